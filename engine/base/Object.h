@@ -1,0 +1,212 @@
+#pragma once
+
+#include <atomic>
+#include <concepts>
+#include <type_traits>
+#include <utility>
+
+namespace engine {
+
+class Object;
+template <class T> class Ref;
+
+namespace detail {
+
+// Outlives its object, so that a Weak can ask whether the object is still there.
+struct WeakCell {
+    std::atomic<Object*> object;
+    std::atomic<int> holders;
+};
+
+void dropHolder(WeakCell* cell);
+
+template <class T> Object* objectOf(T* pointer)
+{
+    if constexpr (std::is_base_of_v<Object, std::remove_cv_t<T>>)
+        return const_cast<std::remove_cv_t<T>*>(pointer);
+    else
+        return dynamic_cast<Object*>(const_cast<std::remove_cv_t<T>*>(pointer));
+}
+
+} // namespace detail
+
+// The reference-counted base of everything that several owners can hold.
+//
+// An object starts with one reference, which make<T>() hands to the first Ref. Nothing takes a Ref
+// to an object in its constructor or destructor. Counting is safe on every thread; a Weak is read on
+// the main thread only.
+class Object {
+public:
+    Object() = default;
+    Object(const Object&) {} // a copy starts its own count
+    Object& operator=(const Object&) { return *this; }
+    virtual ~Object();
+
+    // A copy of the same kind. A class that can be copied overrides copyWithZone: it fills the given
+    // target, or a new object of its own kind when there is none, and passes it on to its base.
+    Ref<Object> copy() const;
+    virtual Ref<Object> copyWithZone(Object* target) const;
+
+    int referenceCount() const { return m_references.load(std::memory_order_relaxed); }
+
+private:
+    template <class T> friend class Ref;
+    template <class T> friend class Weak;
+
+    void retain();
+    void release();
+    detail::WeakCell* weakCell();
+
+    std::atomic<int> m_references { 1 };
+    std::atomic<detail::WeakCell*> m_weakCell { nullptr };
+};
+
+// Owns an object. T may also be an interface mixed into an object's class (a listener, a delegate);
+// an implementer that is no Object is then pointed to and not owned.
+template <class T> class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* pointer)
+        : m_pointer(pointer)
+    {
+        retain();
+    }
+    Ref(const Ref& other)
+        : Ref(other.m_pointer)
+    {
+    }
+    template <class U>
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other)
+        : Ref(static_cast<T*>(other.get()))
+    {
+    }
+    Ref(Ref&& other) noexcept
+        : m_pointer(std::exchange(other.m_pointer, nullptr))
+    {
+    }
+    template <class U>
+        requires std::convertible_to<U*, T*>
+    Ref(Ref<U>&& other) noexcept
+        : m_pointer(other.leak())
+    {
+    }
+    ~Ref() { release(); }
+
+    Ref& operator=(Ref other) noexcept
+    {
+        std::swap(m_pointer, other.m_pointer);
+        return *this;
+    }
+
+    // Takes over the reference that a new object starts with.
+    static Ref adopt(T* pointer)
+    {
+        Ref ref;
+        ref.m_pointer = pointer;
+        return ref;
+    }
+
+    T* get() const { return m_pointer; }
+    T* operator->() const { return m_pointer; }
+    T& operator*() const { return *m_pointer; }
+    explicit operator bool() const { return m_pointer != nullptr; }
+    operator T*() const& { return m_pointer; }
+    operator T*() const&& = delete; // the object could be gone at the end of the statement
+
+    template <class U> friend bool operator==(const Ref& a, const Ref<U>& b) { return a.get() == b.get(); }
+    friend bool operator==(const Ref& a, const T* b) { return a.m_pointer == b; }
+    friend bool operator==(const Ref& a, std::nullptr_t) { return a.m_pointer == nullptr; }
+
+private:
+    template <class U> friend class Ref;
+
+    T* leak() { return std::exchange(m_pointer, nullptr); }
+    void retain()
+    {
+        if (!m_pointer)
+            return;
+        if (Object* object = detail::objectOf(m_pointer))
+            object->retain();
+    }
+    void release()
+    {
+        T* pointer = leak();
+        if (!pointer)
+            return;
+        if (Object* object = detail::objectOf(pointer))
+            object->release();
+    }
+
+    T* m_pointer = nullptr;
+};
+
+template <class T, class... Args> Ref<T> make(Args&&... args)
+{
+    return Ref<T>::adopt(new T(std::forward<Args>(args)...));
+}
+
+// The object as a T, or null where it is none.
+template <class T, class U> T* as(U* object) { return dynamic_cast<T*>(object); }
+template <class T, class U> T* as(const Ref<U>& object) { return dynamic_cast<T*>(object.get()); }
+
+// Points to an object without owning it and becomes null when the object is gone, also where T is an
+// interface mixed into the object's class.
+template <class T> class Weak {
+public:
+    Weak() = default;
+    Weak(std::nullptr_t) {}
+    Weak(T* pointer) { set(pointer); }
+    template <class U>
+        requires std::convertible_to<U*, T*>
+    Weak(const Ref<U>& ref)
+    {
+        set(ref.get());
+    }
+    Weak(const Weak& other)
+        : m_pointer(other.m_pointer)
+        , m_cell(other.m_cell)
+    {
+        if (m_cell)
+            ++m_cell->holders;
+    }
+    Weak(Weak&& other) noexcept
+        : m_pointer(std::exchange(other.m_pointer, nullptr))
+        , m_cell(std::exchange(other.m_cell, nullptr))
+    {
+    }
+    ~Weak()
+    {
+        if (m_cell)
+            detail::dropHolder(m_cell);
+    }
+    Weak& operator=(Weak other) noexcept
+    {
+        std::swap(m_pointer, other.m_pointer);
+        std::swap(m_cell, other.m_cell);
+        return *this;
+    }
+
+    T* get() const { return !m_cell || m_cell->object.load() ? m_pointer : nullptr; }
+    Ref<T> lock() const { return Ref<T>(get()); }
+    T* operator->() const { return get(); }
+    explicit operator bool() const { return get() != nullptr; }
+    friend bool operator==(const Weak& a, const T* b) { return a.get() == b; }
+
+private:
+    void set(T* pointer)
+    {
+        m_pointer = pointer;
+        Object* object = pointer ? detail::objectOf(pointer) : nullptr;
+        if (!object)
+            return;
+        m_cell = object->weakCell();
+        ++m_cell->holders;
+    }
+
+    T* m_pointer = nullptr;
+    detail::WeakCell* m_cell = nullptr;
+};
+
+} // namespace engine

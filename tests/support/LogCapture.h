@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/base/Log.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+// Collects the log lines that are written while it lives.
+class LogCapture {
+public:
+    LogCapture()
+        : m_former(engine::setLogReceiver([this](engine::LogLevel, std::string_view line) { lines.emplace_back(line); }))
+    {
+    }
+    ~LogCapture() { engine::setLogReceiver(m_former); }
+    LogCapture(const LogCapture&) = delete;
+    LogCapture& operator=(const LogCapture&) = delete;
+
+    int count(std::string_view part) const
+    {
+        return std::count_if(lines.begin(), lines.end(), [part](const std::string& line) { return line.find(part) != std::string::npos; });
+    }
+
+    std::vector<std::string> lines;
+
+private:
+    engine::LogReceiver m_former;
+};
