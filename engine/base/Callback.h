@@ -14,8 +14,7 @@ class MethodKey {
 public:
     MethodKey() = default;
     template <class M>
-        requires std::is_member_function_pointer_v<M>
-    MethodKey(M member)
+    requires std::is_member_function_pointer_v<M> MethodKey(M member)
     {
         static_assert(sizeof(member) <= sizeof(m_words));
         std::memcpy(m_words.data(), &member, sizeof(member));
@@ -33,7 +32,7 @@ private:
 template <class... Args> class Callback {
 public:
     Callback() = default;
-    Callback(std::nullptr_t) {}
+    Callback(std::nullptr_t) { }
 
     template <class T, class C, class R, class... Taken>
     Callback(T* target, R (C::*member)(Taken...))
@@ -47,8 +46,7 @@ public:
     }
 
     template <class F>
-        requires std::invocable<F, Args...> && (!std::is_same_v<std::remove_cvref_t<F>, Callback>)
-    Callback(F function)
+    requires std::invocable<F, Args...> &&(!std::is_same_v<std::remove_cvref_t<F>, Callback>)Callback(F function)
         : m_function(std::move(function))
     {
     }

@@ -45,31 +45,19 @@ void write(LogLevel level, const std::string& line)
 
 } // namespace
 
-#define ENGINE_LOG_ARGUMENTS(level, format) \
-    va_list arguments; \
-    va_start(arguments, format); \
-    write(level, formatLine(format, arguments)); \
+#define ENGINE_LOG_ARGUMENTS(level, format)                                                                                                \
+    va_list arguments;                                                                                                                     \
+    va_start(arguments, format);                                                                                                           \
+    write(level, formatLine(format, arguments));                                                                                           \
     va_end(arguments)
 
-void log(LogLevel level, const char* format, ...)
-{
-    ENGINE_LOG_ARGUMENTS(level, format);
-}
+void log(LogLevel level, const char* format, ...) { ENGINE_LOG_ARGUMENTS(level, format); }
 
-void logInfo(const char* format, ...)
-{
-    ENGINE_LOG_ARGUMENTS(LogLevel::Info, format);
-}
+void logInfo(const char* format, ...) { ENGINE_LOG_ARGUMENTS(LogLevel::Info, format); }
 
-void logWarning(const char* format, ...)
-{
-    ENGINE_LOG_ARGUMENTS(LogLevel::Warning, format);
-}
+void logWarning(const char* format, ...) { ENGINE_LOG_ARGUMENTS(LogLevel::Warning, format); }
 
-void logError(const char* format, ...)
-{
-    ENGINE_LOG_ARGUMENTS(LogLevel::Error, format);
-}
+void logError(const char* format, ...) { ENGINE_LOG_ARGUMENTS(LogLevel::Error, format); }
 
 bool check(bool condition, const char* message, std::source_location where)
 {

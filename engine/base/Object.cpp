@@ -19,10 +19,7 @@ Object::~Object()
     detail::dropHolder(cell);
 }
 
-Ref<Object> Object::copy() const
-{
-    return copyWithZone(nullptr);
-}
+Ref<Object> Object::copy() const { return copyWithZone(nullptr); }
 
 Ref<Object> Object::copyWithZone(Object*) const
 {
@@ -30,10 +27,7 @@ Ref<Object> Object::copyWithZone(Object*) const
     return nullptr;
 }
 
-void Object::retain()
-{
-    m_references.fetch_add(1, std::memory_order_relaxed);
-}
+void Object::retain() { m_references.fetch_add(1, std::memory_order_relaxed); }
 
 void Object::release()
 {

@@ -38,7 +38,7 @@ template <class T> Object* objectOf(T* pointer)
 class Object {
 public:
     Object() = default;
-    Object(const Object&) {} // a copy starts its own count
+    Object(const Object&) { } // a copy starts its own count
     Object& operator=(const Object&) { return *this; }
     virtual ~Object();
 
@@ -66,7 +66,7 @@ private:
 template <class T> class Ref {
 public:
     Ref() = default;
-    Ref(std::nullptr_t) {}
+    Ref(std::nullptr_t) { }
     Ref(T* pointer)
         : m_pointer(pointer)
     {
@@ -77,8 +77,7 @@ public:
     {
     }
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(const Ref<U>& other)
+    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)
         : Ref(static_cast<T*>(other.get()))
     {
     }
@@ -87,8 +86,8 @@ public:
     {
     }
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(Ref<U>&& other) noexcept
+    requires std::convertible_to<U*, T*> Ref(Ref<U>&& other)
+    noexcept
         : m_pointer(other.leak())
     {
     }
@@ -142,10 +141,7 @@ private:
     T* m_pointer = nullptr;
 };
 
-template <class T, class... Args> Ref<T> make(Args&&... args)
-{
-    return Ref<T>::adopt(new T(std::forward<Args>(args)...));
-}
+template <class T, class... Args> Ref<T> make(Args&&... args) { return Ref<T>::adopt(new T(std::forward<Args>(args)...)); }
 
 // The object as a T, or null where it is none.
 template <class T, class U> T* as(U* object) { return dynamic_cast<T*>(object); }
@@ -156,14 +152,10 @@ template <class T, class U> T* as(const Ref<U>& object) { return dynamic_cast<T*
 template <class T> class Weak {
 public:
     Weak() = default;
-    Weak(std::nullptr_t) {}
+    Weak(std::nullptr_t) { }
     Weak(T* pointer) { set(pointer); }
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Weak(const Ref<U>& ref)
-    {
-        set(ref.get());
-    }
+    requires std::convertible_to<U*, T*> Weak(const Ref<U>& ref) { set(ref.get()); }
     Weak(const Weak& other)
         : m_pointer(other.m_pointer)
         , m_cell(other.m_cell)

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+namespace engine {
+
+class Node;
+
+// Something that changes a node over time. Subclasses override update (for IntervalAction) or step.
+class Action : public Object {
+public:
+    static constexpr int noTag = -1;
+
+    Action() = default;
+    // A copy isn't running.
+    Action(const Action& other)
+        : Object(other)
+        , m_tag(other.m_tag)
+    {
+    }
+
+    virtual void startWithTarget(Node* target) { m_target = target; }
+    virtual void stop() { m_target = nullptr; }
+    virtual bool isDone() const { return true; }
+    virtual void step(float seconds) = 0;
+    // t runs from 0 to 1.
+    virtual void update(float t) = 0;
+    // A new action that undoes this one; null where there is none.
+    virtual Ref<Action> reverse() const;
+
+    Node* getTarget() const { return m_target; }
+    int getTag() const { return m_tag; }
+    void setTag(int tag) { m_tag = tag; }
+
+private:
+    Node* m_target = nullptr; // stands while the action runs: the manager holds the node
+    int m_tag = noTag;
+};
+
+// An action that takes a known time.
+class IntervalAction : public Action {
+public:
+    explicit IntervalAction(float duration = 0);
+    IntervalAction(const IntervalAction& other) = default;
+
+    float getDuration() const { return m_duration; }
+    float getElapsed() const { return m_elapsed; }
+    bool isDone() const override { return m_elapsed >= m_duration; }
+    void startWithTarget(Node* target) override;
+    void step(float seconds) override;
+
+protected:
+    void setDuration(float duration) { m_duration = duration; }
+
+private:
+    float m_duration;
+    float m_elapsed = 0;
+    bool m_firstStep = true;
+};
+
+// An action that happens at once.
+class InstantAction : public IntervalAction {
+public:
+    InstantAction() = default;
+    bool isDone() const override { return true; }
+    void step(float) override { update(1); }
+};
+
+// A copy of the action, of the same kind.
+template <class T> Ref<T> copyOf(const Ref<T>& action) { return Ref<T>(as<T>(action->copy())); }
+
+// Gives an action class its copying: class Blink : public Copying<Blink, IntervalAction>.
+template <class Derived, class Base> class Copying : public Base {
+public:
+    using Base::Base;
+    Ref<Object> copyWithZone(Object*) const override { return make<Derived>(static_cast<const Derived&>(*this)); }
+};
+
+} // namespace engine

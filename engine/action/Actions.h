@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/action/Action.h"
+#include "engine/base/Callback.h"
+#include "engine/base/Geometry.h"
+
+#include <vector>
+
+// The actions that screens put together:
+//   node->runAction(sequence(moveBy(0.3f, { 0, 40 }), delay(1), call(this, &Screen::close)));
+namespace engine {
+
+using ActionRef = Ref<Action>;
+
+// Changes over time. "By" adds to what the node has, "to" ends at the value.
+ActionRef moveBy(float duration, Point distance);
+ActionRef moveTo(float duration, Point position);
+ActionRef scaleBy(float duration, float x, float y);
+ActionRef scaleTo(float duration, float x, float y);
+inline ActionRef scaleBy(float duration, float scale) { return scaleBy(duration, scale, scale); }
+inline ActionRef scaleTo(float duration, float scale) { return scaleTo(duration, scale, scale); }
+ActionRef rotateBy(float duration, float x, float y);
+ActionRef rotateTo(float duration, float degrees); // the short way round
+inline ActionRef rotateBy(float duration, float degrees) { return rotateBy(duration, degrees, degrees); }
+ActionRef skewBy(float duration, float x, float y);
+ActionRef skewTo(float duration, float x, float y);
+ActionRef jumpBy(float duration, Point distance, float height, int jumps);
+ActionRef jumpTo(float duration, Point position, float height, int jumps);
+ActionRef bezierBy(float duration, Point control1, Point control2, Point end);
+ActionRef fadeIn(float duration);
+ActionRef fadeOut(float duration);
+ActionRef fadeTo(float duration, std::uint8_t opacity);
+ActionRef tintTo(float duration, Color3 color);
+ActionRef tintBy(float duration, int red, int green, int blue);
+ActionRef blink(float duration, int times);
+ActionRef delay(float duration);
+
+// At once
+ActionRef show();
+ActionRef hide();
+ActionRef place(Point position);
+ActionRef removeSelf(bool cleanUp = true);
+ActionRef call(Callback<Node*> callback);
+template <class T, class C, class... Taken> ActionRef call(T* target, void (C::*member)(Taken...))
+{
+    return call(Callback<Node*>(target, member));
+}
+
+// Put together
+ActionRef sequence(std::vector<ActionRef> actions); // null entries are left out
+ActionRef together(std::vector<ActionRef> actions);
+template <class... More> ActionRef sequence(ActionRef first, ActionRef second, More... more)
+{
+    return sequence(std::vector<ActionRef> { std::move(first), std::move(second), std::move(more)... });
+}
+template <class... More> ActionRef together(ActionRef first, ActionRef second, More... more)
+{
+    return together(std::vector<ActionRef> { std::move(first), std::move(second), std::move(more)... });
+}
+ActionRef repeat(ActionRef action, unsigned times);
+ActionRef repeatForever(ActionRef action);
+
+// Rate curves: in maps the share t of the time to t^rate, out to t^(1/rate).
+ActionRef easeIn(ActionRef action, float rate);
+ActionRef easeOut(ActionRef action, float rate);
+ActionRef easeInOut(ActionRef action, float rate);
+ActionRef easeSineIn(ActionRef action);
+ActionRef easeSineOut(ActionRef action);
+ActionRef easeSineInOut(ActionRef action);
+ActionRef easeBackIn(ActionRef action);
+ActionRef easeBackOut(ActionRef action);
+
+} // namespace engine

@@ -1,0 +1,307 @@
+#include "engine/action/Actions.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace engine {
+
+namespace {
+
+float durationOf(const ActionRef& action)
+{
+    auto* interval = as<IntervalAction>(action);
+    return interval && !as<InstantAction>(action) ? interval->getDuration() : 0;
+}
+
+std::vector<ActionRef> copiesOf(const std::vector<ActionRef>& actions)
+{
+    std::vector<ActionRef> copies;
+    for (const ActionRef& action : actions)
+        copies.push_back(copyOf(action));
+    return copies;
+}
+
+std::vector<ActionRef> reversedCopies(const std::vector<ActionRef>& actions)
+{
+    std::vector<ActionRef> reversed;
+    for (const ActionRef& action : actions)
+        reversed.push_back(action->reverse());
+    return reversed;
+}
+
+class Sequence : public Copying<Sequence, IntervalAction> {
+public:
+    explicit Sequence(std::vector<ActionRef> actions)
+        : m_actions(std::move(actions))
+    {
+        float end = 0;
+        for (const ActionRef& action : m_actions)
+            m_ends.push_back(end += durationOf(action));
+        setDuration(std::max(end, getDuration()));
+    }
+    Sequence(const Sequence& other)
+        : Sequence(copiesOf(other.m_actions))
+    {
+        setTag(other.getTag());
+    }
+    void startWithTarget(Node* target) override
+    {
+        IntervalAction::startWithTarget(target);
+        m_current = 0;
+        m_started = false;
+    }
+    void stop() override
+    {
+        if (m_started && m_current < m_actions.size())
+            m_actions[m_current]->stop();
+        m_started = false;
+        IntervalAction::stop();
+    }
+    bool isDone() const override { return IntervalAction::isDone() && m_current >= m_actions.size(); }
+    void update(float t) override
+    {
+        Ref<Sequence> held(this); // a call among the actions may end this sequence
+        float now = t * getDuration();
+        while (m_current < m_actions.size() && getTarget()) {
+            ActionRef action = m_actions[m_current];
+            if (!m_started) {
+                m_started = true;
+                action->startWithTarget(getTarget());
+            }
+            bool over = t >= 1 || now >= m_ends[m_current];
+            float length = durationOf(action);
+            float begin = m_ends[m_current] - length;
+            action->update(over || length <= 0 ? 1.f : std::clamp((now - begin) / length, 0.f, 1.f));
+            if (!over || !getTarget())
+                return;
+            action->stop();
+            m_started = false;
+            ++m_current;
+        }
+    }
+    ActionRef reverse() const override
+    {
+        std::vector<ActionRef> reversed = reversedCopies(m_actions);
+        std::reverse(reversed.begin(), reversed.end());
+        return make<Sequence>(std::move(reversed));
+    }
+
+private:
+    std::vector<ActionRef> m_actions;
+    std::vector<float> m_ends;
+    std::size_t m_current = 0;
+    bool m_started = false;
+};
+
+class Together : public Copying<Together, IntervalAction> {
+public:
+    explicit Together(std::vector<ActionRef> actions)
+        : m_actions(std::move(actions))
+    {
+        for (const ActionRef& action : m_actions)
+            setDuration(std::max(getDuration(), durationOf(action)));
+    }
+    Together(const Together& other)
+        : Together(copiesOf(other.m_actions))
+    {
+        setTag(other.getTag());
+    }
+    void startWithTarget(Node* target) override
+    {
+        IntervalAction::startWithTarget(target);
+        m_over.assign(m_actions.size(), false);
+        for (const ActionRef& action : m_actions)
+            action->startWithTarget(target);
+    }
+    void stop() override
+    {
+        for (const ActionRef& action : m_actions)
+            if (action->getTarget())
+                action->stop();
+        IntervalAction::stop();
+    }
+    void update(float t) override
+    {
+        Ref<Together> held(this);
+        for (std::size_t i = 0; i < m_actions.size() && getTarget(); ++i) {
+            if (m_over[i])
+                continue;
+            float length = durationOf(m_actions[i]);
+            float share = t >= 1 || length <= 0 ? 1.f : std::min(t * getDuration() / length, 1.f);
+            m_over[i] = share >= 1;
+            m_actions[i]->update(share);
+        }
+    }
+    ActionRef reverse() const override { return make<Together>(reversedCopies(m_actions)); }
+
+private:
+    std::vector<ActionRef> m_actions;
+    std::vector<bool> m_over;
+};
+
+class Repeat : public Copying<Repeat, IntervalAction> {
+public:
+    Repeat(ActionRef action, unsigned times)
+        : Copying(durationOf(action) * static_cast<float>(times))
+        , m_action(std::move(action))
+        , m_times(times)
+    {
+    }
+    Repeat(const Repeat& other)
+        : Repeat(copyOf(other.m_action), other.m_times)
+    {
+        setTag(other.getTag());
+    }
+    void startWithTarget(Node* target) override
+    {
+        IntervalAction::startWithTarget(target);
+        m_done = 0;
+        m_action->startWithTarget(target);
+    }
+    void stop() override
+    {
+        if (m_action->getTarget())
+            m_action->stop();
+        IntervalAction::stop();
+    }
+    bool isDone() const override { return m_done >= m_times; }
+    void update(float t) override
+    {
+        Ref<Repeat> held(this);
+        float rounds = t * static_cast<float>(m_times);
+        while (m_done < m_times && getTarget() && (t >= 1 || rounds >= static_cast<float>(m_done + 1))) {
+            m_action->update(1);
+            ++m_done;
+            if (!getTarget() || m_done >= m_times)
+                return;
+            m_action->stop();
+            m_action->startWithTarget(getTarget());
+        }
+        if (m_done < m_times && getTarget())
+            m_action->update(rounds - static_cast<float>(m_done));
+    }
+    ActionRef reverse() const override { return make<Repeat>(m_action->reverse(), m_times); }
+
+private:
+    ActionRef m_action;
+    unsigned m_times;
+    unsigned m_done = 0;
+};
+
+class RepeatForever : public Copying<RepeatForever, IntervalAction> {
+public:
+    explicit RepeatForever(ActionRef action)
+        : m_action(std::move(action))
+    {
+    }
+    RepeatForever(const RepeatForever& other)
+        : RepeatForever(copyOf(other.m_action))
+    {
+        setTag(other.getTag());
+    }
+    void startWithTarget(Node* target) override
+    {
+        IntervalAction::startWithTarget(target);
+        m_action->startWithTarget(target);
+    }
+    void stop() override
+    {
+        if (m_action->getTarget())
+            m_action->stop();
+        IntervalAction::stop();
+    }
+    bool isDone() const override { return false; }
+    void update(float) override { }
+    void step(float seconds) override
+    {
+        Ref<RepeatForever> held(this);
+        m_action->step(seconds);
+        if (!getTarget() || !m_action->isDone())
+            return;
+        // The next round begins where this one ended, so that it doesn't lag frame by frame.
+        auto* interval = as<IntervalAction>(m_action);
+        float over = interval ? std::fmod(interval->getElapsed() - interval->getDuration(), interval->getDuration()) : 0;
+        m_action->stop();
+        m_action->startWithTarget(getTarget());
+        m_action->step(0);
+        if (getTarget() && over > 0)
+            m_action->step(over);
+    }
+    ActionRef reverse() const override { return make<RepeatForever>(m_action->reverse()); }
+
+private:
+    ActionRef m_action;
+};
+
+// Runs an action along a curve of time.
+class Ease : public Copying<Ease, IntervalAction> {
+public:
+    using Curve = float (*)(float t, float rate);
+    Ease(ActionRef action, Curve curve, Curve reverseCurve, float rate)
+        : Copying(durationOf(action))
+        , m_action(std::move(action))
+        , m_curve(curve)
+        , m_reverseCurve(reverseCurve)
+        , m_rate(rate)
+    {
+    }
+    Ease(const Ease& other)
+        : Ease(copyOf(other.m_action), other.m_curve, other.m_reverseCurve, other.m_rate)
+    {
+        setTag(other.getTag());
+    }
+    void startWithTarget(Node* target) override
+    {
+        IntervalAction::startWithTarget(target);
+        m_action->startWithTarget(target);
+    }
+    void stop() override
+    {
+        if (m_action->getTarget())
+            m_action->stop();
+        IntervalAction::stop();
+    }
+    void update(float t) override { m_action->update(m_curve(t, m_rate)); }
+    ActionRef reverse() const override { return make<Ease>(m_action->reverse(), m_reverseCurve, m_curve, m_rate); }
+
+private:
+    ActionRef m_action;
+    Curve m_curve;
+    Curve m_reverseCurve;
+    float m_rate;
+};
+
+constexpr float quarter = std::numbers::pi_v<float> / 2;
+constexpr float overshoot = 1.70158f; // goes a tenth beyond the end
+
+float in(float t, float rate) { return std::pow(t, rate); }
+float out(float t, float rate) { return std::pow(t, 1 / rate); }
+float inOut(float t, float rate) { return t < 0.5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 - 2 * t, rate) / 2; }
+float sineIn(float t, float) { return t >= 1 ? 1 : 1 - std::cos(t * quarter); }
+float sineOut(float t, float) { return std::sin(t * quarter); }
+float sineInOut(float t, float) { return (1 - std::cos(t * 2 * quarter)) / 2; }
+float backIn(float t, float) { return t * t * ((overshoot + 1) * t - overshoot); }
+float backOut(float t, float) { return 1 - backIn(1 - t, 0); }
+
+std::vector<ActionRef> withoutNulls(std::vector<ActionRef> actions)
+{
+    std::erase_if(actions, [](const ActionRef& action) { return !action; });
+    return actions;
+}
+
+} // namespace
+
+ActionRef sequence(std::vector<ActionRef> actions) { return make<Sequence>(withoutNulls(std::move(actions))); }
+ActionRef together(std::vector<ActionRef> actions) { return make<Together>(withoutNulls(std::move(actions))); }
+ActionRef repeat(ActionRef action, unsigned times) { return make<Repeat>(std::move(action), times); }
+ActionRef repeatForever(ActionRef action) { return make<RepeatForever>(std::move(action)); }
+ActionRef easeIn(ActionRef action, float rate) { return make<Ease>(std::move(action), in, out, rate); }
+ActionRef easeOut(ActionRef action, float rate) { return make<Ease>(std::move(action), out, in, rate); }
+ActionRef easeInOut(ActionRef action, float rate) { return make<Ease>(std::move(action), inOut, inOut, rate); }
+ActionRef easeSineIn(ActionRef action) { return make<Ease>(std::move(action), sineIn, sineOut, 0.f); }
+ActionRef easeSineOut(ActionRef action) { return make<Ease>(std::move(action), sineOut, sineIn, 0.f); }
+ActionRef easeSineInOut(ActionRef action) { return make<Ease>(std::move(action), sineInOut, sineInOut, 0.f); }
+ActionRef easeBackIn(ActionRef action) { return make<Ease>(std::move(action), backIn, backOut, 0.f); }
+ActionRef easeBackOut(ActionRef action) { return make<Ease>(std::move(action), backOut, backIn, 0.f); }
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#include "engine/draw/Image.h"
+
+#include "engine/base/Log.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+#include <memory>
+
+namespace engine {
+
+std::optional<Image> Image::decode(std::string_view content, const std::string& name)
+{
+    using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1), SDL_FreeSurface);
+    if (!loaded) {
+        logError("%s is no picture that can be read: %s", name.c_str(), IMG_GetError());
+        return {};
+    }
+    Surface rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!rgba) {
+        logError("%s can't be converted: %s", name.c_str(), SDL_GetError());
+        return {};
+    }
+    Image image { rgba->w, rgba->h, std::vector<std::uint8_t>(static_cast<std::size_t>(rgba->w) * rgba->h * 4) };
+    for (int y = 0; y < rgba->h; ++y)
+        std::memcpy(&image.pixels[static_cast<std::size_t>(y) * rgba->w * 4], static_cast<std::uint8_t*>(rgba->pixels) + y * rgba->pitch,
+            rgba->w * 4);
+    for (std::size_t i = 0; i < image.pixels.size(); i += 4)
+        for (std::size_t channel = i; channel < i + 3; ++channel)
+            image.pixels[channel] = image.pixels[channel] * image.pixels[i + 3] / 255;
+    return image;
+}
+
+Image Image::filled(int width, int height, std::uint8_t red, std::uint8_t green, std::uint8_t blue, std::uint8_t alpha)
+{
+    Image image { width, height, {} };
+    for (int i = 0; i < width * height; ++i)
+        image.pixels.insert(image.pixels.end(), { red, green, blue, alpha });
+    return image;
+}
+
+} // namespace engine

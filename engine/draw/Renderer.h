@@ -1,0 +1,110 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Object.h"
+
+#include <array>
+#include <functional>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+class ShaderProgram;
+class Texture;
+
+// As in OpenGL. The default suits textures whose colour is multiplied by alpha.
+struct BlendFunction {
+    unsigned source = 1; // GL_ONE
+    unsigned destination = 0x0303; // GL_ONE_MINUS_SRC_ALPHA
+
+    static constexpr BlendFunction additive() { return { 0x0302, 1 }; } // GL_SRC_ALPHA, GL_ONE
+    static constexpr BlendFunction straight() { return { 0x0302, 0x0303 }; } // GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA
+    friend bool operator==(BlendFunction, BlendFunction) = default;
+};
+
+struct Vertex {
+    float x = 0, y = 0, z = 0;
+    Color4 color;
+    float u = 0, v = 0;
+};
+static_assert(sizeof(Vertex) == 24);
+
+// Lower left, lower right, upper left, upper right.
+using Quad = std::array<Vertex, 4>;
+
+// Collects what the nodes draw and hands it to OpenGL in as few calls as the order allows: neighbours
+// with the same texture, blend function and program go together.
+//
+// Positions are in world space. A node that makes OpenGL calls of its own wraps them in drawCustom.
+class Renderer {
+public:
+    Renderer();
+    ~Renderer();
+
+    void beginFrame(Size framePixels, Size designPoints);
+    void endFrame() { flush(); }
+
+    // Room for count quads of four vertices each, to be filled at once by the caller.
+    Vertex* addQuads(std::size_t count, Texture& texture, BlendFunction blend, ShaderProgram& program);
+    // Triangles, three vertices each.
+    void drawTriangles(std::span<const Vertex> vertices, Texture& texture, BlendFunction blend, ShaderProgram& program);
+    // Draws what has been collected, calls the function and forgets the OpenGL state it leaves.
+    void drawCustom(const std::function<void()>& function);
+    void flush();
+
+    // OpenGL state, changed only where needed. For drawCustom functions and textures.
+    void bindTexture(unsigned name);
+    void useProgram(ShaderProgram& program);
+    void setBlendFunction(BlendFunction blend);
+    // Makes the program draw positions of a node's own space.
+    void useProgram(ShaderProgram& program, const Transform& toWorld);
+    void forgetState();
+
+    // What lies outside the clip, an upright rectangle in world space, isn't drawn. Clips nest.
+    void pushClip(const Rect& world);
+    void popClip();
+    const Rect& getClip() const { return m_clips.back(); }
+
+    // Draws into a texture until popTarget. World space then covers area, one pixel a point.
+    void pushTarget(unsigned framebuffer, Size pixels, const Rect& area);
+    void popTarget();
+
+    // Since the start of the frame.
+    unsigned getDrawCalls() const { return m_drawCalls; }
+
+    void forgetTexture(unsigned name);
+    void forgetProgram(unsigned name);
+
+private:
+    struct Target {
+        unsigned framebuffer;
+        Size pixels;
+        Rect area;
+    };
+    void applyTarget();
+    void applyClip();
+    void draw(std::span<const Vertex> vertices, bool quads);
+
+    std::vector<Vertex> m_vertices;
+    std::size_t m_used = 0;
+    Texture* m_texture = nullptr; // these three are held by m_holds while vertices wait
+    ShaderProgram* m_program = nullptr;
+    BlendFunction m_blend;
+    std::vector<Ref<Object>> m_holds;
+
+    std::array<float, 16> m_matrix {};
+    unsigned m_matrixVersion = 1;
+    std::vector<Target> m_targets;
+    std::vector<Rect> m_clips;
+
+    unsigned m_vertexBuffer = 0;
+    unsigned m_indexBuffer = 0;
+    unsigned m_boundTexture = 0;
+    unsigned m_usedProgram = 0;
+    BlendFunction m_setBlend;
+    bool m_stateKnown = false;
+    unsigned m_drawCalls = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/draw/SpriteFrame.h"
+
+#include <map>
+#include <set>
+#include <string>
+
+namespace engine {
+
+// The frames of all sprite sheets that are loaded, by name.
+class SpriteFrameCache {
+public:
+    static SpriteFrameCache& instance();
+
+    // Reads a sheet's frame list and the texture it names. A sheet that is loaded already costs nothing.
+    void addSheet(const std::string& plist);
+    void removeSheet(const std::string& plist);
+    bool hasSheet(const std::string& plist) const { return m_sheets.contains(plist); }
+    void add(const std::string& name, const Ref<SpriteFrame>& frame) { m_frames[name] = frame; }
+    void remove(const std::string& name) { m_frames.erase(name); }
+    void removeUnused();
+    void clear();
+
+    // Null, and a log line, where no loaded sheet has the frame.
+    Ref<SpriteFrame> get(const std::string& name) const;
+    Ref<SpriteFrame> find(const std::string& name) const;
+
+private:
+    std::map<std::string, Ref<SpriteFrame>, std::less<>> m_frames;
+    std::map<std::string, std::set<std::string>, std::less<>> m_sheets; // the frames that each sheet brought
+};
+
+} // namespace engine

@@ -1,0 +1,72 @@
+#include "engine/draw/TextureCache.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/MainThread.h"
+
+#include <fstream>
+#include <iterator>
+#include <optional>
+
+namespace engine {
+
+namespace {
+
+std::optional<std::string> read(const std::string& file)
+{
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream)
+        return {};
+    return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+Ref<Texture> load(const std::string& file)
+{
+    auto content = read(file);
+    if (!content)
+        return nullptr;
+    auto image = Image::decode(*content, file);
+    return image ? make<Texture>(std::move(*image)) : nullptr;
+}
+
+} // namespace
+
+TextureCache& TextureCache::instance()
+{
+    static auto* cache = new TextureCache;
+    return *cache;
+}
+
+Ref<Texture> TextureCache::get(const std::string& file) const
+{
+    auto found = m_textures.find(file);
+    return found == m_textures.end() ? nullptr : found->second;
+}
+
+Ref<Texture> TextureCache::add(const std::string& file)
+{
+    Ref<Texture> texture = get(file);
+    if (texture)
+        return texture;
+    texture = load(file);
+    if (texture)
+        m_textures[file] = texture;
+    return texture;
+}
+
+void TextureCache::addInBackground(const std::string& file, Callback<Texture*> done)
+{
+    pending("TextureCache::addInBackground");
+    runOnMainThread([this, file, done] { done(add(file).get()); });
+}
+
+void TextureCache::remove(const Texture* texture)
+{
+    std::erase_if(m_textures, [texture](const auto& entry) { return entry.second == texture; });
+}
+
+void TextureCache::removeUnused()
+{
+    std::erase_if(m_textures, [](const auto& entry) { return entry.second->referenceCount() == 1; });
+}
+
+} // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/draw/Texture.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+namespace engine {
+
+// Keeps one texture a picture file.
+class TextureCache {
+public:
+    static TextureCache& instance();
+
+    // Null, and one log line, where the file is missing or damaged.
+    Ref<Texture> add(const std::string& file);
+    // Reads and decodes on a worker, then calls on the main thread, also where the picture is missing.
+    void addInBackground(const std::string& file, Callback<Texture*> done);
+    Ref<Texture> get(const std::string& file) const;
+    void set(const std::string& file, const Ref<Texture>& texture) { m_textures[file] = texture; }
+    void remove(const std::string& file) { m_textures.erase(file); }
+    void remove(const Texture* texture);
+    void removeUnused();
+    void clear() { m_textures.clear(); }
+
+private:
+    std::map<std::string, Ref<Texture>, std::less<>> m_textures;
+};
+
+} // namespace engine

@@ -1,0 +1,170 @@
+#include "engine/host/Window.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Director.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "engine/touch/TouchDispatcher.h"
+
+#include <SDL.h>
+
+namespace engine::host {
+
+namespace {
+constexpr int firstFinger = 0;
+constexpr int secondFinger = 1;
+} // namespace
+
+struct Window::State {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    bool firstDown = false;
+    bool secondDown = false;
+    Point mirror; // in world space
+
+    ~State()
+    {
+        if (context)
+            SDL_GL_DeleteContext(context);
+        if (window)
+            SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    Point toWorld(int x, int y) const
+    {
+        int width = 1;
+        int height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        Size frame = Director::instance().getFrameSize();
+        return Director::instance().toWorld({ x * frame.width / width, y * frame.height / height });
+    }
+
+    void press(const SDL_MouseButtonEvent& event);
+    void release(const SDL_MouseButtonEvent& event);
+    void move(const SDL_MouseMotionEvent& event);
+    void handle(const SDL_Event& event, bool& open);
+};
+
+void Window::State::press(const SDL_MouseButtonEvent& event)
+{
+    Point place = toWorld(event.x, event.y);
+    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    if (event.button == SDL_BUTTON_LEFT) {
+        firstDown = true;
+        touches.began(firstFinger, place);
+    } else if (event.button == SDL_BUTTON_RIGHT && firstDown) {
+        secondDown = true;
+        mirror = place + Point { 40, 0 };
+        touches.began(secondFinger, mirror * 2 - place);
+    }
+}
+
+void Window::State::release(const SDL_MouseButtonEvent& event)
+{
+    Point place = toWorld(event.x, event.y);
+    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    if (secondDown && (event.button == SDL_BUTTON_RIGHT || event.button == SDL_BUTTON_LEFT)) {
+        secondDown = false;
+        touches.ended(secondFinger, mirror * 2 - place);
+    }
+    if (event.button == SDL_BUTTON_LEFT) {
+        firstDown = false;
+        touches.ended(firstFinger, place);
+    }
+}
+
+void Window::State::move(const SDL_MouseMotionEvent& event)
+{
+    Point place = toWorld(event.x, event.y);
+    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    if (firstDown)
+        touches.moved(firstFinger, place);
+    if (secondDown)
+        touches.moved(secondFinger, mirror * 2 - place);
+}
+
+void Window::State::handle(const SDL_Event& event, bool& open)
+{
+    switch (event.type) {
+    case SDL_QUIT:
+        open = false;
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+        press(event.button);
+        break;
+    case SDL_MOUSEBUTTONUP:
+        release(event.button);
+        break;
+    case SDL_MOUSEMOTION:
+        move(event.motion);
+        break;
+    case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
+            Director::instance().getKeyDispatcher().back();
+        else if (event.key.keysym.sym == SDLK_MENU)
+            Director::instance().getKeyDispatcher().menu();
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
+            Application::current().enterBackground();
+        else if (event.window.event == SDL_WINDOWEVENT_RESTORED)
+            Application::current().enterForeground();
+        break;
+    default:
+        break;
+    }
+}
+
+Window::Window(std::unique_ptr<State> state)
+    : m_state(std::move(state))
+{
+}
+
+Window::~Window() = default;
+
+std::unique_ptr<Window> Window::open(const std::string& title, Size pixels)
+{
+    auto failed = [] {
+        logError("there is no window to draw in: %s", SDL_GetError());
+        return nullptr;
+    };
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return failed();
+    auto state = std::make_unique<State>();
+    // The default minor version asks for more than some drivers have.
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    state->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(pixels.width),
+        static_cast<int>(pixels.height), SDL_WINDOW_OPENGL);
+    if (!state->window)
+        return failed();
+    state->context = SDL_GL_CreateContext(state->window);
+    if (!state->context)
+        return failed();
+    SDL_GL_SetSwapInterval(1);
+    return std::unique_ptr<Window>(new Window(std::move(state)));
+}
+
+bool Window::pollEvents()
+{
+    bool open = true;
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        m_state->handle(event, open);
+    return open;
+}
+
+void Window::swap() { SDL_GL_SwapWindow(m_state->window); }
+
+Size Window::getPixels() const
+{
+    int width = 0;
+    int height = 0;
+    SDL_GL_GetDrawableSize(m_state->window, &width, &height);
+    return { static_cast<float>(width), static_cast<float>(height) };
+}
+
+} // namespace engine::host

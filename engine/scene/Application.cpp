@@ -1,0 +1,70 @@
+#include "engine/scene/Application.h"
+
+#include "engine/base/Log.h"
+#include "engine/host/Window.h"
+#include "engine/scene/Director.h"
+
+#include <chrono>
+#include <thread>
+
+namespace engine {
+
+namespace {
+Application* currentApplication = nullptr;
+constexpr float longestStep = 0.25f; // after a pause, time doesn't jump
+} // namespace
+
+Application::Application()
+{
+    check(!currentApplication, "there is an application already");
+    currentApplication = this;
+}
+
+Application::~Application() { currentApplication = nullptr; }
+
+Application& Application::current() { return *currentApplication; }
+
+void Application::enterBackground()
+{
+    if (m_inBackground)
+        return;
+    m_inBackground = true;
+    applicationDidEnterBackground();
+}
+
+void Application::enterForeground()
+{
+    if (!m_inBackground)
+        return;
+    m_inBackground = false;
+    applicationWillEnterForeground();
+}
+
+int Application::run(const char* title, int width, int height)
+{
+    using Clock = std::chrono::steady_clock;
+    auto window = host::Window::open(title, { static_cast<float>(width), static_cast<float>(height) });
+    if (!window)
+        return 1;
+    Director& director = Director::instance();
+    director.setFrameSize(window->getPixels());
+    if (!applicationDidFinishLaunching())
+        return 1;
+
+    auto last = Clock::now();
+    while (m_running && window->pollEvents()) {
+        auto now = Clock::now();
+        std::chrono::duration<float> passed = now - last;
+        last = now;
+        if (director.isAnimating()) {
+            director.step(std::min(passed.count(), longestStep));
+            director.draw();
+            window->swap();
+        }
+        std::this_thread::sleep_until(now + std::chrono::duration<double>(director.getFrameInterval()));
+    }
+    director.end();
+    return 0;
+}
+
+} // namespace engine

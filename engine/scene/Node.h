@@ -1,0 +1,218 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Values.h"
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Action;
+class Renderer;
+
+// A place in the picture, with children that move along with it. Everything that is drawn is a node.
+//
+// A node may be built on any thread: construction touches neither OpenGL nor a cache nor a dispatcher.
+// Angles are in degrees, clockwise. Positions are in points of the parent, from its lower left corner.
+class Node : public Object {
+public:
+    static constexpr int noTag = -1;
+
+    Node() = default;
+    ~Node() override;
+    static Ref<Node> create();
+    virtual bool init() { return true; }
+
+    // Place and shape
+    const Point& getPosition() const { return m_position; }
+    virtual void setPosition(Point position);
+    void setPosition(float x, float y) { setPosition(Point { x, y }); }
+    float getPositionX() const { return m_position.x; }
+    float getPositionY() const { return m_position.y; }
+    void setPositionX(float x) { setPosition(Point { x, m_position.y }); }
+    void setPositionY(float y) { setPosition(Point { m_position.x, y }); }
+
+    // The fraction of the content size that lies at the position and that scaling and rotation leave in place.
+    const Point& getAnchorPoint() const { return m_anchor; }
+    virtual void setAnchorPoint(Point anchor);
+    void setAnchorPoint(float x, float y) { setAnchorPoint(Point { x, y }); }
+    Point getAnchorPointInPoints() const { return { m_anchor.x * m_contentSize.width, m_anchor.y * m_contentSize.height }; }
+    // When set, the lower left corner lies at the position; the anchor still is the pivot.
+    bool isAnchorIgnoredForPosition() const { return m_ignoresAnchor; }
+    void setAnchorIgnoredForPosition(bool ignored);
+
+    const Size& getContentSize() const { return m_contentSize; }
+    virtual void setContentSize(Size size);
+    void setContentSize(float width, float height) { setContentSize(Size { width, height }); }
+
+    float getScale() const { return m_scaleX; }
+    float getScaleX() const { return m_scaleX; }
+    float getScaleY() const { return m_scaleY; }
+    void setScale(float scale) { setScale(scale, scale); }
+    virtual void setScale(float x, float y);
+    void setScaleX(float x) { setScale(x, m_scaleY); }
+    void setScaleY(float y) { setScale(m_scaleX, y); }
+
+    float getRotation() const { return m_rotationX; }
+    float getRotationX() const { return m_rotationX; }
+    float getRotationY() const { return m_rotationY; }
+    void setRotation(float degrees) { setRotation(degrees, degrees); }
+    virtual void setRotation(float x, float y);
+
+    float getSkewX() const { return m_skewX; }
+    float getSkewY() const { return m_skewY; }
+    void setSkew(float x, float y);
+
+    bool isVisible() const { return m_visible; }
+    virtual void setVisible(bool visible);
+    bool isVisibleWithAncestors() const;
+
+    // Colour and opacity. Only nodes that draw something have them; they reach the children only where
+    // that is switched on.
+    virtual bool hasColor() const { return false; }
+    Color3 getColor() const { return m_color; }
+    virtual void setColor(Color3 color);
+    std::uint8_t getOpacity() const { return m_opacity; }
+    virtual void setOpacity(std::uint8_t opacity);
+    void setColorCascading(bool on);
+    void setOpacityCascading(bool on);
+    Color3 getDisplayedColor() const { return m_displayedColor; }
+    std::uint8_t getDisplayedOpacity() const { return m_displayedOpacity; }
+
+    // Marks and baggage
+    int getTag() const { return m_tag; }
+    void setTag(int tag) { m_tag = tag; }
+    Object* getUserObject() const { return m_userObject.get(); }
+    template <class T> T* getUserObject() const { return as<T>(m_userObject); }
+    void setUserObject(Ref<Object> object) { m_userObject = std::move(object); }
+
+    // The tree. Of equal z order, what was added later lies on top.
+    Node* getParent() const { return m_parent; }
+    std::span<const Ref<Node>> getChildren() const { return m_children; }
+    std::size_t getChildrenCount() const { return m_children.size(); }
+    int getZOrder() const { return m_zOrder; }
+    void setZOrder(int zOrder);
+    void addChild(const Ref<Node>& child) { addChild(child, child ? child->getZOrder() : 0); }
+    void addChild(const Ref<Node>& child, int zOrder) { addChild(child, zOrder, child ? child->getTag() : noTag); }
+    virtual void addChild(const Ref<Node>& child, int zOrder, int tag);
+    // Clean-up ends the schedules and actions of the whole subtree; without it they wait for the next stage.
+    virtual Ref<Node> removeChild(Node* child, bool cleanUp = true);
+    Ref<Node> removeChildByTag(int tag, bool cleanUp = true);
+    void removeAllChildren(bool cleanUp = true);
+    Ref<Node> removeFromParent(bool cleanUp = true);
+    // Null where there is no such child or it is of another kind.
+    template <class T = Node> T* getChildByTag(int tag) const { return as<T>(findChild(tag)); }
+    // Follows a path of tags, one level a tag.
+    template <class T = Node> T* getChildByPath(std::initializer_list<int> tags) const { return as<T>(findPath(tags)); }
+
+    // Being on stage
+    bool isRunning() const { return m_running; }
+    virtual void onEnter();
+    virtual void onEnterTransitionDidFinish();
+    virtual void onExitTransitionDidStart();
+    virtual void onExit();
+    virtual void cleanUp();
+
+    // Actions
+    Ref<Action> runAction(const Ref<Action>& action);
+    void stopAction(const Action* action);
+    void stopActionByTag(int tag);
+    void stopAllActions();
+    Action* getActionByTag(int tag) const;
+    std::size_t getRunningActionCount() const;
+
+    // Calls of member functions of this node: schedule(&Clock::tick, 1.f). Interval 0 is every frame.
+    // Scheduling what is already scheduled changes only its interval and keeps the time that has passed.
+    template <class T> void schedule(void (T::*method)(float), float interval = 0, unsigned repeats = forever, float delay = 0)
+    {
+        scheduleCallback(Callback<float>(static_cast<T*>(this), method), interval, repeats, delay);
+    }
+    template <class T> void scheduleOnce(void (T::*method)(float), float delay) { schedule(method, 0, 0, delay); }
+    template <class T> void unschedule(void (T::*method)(float)) { unscheduleMethod(MethodKey(method)); }
+    void scheduleUpdate(int priority = 0);
+    void unscheduleUpdate();
+    void unscheduleAll();
+    void pauseSchedulerAndActions();
+    void resumeSchedulerAndActions();
+    virtual void update(float) { }
+    static constexpr unsigned forever = ~0u;
+
+    // Spaces. World space is the design area.
+    const Transform& getNodeToParentTransform() const;
+    Transform getNodeToWorldTransform() const;
+    Point toWorld(Point own) const { return getNodeToWorldTransform().apply(own); }
+    Point toNode(Point world) const { return getNodeToWorldTransform().inverted().apply(world); }
+    // The node's upright rectangle in its parent.
+    Rect getBoundingBox() const { return getNodeToParentTransform().apply(Rect { {}, m_contentSize }); }
+    // Encloses all that this node and its descendants draw, in the node's own space.
+    const Rect& getDrawnBounds() const;
+
+    // Drawing. visit draws the subtree in order; draw draws this node alone.
+    virtual void visit(Renderer& renderer, const Transform& parentToWorld);
+    virtual void draw(Renderer&, const Transform& /*toWorld*/) { }
+
+protected:
+    void sortChildren();
+    void changed(); // the place or the drawn area changed
+    // What this node itself draws, in its own space.
+    virtual Rect ownDrawnBounds() const { return { {}, m_contentSize }; }
+    virtual void displayedColorChanged() { }
+
+private:
+    void scheduleCallback(Callback<float> callback, float interval, unsigned repeats, float delay);
+    void unscheduleMethod(const MethodKey& method);
+    Node* findChild(int tag) const;
+    Node* findPath(std::initializer_list<int> tags) const;
+    Ref<Node> detach(const Ref<Node>& child, bool cleanUp);
+    void boundsChanged();
+    void updateDisplayedColor();
+    void updateDisplayedOpacity();
+
+    Point m_position;
+    Point m_anchor;
+    Size m_contentSize;
+    float m_scaleX = 1;
+    float m_scaleY = 1;
+    float m_rotationX = 0;
+    float m_rotationY = 0;
+    float m_skewX = 0;
+    float m_skewY = 0;
+    mutable Transform m_transform;
+    mutable Rect m_drawnBounds;
+    mutable bool m_transformDirty = true;
+    mutable bool m_boundsDirty = true;
+
+    bool m_visible = true;
+    bool m_running = false;
+    bool m_ignoresAnchor = false;
+    bool m_childrenUnsorted = false;
+    bool m_colorCascades = false;
+    bool m_opacityCascades = false;
+    bool m_hasSchedules = false;
+    bool m_hasActions = false;
+    std::uint8_t m_opacity = 255;
+    std::uint8_t m_displayedOpacity = 255;
+    Color3 m_color;
+    Color3 m_displayedColor;
+
+    int m_tag = noTag;
+    int m_zOrder = 0;
+    Node* m_parent = nullptr;
+    std::vector<Ref<Node>> m_children;
+    Ref<Object> m_userObject;
+};
+
+// Bounds of what has no edge, such as particles.
+inline constexpr Rect unboundedRect { { -1e6f, -1e6f }, { 2e6f, 2e6f } };
+
+// The usual body of a static create function: constructs, runs init, and gives null when that fails.
+template <class T, class... Args> Ref<T> createNode(Args&&... arguments)
+{
+    Ref<T> node = make<T>();
+    return node->init(std::forward<Args>(arguments)...) ? node : nullptr;
+}
+
+} // namespace engine

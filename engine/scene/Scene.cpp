@@ -1,0 +1,17 @@
+#include "engine/scene/Scene.h"
+
+#include "engine/scene/Director.h"
+
+namespace engine {
+
+Ref<Scene> Scene::create() { return createNode<Scene>(); }
+
+bool Scene::init()
+{
+    setAnchorIgnoredForPosition(true);
+    setAnchorPoint(0.5f, 0.5f);
+    setContentSize(Director::instance().getVisibleSize());
+    return true;
+}
+
+} // namespace engine

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+// The root of what the director shows. As large as the design area.
+class Scene : public Node {
+public:
+    static Ref<Scene> create();
+    bool init() override;
+};
+
+} // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+
+#include <list>
+#include <unordered_map>
+
+namespace engine {
+
+// Calls member functions of objects in time with the frames. Objects aren't owned: what is gone is
+// forgotten. A schedule is told by its object and its member function.
+class Scheduler {
+public:
+    static constexpr unsigned forever = ~0u;
+
+    // Calls after the delay and then every interval seconds (0: every frame), 1 + repeats times in all.
+    // Without a delay the first call comes after one interval. The callback gets the time since the last call.
+    // What is already scheduled keeps its time; only the interval changes.
+    void schedule(Callback<float> callback, float interval, unsigned repeats = forever, float delay = 0, bool paused = false);
+    // Calls every frame, before all schedules; lower priorities first.
+    void scheduleUpdate(Callback<float> callback, int priority, bool paused = false);
+    void unschedule(const Object* target, const MethodKey& method);
+    void unscheduleAll(const Object* target);
+    bool isScheduled(const Object* target, const MethodKey& method) const;
+
+    void pause(const Object* target) { setPaused(target, true); }
+    void resume(const Object* target) { setPaused(target, false); }
+
+    float getTimeScale() const { return m_timeScale; }
+    void setTimeScale(float scale) { m_timeScale = scale; }
+
+    void update(float seconds);
+
+private:
+    struct Entry {
+        Callback<float> callback;
+        const Object* target = nullptr;
+        float interval = 0;
+        float delay = 0;
+        unsigned repeatsLeft = forever;
+        bool paused = false;
+        int priority = 0;
+        float elapsed = 0;
+        bool ended = false;
+        bool fresh = true; // of this frame: its time begins with the next one
+    };
+    using Entries = std::list<Entry>;
+
+    Entry* find(const Object* target, const MethodKey& method) const;
+    void setPaused(const Object* target, bool paused);
+    void end(Entry& entry);
+    void runSchedule(Entry& entry, float seconds);
+    void forgetEnded();
+
+    Entries m_updates;
+    Entries m_schedules;
+    std::unordered_multimap<const Object*, Entry*> m_byTarget;
+    float m_timeScale = 1;
+    bool m_someEnded = false;
+};
+
+} // namespace engine

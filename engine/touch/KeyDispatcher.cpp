@@ -1,0 +1,31 @@
+#include "engine/touch/KeyDispatcher.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void KeyDispatcher::add(KeyHandler* handler)
+{
+    remove(handler);
+    m_handlers.emplace_back(handler);
+}
+
+void KeyDispatcher::remove(KeyHandler* handler)
+{
+    std::erase_if(m_handlers, [handler](const Weak<KeyHandler>& other) { return !other || other == handler; });
+}
+
+void KeyDispatcher::tell(void (KeyHandler::*key)())
+{
+    auto round = m_handlers;
+    for (auto listener = round.rbegin(); listener != round.rend(); ++listener) {
+        // One that an earlier handler took off the stage hears nothing.
+        bool listens
+            = std::any_of(m_handlers.begin(), m_handlers.end(), [&](const Weak<KeyHandler>& other) { return other == listener->get(); });
+        Ref<KeyHandler> held = listener->lock();
+        if (held && listens)
+            (held.get()->*key)();
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Object.h"
+
+#include <vector>
+
+namespace engine {
+
+// A finger on the screen. Places are in world space.
+class Touch : public Object {
+public:
+    Touch(int id, Point location)
+        : m_id(id)
+        , m_start(location)
+        , m_previous(location)
+        , m_location(location)
+    {
+    }
+
+    int getId() const { return m_id; }
+    Point getLocation() const { return m_location; }
+    Point getPreviousLocation() const { return m_previous; }
+    Point getStartLocation() const { return m_start; }
+    Point getDelta() const { return m_location - m_previous; }
+    void moveTo(Point location)
+    {
+        m_previous = m_location;
+        m_location = location;
+    }
+
+    // A blocked touch is handed to no further handler.
+    bool isBlocked() const { return m_blocked; }
+    void setBlocked(bool blocked) { m_blocked = blocked; }
+
+private:
+    int m_id;
+    Point m_start;
+    Point m_previous;
+    Point m_location;
+    bool m_blocked = false;
+};
+
+// Receives touches. One at a time: ccTouchBegan says whether the handler claims the touch, and only a
+// claimed touch's later events come. All at once: every touch comes, in groups.
+class TouchHandler {
+public:
+    virtual ~TouchHandler() = default;
+
+    virtual bool ccTouchBegan(Touch&) { return false; }
+    virtual void ccTouchMoved(Touch&) { }
+    virtual void ccTouchEnded(Touch&) { }
+    virtual void ccTouchCancelled(Touch&) { }
+
+    using Touches = std::vector<Ref<Touch>>;
+    virtual void ccTouchesBegan(const Touches&) { }
+    virtual void ccTouchesMoved(const Touches&) { }
+    virtual void ccTouchesEnded(const Touches&) { }
+    virtual void ccTouchesCancelled(const Touches&) { }
+};
+
+} // namespace engine

@@ -1,0 +1,179 @@
+#include "engine/touch/TouchDispatcher.h"
+
+#include "engine/base/Log.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void TouchDispatcher::insert(Entry entry)
+{
+    auto place = std::find_if(m_entries.begin(), m_entries.end(),
+        [&entry](const Entry& other) { return other.allAtOnce == entry.allAtOnce ? other.priority >= entry.priority : entry.allAtOnce; });
+    m_entries.insert(place, std::move(entry));
+}
+
+void TouchDispatcher::add(TouchHandler* handler, int priority, bool swallows)
+{
+    if (check(!isRegistered(handler), "a touch handler is registered twice"))
+        insert({ Weak<TouchHandler>(handler), handler, priority, swallows });
+}
+
+void TouchDispatcher::addAllAtOnce(TouchHandler* handler, int priority)
+{
+    if (check(!isRegistered(handler), "a touch handler is registered twice"))
+        insert({ Weak<TouchHandler>(handler), handler, priority, false, true });
+}
+
+TouchDispatcher::Entry* TouchDispatcher::find(const TouchHandler* handler)
+{
+    for (Entry& entry : m_entries)
+        if (entry.key == handler && !entry.removed && entry.handler)
+            return &entry;
+    return nullptr;
+}
+
+bool TouchDispatcher::isRegistered(const TouchHandler* handler) const
+{
+    return const_cast<TouchDispatcher*>(this)->find(handler) != nullptr;
+}
+
+void TouchDispatcher::remove(TouchHandler* handler)
+{
+    for (Entry& entry : m_entries)
+        entry.removed = entry.removed || entry.key == handler;
+    forgetRemoved();
+}
+
+void TouchDispatcher::setPriority(TouchHandler* handler, int priority)
+{
+    Entry* entry = find(handler);
+    if (!entry || entry->priority == priority)
+        return;
+    Entry moved = *entry;
+    moved.priority = priority;
+    entry->removed = true;
+    insert(std::move(moved));
+    forgetRemoved();
+}
+
+void TouchDispatcher::setSwallows(TouchHandler* handler, bool swallows)
+{
+    if (Entry* entry = find(handler))
+        entry->swallows = swallows;
+}
+
+void TouchDispatcher::forgetRemoved()
+{
+    if (m_depth == 0)
+        m_entries.remove_if([](const Entry& entry) { return entry.removed || !entry.handler; });
+}
+
+void TouchDispatcher::takeFromOthers(Touch& touch, const TouchHandler* keeper)
+{
+    ++m_depth;
+    for (Entry& entry : m_entries) {
+        if (entry.removed || entry.key == keeper || std::erase(entry.claimed, touch.getId()) == 0)
+            continue;
+        if (Ref<TouchHandler> handler = entry.handler.lock())
+            handler->ccTouchCancelled(touch);
+    }
+    --m_depth;
+    forgetRemoved();
+}
+
+void TouchDispatcher::forgetTouches()
+{
+    m_touches.clear();
+    for (Entry& entry : m_entries)
+        entry.claimed.clear();
+}
+
+// Returns whether the handlers after this one are to be left out.
+bool TouchDispatcher::offer(Entry& entry, const Ref<Touch>& touch, Phase phase)
+{
+    Ref<TouchHandler> handler = entry.handler.lock();
+    if (!handler)
+        return false;
+    if (entry.allAtOnce) {
+        static constexpr void (TouchHandler::*groupCalls[])(const TouchHandler::Touches&) = { &TouchHandler::ccTouchesBegan,
+            &TouchHandler::ccTouchesMoved, &TouchHandler::ccTouchesEnded, &TouchHandler::ccTouchesCancelled };
+        auto groupCall = groupCalls[static_cast<int>(phase)];
+        (handler.get()->*groupCall)({ touch });
+        return false;
+    }
+    if (phase == Phase::Began) {
+        if (!handler->ccTouchBegan(*touch))
+            return false;
+        entry.claimed.push_back(touch->getId());
+        return entry.swallows;
+    }
+    if (std::find(entry.claimed.begin(), entry.claimed.end(), touch->getId()) == entry.claimed.end())
+        return false;
+    if (phase != Phase::Moved)
+        std::erase(entry.claimed, touch->getId());
+    static constexpr void (TouchHandler::*calls[])(Touch&)
+        = { nullptr, &TouchHandler::ccTouchMoved, &TouchHandler::ccTouchEnded, &TouchHandler::ccTouchCancelled };
+    auto call = calls[static_cast<int>(phase)];
+    (handler.get()->*call)(*touch);
+    return false;
+}
+
+void TouchDispatcher::dispatch(const Ref<Touch>& touch, Phase phase)
+{
+    // Handlers that register during the round aren't asked in it.
+    std::vector<Entry*> round;
+    for (Entry& entry : m_entries)
+        round.push_back(&entry);
+    ++m_depth;
+    for (Entry* entry : round) {
+        if (touch->isBlocked() && phase == Phase::Began)
+            break;
+        if (!entry->removed && offer(*entry, touch, phase))
+            break;
+    }
+    --m_depth;
+    forgetRemoved();
+}
+
+void TouchDispatcher::began(int id, Point location)
+{
+    if (!m_enabled || m_touches.contains(id))
+        return;
+    auto touch = make<Touch>(id, location);
+    m_touches.emplace(id, touch);
+    dispatch(touch, Phase::Began);
+}
+
+void TouchDispatcher::moved(int id, Point location)
+{
+    auto found = m_touches.find(id);
+    if (found == m_touches.end() || found->second->getLocation() == location)
+        return;
+    Ref<Touch> touch = found->second;
+    touch->moveTo(location);
+    dispatch(touch, Phase::Moved);
+}
+
+void TouchDispatcher::ended(int id, Point location)
+{
+    auto found = m_touches.find(id);
+    if (found == m_touches.end())
+        return;
+    Ref<Touch> touch = found->second;
+    m_touches.erase(found);
+    touch->moveTo(location);
+    dispatch(touch, Phase::Ended);
+}
+
+void TouchDispatcher::cancelled(int id)
+{
+    auto found = m_touches.find(id);
+    if (found == m_touches.end())
+        return;
+    Ref<Touch> touch = found->second;
+    m_touches.erase(found);
+    dispatch(touch, Phase::Cancelled);
+}
+
+} // namespace engine
