@@ -1,14 +1,11 @@
 #pragma once
 
 #include "engine/draw/Image.h"
-#include "engine/host/Window.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
 
 #include <gtest/gtest.h>
-
-#include <memory>
 
 // A stage for one test: an empty scene is running, time passes when the test says so, fingers tap, and
 // pictures are drawn for real, without a display.
@@ -22,8 +19,6 @@ protected:
     void tap(engine::Point place);
     void drag(engine::Point from, engine::Point to, int steps = 10);
 
-    // The running scene as it looks now, one pixel a point.
-    engine::Image picture();
     // The colour at a place in world space.
     engine::Color4 colorAt(engine::Point place);
 
@@ -33,6 +28,3 @@ protected:
 private:
     engine::Image m_picture;
 };
-
-// Writes a picture where a person can look at it: build/pictures/NAME.png
-void savePicture(const engine::Image& image, const std::string& name);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// A page of the gallery, the place to look at a widget. One file a page:
+//
+//   static Page sprites("Sprites", [](engine::Layer& stage) { stage.addChild(...); });
+//
+// The stage is a fresh layer of the design's size; 60 points at the top belong to the gallery.
+struct Page {
+    Page(std::string name, std::function<void(engine::Layer&)> fill);
+
+    static const std::vector<const Page*>& all(); // by name
+
+    std::string name;
+    std::function<void(engine::Layer&)> fill;
+};

@@ -1,0 +1,206 @@
+// The gallery: every widget on a page of its own, to be looked at and tried out.
+//
+//   gallery                      opens the first page; taps on the top corners turn the pages
+//   gallery Buttons              opens a page
+//   gallery Buttons --picture buttons.png [--seconds 2] [--tap X,Y] [--drag X,Y,X,Y] [--tall]
+//                                does what it is told, saves a picture and ends; works without a display
+//   gallery --check              opens each page for a second; fails if one has nothing to show or logs an error
+
+#include "gallery/Page.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/host/Window.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "support/Picture.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+// Turns the pages.
+class Frame : public Layer {
+public:
+    static Ref<Scene> open(std::size_t page)
+    {
+        auto scene = Scene::create();
+        auto stage = Layer::create();
+        scene->addChild(stage);
+        Page::all()[page]->fill(*stage);
+        auto frame = make<Frame>();
+        frame->m_page = page;
+        frame->init();
+        scene->addChild(frame);
+        return scene;
+    }
+    bool init() override
+    {
+        Layer::init();
+        setTouchMode(TouchMode::OneAtATime);
+        setTouchPriority(-2000000);
+        setTouchEnabled(true);
+        for (float x : { 30.f, 610.f }) {
+            auto corner = Sprite::createWithTexture(Texture::white());
+            corner->setPosition(x, getContentSize().height - 30);
+            corner->setScale(40);
+            corner->setRotation(45);
+            corner->setColor({ 90, 140, 180 });
+            addChild(corner);
+        }
+        return true;
+    }
+    bool ccTouchBegan(Touch& touch) override
+    {
+        Point place = touch.getLocation();
+        if (place.y < getContentSize().height - 60 || (place.x > 60 && place.x < 580))
+            return false;
+        std::size_t count = Page::all().size();
+        Director::instance().replaceScene(open((m_page + (place.x > 320 ? 1 : count - 1)) % count));
+        return true;
+    }
+
+private:
+    std::size_t m_page = 0;
+};
+
+struct Order {
+    std::string page;
+    std::string picture;
+    float seconds = 0.5f;
+    std::vector<std::vector<float>> gestures; // x, y or x, y, x, y
+    bool tall = false;
+    bool check = false;
+};
+
+std::vector<float> numbers(const char* text)
+{
+    std::vector<float> values;
+    for (char* end = nullptr; *text; text = *end ? end + 1 : end)
+        values.push_back(std::strtof(text, &end));
+    return values;
+}
+
+Order parse(int argc, char** argv)
+{
+    Order order;
+    for (int i = 1; i < argc; ++i) {
+        std::string word = argv[i];
+        const char* next = i + 1 < argc ? argv[i + 1] : "";
+        if (word == "--check")
+            order.check = true;
+        else if (word == "--tall")
+            order.tall = true;
+        else if (word == "--picture")
+            order.picture = next, ++i;
+        else if (word == "--seconds")
+            order.seconds = std::strtof(next, nullptr), ++i;
+        else if (word == "--tap" || word == "--drag")
+            order.gestures.push_back(numbers(next)), ++i;
+        else
+            order.page = word;
+    }
+    return order;
+}
+
+std::size_t find(const std::string& name)
+{
+    const auto& pages = Page::all();
+    for (std::size_t i = 0; i < pages.size(); ++i)
+        if (pages[i]->name == name)
+            return i;
+    if (!name.empty())
+        std::fprintf(stderr, "there is no page %s\n", name.c_str());
+    return 0;
+}
+
+void pass(float seconds)
+{
+    for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame)
+        Director::instance().step(1.f / 60);
+}
+
+void perform(const std::vector<float>& gesture)
+{
+    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    Point from { gesture.at(0), gesture.at(1) };
+    Point to = gesture.size() > 3 ? Point { gesture[2], gesture[3] } : from;
+    touches.began(0, from);
+    for (int step = 1; step <= 10; ++step) {
+        touches.moved(0, from + (to - from) * (static_cast<float>(step) / 10));
+        pass(1.f / 60);
+    }
+    touches.ended(0, to);
+}
+
+Image show(std::size_t page, const Order& order)
+{
+    Director::instance().replaceScene(Frame::open(page));
+    pass(order.seconds);
+    for (const auto& gesture : order.gestures) {
+        perform(gesture);
+        pass(order.seconds);
+    }
+    return currentPicture();
+}
+
+int check(const Order& order)
+{
+    int errors = 0;
+    setLogReceiver([&errors](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
+    for (std::size_t page = 0; page < Page::all().size(); ++page) {
+        Image image = show(page, order);
+        std::set<std::uint32_t> colours;
+        for (std::size_t i = 0; i < image.pixels.size(); i += 4)
+            colours.insert(image.pixels[i] << 16 | image.pixels[i + 1] << 8 | image.pixels[i + 2]);
+        bool good = errors == 0 && colours.size() > 3;
+        std::printf("%s %s\n", good ? "ok    " : "FAILED", Page::all()[page]->name.c_str());
+        if (!good)
+            return 1;
+    }
+    return 0;
+}
+
+class Gallery : public Application {
+public:
+    explicit Gallery(std::size_t page)
+        : m_page(page)
+    {
+    }
+    bool applicationDidFinishLaunching() override
+    {
+        Director::instance().replaceScene(Frame::open(m_page));
+        return true;
+    }
+
+private:
+    std::size_t m_page;
+};
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    Order order = parse(argc, argv);
+    Size size { 640, order.tall ? 1136.f : 960.f };
+    Director::instance().setDesignSize(size);
+    if (!order.check && order.picture.empty())
+        return Gallery(find(order.page)).run("Gallery", static_cast<int>(size.width), static_cast<int>(size.height));
+
+    openHiddenWindow(size);
+    int result = 0;
+    if (order.check)
+        result = check(order);
+    else
+        savePicture(show(find(order.page), order), order.picture);
+    setLogReceiver(nullptr);
+    Director::instance().end();
+    return result;
+}
