@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+// Scrambles the static data on disk. Scrambling twice gives the text back, as long as it holds no zero byte.
+class XOREncrypt {
+public:
+    explicit XOREncrypt(std::string key);
+
+    // With the key that the build gives to every data file.
+    static XOREncrypt forDataFiles();
+
+    void encrypt(unsigned char* buffer, unsigned long length) const;
+    void decrypt(unsigned char* buffer, unsigned long length) const;
+
+private:
+    std::string m_key;
+};

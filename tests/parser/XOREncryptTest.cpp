@@ -1,0 +1,32 @@
+#include "parser/XOREncrypt.h"
+
+#include "support/LogCapture.h"
+
+#include <gtest/gtest.h>
+
+static std::string scrambled(const std::string& key, std::string text)
+{
+    XOREncrypt(key).encrypt(reinterpret_cast<unsigned char*>(text.data()), text.size());
+    return text;
+}
+
+TEST(XOREncrypt, StartsAtTheKeyByteThatTheLengthNames)
+{
+    EXPECT_EQ(scrambled("!#%&*+-/:=", "aaaaaaaaaaaaa").front(), 'a' ^ '&'); // 13 bytes: the fourth key byte
+    EXPECT_EQ(scrambled("!#%&*+-/:=", std::string(20, 'a')).front(), 'a' ^ '!');
+}
+
+TEST(XOREncrypt, KeepsBytesThatEqualTheirKeyByte)
+{
+    EXPECT_EQ(scrambled("!", "a!b"), std::string({ 'a' ^ '!', '!', 'b' ^ '!' }));
+    std::string text = "<objects>!! Schöne Grüße, 港口 !!</objects>";
+    EXPECT_NE(scrambled("!#%", text), text);
+    EXPECT_EQ(scrambled("!#%", scrambled("!#%", text)), text);
+}
+
+TEST(XOREncrypt, ReportsAnEmptyKey)
+{
+    LogCapture log;
+    EXPECT_EQ(scrambled("", "text"), "text");
+    EXPECT_EQ(log.count("XOREncrypt::encrypt failed - encrypt key error!"), 1);
+}

@@ -1,0 +1,134 @@
+#include "engine/draw/Image.h"
+#include "parser/XOREncrypt.h"
+#include "tools/assets/Builder.h"
+#include "tools/assets/File.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// Builds in a folder of its own.
+class AssetBuilder : public testing::Test {
+protected:
+    ~AssetBuilder() override { fs::remove_all(m_folder); }
+
+    void write(const std::string& name, const std::string& content) { assets::writeFile(m_folder / "in" / name, content); }
+    void remove(const std::string& name) { fs::remove(m_folder / "in" / name); }
+    assets::Builder::Result build() { return assets::Builder(m_folder / "in", m_folder / "out").run(); }
+    bool isMade(const std::string& name) { return fs::exists(m_folder / "out" / name); }
+    std::string made(const std::string& name) { return assets::readFile(m_folder / "out" / name); }
+
+private:
+    fs::path m_folder = fs::temp_directory_path() / ("assets-" + std::to_string(getpid()));
+};
+
+TEST_F(AssetBuilder, DrawsASheetWithShapesOfTheKit)
+{
+    write("kit/kit.svg", R"kit(<svg><defs>
+        <linearGradient id="sea"><stop stop-color="#0000ff"/></linearGradient>
+        <symbol id="panel">
+          <rect width="100%" height="100%" fill="#ff0000"/>
+          <rect x="4" y="4" width="calc(100% - 8)" height="calc(100% - 8)" fill="url(#sea)"/>
+        </symbol></defs></svg>)kit");
+    write("ui/busy.pvr.ccz.svg", R"(<svg>
+        <use id="uter ring.png" href="#panel" x="50" width="40" height="20"/>
+        <svg id="dot.png" width="9" height="7"><rect width="9" height="7" fill="#00ff00"/></svg></svg>)");
+    EXPECT_THAT(build().faults, ElementsAre());
+
+    std::string list = made("ui/busy.plist");
+    EXPECT_THAT(list, HasSubstr("<key>uter ring.png</key>"));
+    EXPECT_THAT(list, HasSubstr("<string>{{1,1},{40,20}}</string>"));
+    EXPECT_THAT(list, HasSubstr("<key>realTextureFileName</key>"));
+    EXPECT_THAT(list, HasSubstr("<string>busy.pvr.ccz</string>"));
+
+    engine::Image texture = *engine::Image::decode(made("ui/busy.pvr.ccz"), "busy");
+    auto colorAt = [&](int x, int y) {
+        const std::uint8_t* pixel = &texture.pixels[4 * (y * texture.width + x)];
+        return std::vector<int>(pixel, pixel + 4);
+    };
+    EXPECT_THAT(colorAt(0, 0), ElementsAre(255, 0, 0, 255)); // the margin repeats the edge
+    EXPECT_THAT(colorAt(4, 4), ElementsAre(255, 0, 0, 255));
+    EXPECT_THAT(colorAt(5, 5), ElementsAre(0, 0, 255, 255));
+    EXPECT_THAT(colorAt(36, 16), ElementsAre(0, 0, 255, 255));
+    EXPECT_THAT(colorAt(37, 17), ElementsAre(255, 0, 0, 255));
+}
+
+TEST_F(AssetBuilder, DrawsALoosePictureUnderTheNameTheGameUses)
+{
+    write("ui/sea.jpg.svg", R"(<svg width="6" height="4"><rect width="6" height="4"/></svg>)");
+    EXPECT_THAT(build().faults, ElementsAre());
+    EXPECT_EQ(engine::Image::decode(made("ui/sea.jpg"), "sea")->width, 6);
+    EXPECT_FALSE(isMade("ui/sea.plist"));
+}
+
+TEST_F(AssetBuilder, ScramblesDataAndKeepsWhatIsReadAsItStands)
+{
+    std::string data = R"(<objects><string id="a">Hafen</string></objects>)";
+    std::string animation = R"(<animations><animation><name>wave</name></animation></animations>)";
+    write("config/port.xml", data);
+    write("ui/wave.xml", animation);
+    build();
+    std::string stored = made("config/port.dat");
+    EXPECT_NE(stored, data);
+    XOREncrypt::forDataFiles().decrypt(reinterpret_cast<unsigned char*>(stored.data()), stored.size());
+    EXPECT_EQ(stored, data);
+    EXPECT_EQ(made("ui/wave.xml"), animation);
+}
+
+TEST_F(AssetBuilder, GivesEnglishTextsToLanguagesThatLackThem)
+{
+    write("config/en/translation.xml", "<objects/>");
+    write("config/de/translation.xml", "<objects>Deutsch</objects>");
+    build();
+    EXPECT_EQ(made("config/fr/translation.dat"), made("config/en/translation.dat"));
+    EXPECT_NE(made("config/de/translation.dat"), made("config/en/translation.dat"));
+}
+
+TEST_F(AssetBuilder, MakesOnlyWhatChanged)
+{
+    write("ui/a.ccbi", "<node/>");
+    write("ui/b.ccbi", "<node/>");
+    EXPECT_EQ(build().made, 2);
+    EXPECT_EQ(build().made, 0);
+
+    write("ui/a.ccbi", "<node tag='1'/>");
+    remove("ui/b.ccbi");
+    EXPECT_EQ(build().made, 1);
+    EXPECT_EQ(made("ui/a.ccbi"), "<node tag='1'/>");
+    EXPECT_FALSE(isMade("ui/b.ccbi"));
+}
+
+TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
+{
+    write("ui/good.ccbi", "<node/>");
+    write("ui/cut.ccbi", "<node>\n<sprite");
+    write("ui/shape.svg", R"(<svg width="9" height="9"><use href="#nowhere"/></svg>)");
+    write("ui/size.svg", R"(<svg><rect id="flag.png" fill="red"/></svg>)");
+    write("ui/twice.xml", R"(<objects><string id="a"/><string id="a"/></objects>)");
+    write("ui/tune.mp3.score", "instrument horn wave sine\nhorn: C4 H4");
+    write("ui/good.ccbi.svg", R"(<svg width="9" height="9"/>)");
+    auto faults = ElementsAre( //
+        HasSubstr("ui/cut.ccbi: not well-formed"), //
+        HasSubstr("ui/good.ccbi.svg: makes ui/good.ccbi, and so does ui/good.ccbi"), //
+        HasSubstr("ui/shape.svg: uses \"nowhere\""), //
+        HasSubstr("ui/size.svg: flag.png needs a width"), //
+        HasSubstr("ui/tune.mp3.score: line 2: \"H4\" isn't a note"), //
+        HasSubstr("ui/twice.xml: has a second \"a\" in line 1"));
+    EXPECT_THAT(build().faults, faults);
+    EXPECT_THAT(build().faults, faults);
+    EXPECT_TRUE(isMade("ui/good.ccbi"));
+}
+
+TEST_F(AssetBuilder, PlaysAScoreOfItsLength)
+{
+    write("audio/loop.score", "loop\nstep 0.1\ninstrument bell wave bell decay 2 release 3\nbell: C4+E4 - . G4 -");
+    EXPECT_THAT(build().faults, ElementsAre());
+    std::string wav = made("audio/loop.wav");
+    EXPECT_EQ(wav.substr(0, 4), "RIFF");
+    EXPECT_EQ(wav.size(), 44 + 2 * 16000); // half a second; what rings on is folded into it
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace assets {
+
+// Makes what the game is given out of its sources. Only what changed since the last run is made again, and what
+// lost its source is removed.
+class Builder {
+public:
+    Builder(std::filesystem::path source, std::filesystem::path output);
+
+    struct Result {
+        int made = 0;
+        std::vector<std::string> faults; // a line each, beginning with the file
+    };
+    Result run();
+
+private:
+    struct Source {
+        std::filesystem::path path;
+        std::string name; // as the game would name it, with the source's ending
+        std::string content;
+        std::string state; // of everything that the result depends on
+    };
+    struct Made {
+        std::string state;
+        std::vector<std::string> files;
+    };
+    using Record = std::map<std::string, Made>; // by source name
+
+    std::vector<Source> findSources();
+    void addUntranslated(std::vector<Source>& sources) const;
+    bool isCurrent(const Record& record, const Source& source) const;
+    Made make(const Source& source) const;
+    void dropRivals(Record& record, Result& result) const;
+    void removeOrphans(const Record& before, const Record& now) const;
+
+    Record readRecord() const;
+    void writeRecord(const Record& record) const;
+
+    std::filesystem::path m_source;
+    std::filesystem::path m_output;
+    std::vector<std::string> m_kit;
+};
+
+} // namespace assets

@@ -1,0 +1,88 @@
+#include "tools/assets/Recipes.h"
+
+#include "parser/XOREncrypt.h"
+#include "tools/assets/Drawing.h"
+#include "tools/assets/Sheet.h"
+#include "tools/assets/Sound.h"
+#include "tools/assets/Xml.h"
+
+#include <filesystem>
+#include <map>
+#include <set>
+
+namespace assets {
+
+namespace {
+
+using std::filesystem::path;
+using Kit = std::vector<std::string>;
+
+// "deck.svg" makes deck.png, "sea.jpg.svg" makes sea.jpg. A sheet's list is named up to the first dot.
+std::vector<File> makePictures(const path& name, const std::string& content, const Kit& kit)
+{
+    path texture = path(name).replace_extension();
+    if (!texture.has_extension())
+        texture += ".png";
+    std::vector<Picture> pictures = picturesOf(content, kit);
+    if (pictures.size() == 1 && pictures[0].name.empty())
+        return { { texture.string(), drawPicture(pictures[0]) } };
+    std::string file = name.filename().string();
+    path list = name.parent_path() / (file.substr(0, file.find('.')) + ".plist");
+    return drawSheet(pictures, texture.filename().string(), list.string());
+}
+
+std::vector<File> makeSound(const path& name, const std::string& content, const Kit&)
+{
+    path sound = path(name).replace_extension();
+    if (!sound.has_extension())
+        sound += ".wav";
+    return { { sound.string(), playScore(content) } };
+}
+
+std::vector<File> keep(const path& name, const std::string& content, const Kit&) { return { { name.string(), content } }; }
+
+std::vector<File> keepXml(const path& name, const std::string& content, const Kit& kit)
+{
+    tinyxml2::XMLDocument document;
+    parseXml(document, content);
+    return keep(name, content, kit);
+}
+
+void checkIds(const tinyxml2::XMLElement& element, std::set<std::string>& ids)
+{
+    if (const char* id = element.Attribute("id"); id && !ids.insert(id).second)
+        throw Fault("has a second \"" + std::string(id) + "\" in line " + std::to_string(element.GetLineNum()));
+    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
+        checkIds(*child, ids);
+}
+
+std::vector<File> makeData(const path& name, const std::string& content, const Kit& kit)
+{
+    tinyxml2::XMLDocument document;
+    parseXml(document, content);
+    // Descriptions of frame animations are the one kind of XML that the game reads as it stands.
+    if (document.RootElement()->FirstChildElement("animation"))
+        return keep(name, content, kit);
+    std::set<std::string> ids;
+    checkIds(*document.RootElement(), ids);
+    std::string data = content;
+    XOREncrypt::forDataFiles().encrypt(reinterpret_cast<unsigned char*>(data.data()), data.size());
+    return { { path(name).replace_extension(".dat").string(), data } };
+}
+
+} // namespace
+
+std::vector<File> makeFiles(const std::string& name, const std::string& content, const Kit& kit)
+{
+    static const std::map<std::string, std::vector<File> (*)(const path&, const std::string&, const Kit&)> recipes {
+        { ".svg", makePictures },
+        { ".score", makeSound },
+        { ".xml", makeData },
+        { ".ccbi", keepXml },
+        { ".plist", keepXml },
+    };
+    auto recipe = recipes.find(path(name).extension().string());
+    return recipe == recipes.end() ? keep(name, content, kit) : recipe->second(name, content, kit);
+}
+
+} // namespace assets

@@ -1,0 +1,205 @@
+#include "tools/assets/Sheet.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <memory>
+#include <numeric>
+#include <set>
+
+#include <cairo.h>
+#include <librsvg/rsvg.h>
+#include <tinyxml2.h>
+
+namespace assets {
+
+namespace {
+
+constexpr int largestTexture = 4096; // what every phone of the last years takes
+
+template <auto Free> struct Freed {
+    template <class T> void operator()(T* object) const { Free(object); }
+};
+using Surface = std::unique_ptr<cairo_surface_t, Freed<cairo_surface_destroy>>;
+using Context = std::unique_ptr<cairo_t, Freed<cairo_destroy>>;
+using Svg = std::unique_ptr<RsvgHandle, Freed<g_object_unref>>;
+
+struct Place {
+    int x = 0;
+    int y = 0;
+};
+
+Surface makeSurface(int width, int height) { return Surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)); }
+
+Surface render(const Picture& picture)
+{
+    GError* error = nullptr;
+    Svg svg(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(picture.svg.data()), picture.svg.size(), &error));
+    Surface surface = makeSurface(picture.width, picture.height);
+    Context context(cairo_create(surface.get()));
+    RsvgRectangle view { 0, 0, static_cast<double>(picture.width), static_cast<double>(picture.height) };
+    if (svg && rsvg_handle_render_document(svg.get(), context.get(), &view, &error))
+        return surface;
+    std::string reason = error ? error->message : "no reason given";
+    g_clear_error(&error);
+    throw Fault(picture.name + " can't be drawn: " + reason);
+}
+
+std::string pngOf(cairo_surface_t* surface)
+{
+    std::string png;
+    auto append = [](void* target, const unsigned char* data, unsigned length) {
+        static_cast<std::string*>(target)->append(reinterpret_cast<const char*>(data), length);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    if (cairo_surface_write_to_png_stream(surface, append, &png) != CAIRO_STATUS_SUCCESS)
+        throw Fault("its picture can't be written");
+    return png;
+}
+
+// In rows, the highest first. Around each picture lies a margin that repeats its edge, so that filtering
+// neither bleeds nor fades.
+class Packing {
+public:
+    explicit Packing(const std::vector<Picture>& pictures)
+        : places(pictures.size())
+    {
+        std::vector<size_t> order(pictures.size());
+        std::iota(order.begin(), order.end(), 0);
+        std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return pictures[a].height > pictures[b].height; });
+
+        double area = 0;
+        unsigned widest = 0;
+        for (const Picture& picture : pictures) {
+            area += double(picture.width + 2 * margin) * (picture.height + 2 * margin);
+            widest = std::max<unsigned>(widest, picture.width + 2 * margin);
+        }
+        width = std::bit_ceil(std::max<unsigned>(widest, std::lround(std::sqrt(area))));
+
+        int x = 0;
+        int row = 0;
+        for (size_t index : order) {
+            const Picture& picture = pictures[index];
+            if (x + picture.width + 2 * margin > width) {
+                x = 0;
+                row = height;
+            }
+            places[index] = { x + margin, row + margin };
+            x += picture.width + 2 * margin;
+            height = std::max(height, row + picture.height + 2 * margin);
+        }
+        if (width > largestTexture || height > largestTexture)
+            throw Fault("its pictures need " + std::to_string(width) + " x " + std::to_string(height) + " pixels; split the sheet");
+    }
+
+    static constexpr int margin = 1;
+    int width = 0;
+    int height = 0;
+    std::vector<Place> places;
+};
+
+std::string pair(int a, int b) { return "{" + std::to_string(a) + "," + std::to_string(b) + "}"; }
+
+class PropertyList {
+public:
+    PropertyList()
+    {
+        m_printer.PushHeader(false, true);
+        m_printer.OpenElement("plist");
+        m_printer.PushAttribute("version", "1.0");
+        m_printer.OpenElement("dict");
+    }
+    void open(const char* key)
+    {
+        element("key", key);
+        m_printer.OpenElement("dict");
+    }
+    void close() { m_printer.CloseElement(); }
+    void add(const char* key, const std::string& value)
+    {
+        element("key", key);
+        element("string", value.c_str());
+    }
+    void addNumber(const char* key, int value)
+    {
+        element("key", key);
+        element("integer", std::to_string(value).c_str());
+    }
+    void addFalse(const char* key)
+    {
+        element("key", key);
+        m_printer.OpenElement("false");
+        m_printer.CloseElement();
+    }
+    std::string finish()
+    {
+        close();
+        close();
+        return m_printer.CStr();
+    }
+
+private:
+    void element(const char* name, const char* text)
+    {
+        m_printer.OpenElement(name);
+        m_printer.PushText(text);
+        m_printer.CloseElement();
+    }
+
+    tinyxml2::XMLPrinter m_printer;
+};
+
+std::string listOf(const std::vector<Picture>& pictures, const Packing& packing, const std::string& textureName)
+{
+    PropertyList list;
+    list.open("frames");
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        std::string size = pair(pictures[i].width, pictures[i].height);
+        list.open(pictures[i].name.c_str());
+        list.add("frame", "{" + pair(packing.places[i].x, packing.places[i].y) + "," + size + "}");
+        list.add("offset", "{0,0}");
+        list.addFalse("rotated");
+        list.add("sourceColorRect", "{{0,0}," + size + "}");
+        list.add("sourceSize", size);
+        list.close();
+    }
+    list.close();
+    list.open("metadata");
+    list.addNumber("format", 2);
+    list.add("realTextureFileName", textureName);
+    list.add("size", pair(packing.width, packing.height));
+    list.add("textureFileName", textureName);
+    list.close();
+    return list.finish();
+}
+
+} // namespace
+
+std::string drawPicture(const Picture& picture) { return pngOf(render(picture).get()); }
+
+std::vector<File> drawSheet(const std::vector<Picture>& pictures, const std::string& textureName, const std::string& listName)
+{
+    std::set<std::string> names;
+    for (const Picture& picture : pictures) {
+        if (!names.insert(picture.name).second)
+            throw Fault(picture.name + " stands there twice");
+    }
+
+    Packing packing(pictures);
+    Surface texture = makeSurface(packing.width, packing.height);
+    Context context(cairo_create(texture.get()));
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        Surface surface = render(pictures[i]);
+        auto [x, y] = packing.places[i];
+        cairo_set_source_surface(context.get(), surface.get(), x, y);
+        cairo_pattern_set_extend(cairo_get_source(context.get()), CAIRO_EXTEND_PAD);
+        cairo_pattern_set_filter(cairo_get_source(context.get()), CAIRO_FILTER_NEAREST);
+        cairo_rectangle(context.get(), x - Packing::margin, y - Packing::margin, pictures[i].width + 2 * Packing::margin,
+            pictures[i].height + 2 * Packing::margin);
+        cairo_fill(context.get());
+    }
+    std::string texturePath = std::filesystem::path(listName).replace_filename(textureName).string();
+    return { { texturePath, pngOf(texture.get()) }, { listName, listOf(pictures, packing, textureName) } };
+}
+
+} // namespace assets

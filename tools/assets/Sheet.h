@@ -1,0 +1,16 @@
+#pragma once
+
+#include "tools/assets/Drawing.h"
+#include "tools/assets/File.h"
+
+#include <vector>
+
+namespace assets {
+
+// Draws a picture into a PNG file's content.
+std::string drawPicture(const Picture& picture);
+
+// Draws the pictures into one texture. The second file is the property list that tells their places.
+std::vector<File> drawSheet(const std::vector<Picture>& pictures, const std::string& textureName, const std::string& listName);
+
+} // namespace assets
