@@ -1,7 +1,6 @@
 #include "tools/assets/Sheet.h"
 
 #include <algorithm>
-#include <bit>
 #include <cmath>
 #include <memory>
 #include <numeric>
@@ -69,12 +68,12 @@ public:
         std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return pictures[a].height > pictures[b].height; });
 
         double area = 0;
-        unsigned widest = 0;
+        int widest = 0;
         for (const Picture& picture : pictures) {
             area += double(picture.width + 2 * margin) * (picture.height + 2 * margin);
-            widest = std::max<unsigned>(widest, picture.width + 2 * margin);
+            widest = std::max(widest, picture.width + 2 * margin);
         }
-        width = std::bit_ceil(std::max<unsigned>(widest, std::lround(std::sqrt(area))));
+        width = std::max(widest, static_cast<int>(std::ceil(std::sqrt(area))));
 
         int x = 0;
         int row = 0;
