@@ -14,7 +14,8 @@ namespace assets {
 
 namespace {
 
-constexpr int largestTexture = 4096; // what every phone of the last years takes
+constexpr int comfortableTexture = 2048; // what every phone takes
+constexpr int largestTexture = 4096;
 
 template <auto Free> struct Freed {
     template <class T> void operator()(T* object) const { Free(object); }
@@ -58,44 +59,53 @@ std::string pngOf(cairo_surface_t* surface)
 
 // In rows, the highest first. Around each picture lies a margin that repeats its edge, so that filtering
 // neither bleeds nor fades.
-class Packing {
-public:
-    explicit Packing(const std::vector<Picture>& pictures)
-        : places(pictures.size())
-    {
-        std::vector<size_t> order(pictures.size());
-        std::iota(order.begin(), order.end(), 0);
-        std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return pictures[a].height > pictures[b].height; });
-
-        double area = 0;
-        int widest = 0;
-        for (const Picture& picture : pictures) {
-            area += double(picture.width + 2 * margin) * (picture.height + 2 * margin);
-            widest = std::max(widest, picture.width + 2 * margin);
-        }
-        width = std::max(widest, static_cast<int>(std::ceil(std::sqrt(area))));
-
-        int x = 0;
-        int row = 0;
-        for (size_t index : order) {
-            const Picture& picture = pictures[index];
-            if (x + picture.width + 2 * margin > width) {
-                x = 0;
-                row = height;
-            }
-            places[index] = { x + margin, row + margin };
-            x += picture.width + 2 * margin;
-            height = std::max(height, row + picture.height + 2 * margin);
-        }
-        if (width > largestTexture || height > largestTexture)
-            throw Fault("its pictures need " + std::to_string(width) + " x " + std::to_string(height) + " pixels; split the sheet");
-    }
-
+struct Packing {
     static constexpr int margin = 1;
     int width = 0;
     int height = 0;
     std::vector<Place> places;
+
+    double area() const { return double(width) * height; }
 };
+
+Packing packRows(const std::vector<Picture>& pictures, const std::vector<size_t>& order, int width)
+{
+    Packing packing { width, 0, std::vector<Place>(pictures.size()) };
+    int x = 0;
+    int row = 0;
+    for (size_t index : order) {
+        int needed = pictures[index].width + 2 * Packing::margin;
+        if (x + needed > width) {
+            x = 0;
+            row = packing.height;
+        }
+        packing.places[index] = { x + Packing::margin, row + Packing::margin };
+        x += needed;
+        packing.height = std::max(packing.height, row + pictures[index].height + 2 * Packing::margin);
+    }
+    return packing;
+}
+
+Packing pack(const std::vector<Picture>& pictures)
+{
+    std::vector<size_t> order(pictures.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return pictures[a].height > pictures[b].height; });
+    int widest = 0;
+    for (const Picture& picture : pictures)
+        widest = std::max(widest, picture.width + 2 * Packing::margin);
+
+    Packing best = packRows(pictures, order, widest);
+    for (int width = widest; width <= comfortableTexture; width += 16) {
+        Packing packing = packRows(pictures, order, width);
+        if (best.height > comfortableTexture ? packing.height < best.height
+                                             : packing.height <= comfortableTexture && packing.area() < best.area())
+            best = std::move(packing);
+    }
+    if (best.width > largestTexture || best.height > largestTexture)
+        throw Fault("its pictures need " + std::to_string(best.width) + " x " + std::to_string(best.height) + " pixels; split the sheet");
+    return best;
+}
 
 std::string pair(int a, int b) { return "{" + std::to_string(a) + "," + std::to_string(b) + "}"; }
 
@@ -184,7 +194,7 @@ std::vector<File> drawSheet(const std::vector<Picture>& pictures, const std::str
             throw Fault(picture.name + " stands there twice");
     }
 
-    Packing packing(pictures);
+    Packing packing = pack(pictures);
     Surface texture = makeSurface(packing.width, packing.height);
     Context context(cairo_create(texture.get()));
     for (size_t i = 0; i < pictures.size(); ++i) {
