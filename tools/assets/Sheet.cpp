@@ -65,7 +65,8 @@ struct Packing {
     int height = 0;
     std::vector<Place> places;
 
-    double area() const { return double(width) * height; }
+    // Little area, and rather square than long.
+    double cost() const { return double(width) * height + std::pow(std::max(width, height), 2) / 4; }
 };
 
 Packing packRows(const std::vector<Picture>& pictures, const std::vector<size_t>& order, int width)
@@ -99,7 +100,7 @@ Packing pack(const std::vector<Picture>& pictures)
     for (int width = widest; width <= comfortableTexture; width += 16) {
         Packing packing = packRows(pictures, order, width);
         if (best.height > comfortableTexture ? packing.height < best.height
-                                             : packing.height <= comfortableTexture && packing.area() < best.area())
+                                             : packing.height <= comfortableTexture && packing.cost() < best.cost())
             best = std::move(packing);
     }
     if (best.width > largestTexture || best.height > largestTexture)
