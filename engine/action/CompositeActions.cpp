@@ -1,7 +1,5 @@
 #include "engine/action/Actions.h"
-
-#include <cmath>
-#include <numbers>
+#include "engine/action/Curves.h"
 
 namespace engine {
 
@@ -271,17 +269,11 @@ private:
     float m_rate;
 };
 
-constexpr float quarter = std::numbers::pi_v<float> / 2;
-constexpr float overshoot = 1.70158f; // goes a tenth beyond the end
-
 float in(float t, float rate) { return std::pow(t, rate); }
 float out(float t, float rate) { return std::pow(t, 1 / rate); }
 float inOut(float t, float rate) { return t < 0.5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 - 2 * t, rate) / 2; }
-float sineIn(float t, float) { return t >= 1 ? 1 : 1 - std::cos(t * quarter); }
-float sineOut(float t, float) { return std::sin(t * quarter); }
-float sineInOut(float t, float) { return (1 - std::cos(t * 2 * quarter)) / 2; }
-float backIn(float t, float) { return t * t * ((overshoot + 1) * t - overshoot); }
-float backOut(float t, float) { return 1 - backIn(1 - t, 0); }
+// For curves without a rate.
+template <curves::Curve curve> float plain(float t, float) { return curve(t); }
 
 std::vector<ActionRef> withoutNulls(std::vector<ActionRef> actions)
 {
@@ -298,10 +290,10 @@ ActionRef repeatForever(ActionRef action) { return make<RepeatForever>(std::move
 ActionRef easeIn(ActionRef action, float rate) { return make<Ease>(std::move(action), in, out, rate); }
 ActionRef easeOut(ActionRef action, float rate) { return make<Ease>(std::move(action), out, in, rate); }
 ActionRef easeInOut(ActionRef action, float rate) { return make<Ease>(std::move(action), inOut, inOut, rate); }
-ActionRef easeSineIn(ActionRef action) { return make<Ease>(std::move(action), sineIn, sineOut, 0.f); }
-ActionRef easeSineOut(ActionRef action) { return make<Ease>(std::move(action), sineOut, sineIn, 0.f); }
-ActionRef easeSineInOut(ActionRef action) { return make<Ease>(std::move(action), sineInOut, sineInOut, 0.f); }
-ActionRef easeBackIn(ActionRef action) { return make<Ease>(std::move(action), backIn, backOut, 0.f); }
-ActionRef easeBackOut(ActionRef action) { return make<Ease>(std::move(action), backOut, backIn, 0.f); }
+ActionRef easeSineIn(ActionRef action) { return make<Ease>(std::move(action), plain<curves::sineIn>, plain<curves::sineOut>, 0.f); }
+ActionRef easeSineOut(ActionRef action) { return make<Ease>(std::move(action), plain<curves::sineOut>, plain<curves::sineIn>, 0.f); }
+ActionRef easeSineInOut(ActionRef action) { return make<Ease>(std::move(action), plain<curves::sineInOut>, plain<curves::sineInOut>, 0.f); }
+ActionRef easeBackIn(ActionRef action) { return make<Ease>(std::move(action), plain<curves::backIn>, plain<curves::backOut>, 0.f); }
+ActionRef easeBackOut(ActionRef action) { return make<Ease>(std::move(action), plain<curves::backOut>, plain<curves::backIn>, 0.f); }
 
 } // namespace engine

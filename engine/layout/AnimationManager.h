@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/layout/Timeline.h"
+
+#include <map>
+
+namespace engine {
+
+// Hears that a timeline has run to its end. One that is stopped or replaced ends without a word.
+class AnimationDelegate {
+public:
+    virtual ~AnimationDelegate() = default;
+    virtual void timelineEnded(const std::string& name) = 0;
+};
+
+// The timelines of a layout document that has been read. Only code starts them, by name; one runs at a
+// time, and it waits while the document's root is off stage.
+class AnimationManager : public Object {
+public:
+    explicit AnimationManager(std::string document)
+        : m_document(std::move(document))
+    {
+    }
+
+    void start(const std::string& name);
+    void stop();
+    void setDelegate(AnimationDelegate* delegate) { m_delegate = delegate; }
+
+    // Of equal names all are started together: included documents bring theirs.
+    void add(const std::string& name, const Ref<Timeline>& timeline) { m_timelines.emplace(name, timeline); }
+    void setRoot(const Ref<Node>& root) { m_root = root; }
+
+private:
+    void end(const std::string& name);
+
+    std::string m_document;
+    Weak<Node> m_root;
+    Weak<AnimationDelegate> m_delegate;
+    std::multimap<std::string, Ref<Timeline>> m_timelines;
+    Weak<Action> m_running;
+};
+
+} // namespace engine

@@ -1,0 +1,172 @@
+#include "engine/layout/LayoutReader.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/layout/NodeLoader.h"
+#include "engine/scene/Director.h"
+
+#include <tinyxml2.h>
+
+#include <fstream>
+#include <sstream>
+
+namespace engine {
+
+namespace {
+
+using tinyxml2::XMLAttribute;
+using tinyxml2::XMLElement;
+
+std::vector<std::string> split(const char* text, char separator)
+{
+    std::vector<std::string> words;
+    std::istringstream stream(text ? text : "");
+    for (std::string word; std::getline(stream, word, separator);)
+        if (!word.empty())
+            words.push_back(word);
+    return words;
+}
+
+// Reads one document with all that it includes.
+class Reading {
+public:
+    Reading(SelectorResolver* owner, AnimationManager& animations)
+        : m_owner(owner)
+        , m_animations(animations)
+    {
+    }
+
+    struct Made {
+        Ref<Node> node;
+        const NodeLoader* loader = nullptr;
+    };
+
+    Made readDocument(const std::string& name, Size parentSize)
+    {
+        if (std::find(m_open.begin(), m_open.end(), name) != m_open.end()) {
+            logWarning("%s includes itself", name.c_str());
+            return {};
+        }
+        std::ifstream file(name, std::ios::binary);
+        std::string text(std::istreambuf_iterator<char>(file), {});
+        tinyxml2::XMLDocument document;
+        if (document.Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS) {
+            logWarning("%s can't be read: %s", name.c_str(), document.ErrorStr());
+            return {};
+        }
+        const XMLElement* root = document.RootElement();
+        if (!root) {
+            logWarning("%s has no element", name.c_str());
+            return {};
+        }
+        for (const std::string& sheet : split(root->Attribute("sheets"), ' '))
+            SpriteFrameCache::instance().addSheet(sheet);
+        m_open.push_back(name);
+        Made made = readNode(*root, parentSize);
+        m_open.pop_back();
+        return made;
+    }
+
+private:
+    LayoutProperty::Source sourceOf(const XMLElement& element) const { return { m_open.back(), element.GetLineNum() }; }
+
+    void complain(const XMLElement& element, const char* problem) const
+    {
+        logWarning("%s:%d: <%s> %s", m_open.back().c_str(), element.GetLineNum(), element.Name(), problem);
+    }
+
+    Made readNode(const XMLElement& element, Size parentSize)
+    {
+        Made made { nullptr, NodeLoader::find(element.Name()) };
+        if (!made.loader) {
+            // The node keeps its place, so that the others are found.
+            complain(element, "is no known element");
+            made.loader = NodeLoader::find("node");
+        }
+        made.node = made.loader->createNode();
+        setProperties(element, made, parentSize);
+        readChildren(element, made.node);
+        return made;
+    }
+
+    void setProperties(const XMLElement& element, const Made& made, Size parentSize)
+    {
+        LayoutProperty property { {}, {}, sourceOf(element), parentSize, m_owner };
+        for (const XMLAttribute* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
+            property.name = attribute->Name();
+            property.text = attribute->Value();
+            if (!made.loader->setProperty(*made.node, property) && property.name != "sheets" && property.name != "document")
+                property.complain("is no property of this element");
+        }
+    }
+
+    void readChildren(const XMLElement& element, const Ref<Node>& node)
+    {
+        Size size = node->getContentSize();
+        for (const XMLElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
+            std::string_view name = child->Name();
+            if (name == "timeline")
+                readTimeline(*child, node);
+            else if (Made made = name == "include" ? include(*child, size) : readNode(*child, size); made.node)
+                node->addChild(made.node);
+        }
+    }
+
+    Made include(const XMLElement& element, Size parentSize)
+    {
+        const char* document = element.Attribute("document");
+        if (!document) {
+            complain(element, "names no document");
+            return {};
+        }
+        Made made = readDocument(document, parentSize);
+        if (made.node)
+            setProperties(element, made, parentSize);
+        return made;
+    }
+
+    void readTimeline(const XMLElement& element, const Ref<Node>& holder)
+    {
+        const char* name = element.Attribute("name");
+        if (!name) {
+            complain(element, "has no name");
+            return;
+        }
+        auto timeline = make<Timeline>(holder);
+        for (const XMLElement* keys = element.FirstChildElement(); keys; keys = keys->NextSiblingElement())
+            readKeys(*keys, *timeline, holder->getContentSize());
+        m_animations.add(name, timeline);
+    }
+
+    void readKeys(const XMLElement& element, Timeline& timeline, Size size)
+    {
+        std::vector<int> path;
+        for (const std::string& tag : split(element.Attribute("node"), '/'))
+            path.push_back(std::atoi(tag.c_str()));
+        LayoutProperty property { {}, {}, sourceOf(element), size, m_owner };
+        for (const XMLAttribute* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
+            property.name = attribute->Name();
+            property.text = attribute->Value();
+            if (!timeline.addTrack(path, property) && property.name != "node")
+                property.complain("can't have keyframes");
+        }
+    }
+
+    SelectorResolver* m_owner;
+    AnimationManager& m_animations;
+    std::vector<std::string> m_open; // the document that is being read, after those that include it
+};
+
+} // namespace
+
+Layout LayoutReader::read(const std::string& document, SelectorResolver* owner)
+{
+    auto animations = make<AnimationManager>(document);
+    Ref<Node> root = Reading(owner, *animations).readDocument(document, Director::instance().getDesignSize()).node;
+    if (!root)
+        root = Node::create();
+    animations->setRoot(root);
+    return { root, animations };
+}
+
+} // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/layout/MenuItemLoader.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/widget/MenuItemSprite.h"
+
+namespace engine {
+
+namespace {
+
+struct Picture {
+    std::string_view attribute;
+    std::string_view property;
+    void (MenuItemSprite::*set)(const Ref<Node>&);
+};
+
+constexpr Picture pictures[] = {
+    { "normal", "normalSpriteFrame", &MenuItemSprite::setNormalImage },
+    { "selected", "selectedSpriteFrame", &MenuItemSprite::setSelectedImage },
+    { "disabled", "disabledSpriteFrame", &MenuItemSprite::setDisabledImage },
+};
+
+} // namespace
+
+Ref<Node> MenuItemLoader::createNode() const { return MenuItemSprite::create(); }
+
+bool MenuItemLoader::setProperty(Node& node, const LayoutProperty& property) const
+{
+    if (property.name == "tap") {
+        static_cast<MenuItem&>(node).setHandler(property.handler());
+        return true;
+    }
+    for (const Picture& picture : pictures) {
+        if (picture.attribute != property.name)
+            continue;
+        onHandlePropTypeSpriteFrame(node, picture.property, property.picture());
+        return true;
+    }
+    return NodeLoader::setProperty(node, property);
+}
+
+void MenuItemLoader::onHandlePropTypeSpriteFrame(Node& node, std::string_view property, const Ref<SpriteFrame>& frame) const
+{
+    for (const Picture& picture : pictures)
+        if (picture.property == property && frame)
+            (static_cast<MenuItemSprite&>(node).*picture.set)(Sprite::createWithSpriteFrame(frame));
+}
+
+} // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/layout/LayoutProperty.h"
+#include "engine/scene/Node.h"
+
+#include <string>
+
+namespace engine {
+
+// Makes the nodes that stand under one element name in layout documents. The engine's own elements have
+// theirs; the game registers more for its own classes, each once, while the program loads:
+//
+//   class ScrollMenuLoader : public NodeLoader {
+//       Ref<Node> createNode() const override { return ScrollMenu::create(); }
+//   };
+//   static const NodeLoader::Registration scrollMenu("CCScrollMenu", make<ScrollMenuLoader>());
+class NodeLoader : public Object {
+public:
+    virtual Ref<Node> createNode() const { return Node::create(); }
+    // False where nodes of this kind have no such property. The properties come in the order in which
+    // they are written, before the node has a parent or children.
+    virtual bool setProperty(Node& node, const LayoutProperty& property) const;
+
+    // Null where no loader has the name.
+    static const NodeLoader* find(std::string_view element);
+
+    struct Registration {
+        Registration(const std::string& element, const Ref<NodeLoader>& loader);
+    };
+};
+
+} // namespace engine

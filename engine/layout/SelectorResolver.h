@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/widget/MenuItem.h"
+
+#include <initializer_list>
+#include <string_view>
+#include <utility>
+
+namespace engine {
+
+// The owner of a layout document: it knows what the document's buttons do. The names are matched
+// without regard to case, and an unknown one binds nothing, since screens share documents.
+//
+//   MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
+//   {
+//       return handlerNamed(name, { { "close", { this, &Shop::close } }, { "buy", { this, &Shop::buy } } });
+//   }
+class SelectorResolver {
+public:
+    using Handlers = std::initializer_list<std::pair<std::string_view, MenuItem::Handler>>;
+
+    virtual ~SelectorResolver() = default;
+    virtual MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) = 0;
+
+protected:
+    static MenuItem::Handler handlerNamed(std::string_view name, Handlers handlers);
+};
+
+} // namespace engine
