@@ -65,6 +65,7 @@ public:
     void pushClip(const Rect& world);
     void popClip();
     const Rect& getClip() const { return m_clips.back(); }
+    bool isClipped() const { return m_clips.size() > m_targets.size(); }
 
     // Draws into a texture until popTarget. World space then covers area, one pixel a point.
     void pushTarget(unsigned framebuffer, Size pixels, const Rect& area);

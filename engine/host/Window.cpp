@@ -152,8 +152,15 @@ bool Window::pollEvents()
 {
     bool open = true;
     SDL_Event event;
-    while (SDL_PollEvent(&event))
-        m_state->handle(event, open);
+    while (SDL_PollEvent(&event)) {
+        // A mouse reports many moves a frame. Widgets judge a flick by the length of its last move, so they
+        // get one a frame, as from a touch screen.
+        SDL_Event next;
+        bool moreFollow = event.type == SDL_MOUSEMOTION && SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1
+            && next.type == SDL_MOUSEMOTION;
+        if (!moreFollow)
+            m_state->handle(event, open);
+    }
     return open;
 }
 

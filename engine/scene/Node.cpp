@@ -3,6 +3,7 @@
 #include "engine/action/Action.h"
 #include "engine/action/ActionManager.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 
@@ -45,7 +46,7 @@ void Node::setPosition(Point position)
     if (m_position == position)
         return;
     m_position = position;
-    changed();
+    placeChanged();
 }
 
 void Node::setAnchorPoint(Point anchor)
@@ -53,13 +54,13 @@ void Node::setAnchorPoint(Point anchor)
     if (m_anchor == anchor)
         return;
     m_anchor = anchor;
-    changed();
+    placeChanged();
 }
 
 void Node::setAnchorIgnoredForPosition(bool ignored)
 {
     m_ignoresAnchor = ignored;
-    changed();
+    placeChanged();
 }
 
 void Node::setContentSize(Size size)
@@ -67,28 +68,29 @@ void Node::setContentSize(Size size)
     if (m_contentSize == size)
         return;
     m_contentSize = size;
-    changed();
+    placeChanged(); // the anchor moves
+    drawnAreaChanged();
 }
 
 void Node::setScale(float x, float y)
 {
     m_scaleX = x;
     m_scaleY = y;
-    changed();
+    placeChanged();
 }
 
 void Node::setRotation(float x, float y)
 {
     m_rotationX = x;
     m_rotationY = y;
-    changed();
+    placeChanged();
 }
 
 void Node::setSkew(float x, float y)
 {
     m_skewX = x;
     m_skewY = y;
-    changed();
+    placeChanged();
 }
 
 void Node::setVisible(bool visible)
@@ -97,7 +99,7 @@ void Node::setVisible(bool visible)
         return;
     m_visible = visible;
     if (m_parent)
-        m_parent->boundsChanged();
+        m_parent->drawnAreaChanged();
 }
 
 bool Node::isVisibleWithAncestors() const
@@ -187,7 +189,7 @@ void Node::addChild(const Ref<Node>& child, int zOrder, int tag)
         held->updateDisplayedColor();
     if (m_opacityCascades)
         held->updateDisplayedOpacity();
-    boundsChanged();
+    drawnAreaChanged();
     if (!m_running)
         return;
     held->onEnter();
@@ -210,7 +212,7 @@ Ref<Node> Node::detach(const Ref<Node>& child, bool cleanUp)
         return held;
     held->m_parent = nullptr;
     m_children.erase(found);
-    boundsChanged();
+    drawnAreaChanged();
     return held;
 }
 
@@ -376,19 +378,21 @@ void Node::resumeSchedulerAndActions()
         actions().resume(this);
 }
 
-void Node::changed()
+void Node::placeChanged()
 {
     m_transformDirty = true;
-    m_boundsDirty = true;
+    m_boundsInParentDirty = true;
     if (m_parent)
-        m_parent->boundsChanged();
+        m_parent->drawnAreaChanged();
 }
 
-void Node::boundsChanged()
+void Node::drawnAreaChanged()
 {
     // A node whose bounds are unknown has told its ancestors before.
-    for (Node* node = this; node && !node->m_boundsDirty; node = node->m_parent)
+    for (Node* node = this; node && !node->m_boundsDirty; node = node->m_parent) {
         node->m_boundsDirty = true;
+        node->m_boundsInParentDirty = true;
+    }
 }
 
 const Transform& Node::getNodeToParentTransform() const
@@ -431,16 +435,32 @@ Transform Node::getNodeToWorldTransform() const
 
 const Rect& Node::getDrawnBounds() const
 {
-    if (!m_boundsDirty)
-        return m_drawnBounds;
-    m_boundsDirty = false;
-    m_drawnBounds = ownDrawnBounds();
-    for (const Ref<Node>& child : m_children) {
-        const Rect& inner = child->getDrawnBounds(); // also of the invisible, so that they tell of later changes
-        if (child->m_visible)
-            m_drawnBounds = united(m_drawnBounds, child->getNodeToParentTransform().apply(inner));
+    if (m_boundsDirty) {
+        m_boundsDirty = false;
+        m_drawnBounds = allDrawnBounds();
     }
     return m_drawnBounds;
+}
+
+const Rect& Node::getDrawnBoundsInParent() const
+{
+    const Rect& bounds = getDrawnBounds();
+    if (m_boundsInParentDirty) {
+        m_boundsInParentDirty = false;
+        m_drawnBoundsInParent = getNodeToParentTransform().apply(bounds);
+    }
+    return m_drawnBoundsInParent;
+}
+
+Rect Node::allDrawnBounds() const
+{
+    Rect bounds = ownDrawnBounds();
+    for (const Ref<Node>& child : m_children) {
+        const Rect& inner = child->getDrawnBoundsInParent(); // also of the invisible, so that they tell of later changes
+        if (child->m_visible)
+            bounds = united(bounds, inner);
+    }
+    return bounds;
 }
 
 void Node::visit(Renderer& renderer, const Transform& parentToWorld)
@@ -449,12 +469,19 @@ void Node::visit(Renderer& renderer, const Transform& parentToWorld)
         return;
     Transform toWorld = getNodeToParentTransform().then(parentToWorld);
     sortChildren();
+    // What lies outside a clip isn't even visited: a long list costs no more than its rows in sight.
+    const bool clipped = !m_children.empty() && renderer.isClipped();
+    const Rect window = clipped ? toWorld.inverted().apply(renderer.getClip()) : Rect {};
+    auto visitChild = [&](Node& child) {
+        if (!clipped || child.getDrawnBoundsInParent().intersects(window))
+            child.visit(renderer, toWorld);
+    };
     std::size_t i = 0;
     for (; i < m_children.size() && m_children[i]->m_zOrder < 0; ++i)
-        m_children[i]->visit(renderer, toWorld);
+        visitChild(*m_children[i]);
     draw(renderer, toWorld);
     for (; i < m_children.size(); ++i)
-        m_children[i]->visit(renderer, toWorld);
+        visitChild(*m_children[i]);
 }
 
 } // namespace engine

@@ -156,9 +156,13 @@ public:
 
 protected:
     void sortChildren();
-    void changed(); // the place or the drawn area changed
-    // What this node itself draws, in its own space.
+    void placeChanged();
+    void drawnAreaChanged();
+    // What this node itself draws, in its own space. What lies outside a clip isn't drawn, so a node that
+    // draws beyond its content size says so here.
     virtual Rect ownDrawnBounds() const { return { {}, m_contentSize }; }
+    // What the whole subtree draws. For nodes that cut off what their children draw.
+    virtual Rect allDrawnBounds() const;
     virtual void displayedColorChanged() { }
 
 private:
@@ -167,7 +171,7 @@ private:
     Node* findChild(int tag) const;
     Node* findPath(std::initializer_list<int> tags) const;
     Ref<Node> detach(const Ref<Node>& child, bool cleanUp);
-    void boundsChanged();
+    const Rect& getDrawnBoundsInParent() const;
     void updateDisplayedColor();
     void updateDisplayedOpacity();
 
@@ -182,8 +186,10 @@ private:
     float m_skewY = 0;
     mutable Transform m_transform;
     mutable Rect m_drawnBounds;
+    mutable Rect m_drawnBoundsInParent;
     mutable bool m_transformDirty = true;
     mutable bool m_boundsDirty = true;
+    mutable bool m_boundsInParentDirty = true;
 
     bool m_visible = true;
     bool m_running = false;

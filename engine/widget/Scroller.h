@@ -1,0 +1,144 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "engine/widget/ScrollViewDelegate.h"
+
+#include <chrono>
+
+namespace engine {
+
+enum class ScrollDirection { Horizontal, Vertical, Both };
+
+// A window onto a larger node, the container, which is dragged, flicked and pinched.
+//
+// The scroller's own content size is the window's. The content offset is the container's position: at
+// (0, 0) its lower left corner shows, at the minimum offset its upper right one.
+class Scroller : public Layer {
+public:
+    static constexpr int defaultTouchPriority = -128;
+
+    static Ref<Scroller> create(Size viewSize = { 200, 200 }, const Ref<Node>& container = nullptr);
+    bool init() override;
+    // Without a container it gets an empty layer.
+    virtual bool init(Size viewSize, const Ref<Node>& container);
+
+    void setDelegate(ScrollViewDelegate* delegate) { m_delegate = delegate; }
+    ScrollDirection getDirection() const { return m_direction; }
+    virtual void setDirection(ScrollDirection direction);
+
+    Node* getContainer() const { return m_container.get(); }
+    // Removes all children and takes this one.
+    virtual void setContainer(const Ref<Node>& container);
+    Size getViewSize() const { return getContentSize(); }
+    void setViewSize(Size size) { setContentSize(size); }
+    void setContentSize(Size size) override;
+    using Layer::setContentSize;
+    void setContainerSize(Size size);
+
+    // Places. Animated changes take a moment; the content can't leave its limits where it doesn't bounce.
+    Point getContentOffset() const;
+    void setContentOffset(Point offset, bool animated = false);
+    void setContentOffsetInDuration(Point offset, float seconds);
+    // Goes there at a constant speed, in points a second, after the delay. Returns how long the move takes.
+    float startMove(Point offset, float speed, float delay = 0);
+    void stopAnimatedScroll();
+    // The offsets that show the upper right and the lower left end.
+    Point getMinContainerOffset() const;
+    Point getMaxContainerOffset() const { return {}; }
+
+    // How far a finger can drag the content past its ends, as a share of the view's size.
+    float getInsetRatio() const { return m_insetRatio; }
+    void setInsetRatio(float ratio);
+    // Works out anew how far the content can be dragged. Needed where the container changed its size by itself.
+    virtual void updateInset();
+
+    bool isBounceable() const { return m_bounceable; }
+    void setBounceable(bool bounceable) { m_bounceable = bounceable; }
+    bool isClippingToBounds() const { return m_clips; }
+    void setClippingToBounds(bool clips);
+    // The share of its speed that flicked content keeps from one sixtieth of a second to the next.
+    void setDecelerationRate(float rate) { m_decelerationRate = rate; }
+
+    float getZoomScale() const;
+    void setZoomScale(float scale);
+    void setMinScale(float scale) { m_minScale = scale; }
+    void setMaxScale(float scale) { m_maxScale = scale; }
+
+    bool isDragging() const { return m_dragging; }
+    void setTouchEnabled(bool enabled) override;
+    void onExit() override;
+    void visit(Renderer& renderer, const Transform& parentToWorld) override;
+
+    bool ccTouchBegan(Touch& touch) override;
+    void ccTouchMoved(Touch& touch) override;
+    void ccTouchEnded(Touch& touch) override;
+    void ccTouchCancelled(Touch& touch) override;
+
+protected:
+    // How many points a finger moves, on either axis, before the content follows it.
+    virtual float getDragThreshold() const { return 5; }
+    // Lets go of every touch, as when they are cancelled.
+    virtual void forgetTouches();
+    bool isTracked(const Touch& touch) const;
+    void dropTouch(const Touch& touch);
+    bool hasDragStarted() const { return m_dragStarted; }
+    std::size_t getTouchCount() const { return m_touches.size(); }
+    // The last step of the drag.
+    Point getScrollDistance() const { return m_scrollDistance; }
+    Point getMinInset() const { return m_minInset; }
+    Point getMaxInset() const { return m_maxInset; }
+    ScrollViewDelegate* getDelegate() const { return m_delegate.get(); }
+    bool scrollsOn(ScrollDirection axis) const { return m_direction == axis || m_direction == ScrollDirection::Both; }
+
+    Rect allDrawnBounds() const override;
+
+private:
+    // A change of the offset that takes time.
+    struct Glide {
+        Point from;
+        Point to;
+        float duration = 0;
+        float elapsed = 0;
+        bool isMove = false; // by startMove: a finger stops it, and the delegate is told of its end
+    };
+    struct Limits {
+        Point low;
+        Point high;
+        Point clamp(Point p) const;
+    };
+
+    Limits limits() const;
+    void place(Point offset);
+    void startGlide(Glide glide);
+    void glide(float seconds);
+    void drag(Touch& touch);
+    void pinch();
+    float fingerDistance() const;
+    void decelerate(float seconds);
+    void returnToLimits();
+    void relocate();
+    void tell(void (ScrollViewDelegate::*event)(Scroller*));
+
+    Weak<ScrollViewDelegate> m_delegate;
+    Ref<Node> m_container;
+    ScrollDirection m_direction = ScrollDirection::Both;
+    float m_insetRatio = 0.2f;
+    Point m_minInset;
+    Point m_maxInset;
+    bool m_bounceable = true;
+    bool m_clips = true;
+    float m_minScale = 1;
+    float m_maxScale = 1;
+    float m_decelerationRate = 0.95f;
+
+    std::vector<Ref<Touch>> m_touches; // at most two
+    bool m_dragging = false; // one finger is down
+    bool m_dragStarted = false; // and has passed the threshold
+    Point m_touchPoint; // in the view's space; of two fingers, their middle
+    Point m_scrollDistance;
+    float m_touchLength = 0; // between two fingers, in the container's space
+    std::chrono::steady_clock::time_point m_lastDrag;
+    Glide m_glide;
+};
+
+} // namespace engine
