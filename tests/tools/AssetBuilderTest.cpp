@@ -124,6 +124,13 @@ TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
     EXPECT_TRUE(isMade("ui/good.ccbi"));
 }
 
+TEST_F(AssetBuilder, EndsAtADamagedKit)
+{
+    write("kit/shapes.svg", "<svg><defs>");
+    write("ui/shape.svg", R"(<svg width="9" height="9"/>)");
+    EXPECT_THAT([this] { build(); }, testing::ThrowsMessage<assets::Fault>(HasSubstr("kit/shapes.svg: not well-formed")));
+}
+
 TEST_F(AssetBuilder, PlaysAScoreOfItsLength)
 {
     write("audio/loop.score", "loop\nstep 0.1\ninstrument bell wave bell decay 2 release 3\nbell: C4+E4 - . G4 -");

@@ -1,6 +1,7 @@
 #include "tools/assets/Builder.h"
 
 #include "tools/assets/Recipes.h"
+#include "tools/assets/Xml.h"
 
 #include <algorithm>
 #include <atomic>
@@ -27,6 +28,19 @@ std::string stateOf(const std::string& content)
     std::ostringstream state;
     state << std::hex << std::hash<std::string>()(content);
     return state.str();
+}
+
+// A damaged kit would be reported by every drawing, so the build ends here.
+std::string readKit(const fs::path& path)
+{
+    std::string content = readFile(path);
+    try {
+        tinyxml2::XMLDocument document;
+        parseXml(document, content);
+    } catch (const Fault& fault) {
+        throw Fault(path.string() + ": " + fault.what());
+    }
+    return content;
 }
 
 } // namespace
@@ -90,7 +104,7 @@ std::vector<Builder::Source> Builder::findSources()
         if (!entry.is_regular_file() || !name.has_parent_path()) // beside the folders lies what people read
             continue;
         if (*name.begin() == kitFolder)
-            m_kit.push_back(readFile(entry.path()));
+            m_kit.push_back(readKit(entry.path()));
         else
             sources.push_back({ entry.path(), name.generic_string(), readFile(entry.path()), {} });
     }

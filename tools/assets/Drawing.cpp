@@ -128,8 +128,9 @@ private:
     void collect(const XMLElement& element)
     {
         for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
-            if (const char* id = child->Attribute("id"); id && is(element, "defs"))
-                m_definitions[id] = child;
+            const char* id = is(element, "defs") ? child->Attribute("id") : nullptr;
+            if (id && !m_definitions.emplace(id, child).second)
+                throw Fault("defines \"" + std::string(id) + "\", which stands there or in the kit already");
             collect(*child);
         }
     }

@@ -20,15 +20,13 @@ constexpr double turn = 2 * std::numbers::pi;
 
 struct Instrument {
     std::string wave = "sine";
-    std::map<std::string, double> values {
-        { "volume", 1 }, { "attack", 0.005 }, // seconds until the tone is there
-        { "decay", 0 }, // seconds in which it dies away by itself; 0: it holds
-        { "release", 0.05 }, // seconds in which it ends after its last step
-        { "slide", 0 }, // halftones a second
-        { "vibrato", 0 }, // halftones
-        { "detune", 0 }, // halftones between two voices
-    };
-    double operator[](const char* name) const { return values.at(name); }
+    double volume = 1;
+    double attack = 0.005; // seconds until the tone is there
+    double decay = 0; // seconds in which it dies away by itself; 0: it holds
+    double release = 0.05; // seconds in which it ends after its last step
+    double slide = 0; // halftones a second
+    double vibrato = 0; // halftones
+    double detune = 0; // halftones between two voices
 };
 
 struct Note {
@@ -85,14 +83,17 @@ double pitchOf(const std::string& name)
 
 void readInstrument(std::istringstream& words, Score& score)
 {
+    static const std::map<std::string, double Instrument::*> properties { { "volume", &Instrument::volume },
+        { "attack", &Instrument::attack }, { "decay", &Instrument::decay }, { "release", &Instrument::release },
+        { "slide", &Instrument::slide }, { "vibrato", &Instrument::vibrato }, { "detune", &Instrument::detune } };
     std::string name, key, value;
     words >> name;
     Instrument& instrument = score.parts[name].instrument;
     while (words >> key >> value) {
         if (key == "wave")
             instrument.wave = value;
-        else if (auto entry = instrument.values.find(key); entry != instrument.values.end())
-            entry->second = numberOf(value);
+        else if (auto property = properties.find(key); property != properties.end())
+            instrument.*property->second = numberOf(value);
         else
             throw Fault("an instrument has no \"" + key + "\"");
     }
@@ -230,27 +231,31 @@ void mix(Samples& samples, size_t at, double value, bool loop)
     samples[at] += value;
 }
 
+double loudness(const Instrument& instrument, double time, double held)
+{
+    double level = instrument.volume * std::min(1.0, time / std::max(instrument.attack, 0.001));
+    if (instrument.decay > 0)
+        level *= std::exp(-5 * time / instrument.decay);
+    if (time > held)
+        level *= 1 - (time - held) / instrument.release;
+    return level;
+}
+
 void playNote(Samples& samples, const Score& score, const Instrument& instrument, const Note& note, int shift)
 {
     Oscillator first(instrument.wave);
     Oscillator second(instrument.wave);
     double held = note.length * score.step;
     auto start = static_cast<size_t>((note.start + shift) * score.step * rate);
-    auto count = static_cast<size_t>((held + instrument["release"]) * rate);
+    auto count = static_cast<size_t>((held + instrument.release) * rate);
     for (size_t i = 0; i < count; ++i) {
         double time = static_cast<double>(i) / rate;
-        double pitch
-            = note.pitch + instrument["slide"] * time + instrument["vibrato"] * std::sin(turn * 5 * time) * std::min(1.0, 2 * time);
-        double frequency = 440 * std::exp2((pitch - 69) / 12);
+        double trembling = instrument.vibrato * std::sin(turn * 5 * time) * std::min(1.0, 2 * time);
+        double frequency = 440 * std::exp2((note.pitch + instrument.slide * time + trembling - 69) / 12);
         double value = first.next(frequency);
-        if (instrument["detune"] != 0)
-            value = 0.6 * (value + second.next(frequency * std::exp2(instrument["detune"] / 12)));
-        double level = instrument["volume"] * std::min(1.0, time / instrument["attack"]);
-        if (instrument["decay"] > 0)
-            level *= std::exp(-5 * time / instrument["decay"]);
-        if (time > held)
-            level *= 1 - (time - held) / instrument["release"];
-        mix(samples, start + i, value * level, score.loop);
+        if (instrument.detune != 0)
+            value = 0.6 * (value + second.next(frequency * std::exp2(instrument.detune / 12)));
+        mix(samples, start + i, value * loudness(instrument, time, held), score.loop);
     }
 }
 

@@ -16,7 +16,7 @@ int main(int argc, char** argv)
             std::printf("%d assets made\n", result.made);
         return result.faults.empty() ? 0 : 1;
     } catch (const std::exception& fault) {
-        std::fprintf(stderr, "%s: %s\n", argv[1], fault.what());
+        std::fprintf(stderr, "%s\n", fault.what());
         return 1;
     }
 }
