@@ -2,26 +2,15 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
-
-#include <fstream>
-#include <iterator>
-#include <optional>
+#include "engine/file/Files.h"
 
 namespace engine {
 
 namespace {
 
-std::optional<std::string> read(const std::string& file)
-{
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream)
-        return {};
-    return std::string(std::istreambuf_iterator<char>(stream), {});
-}
-
 Ref<Texture> load(const std::string& file)
 {
-    auto content = read(file);
+    auto content = Files::instance().read(file);
     if (!content)
         return nullptr;
     auto image = Image::decode(*content, file);

@@ -2,12 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "engine/file/Files.h"
 #include "engine/layout/NodeLoader.h"
 #include "engine/scene/Director.h"
 
 #include <tinyxml2.h>
 
-#include <fstream>
 #include <sstream>
 
 namespace engine {
@@ -47,10 +47,13 @@ public:
             logWarning("%s includes itself", name.c_str());
             return {};
         }
-        std::ifstream file(name, std::ios::binary);
-        std::string text(std::istreambuf_iterator<char>(file), {});
+        auto text = Files::instance().read(name);
+        if (!text) {
+            logWarning("there is no document %s", name.c_str());
+            return {};
+        }
         tinyxml2::XMLDocument document;
-        if (document.Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS) {
+        if (document.Parse(text->data(), text->size()) != tinyxml2::XML_SUCCESS) {
             logWarning("%s can't be read: %s", name.c_str(), document.ErrorStr());
             return {};
         }

@@ -1,6 +1,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "engine/file/Files.h"
 #include "engine/layout/NodeLoader.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -124,6 +125,18 @@ TEST_F(LayoutReaderTest, IncludesDocumentsThatShareOwnerAndTimelines)
     pass(1 + 1.f / 60);
     EXPECT_EQ(price->getOpacity(), 255);
     EXPECT_NEAR(price->getPositionY(), 20, 0.1);
+}
+
+TEST_F(LayoutReaderTest, TheDocumentOfTheFirstSearchPathWins)
+{
+    std::filesystem::create_directories(path("iphone5"));
+    write("panel.ccbi", "<node tag=\"1\"/>");
+    write("iphone5/panel.ccbi", "<node tag=\"2\"/>");
+    Files::instance().setSearchPaths({ path("iphone5"), folder });
+    EXPECT_EQ(LayoutReader::read("panel.ccbi").root->getTag(), 2);
+    Files::instance().setSearchPaths({ folder });
+    EXPECT_EQ(LayoutReader::read("panel.ccbi").root->getTag(), 1);
+    Files::instance().setSearchPaths({});
 }
 
 TEST_F(LayoutReaderTest, TimelinesRunWhenStartedAndTellTheirEnd)
