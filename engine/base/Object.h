@@ -115,7 +115,9 @@ public:
     operator T*() const&& = delete; // the object could be gone at the end of the statement
 
     template <class U> friend bool operator==(const Ref& a, const Ref<U>& b) { return a.get() == b.get(); }
-    friend bool operator==(const Ref& a, const T* b) { return a.m_pointer == b; }
+    template <class U>
+    requires std::convertible_to<U*, const T*>
+    friend bool operator==(const Ref& a, U* b) { return a.m_pointer == b; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return a.m_pointer == nullptr; }
 
 private:

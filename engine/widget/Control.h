@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+namespace engine {
+
+// What controls tell their handlers. The numbers are those that handlers are used to.
+enum class ControlEvent : unsigned { TouchDown = 1, TouchUpInside = 32, ValueChanged = 256 };
+
+// Something to touch that isn't an item of a menu: a slider, a switch, a button that stands alone. It
+// takes one touch at a time and keeps it from all that lies below.
+class Control : public Layer {
+public:
+    static constexpr int defaultTouchPriority = 0;
+
+    // Gets the control and the event: slider->addHandler(ControlEvent::ValueChanged, { this, &Shop::countChanged });
+    using Handler = Callback<Object*, ControlEvent>;
+
+    bool init() override;
+
+    void addHandler(ControlEvent event, Handler handler);
+    void removeHandlers() { m_handlers.clear(); }
+
+    bool isEnabled() const { return m_enabled; }
+    void setEnabled(bool enabled);
+    // Whether a finger holds it.
+    bool isHeld() const { return m_touch; }
+
+    bool ccTouchBegan(Touch& touch) override;
+    void ccTouchMoved(Touch& touch) override;
+    void ccTouchEnded(Touch& touch) override;
+    void ccTouchCancelled(Touch& touch) override;
+    void onExit() override;
+
+protected:
+    bool isHit(const Touch& touch) const;
+    void send(ControlEvent event);
+
+    // The touch that the control has claimed, and the last word on it. A cancelled one was never inside.
+    virtual void held(Touch&) { }
+    virtual void dragged(Touch&) { }
+    virtual void released(Touch&, bool /*inside*/) { }
+    // It was enabled, disabled, taken or let go.
+    virtual void stateChanged() { }
+
+private:
+    void letGo(Touch& touch, bool inside);
+
+    std::vector<std::pair<ControlEvent, Handler>> m_handlers;
+    Ref<Touch> m_touch;
+    bool m_enabled = true;
+};
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/widget/Control.h"
+
+namespace engine {
+
+// A bar with a thumb that is dragged to choose a number. It is as wide as its background.
+//
+// Whatever sets the value, or an end of its range, raises ControlEvent::ValueChanged.
+class Slider : public Control {
+public:
+    static Ref<Slider> create(const Ref<Sprite>& background, const Ref<Sprite>& progress, const Ref<Sprite>& thumb);
+    using Control::init;
+    bool init(const Ref<Sprite>& background, const Ref<Sprite>& progress, const Ref<Sprite>& thumb);
+
+    float getValue() const { return m_value; }
+    void setValue(float value);
+    float getMinimumValue() const { return m_minimum; }
+    void setMinimumValue(float minimum);
+    float getMaximumValue() const { return m_maximum; }
+    void setMaximumValue(float maximum);
+
+    Sprite* getThumb() const { return m_thumb.get(); }
+
+protected:
+    void held(Touch& touch) override { follow(touch); }
+    void dragged(Touch& touch) override { follow(touch); }
+    void stateChanged() override;
+
+private:
+    void follow(const Touch& touch);
+    void showValue();
+
+    Ref<Sprite> m_progress;
+    Ref<Sprite> m_thumb;
+    Rect m_progressRect; // of the full bar
+    float m_value = 0;
+    float m_minimum = 0;
+    float m_maximum = 1;
+};
+
+} // namespace engine

@@ -1,0 +1,137 @@
+#include "decor/ScrollView.h"
+
+#include "decor/CCScrollMenu.h"
+
+#include <ranges>
+#include <typeinfo>
+
+using namespace engine;
+
+Ref<ScrollView> ScrollView::create(Size viewSize, const Ref<Node>& container) { return createNode<ScrollView>(viewSize, container); }
+
+bool ScrollView::isRegistered(const Layer* entry) const
+{
+    return std::any_of(m_registered.begin(), m_registered.end(), [entry](const Ref<Layer>& other) { return other.get() == entry; });
+}
+
+void ScrollView::registerMenuDelegate(Menu* menu)
+{
+    if (!menu || isRegistered(menu))
+        return;
+    menu->setTouchEnabled(false);
+    // Scroll menus are asked in the order of their touch priorities, all other menus after them.
+    auto* scrollMenu = as<CCScrollMenu>(menu);
+    auto comesAfter = [scrollMenu](const Ref<Layer>& other) {
+        auto* otherMenu = as<CCScrollMenu>(other);
+        return otherMenu && otherMenu->getHandlePriority() < scrollMenu->getHandlePriority();
+    };
+    auto place = scrollMenu ? std::find_if(m_registered.begin(), m_registered.end(), comesAfter) : m_registered.begin();
+    m_registered.emplace(place, menu);
+}
+
+void ScrollView::registerControlDelegate(Control* control)
+{
+    if (!control || isRegistered(control))
+        return;
+    control->setTouchEnabled(false);
+    m_registered.emplace_back(control);
+}
+
+void ScrollView::unregister(Layer* entry)
+{
+    // An entry that is held lets go, or it would wait for the end of that touch for ever.
+    for (Claim* claim : { &m_menu, &m_control })
+        if (claim->owner && claim->owner.get() == entry) {
+            Claim ended = std::exchange(*claim, {});
+            ended.owner->ccTouchCancelled(*ended.touch);
+        }
+    std::erase_if(m_registered, [entry](const Ref<Layer>& other) { return other.get() == entry; });
+}
+
+void ScrollView::registerMenuRecursively(Node* node)
+{
+    for (const Ref<Node>& child : node->getChildren())
+        if (auto* menu = as<Menu>(child))
+            registerMenuDelegate(menu);
+        else
+            registerMenuRecursively(child.get());
+}
+
+void ScrollView::unregisterMenuRecursively(Node* node)
+{
+    for (const Ref<Node>& child : node->getChildren())
+        if (auto* menu = as<Menu>(child))
+            unregisterMenuDelegate(menu);
+        else
+            unregisterMenuRecursively(child.get());
+}
+
+// Touches
+
+template <class Kind> void ScrollView::offer(Touch& touch, Claim& claim)
+{
+    if (claim.owner)
+        return;
+    const auto registered = m_registered;
+    for (const Ref<Layer>& entry : registered | std::views::reverse)
+        if (as<Kind>(entry) && entry->ccTouchBegan(touch)) {
+            claim = { entry, Ref<Touch>(&touch) };
+            return;
+        }
+}
+
+// The claim is over before its owner hears of the end, which may change everything here.
+ScrollView::Claim ScrollView::takeClaim(Claim& claim, const Touch& touch)
+{
+    return claim.touch.get() == &touch ? std::exchange(claim, {}) : Claim {};
+}
+
+bool ScrollView::ccTouchBegan(Touch& touch)
+{
+    if (!Scroller::ccTouchBegan(touch))
+        return false;
+    offer<Menu>(touch, m_menu);
+    offer<Control>(touch, m_control);
+    return true;
+}
+
+void ScrollView::ccTouchMoved(Touch& touch)
+{
+    if (!isVisible())
+        return;
+    for (const Claim& claim : { m_menu, m_control })
+        if (claim.touch.get() == &touch)
+            claim.owner->ccTouchMoved(touch);
+    if (!m_isMoved)
+        return;
+    Scroller::ccTouchMoved(touch);
+    // A plain menu knows nothing of scrolling: its button moves along under the finger.
+    if (auto* menu = as<Menu>(m_menu.owner); menu && hasDragStarted() && typeid(*menu) == typeid(Menu))
+        menu->cancelPress();
+}
+
+void ScrollView::ccTouchEnded(Touch& touch)
+{
+    if (!isVisible())
+        return ccTouchCancelled(touch);
+    Scroller::ccTouchEnded(touch);
+    for (Claim* claim : { &m_menu, &m_control })
+        if (Claim ended = takeClaim(*claim, touch); ended.owner)
+            ended.owner->ccTouchEnded(touch);
+}
+
+void ScrollView::ccTouchCancelled(Touch& touch)
+{
+    Scroller::ccTouchCancelled(touch);
+    for (Claim* claim : { &m_menu, &m_control })
+        if (Claim ended = takeClaim(*claim, touch); ended.owner)
+            ended.owner->ccTouchCancelled(touch);
+}
+
+void ScrollView::forgetTouches()
+{
+    Scroller::forgetTouches();
+    for (Claim* claim : { &m_menu, &m_control })
+        if (Claim ended = std::exchange(*claim, {}); ended.owner)
+            ended.owner->ccTouchCancelled(*ended.touch);
+}
