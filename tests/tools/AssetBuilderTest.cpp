@@ -112,9 +112,13 @@ TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
     write("ui/twice.xml", R"(<objects><string id="a"/><string id="a"/></objects>)");
     write("ui/tune.mp3.score", "instrument horn wave sine\nhorn: C4 H4");
     write("ui/good.ccbi.svg", R"(<svg width="9" height="9"/>)");
+    write("ui/round.svg", R"(<svg width="9" height="9"><defs><symbol id="a"><use href="#a"/></symbol></defs><use href="#a"/></svg>)");
+    write("config/en/faq.xml", "<objects>");
     auto faults = ElementsAre( //
+        HasSubstr("config/en/faq.xml: not well-formed"), //
         HasSubstr("ui/cut.ccbi: not well-formed"), //
         HasSubstr("ui/good.ccbi.svg: makes ui/good.ccbi, and so does ui/good.ccbi"), //
+        HasSubstr("ui/round.svg: uses \"a\" inside itself"), //
         HasSubstr("ui/shape.svg: uses \"nowhere\""), //
         HasSubstr("ui/size.svg: flag.png needs a width"), //
         HasSubstr("ui/tune.mp3.score: line 2: \"H4\" isn't a note"), //

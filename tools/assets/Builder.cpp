@@ -91,6 +91,8 @@ Builder::Result Builder::run()
     removeOrphans(before, now);
     writeRecord(now);
     std::sort(result.faults.begin(), result.faults.end());
+    // An English text is made for many languages, but damaged once.
+    result.faults.erase(std::unique(result.faults.begin(), result.faults.end()), result.faults.end());
     return result;
 }
 

@@ -192,7 +192,10 @@ private:
         shape->SetAttribute("width", size.width);
         shape->SetAttribute("height", size.height);
         shape->SetAttribute("overflow", "visible");
+        if (++m_depth > 50)
+            throw Fault("uses \"" + std::string(symbol.Attribute("id")) + "\" inside itself");
         copyChildren(*shape, symbol, innerSize(symbol, size));
+        --m_depth;
         return group;
     }
 
@@ -244,6 +247,7 @@ private:
 
     std::map<std::string, const XMLElement*, std::less<>> m_definitions;
     std::set<std::string> m_needed;
+    int m_depth = 0;
     XMLDocument m_out;
 };
 
