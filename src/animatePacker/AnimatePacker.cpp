@@ -1,0 +1,93 @@
+#include "animatePacker/AnimatePacker.h"
+
+#include "animatePacker/AnimateSaxDelegator.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/file/Files.h"
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+ActionRef flip(void (Sprite::*set)(bool), bool flipped)
+{
+    return call([set, flipped](Node* node) {
+        if (auto* sprite = as<Sprite>(node))
+            (sprite->*set)(flipped);
+    });
+}
+
+Ref<Animation> pack(const Animate& animate)
+{
+    std::vector<Ref<SpriteFrame>> frames;
+    for (const std::string& name : animate.spriteFrames)
+        if (Ref<SpriteFrame> frame = SpriteFrameCache::instance().get(name))
+            frames.push_back(frame);
+    return make<Animation>(std::move(frames), animate.delay);
+}
+
+} // namespace
+
+void AnimatePacker::loadAnimations(const std::string& path)
+{
+    std::string fullPath = Files::instance().find(path).value_or(path);
+    logInfo("%s", fullPath.c_str());
+    std::string text = Files::instance().read(fullPath).value_or("");
+    tinyxml2::XMLDocument document;
+    if (document.Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS) {
+        logWarning("%s can't be read: %s", path.c_str(), document.ErrorStr());
+        return;
+    }
+    AnimateSaxDelegator file;
+    document.Accept(&file);
+
+    Source source;
+    for (const std::string& plist : file.plists) {
+        source.sheets.push_back(std::filesystem::path(fullPath).replace_filename(plist));
+        SpriteFrameCache::instance().addSheet(source.sheets.back());
+    }
+    for (const Animate& animate : file.animates) {
+        m_animations[animate.name] = { pack(animate), animate.flipX, animate.flipY };
+        if (!animate.spriteFrames.empty())
+            source.names.insert(animate.name);
+    }
+    m_sources[path] = std::move(source);
+}
+
+void AnimatePacker::freeAnimations(const std::string& path)
+{
+    auto source = m_sources.find(path);
+    if (source == m_sources.end())
+        return;
+    for (const std::string& sheet : source->second.sheets)
+        SpriteFrameCache::instance().removeSheet(sheet);
+    for (const std::string& name : source->second.names)
+        m_animations.erase(name);
+    m_sources.erase(source);
+}
+
+ActionRef AnimatePacker::getAnimate(const std::string& name) const
+{
+    auto found = m_animations.find(name);
+    return found == m_animations.end() ? nullptr : animate(found->second.animation);
+}
+
+ActionRef AnimatePacker::getSequence(const std::string& name) const
+{
+    auto found = m_animations.find(name);
+    if (found == m_animations.end())
+        return nullptr;
+    const Packed& packed = found->second;
+    return createSequence(
+        { flip(&Sprite::setFlippedX, packed.flipX), flip(&Sprite::setFlippedY, packed.flipY), animate(packed.animation) });
+}
+
+ActionRef AnimatePacker::createSequence(const std::vector<ActionRef>& actions)
+{
+    if (!check(actions.size() >= 2, "a sequence needs two actions"))
+        return actions.empty() ? nullptr : actions.front();
+    return sequence(actions);
+}

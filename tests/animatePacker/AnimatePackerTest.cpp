@@ -1,0 +1,69 @@
+#include "animatePacker/AnimatePacker.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "support/LogCapture.h"
+#include "support/Stage.h"
+
+#include <fstream>
+
+using namespace engine;
+
+namespace {
+
+class AnimatePackerTest : public Stage {
+protected:
+    AnimatePackerTest()
+    {
+        for (float width : { 10.f, 20.f }) {
+            std::string name = "frame" + std::to_string(static_cast<int>(width)) + ".png";
+            SpriteFrameCache::instance().add(name, make<SpriteFrame>(Texture::white(), Rect { {}, { width, 5 } }, name));
+        }
+        std::ofstream(path) << R"(<animations>
+            <name>before any animation</name>
+            <animation><name>wave</name><delay>0.1</delay><flipX>TRUE</flipX><flipY>true</flipY>
+              <spriteFrame>frame10.png</spriteFrame><spriteFrame>lost.png</spriteFrame><spriteFrame>frame20.png</spriteFrame></animation>
+            <animation><name>still</name><delay>soon</delay><spriteFrame>frame20.png</spriteFrame></animation>
+            </animations>)";
+    }
+    ~AnimatePackerTest() override
+    {
+        packer.freeAnimations(path);
+        SpriteFrameCache::instance().clear();
+        std::remove(path.c_str());
+    }
+
+    AnimatePacker& packer = *Singleton<AnimatePacker>::getInstance();
+    const std::string path = testing::TempDir() + "wave.xml";
+};
+
+} // namespace
+
+TEST_F(AnimatePackerTest, PlaysWhatAFileNamesUntilItIsFreed)
+{
+    EXPECT_FALSE(packer.getAnimate("wave"));
+    packer.loadAnimations(path);
+    packer.loadAnimations(path);
+    auto sprite = Sprite::create();
+    scene->addChild(sprite);
+    sprite->runAction(packer.getSequence("wave"));
+    pass(0.05f);
+    EXPECT_FALSE(sprite->isFlippedX()); // only the exact word counts
+    EXPECT_TRUE(sprite->isFlippedY());
+    EXPECT_EQ(sprite->getContentSize().width, 10);
+    pass(0.1f);
+    EXPECT_EQ(sprite->getContentSize().width, 20); // the lost frame takes no time
+    EXPECT_TRUE(packer.getAnimate("still"));
+
+    packer.freeAnimations(path);
+    EXPECT_FALSE(packer.getAnimate("wave"));
+    EXPECT_FALSE(packer.getSequence("still"));
+}
+
+TEST_F(AnimatePackerTest, ADamagedFileCostsOneLogLine)
+{
+    std::ofstream(path) << "<animations><animation>";
+    LogCapture log;
+    packer.loadAnimations(path);
+    EXPECT_EQ(log.count("can't be read"), 1);
+    EXPECT_FALSE(packer.getAnimate("wave"));
+}
