@@ -69,11 +69,4 @@ public:
 // A copy of the action, of the same kind.
 template <class T> Ref<T> copyOf(const Ref<T>& action) { return Ref<T>(as<T>(action->copy())); }
 
-// Gives an action class its copying: class Blink : public Copying<Blink, IntervalAction>.
-template <class Derived, class Base> class Copying : public Base {
-public:
-    using Base::Base;
-    Ref<Object> copyWithZone(Object*) const override { return make<Derived>(static_cast<const Derived&>(*this)); }
-};
-
 } // namespace engine

@@ -145,6 +145,13 @@ private:
 
 template <class T, class... Args> Ref<T> make(Args&&... args) { return Ref<T>::adopt(new T(std::forward<Args>(args)...)); }
 
+// Gives a class with a copy constructor its copying: class Blink : public Copying<Blink, IntervalAction>.
+template <class Derived, class Base> class Copying : public Base {
+public:
+    using Base::Base;
+    Ref<Object> copyWithZone(Object*) const override { return make<Derived>(static_cast<const Derived&>(*this)); }
+};
+
 // The object as a T, or null where it is none.
 template <class T, class U> T* as(U* object) { return dynamic_cast<T*>(object); }
 template <class T, class U> T* as(const Ref<U>& object) { return dynamic_cast<T*>(object.get()); }

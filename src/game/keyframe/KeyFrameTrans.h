@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+
+#include <cstdint>
+
+// A picture with a time of its own, for subclasses that show it in their own way. Times are milliseconds.
+class KeyFrameTrans : public engine::Object {
+public:
+    void setSpriteFrameName(const std::string& name) { m_spriteFrameName = name; }
+    void setDelay(int delay) { m_delay = delay; }
+    void setDuration(int duration) { m_duration = duration; }
+    engine::Sprite* getSprite() const { return m_sprite.get(); }
+    std::int64_t getStartTime() const { return m_startTime; }
+    std::int64_t getEndTime() const { return m_endTime; } // -1: none
+
+    void init(std::int64_t now)
+    {
+        if (!m_spriteFrameName.empty())
+            m_sprite->initWithSpriteFrameName(m_spriteFrameName);
+        m_startTime = now + m_delay;
+        if (m_duration != 0)
+            m_endTime = m_startTime + m_duration;
+    }
+    virtual int start(std::int64_t /*now*/) { return 0; }
+    virtual int run(std::int64_t /*now*/) { return 0; }
+    virtual void over() { }
+
+private:
+    std::string m_spriteFrameName;
+    int m_delay = 0;
+    int m_duration = 0;
+    std::int64_t m_startTime = 0;
+    std::int64_t m_endTime = -1;
+    engine::Ref<engine::Sprite> m_sprite = engine::Sprite::create();
+};

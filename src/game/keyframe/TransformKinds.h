@@ -1,0 +1,94 @@
+#pragma once
+
+#include "game/keyframe/Transform.h"
+
+#include <string>
+
+// A track whose keyframes are items of one kind, each a state of the shown node.
+template <class Item> class NodeTrans : public Transform {
+public:
+    void transBegin() override
+    {
+        if (checkShowNode(getShowNode().get()))
+            show(*getShowNode(), at(0));
+    }
+    void transform(std::int64_t now) override
+    {
+        if (!getShowNode())
+            return;
+        const Item& from = at(getCurrentFrame());
+        const Item& to = at(getCurrentFrame() + 1);
+        showBetween(*getShowNode(), from, to, getTimeRate(now, from.getTime(), to.getTime()));
+    }
+    void transOver() override
+    {
+        if (getShowNode() && !getKeyframes().empty())
+            show(*getShowNode(), at(getKeyframes().size() - 1));
+    }
+
+protected:
+    virtual bool checkShowNode(const engine::Node* node) const;
+    virtual void show(engine::Node& node, const Item& keyframe) = 0;
+    virtual void showBetween(engine::Node& node, const Item& from, const Item& to, float rate) = 0;
+
+private:
+    const Item& at(std::size_t index) { return static_cast<const Item&>(*getKeyframes()[index]); }
+};
+
+// Opacity of the node and of its children.
+class AlphaTrans : public engine::Copying<AlphaTrans, NodeTrans<AlphaInfoItem>> {
+protected:
+    bool checkShowNode(const engine::Node* node) const override;
+    void show(engine::Node& node, const AlphaInfoItem& keyframe) override;
+    void showBetween(engine::Node& node, const AlphaInfoItem& from, const AlphaInfoItem& to, float rate) override;
+};
+
+// Place, counted from where the reference node is when the track begins. Between equal keyframes other
+// code may move the node; that goes for the rotation and the scale, too.
+class PositionTrans : public engine::Copying<PositionTrans, NodeTrans<PositionInfoItem>> {
+public:
+    void transBegin() override;
+    void transOver() override;
+
+protected:
+    void show(engine::Node& node, const PositionInfoItem& keyframe) override;
+    void showBetween(engine::Node& node, const PositionInfoItem& from, const PositionInfoItem& to, float rate) override;
+
+private:
+    void takeBase();
+    engine::Point m_base;
+    bool m_hasBase = false;
+};
+
+class RotateTrans : public engine::Copying<RotateTrans, NodeTrans<RotateInfoItem>> {
+protected:
+    void show(engine::Node& node, const RotateInfoItem& keyframe) override;
+    void showBetween(engine::Node& node, const RotateInfoItem& from, const RotateInfoItem& to, float rate) override;
+};
+
+class ScaleTrans : public engine::Copying<ScaleTrans, NodeTrans<ScaleInfoItem>> {
+protected:
+    void show(engine::Node& node, const ScaleInfoItem& keyframe) override;
+    void showBetween(engine::Node& node, const ScaleInfoItem& from, const ScaleInfoItem& to, float rate) override;
+};
+
+// Z order; it changes only at keyframes.
+class ZTrans : public engine::Copying<ZTrans, NodeTrans<ZInfoItem>> {
+protected:
+    void show(engine::Node& node, const ZInfoItem& keyframe) override;
+    void showBetween(engine::Node& node, const ZInfoItem& from, const ZInfoItem& to, float rate) override;
+};
+
+// Plays a sound when it begins.
+class AudioTrans : public engine::Copying<AudioTrans, Transform> {
+public:
+    void setSoundEffect(const std::string& name) { m_soundEffect = name; }
+    const std::string& getSoundEffect() const { return m_soundEffect; }
+    void transBegin() override;
+
+private:
+    std::string m_soundEffect;
+};
+
+// Changes nothing; it keeps its clip alive until its last keyframe.
+class DelayTrans : public engine::Copying<DelayTrans, Transform> { };
