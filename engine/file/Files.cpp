@@ -1,41 +1,147 @@
 #include "engine/file/Files.h"
 
+#include "engine/base/Log.h"
+#include "engine/file/FileLookupHook.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
 
 namespace engine {
 
+namespace fs = std::filesystem;
+
 namespace {
+
+std::string withSlash(std::string folder)
+{
+    if (!folder.empty() && folder.back() != '/')
+        folder += '/';
+    return folder;
+}
+
 bool isFile(const std::string& path)
 {
     std::error_code error;
-    return std::filesystem::is_regular_file(path, error);
+    return fs::is_regular_file(path, error);
 }
+
+std::string defaultWritablePath()
+{
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
+        return withSlash(data) + "marivo/";
+    const char* home = std::getenv("HOME");
+    return withSlash(home && *home ? home : ".") + ".local/share/marivo/";
+}
+
+bool writeWhole(int file, std::string_view content)
+{
+    while (!content.empty()) {
+        ssize_t written = ::write(file, content.data(), content.size());
+        if (written < 0)
+            return false;
+        content.remove_prefix(static_cast<std::size_t>(written));
+    }
+    return fsync(file) == 0;
+}
+
 } // namespace
 
 Files& Files::instance()
 {
-    static auto* files = new Files;
+    static auto* files = new Files; // workers may still read while the process ends
     return *files;
+}
+
+Files::Files()
+    : m_writable(defaultWritablePath())
+{
+}
+
+void Files::setAssetFolder(const std::string& folder)
+{
+    std::lock_guard lock(m_mutex);
+    m_assets = withSlash(folder);
+}
+
+void Files::setSearchPaths(std::vector<std::string> paths)
+{
+    std::lock_guard lock(m_mutex);
+    m_searchPaths = std::move(paths);
+}
+
+std::vector<std::string> Files::getSearchPaths() const
+{
+    std::lock_guard lock(m_mutex);
+    return m_searchPaths;
+}
+
+std::string Files::getWritablePath() const
+{
+    std::lock_guard lock(m_mutex);
+    std::error_code error;
+    fs::create_directories(m_writable, error);
+    return m_writable;
+}
+
+void Files::setWritablePath(const std::string& folder)
+{
+    std::lock_guard lock(m_mutex);
+    m_writable = withSlash(folder);
 }
 
 std::optional<std::string> Files::find(const std::string& name) const
 {
-    if (!name.starts_with('/'))
-        for (const std::string& folder : m_searchPaths)
-            if (std::string path = folder + "/" + name; isFile(path))
+    if (name.empty())
+        return {};
+    if (name.front() == '/')
+        return isFile(name) ? std::optional(name) : std::nullopt;
+    std::vector<std::string> folders = getSearchPaths();
+    folders.emplace_back();
+    std::string assets;
+    {
+        std::lock_guard lock(m_mutex);
+        assets = m_assets;
+    }
+    std::string downloads = FileLookupHook::hook ? withSlash(FileLookupHook::hook->downloadStoragePath()) + "assets/" : "";
+    for (const std::string& folder : folders)
+        for (const std::string* root : { &downloads, &assets }) {
+            std::string path = *root + withSlash(folder) + name;
+            if ((!root->empty() || root == &assets) && isFile(path))
                 return path;
-    return isFile(name) ? std::optional(name) : std::nullopt;
+        }
+    return {};
 }
 
 std::optional<std::string> Files::read(const std::string& name) const
 {
     auto path = find(name);
-    if (!path)
+    std::ifstream stream(path.value_or(""), std::ios::binary);
+    if (!path || !stream) {
+        logError("there is no file %s", name.c_str());
         return {};
-    std::ifstream stream(*path, std::ios::binary);
+    }
     return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+bool Files::write(const std::string& path, std::string_view content)
+{
+    std::error_code error;
+    fs::create_directories(fs::path(path).parent_path(), error);
+    std::string beside = path + ".new";
+    int file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    bool written = file >= 0 && writeWhole(file, content);
+    if (file >= 0)
+        ::close(file);
+    if (written && std::rename(beside.c_str(), path.c_str()) == 0)
+        return true;
+    logError("%s can't be written", path.c_str());
+    ::unlink(beside.c_str());
+    return false;
 }
 
 } // namespace engine

@@ -1,26 +1,43 @@
 #pragma once
 
+#include <mutex>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
 
-// Finds files by name and reads them.
+// Finds and reads the files that the program was given, and keeps those that it writes.
+//
+// A name is looked for in each search path in turn and then directly in the assets. What the game has
+// downloaded (FileLookupHook) wins over what it was packaged with. May be used on any thread.
 class Files {
 public:
     static Files& instance();
 
-    // Folders in which names are looked up, the first one first; then the name counts as it stands.
-    void setSearchPaths(std::vector<std::string> folders) { m_searchPaths = std::move(folders); }
-    const std::vector<std::string>& getSearchPaths() const { return m_searchPaths; }
+    // Where the packaged files lie.
+    void setAssetFolder(const std::string& folder);
+    void setSearchPaths(std::vector<std::string> paths);
+    std::vector<std::string> getSearchPaths() const;
 
     // Where the file lies; none where it is missing.
     std::optional<std::string> find(const std::string& name) const;
-    // The whole content; none where the file is missing.
+    // Nothing, and a log line, where there is none.
     std::optional<std::string> read(const std::string& name) const;
 
+    // The folder for the program's own files, ending in "/".
+    std::string getWritablePath() const;
+    void setWritablePath(const std::string& folder);
+    // Writes beside and then renames: after a power loss there is the old content or the new.
+    static bool write(const std::string& path, std::string_view content);
+
 private:
+    Files();
+
+    mutable std::mutex m_mutex;
+    std::string m_assets;
+    std::string m_writable;
     std::vector<std::string> m_searchPaths;
 };
 

@@ -48,10 +48,8 @@ public:
             return {};
         }
         auto text = Files::instance().read(name);
-        if (!text) {
-            logWarning("there is no document %s", name.c_str());
+        if (!text)
             return {};
-        }
         tinyxml2::XMLDocument document;
         if (document.Parse(text->data(), text->size()) != tinyxml2::XML_SUCCESS) {
             logWarning("%s can't be read: %s", name.c_str(), document.ErrorStr());

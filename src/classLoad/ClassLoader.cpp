@@ -1,0 +1,29 @@
+#include "classLoad/ClassLoader.h"
+
+#include "engine/base/Log.h"
+
+#include <map>
+#include <string>
+
+namespace {
+
+// Made on first use, as source files register in no particular order.
+auto& classMap()
+{
+    static auto* classes = new std::map<std::string, engine::Ref<Clazz>, std::less<>>;
+    return *classes;
+}
+
+} // namespace
+
+void ClassLoader::RegistClass(std::string_view name, Clazz::Creator create)
+{
+    engine::check(!findClass(name), "class is exist!");
+    classMap().insert_or_assign(std::string(name), engine::make<Clazz>(create));
+}
+
+Clazz* ClassLoader::findClass(std::string_view name)
+{
+    auto found = classMap().find(name);
+    return found == classMap().end() ? nullptr : found->second.get();
+}

@@ -1,0 +1,82 @@
+#include "client/ChangeListenerList.h"
+
+#include "client/ChangeQueue.h"
+
+#include <algorithm>
+
+namespace client {
+
+void ChangeListenerList::addListener(ChangeListener* listener)
+{
+    if (listener)
+        m_listeners.emplace_back(listener);
+}
+
+void ChangeListenerList::removeListener(ChangeListener* listener)
+{
+    for (auto& member : m_listeners)
+        if (member == listener)
+            member = nullptr;
+    if (m_depth == 0)
+        std::erase_if(m_listeners, [](const auto& member) { return !member; });
+}
+
+template <class Call> void ChangeListenerList::forEach(Call call)
+{
+    ++m_depth;
+    const ChangeListener* last = nullptr;
+    for (std::size_t i = 0; i < m_listeners.size(); ++i) { // grows while listeners join
+        engine::Ref<ChangeListener> listener = m_listeners[i].lock();
+        if (!listener || listener == last) // one that was added twice in a row hears an event once
+            continue;
+        last = listener.get();
+        call(*listener);
+    }
+    --m_depth;
+    if (m_depth == 0)
+        std::erase_if(m_listeners, [](const auto& member) { return !member; });
+}
+
+void ChangeListenerList::change(engine::Object* source, int code)
+{
+    forEach([&](ChangeListener& listener) { listener.change(source, code); });
+}
+
+void ChangeListenerList::changeI(engine::Object* source, int code, int a)
+{
+    forEach([&](ChangeListener& listener) { listener.changeI(source, code, a); });
+}
+
+void ChangeListenerList::changeII(engine::Object* source, int code, int a, int b)
+{
+    forEach([&](ChangeListener& listener) { listener.changeII(source, code, a, b); });
+}
+
+void ChangeListenerList::changeIII(engine::Object* source, int code, int a, int b, int c)
+{
+    forEach([&](ChangeListener& listener) { listener.changeIII(source, code, a, b, c); });
+}
+
+void ChangeListenerList::changeO(engine::Object* source, int code, engine::Object* o)
+{
+    forEach([&](ChangeListener& listener) { listener.changeO(source, code, o); });
+}
+
+void ChangeListenerList::changeOO(engine::Object* source, int code, engine::Object* o1, engine::Object* o2)
+{
+    forEach([&](ChangeListener& listener) { listener.changeOO(source, code, o1, o2); });
+}
+
+void ChangeListenerList::changeOOO(engine::Object* source, int code, engine::Object* o1, engine::Object* o2, engine::Object* o3)
+{
+    forEach([&](ChangeListener& listener) { listener.changeOOO(source, code, o1, o2, o3); });
+}
+
+void ChangeListenerList::changePP(engine::Object* source, int code, engine::Point& p1, engine::Point& p2)
+{
+    forEach([&](ChangeListener& listener) { listener.changePP(source, code, p1, p2); });
+}
+
+void ChangeListenerList::changeOnMainThread(engine::Object* source, int code) { addOneChangeMsg(source, code); }
+
+} // namespace client

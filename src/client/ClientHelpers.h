@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace engine {
+class HttpResponse;
+}
+
+namespace client {
+
+// Clocks, since 1 January 1970
+std::int64_t currentTimeMillis();
+int currentTimeSeconds();
+inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }
+// The server's clock, as far as the client knows it.
+int currentRectifiedTimeSeconds();
+void setTimeGap(int seconds);
+int getTimeGap();
+
+std::string strlwr(std::string text); // ASCII letters only
+std::string charHex(std::string_view bytes); // upper case
+std::string urlEncode(std::string_view text);
+// False where a part between points reads as 0 and isn't a number.
+bool checkFormat(std::string_view version);
+// The digest as 32 upper-case digits.
+std::string md5(std::string_view bytes);
+
+bool createDir(const std::string& path);
+
+namespace http {
+void initHttp();
+// Posts the form and answers on the main thread.
+void NBPost(const std::string& url, const std::string& body, engine::Callback<const engine::HttpResponse&> answer);
+}
+
+} // namespace client

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <cstdint>
+
+namespace client {
+
+class TimerEvent;
+
+class TimerListener {
+public:
+    virtual ~TimerListener() = default;
+    virtual void onTimer(TimerEvent& event) = 0;
+};
+
+// An entry of the timer. Times are milliseconds of the local clock.
+class TimerEvent {
+public:
+    static constexpr int endless = 2147483647;
+
+    // Repeats without end.
+    TimerEvent(TimerListener* listener, int id, engine::Object* parameter, int interval)
+        : TimerEvent(listener, id, parameter, interval, endless, 0, false)
+    {
+    }
+    // Fires count times, the first time after the delay. With a fixed rate a late firing doesn't put off the next.
+    TimerEvent(TimerListener* listener, int id, engine::Object* parameter, int interval, int count, int delay, bool fixedRate);
+
+    void init(); // the time begins now
+    void fire(std::int64_t now);
+
+    TimerListener* getListener() const { return m_listener.get(); }
+    int getCount() const { return m_count; }
+    std::int64_t getNextTime() const { return m_next; }
+    std::int64_t getCurrentTime() const { return m_current; }
+    void setIntervalTime(int milliseconds) { m_interval = milliseconds; }
+
+    int id;
+    engine::Object* parameter; // not owned
+
+private:
+    engine::Weak<TimerListener> m_listener;
+    int m_interval;
+    int m_count;
+    int m_delay;
+    bool m_fixedRate;
+    std::int64_t m_start = 0;
+    std::int64_t m_current = 0;
+    std::int64_t m_next = 0;
+};
+
+} // namespace client

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/action/Action.h"
+#include "engine/scene/Node.h"
+
+// Changes the brightness of every colour in a tree between two levels in percent; hues stay. The user
+// object SKIP keeps a node and its subtree out, SKIP_CHILD its descendants only.
+class CCActionLight : public engine::Copying<CCActionLight, engine::IntervalAction> {
+public:
+    static constexpr const char* SKIP = "skip_light";
+    static constexpr const char* SKIP_CHILD = "skip_child_light";
+
+    // Levels are kept within 0 to 100.
+    static engine::Ref<CCActionLight> create(float duration, int startLight, int endLight);
+    CCActionLight(float duration, int startLight, int endLight)
+        : Copying(duration)
+        , m_start(startLight)
+        , m_end(endLight)
+    {
+    }
+    void setStartLight(int light) { m_start = light; }
+    void setEndLight(int light) { m_end = light; }
+    void update(float t) override;
+    engine::Ref<engine::Action> reverse() const override { return engine::Ref<engine::Action>(const_cast<CCActionLight*>(this)); }
+
+    static void updateChildren(std::uint8_t light, engine::Node* node);
+
+private:
+    int m_start;
+    int m_end;
+};

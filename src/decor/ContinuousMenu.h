@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/Timer.h"
+#include "engine/widget/Menu.h"
+
+// A menu whose item is activated again and again while it is held: ten times a second, or once on release
+// when it was only tapped. Each end of a touch fires event 1946.
+class ContinuousMenu : public engine::Menu, public client::TimerListener {
+public:
+    static engine::Ref<ContinuousMenu> create(const engine::MenuItems& items = {}) { return engine::createNode<ContinuousMenu>(items); }
+    static engine::Ref<ContinuousMenu> createWithItem(const engine::Ref<engine::MenuItem>& item) { return create({ item }); }
+
+    bool ccTouchBegan(engine::Touch& touch) override;
+    void ccTouchMoved(engine::Touch& touch) override;
+    void ccTouchEnded(engine::Touch& touch) override;
+    void ccTouchCancelled(engine::Touch& touch) override;
+    void onTimer(client::TimerEvent& event) override;
+
+private:
+    void repeat(float = 0);
+    void endPress();
+
+    bool m_repeated = false;
+};

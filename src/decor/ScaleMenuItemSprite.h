@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/widget/MenuItemSprite.h"
+
+// A button that grows while it is pressed. With the sticky selection it keeps that look, which marks the
+// chosen one of several.
+class ScaleMenuItemSprite : public engine::MenuItemSprite {
+public:
+    static engine::Ref<ScaleMenuItemSprite> create(const engine::Ref<engine::Node>& normal = nullptr,
+        const engine::Ref<engine::Node>& selected = nullptr, const engine::Ref<engine::Node>& disabled = nullptr, Handler handler = {});
+
+    void setScaleValue(float pressedScale) { m_pressedScale = pressedScale; }
+    void setNormalScaleValue(float scale);
+    void setIsSelect(bool sticky) { m_sticky = sticky; }
+    // Presses the item for good and runs its handler.
+    void press();
+
+    void selected() override;
+    void unselected() override;
+
+private:
+    void scaleSoon(float scale);
+
+    float m_pressedScale = 1.3f;
+    float m_normalScale = 1;
+    bool m_sticky = false;
+};

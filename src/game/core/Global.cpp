@@ -1,0 +1,170 @@
+#include "game/core/Global.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "engine/file/Files.h"
+#include "engine/file/Settings.h"
+#include "game/core/TempPlayer.h"
+#include "kit/TransMaker.h"
+#include "kit/str_kit.h"
+#include "parser/XmlContext.h"
+
+#include <cstdlib>
+
+using namespace engine;
+
+// These live as long as the process: whatever is destroyed late may still look at them.
+client::ChangeListenerList* const Global::globalListenerList = new client::ChangeListenerList;
+XmlContext* const Global::context = new XmlContext;
+std::vector<Ref<TempPlayer>> Global::playersInfo;
+std::map<std::string, std::vector<std::string>, std::less<>> Global::libDic;
+
+namespace {
+
+constexpr const char* languageKey = "language_setting";
+constexpr int eventPushMessage = 1319;
+
+int configuredNumber(const char* id, int fallback)
+{
+    const std::string* text = Global::context->getText(id);
+    return text ? std::atoi(text->c_str()) : fallback;
+}
+
+} // namespace
+
+bool Global::parseContext(bool)
+{
+    Files::instance().setSearchPaths(
+        { TransMaker::getResourcePathByDevice(), "UIResource/public", "UIResource/particlePlist", "UIResource/flashSwf", "audio" });
+    context->clear();
+    context->parse("config/start.xml");
+    context->parse(TransMaker::transLanguagePath("translation.xml"));
+    context->parse(TransMaker::transLanguagePath("config_translation.xml"));
+    Version = configuredNumber("globalVersion", Version);
+    serverVersion = configuredNumber("globalServerVersion", serverVersion);
+    bool complete = true;
+    for (const char* id : { "globalVersion", "globalServerVersion", "gameCenter" })
+        if (!context->getText(id)) {
+            logError("config/start.xml doesn't say %s", id);
+            complete = false;
+        }
+    logInfo("start.xml info:Global::Version:%d , Global::serverVersion:%d,中心地址=%s", Version, serverVersion,
+        translate("gameCenter").c_str());
+    return complete;
+}
+
+void Global::parseContextOnce(bool)
+{
+    pending("Chapter::chapterList"); // and the other lists that each pass fills anew
+    auto files = make<XmlContext>();
+    for (const std::string& path : str_kit::split(translate("sampleConfig"), ",")) {
+        logInfo("path=%s", path.c_str());
+        files->parse(path);
+    }
+}
+
+void Global::setLanguage(const std::string& folder)
+{
+    Settings::instance().setText(languageKey, folder);
+    Settings::instance().flush();
+    parseContext(true);
+    parseContextOnce(true);
+}
+
+std::string Global::translate(std::string_view key)
+{
+    const std::string* text = context->getText(key);
+    return text ? *text : std::string(key);
+}
+
+bool Global::checkTranslate(std::string_view key) { return context->getText(key) != nullptr; }
+
+std::string Global::getFlg(const std::string& countryCode)
+{
+    static const Ref<XmlContext> flags = [] {
+        auto pictures = make<XmlContext>();
+        pictures->parse("config/playerInfoScene.xml");
+        return pictures;
+    }();
+    const std::string* picture = flags->getText(countryCode);
+    return picture ? *picture : "mini-zh-cn.png";
+}
+
+Object* Global::objectAtIndex(const Array* list, int index)
+{
+    const Ref<Object>* found = list ? objectAtIndex(list->items, index) : nullptr;
+    return found ? found->get() : nullptr;
+}
+
+std::string Global::randomName(bool useNmSet)
+{
+    std::string patterns = useNmSet ? "XS,NM:NM,FH:NM,TY:TY,NM:TY,XS:FH,TY,NM" : "XS,VM:VM,FH:VM,TY:TY,VM:TY,XS:FH,TY,VM";
+    auto oneOf = [](const std::vector<std::string>& list) {
+        return list.empty() ? "" : list[static_cast<std::size_t>(std::rand()) % list.size()];
+    };
+    std::string name;
+    for (const std::string& key : str_kit::split(oneOf(str_kit::split(patterns, ":")), ","))
+        name += oneOf(libDic[key]);
+    return name;
+}
+
+void Global::readPlayersInfo(client::IoBuffer* buffer)
+{
+    playersInfo.clear();
+    int count = buffer->readUnsignedByte();
+    logInfo("获取到的角色数量=%d", count);
+    for (int i = buffer->limitCount(count, 4); i > 0; --i)
+        if (Ref<TempPlayer> role = TempPlayer::bytesread(buffer))
+            playersInfo.push_back(role);
+}
+
+int Global::getTimeGap() { return client::getTimeGap(); }
+
+bool Global::checkGameVersion()
+{
+    logInfo(" serverVersion=%d   Version=%d", serverVersion, Version);
+    return Version >= serverVersion;
+}
+
+void Global::dealWithPushMessage()
+{
+    hasNewPushToDealWith = true;
+    globalListenerList->changeOnMainThread(nullptr, eventPushMessage);
+}
+
+bool Global::checkIfNeedToAutoLoginDueToUnfinishedIAP()
+{
+    constexpr const char* key = "ResumeTransactionTimeKey";
+    int left = Settings::instance().getInteger(key);
+    if (left <= 0)
+        return false;
+    Settings::instance().setInteger(key, left - 1);
+    Settings::instance().flush();
+    return true;
+}
+
+std::string Global::roleKey(std::string_view suffix)
+{
+    pending("LoginHandle::LAST_SERVER_KEY"); // the key begins with the last server's name and the role's
+    return std::string(suffix);
+}
+
+bool Global::checkNeedPrompt() { return currentIndex >= 0 && currentIndex < 32 && (static_cast<unsigned>(flag) >> currentIndex & 1) != 0; }
+
+void Global::setNeedPrompt(int index, bool skip)
+{
+    if (!check(index >= 0 && index < 32, "there is no such kind of purchase"))
+        return;
+    unsigned bit = 1u << index;
+    flag = static_cast<int>(skip ? static_cast<unsigned>(flag) | bit : static_cast<unsigned>(flag) & ~bit);
+    logInfo("%d----", flag);
+    Settings::instance().setInteger(roleKey("prompt_keys"), flag);
+    Settings::instance().flush();
+}
+
+void Global::setIslandStata(bool on)
+{
+    Settings::instance().setBool(roleKey("islandTips"), on);
+    Settings::instance().flush();
+}

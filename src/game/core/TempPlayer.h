@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <string>
+
+namespace client {
+class IoBuffer;
+}
+
+// One role of an account, as the login's answer lists it.
+class TempPlayer : public engine::Object {
+public:
+    // Null for an empty slot.
+    static engine::Ref<TempPlayer> bytesread(client::IoBuffer* buffer);
+
+    std::string name;
+    std::string headIcon; // the picture of the role's template
+    int level = 0;
+    int playerId = 0;
+    int headSid = 0;
+    int frameSid = 0;
+};

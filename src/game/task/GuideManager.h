@@ -1,0 +1,11 @@
+#pragma once
+
+// The tutorial that leads a new player step by step.
+class GuideManager {
+public:
+    static GuideManager* instance();
+
+    // False while a step waits for the player: the back key then does nothing.
+    static bool checkGuide();
+    void sendGuideIndexToServer();
+};

@@ -1,0 +1,179 @@
+#include "kit/str_kit.h"
+
+#include "engine/base/Format.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using engine::formatText;
+
+namespace {
+
+constexpr int minute = 60;
+constexpr int hour = 60 * minute;
+constexpr int day = 24 * hour;
+
+template <class T, class Convert> void append(std::vector<T>& list, std::string_view text, std::string_view separator, Convert convert)
+{
+    for (const std::string& piece : str_kit::split(text, separator))
+        list.push_back(convert(piece.c_str()));
+}
+
+int roundedUp(int value, int unit) { return (value + unit - 1) / unit; }
+
+// From an hour on, in the two largest units; the smaller one is rounded up.
+std::string longTime(int seconds)
+{
+    if (seconds >= day) {
+        int hours = roundedUp(seconds, hour);
+        return formatText("%dd%dh", hours / 24, hours % 24);
+    }
+    int minutes = roundedUp(seconds, minute);
+    return formatText("%dh%dm", minutes / 60, minutes % 60);
+}
+
+} // namespace
+
+std::vector<std::string> str_kit::split(std::string_view text, std::string_view separator)
+{
+    if (separator.empty() || text.find(separator) == text.npos)
+        return { std::string(text) };
+    std::vector<std::string> pieces;
+    std::size_t start = 0;
+    for (std::size_t end; (end = text.find(separator, start)) != text.npos; start = end + separator.size())
+        if (end > 0)
+            pieces.emplace_back(text.substr(start, end - start));
+    if (start < text.size())
+        pieces.emplace_back(text.substr(start));
+    return pieces;
+}
+
+std::string str_kit::replace(std::string_view text, std::string_view search, std::string_view replacement)
+{
+    std::string result;
+    std::size_t start = 0;
+    for (std::size_t end; !search.empty() && (end = text.find(search, start)) != text.npos; start = end + search.size()) {
+        result += text.substr(start, end - start);
+        result += replacement;
+    }
+    result += text.substr(start);
+    return result.empty() ? std::string(text) : result;
+}
+
+void str_kit::setIntArrayContent(std::vector<int>& list, std::string_view text, std::string_view separator)
+{
+    list.clear();
+    addIntArrayContent(list, text, separator);
+}
+
+void str_kit::addIntArrayContent(std::vector<int>& list, std::string_view text, std::string_view separator)
+{
+    append(list, text, separator, std::atoi);
+}
+
+void str_kit::setLLIntArrayContent(std::vector<std::int64_t>& list, std::string_view text, std::string_view separator)
+{
+    list.clear();
+    append(list, text, separator, std::atoll);
+}
+
+void str_kit::setFloatArrayContent(std::vector<float>& list, std::string_view text, std::string_view separator)
+{
+    list.clear();
+    append(list, text, separator, [](const char* piece) { return std::strtof(piece, nullptr); });
+}
+
+void str_kit::setStringArrayContent(std::vector<std::string>& list, std::string_view text, std::string_view separator)
+{
+    list = split(text, separator);
+}
+
+void str_kit::addStringArrayContent(std::vector<std::string>& list, std::string_view text, std::string_view separator)
+{
+    append(list, text, separator, [](const char* piece) { return std::string(piece); });
+}
+
+std::size_t str_kit::characterLength(std::string_view text)
+{
+    if (text.empty())
+        return 0;
+    auto lead = static_cast<unsigned char>(text.front());
+    std::size_t length = lead < 0xC0 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : lead < 0xF8 ? 4 : lead < 0xFC ? 5 : 6;
+    return std::min(length, text.size());
+}
+
+int str_kit::get_string_num(std::string_view text)
+{
+    int count = 0;
+    for (; !text.empty(); text.remove_prefix(characterLength(text)))
+        ++count;
+    return count;
+}
+
+std::vector<std::string> str_kit::get_utf8_array(std::string_view text)
+{
+    std::vector<std::string> characters;
+    while (!text.empty()) {
+        std::size_t length = text.starts_with("\\n") ? 2 : characterLength(text);
+        characters.emplace_back(text.substr(0, length));
+        text.remove_prefix(length);
+    }
+    return characters;
+}
+
+std::string str_kit::ftoa(float value, int decimals)
+{
+    return formatText("%." + std::to_string(decimals) + "f", value);
+}
+
+std::string str_kit::getTimeString(int s)
+{
+    return s >= hour ? longTime(s) : formatText("%dm%ds", s / minute, s % minute);
+}
+
+std::string str_kit::getTimeStringByMinute(int s)
+{
+    return s >= hour ? longTime(s) : formatText("%dm", roundedUp(s, minute));
+}
+
+std::string str_kit::getTimeStringBySecond(int s)
+{
+    return s >= minute ? getTimeString(s) : formatText("%ds", s);
+}
+
+std::string str_kit::getTimeStringNoUp(int s)
+{
+    if (s >= day)
+        return formatText("%dd%dh", s / day, s % day / hour);
+    if (s >= hour)
+        return formatText("%dh%dm", s / hour, s % hour / minute);
+    return formatText("%dm%ds", s / minute, s % minute);
+}
+
+std::string str_kit::getBuffTime(int percent, int s)
+{
+    std::string sign = percent == 0 ? "" : formatText("+%d%% ", percent);
+    return formatText("( %s%02d:%02d:%02d )", sign, s / hour, s % hour / minute, s % minute);
+}
+
+std::string str_kit::abbreviate(std::int64_t value, bool trillions)
+{
+    struct Unit {
+        std::int64_t size;
+        const char* suffix;
+    };
+    static constexpr Unit units[] = { { 1'000'000'000'000, "T" }, { 1'000'000'000, "G" }, { 1'000'000, "M" }, { 1'000, "K" } };
+    for (const Unit& unit : units) {
+        std::int64_t whole = value / unit.size;
+        if (whole == 0 || (unit.size == units[0].size && !trillions))
+            continue;
+        std::int64_t magnitude = std::abs(whole);
+        std::int64_t rest = std::abs(value % unit.size);
+        // Three digits in all; a fraction that is 0 is left out.
+        std::int64_t digits = magnitude >= 100 ? 0 : magnitude >= 10 ? rest / (unit.size / 10) : rest / (unit.size / 100);
+        if (digits == 0)
+            return formatText("%d%s", whole, unit.suffix);
+        return formatText(magnitude >= 10 ? "%d.%d%s" : "%d.%02d%s", whole, digits, unit.suffix);
+    }
+    return std::to_string(value);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <ctime>
+#include <string>
+
+// Calendar and clock fields of a time in seconds since 1970.
+class timeKit {
+public:
+    static int millisecondNow(); // wraps
+    static std::tm parserTime(long seconds); // local
+    static std::tm parseGMTime(long seconds);
+    static std::string getTimeFormat(int field); // 07, 12
+};

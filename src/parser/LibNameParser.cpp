@@ -1,0 +1,25 @@
+#include "parser/LibNameParser.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+
+#include <tinyxml2.h>
+
+namespace {
+Delegating<LibNameParser> _LibNameParser(LibNameParser::CLASS_NAME);
+constexpr std::string_view singleCharacters = "FH";
+}
+
+void LibNameParser::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+{
+    const char* id = element.Attribute("id");
+    const char* content = element.Attribute("content");
+    if (!content || !id || !*id)
+        return;
+    std::vector<std::string>& parts = Global::libDic[id];
+    if (id == singleCharacters)
+        parts = str_kit::get_utf8_array(content);
+    else
+        str_kit::setStringArrayContent(parts, content, "|");
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "parser/ObjParser.h"
+
+// Element "string": a text, bound under its id.
+class StringParser : public ObjParser {
+public:
+    static constexpr const char* CLASS_NAME = "string";
+    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    engine::Ref<engine::Object> loadObj() override;
+};

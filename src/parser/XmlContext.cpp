@@ -1,0 +1,162 @@
+#include "parser/XmlContext.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "engine/file/Files.h"
+#include "parser/Parser.h"
+#include "parser/XOREncrypt.h"
+#include "parser/sample/SampleFactory.h"
+
+#include <strings.h>
+#include <tinyxml2.h>
+
+using namespace engine;
+
+namespace {
+
+struct TextHash {
+    using is_transparent = void;
+    std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+// A name that isn't registered, or not as this kind, is remembered as null.
+template <class T> using Cache = std::unordered_map<std::string, Ref<T>, TextHash, std::equal_to<>>;
+
+auto& parser_Dic()
+{
+    static auto* parsers = new Cache<Parser>;
+    return *parsers;
+}
+
+auto& factory_Dic()
+{
+    static auto* factories = new Cache<SampleFactory>;
+    return *factories;
+}
+
+template <class T> T* instanceOf(Cache<T>& cache, std::string_view name)
+{
+    auto found = cache.find(name);
+    if (found != cache.end())
+        return found->second.get();
+    Clazz* registered = ClassLoader::findClass(name);
+    Ref<Object> instance = registered ? registered->newInstance() : nullptr;
+    return cache.emplace(name, Ref<T>(as<T>(instance))).first->second.get();
+}
+
+} // namespace
+
+XmlContext::XmlContext() = default;
+
+XmlContext::XmlContext(Ref<XmlContext> parent)
+    : m_parent(std::move(parent))
+{
+}
+
+XmlContext::~XmlContext() = default;
+
+void XmlContext::parse(const std::string& path)
+{
+    std::string stored = path.size() < 3 ? path : path.substr(0, path.size() - 3) + "dat";
+    std::string text = Files::instance().read(stored).value_or("");
+    if (text.empty()) {
+        logError("empty file %s", stored.c_str());
+        return;
+    }
+    XOREncrypt::forDataFiles().decrypt(reinterpret_cast<unsigned char*>(text.data()), text.size());
+    auto document = std::make_unique<tinyxml2::XMLDocument>(true, tinyxml2::PRESERVE_WHITESPACE);
+    if (document->Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS) {
+        logError("%s is damaged: %s", stored.c_str(), document->ErrorStr());
+        return;
+    }
+    parse(std::move(document));
+}
+
+void XmlContext::parse(std::unique_ptr<tinyxml2::XMLDocument> document)
+{
+    const tinyxml2::XMLElement* root = document->RootElement();
+    if (!root) {
+        logError("empty document");
+        return;
+    }
+    if (!m_keepsDocument) {
+        bindObjWithNodeId(*root, parse(*root).get());
+        return;
+    }
+    std::erase_if(m_items, [](const auto& entry) { return entry.second.element; });
+    m_document = std::move(document);
+    for (auto* child = root->FirstChildElement(); child; child = child->NextSiblingElement())
+        if (const char* id = child->Attribute("id"); id && strcasecmp(child->Name(), "text") != 0)
+            m_items.insert_or_assign(id, Item { nullptr, child });
+}
+
+Ref<Object> XmlContext::parse(const tinyxml2::XMLElement& element)
+{
+    XmlContext* context = m_keepsDocument ? nullptr : this;
+    if (SampleFactory* factory = getSampleFactory(element.Name()))
+        return factory->parse(element, context, nullptr);
+    if (Parser* parser = getObjParser(element.Name()))
+        return parser->parse(element, context, nullptr);
+    return nullptr;
+}
+
+const XmlContext::Item* XmlContext::find(std::string_view id) const
+{
+    for (const XmlContext* context = this; context; context = context->m_parent.get())
+        if (auto found = context->m_items.find(id); found != context->m_items.end())
+            return &found->second;
+    return nullptr;
+}
+
+Ref<Object> XmlContext::get(std::string_view id)
+{
+    const Item* item = find(id);
+    if (!item)
+        return nullptr;
+    if (item->element)
+        return parse(*item->element);
+    return item->copyOnGet ? item->object->copy() : item->object;
+}
+
+const std::string* XmlContext::getText(std::string_view id)
+{
+    const Item* item = find(id);
+    auto* text = item ? as<String>(item->object) : nullptr;
+    return text ? &text->value : nullptr;
+}
+
+void XmlContext::set(std::string_view id, Ref<Object> object, bool copyOnGet)
+{
+    m_items.insert_or_assign(std::string(id), Item { std::move(object), nullptr, copyOnGet });
+}
+
+void XmlContext::bindObjWithNodeId(const tinyxml2::XMLElement& element, Object* object)
+{
+    const char* id = element.Attribute("id");
+    if (!id || !object)
+        return;
+    const char* load = element.Attribute("load");
+    set(id, Ref<Object>(object), load && strcasecmp(load, "factory") == 0);
+}
+
+void XmlContext::bindParsed(const tinyxml2::XMLElement& element, Object* object)
+{
+    const char* id = element.Attribute("id");
+    if (!id)
+        return;
+    if (find(id))
+        logWarning("error,已有相同id的元素存在  id=%s", id);
+    bindObjWithNodeId(element, object);
+}
+
+void XmlContext::remove(std::string_view id)
+{
+    if (auto found = m_items.find(id); found != m_items.end())
+        m_items.erase(found);
+}
+
+void XmlContext::clear() { m_items.clear(); }
+
+Parser* XmlContext::getObjParser(std::string_view name) { return instanceOf(parser_Dic(), name); }
+
+SampleFactory* XmlContext::getSampleFactory(std::string_view name) { return instanceOf(factory_Dic(), name); }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "parser/NormalParser.h"
+#include "sample/Sample.h"
+
+#include <unordered_map>
+
+// The templates of one kind of sample, by sid. The game's own objects are copies of them.
+//
+// A concrete factory is found with instance(), see FactoryInstance.
+class SampleFactory : public NormalParser {
+public:
+    SampleFactory() = default;
+    SampleFactory(const SampleFactory&);
+    SampleFactory& operator=(const SampleFactory&) { return *this; }
+
+    // A later sample replaces one with the same sid; sid 0 isn't kept.
+    void setSample(engine::Object* object);
+    // The template itself, shared and not to be changed; null where there is none.
+    Sample* getSample(int sid) const;
+    // A copy of the template; null where there is none.
+    engine::Ref<Sample> createSample(int sid) const;
+
+    engine::Ref<engine::Object> normalParse(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* parent) override;
+    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+
+private:
+    std::unordered_map<int, engine::Ref<Sample>> m_samples;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "sample/Sample.h"
+
+#include <cstdint>
+#include <vector>
+
+// A player's role.
+class Role : public Sample {
+public:
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+
+    // The experience needed to leave each level; the first entry is level 1.
+    static std::vector<std::int64_t>& getExpArray() { return roleExpArray; }
+
+    // Reads a sid and lets a copy of that template read the rest. Null where there is no such template;
+    // the buffer then counts as failed.
+    static engine::Ref<Role> bytesReadRole(client::IoBuffer* buffer);
+
+    engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;
+    std::string toString() const override;
+
+private:
+    static inline std::vector<std::int64_t> roleExpArray;
+
+    std::string m_name;
+};

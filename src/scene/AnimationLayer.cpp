@@ -1,0 +1,208 @@
+#include "scene/AnimationLayer.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int touchPriority = -999999;
+constexpr int zOrder = 9999999;
+constexpr int zOrderUnderMainScreen = 998;
+constexpr int tickTimer = 1101;
+constexpr int releaseTimer = 1102;
+constexpr int longestHiddenTime = 20000;
+constexpr int eventRequestSent = 1041;
+constexpr int eventRequestEnded = 1042;
+constexpr int eventShown = 1043;
+constexpr int eventHidden = 1044;
+constexpr const char* sheet = "animationLayer.plist";
+
+struct RingPart {
+    const char* frame;
+    float degrees;
+    float seconds;
+};
+constexpr RingPart ringParts[] = {
+    { "Midpoint.png", -360, 1.5f },
+    { "Innerring.png", -360, 1.5f },
+    { "uter ring.png", 360, 2 },
+    { "CircleMiddle.png", 360, 1.8f },
+};
+
+} // namespace
+
+AnimationLayer* AnimationLayer::instance()
+{
+    static auto* layer = [] {
+        auto* made = new Ref<AnimationLayer>(make<AnimationLayer>()); // as long as the process
+        (*made)->init();
+        return made;
+    }();
+    return layer->get();
+}
+
+bool AnimationLayer::init()
+{
+    if (!Layer::init())
+        return false;
+    SpriteFrameCache::instance().addSheet(sheet);
+    setTouchMode(TouchMode::OneAtATime);
+    setTouchPriority(touchPriority);
+    setTouchEnabled(true);
+    setAnchorPoint(0, 0);
+    setAnimationSprite(initAnimationNode());
+    Global::globalListenerList->addListener(this);
+    client::TimerEvent tick(this, tickTimer, nullptr, 20);
+    client::getTimer()->add(tick);
+    setVisible(false);
+    return true;
+}
+
+AnimationLayer::~AnimationLayer()
+{
+    Global::globalListenerList->removeListener(this);
+    client::getTimer()->remove(this);
+}
+
+Ref<Node> AnimationLayer::initAnimationNode()
+{
+    Size size = Director::instance().getVisibleSize();
+    auto ring = Node::create();
+    ring->setContentSize(size);
+    for (const RingPart& part : ringParts) {
+        auto sprite = Sprite::createWithSpriteFrameName(part.frame);
+        sprite->setPosition(size.width / 2, size.height / 2);
+        // Started when the layer joins a scene, since a change of scene ends it.
+        sprite->setUserObject(repeatForever(rotateBy(part.seconds, part.degrees)));
+        ring->addChild(sprite);
+    }
+    return ring;
+}
+
+void AnimationLayer::resumeSchedulerAndActions(Node* node)
+{
+    if (auto* action = node->getUserObject<Action>())
+        node->runAction(Ref<Action>(action));
+    for (const Ref<Node>& child : node->getChildren())
+        resumeSchedulerAndActions(child.get());
+}
+
+int AnimationLayer::increaseCount()
+{
+    ++m_count;
+    if (!isVisible())
+        setVisible(true);
+    return m_count;
+}
+
+int AnimationLayer::decreaseCount()
+{
+    if (m_count > 0 && --m_count == 0)
+        setVisible(false);
+    return m_count;
+}
+
+void AnimationLayer::increaseCountWithTime(float seconds)
+{
+    increaseCount();
+    // On the client's timer and not on this layer: a change of scene would drop it, and touches would stay away for good.
+    client::TimerEvent release(this, releaseTimer, nullptr, 0, 1, static_cast<int>(seconds * 1000), false);
+    client::getTimer()->add(release);
+}
+
+void AnimationLayer::setAnimationSprite(const Ref<Node>& ring)
+{
+    if (m_ring)
+        m_ring->removeFromParent();
+    m_ring = ring;
+    if (ring)
+        addChild(ring);
+}
+
+void AnimationLayer::setAnimationSpriteVisible(bool visible)
+{
+    if (m_ring)
+        m_ring->setVisible(visible);
+}
+
+void AnimationLayer::mySetParent(Node* node)
+{
+    Ref<Node> self = removeFromParent(false);
+    node->addChild(self, zOrderUnderMainScreen);
+}
+
+void AnimationLayer::clear()
+{
+    removeFromParent();
+}
+
+void AnimationLayer::joinRunningScene()
+{
+    Scene* scene = Director::instance().getRunningScene();
+    if (!scene || getParent() == scene)
+        return;
+    Ref<Node> self = removeFromParent(false);
+    scene->addChild(self, zOrder);
+    resumeSchedulerAndActions(this);
+}
+
+void AnimationLayer::setVisible(bool visible)
+{
+    m_shownAt = visible ? client::currentTimeMillis() : 0;
+    Layer::setVisible(visible);
+    if (!Director::instance().getRunningScene())
+        return;
+    if (!visible) {
+        if (m_ringDue > 0 && m_ring)
+            m_ring->setVisible(true);
+        m_ringDue = 0;
+        Global::globalListenerList->change(this, eventHidden);
+        return;
+    }
+    joinRunningScene();
+    if (m_ring && m_ring->isVisible() && m_delay != 0 && m_ringDue == 0) {
+        m_ring->setVisible(false);
+        m_ringDue = m_shownAt + m_delay;
+    }
+    Global::globalListenerList->change(this, eventShown);
+}
+
+bool AnimationLayer::ccTouchBegan(Touch&)
+{
+    return isVisible();
+}
+
+void AnimationLayer::change(Object*, int code)
+{
+    if (code == eventRequestSent)
+        increaseCount();
+    else if (code == eventRequestEnded)
+        decreaseCount();
+}
+
+void AnimationLayer::reveal()
+{
+    m_ringDue = 0;
+    m_shownAt = 0;
+    setAnimationSpriteVisible(true);
+}
+
+void AnimationLayer::onTimer(client::TimerEvent& event)
+{
+    if (event.id == releaseTimer) {
+        decreaseCount();
+        return;
+    }
+    if (isVisible())
+        joinRunningScene(); // a new scene is as busy as the one before
+    std::int64_t now = event.getCurrentTime();
+    if ((m_ringDue > 0 && m_ringDue < now) || (m_shownAt > 0 && now - m_shownAt > longestHiddenTime))
+        reveal();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "client/Timer.h"
+#include "engine/scene/Layer.h"
+
+// The busy indicator. While anything is pending it keeps every touch away, and when that lasts longer than
+// a moment it shows a turning ring. Requests count themselves in and out through the global event bus.
+class AnimationLayer : public engine::Layer, public client::ChangeListener, public client::TimerListener {
+public:
+    static AnimationLayer* instance();
+    ~AnimationLayer() override;
+
+    int increaseCount();
+    int decreaseCount();
+    void increaseCountWithTime(float seconds);
+
+    // How long the ring stays hidden after the layer has come up.
+    void setDelayTime(float milliseconds) { m_delay = static_cast<int>(milliseconds); }
+    void setAnimationSprite(const engine::Ref<engine::Node>& ring);
+    void setAnimationSpriteVisible(bool visible);
+
+    void mySetParent(engine::Node* node);
+    void clear();
+
+    bool init() override;
+    void setVisible(bool visible) override;
+    bool ccTouchBegan(engine::Touch& touch) override;
+    void change(engine::Object* source, int code) override;
+    void onTimer(client::TimerEvent& event) override;
+
+private:
+    static engine::Ref<engine::Node> initAnimationNode();
+    static void resumeSchedulerAndActions(engine::Node* node);
+    void joinRunningScene();
+    void reveal();
+
+    std::int64_t m_shownAt = 0;
+    std::int64_t m_ringDue = 0;
+    int m_count = 0;
+    int m_delay = 1000;
+    engine::Ref<engine::Node> m_ring;
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "engine/widget/MenuItem.h"
+
+#include <vector>
+
+// A carousel: a few items on an ellipse, the one in front large. Dragging turns it, letting go brings the
+// nearest item to the front, and an item that newly comes to rest there is activated.
+class RotateMenu : public engine::Layer {
+public:
+    static engine::Ref<RotateMenu> create(engine::Size size, float duration) { return engine::createNode<RotateMenu>(size, duration); }
+    bool init(engine::Size size, float duration);
+
+    void addMenuItem(const engine::Ref<engine::MenuItem>& item);
+    engine::MenuItem* getCurrentItem() const;
+    void updatePosition();
+    void updatePositionWithAnimation(bool immediate);
+    void reset() { m_angle = 0; }
+    float getAngle() const { return m_angle; }
+    void setAngle(float radians) { m_angle = radians; }
+    float getUnitAngle() const { return m_unitAngle; }
+    float disToAngle(float distance) const;
+    // Turns on to the next stop where at least a third of the way is done.
+    void rectify(bool forward);
+
+    bool ccTouchBegan(engine::Touch& touch) override;
+    void ccTouchMoved(engine::Touch& touch) override;
+    void ccTouchEnded(engine::Touch& touch) override;
+    void ccTouchCancelled(engine::Touch& touch) override { ccTouchEnded(touch); }
+
+private:
+    struct Place {
+        engine::Point position;
+        float scale;
+    };
+    Place placeOf(std::size_t index) const;
+    void actionEndCallBack(float);
+
+    std::vector<engine::Ref<engine::MenuItem>> m_items;
+    engine::Ref<engine::MenuItem> m_current;
+    float m_angle = 0;
+    float m_unitAngle = 0;
+    float m_duration = 0;
+    bool m_settling = true; // the first item in front isn't activated
+};

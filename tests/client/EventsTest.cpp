@@ -1,0 +1,149 @@
+#include "client/ChangeListenerList.h"
+#include "client/ChangeQueue.h"
+#include "client/ClientHelpers.h"
+#include "client/Timer.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <string>
+#include <thread>
+
+using namespace client;
+
+namespace {
+
+struct Listener : engine::Object, ChangeListener, TimerListener {
+    Listener(std::string name, std::string& heard)
+        : name(std::move(name))
+        , heard(heard)
+    {
+    }
+    void change(engine::Object*, int code) override
+    {
+        heard += name + std::to_string(code) + " ";
+        if (onChange)
+            onChange();
+    }
+    void onTimer(TimerEvent& event) override
+    {
+        heard += name + std::to_string(event.id) + " ";
+        if (onChange)
+            onChange();
+    }
+    std::string name;
+    std::string& heard;
+    std::function<void()> onChange;
+};
+
+class EventsTest : public testing::Test {
+protected:
+    engine::Ref<Listener> listener(const char* name) { return engine::make<Listener>(name, heard); }
+    std::string fired(int code)
+    {
+        heard.clear();
+        list.change(nullptr, code);
+        return heard;
+    }
+    std::string heard;
+    ChangeListenerList list;
+    engine::Ref<Listener> a = listener("a"), b = listener("b"), c = listener("c");
+};
+
+} // namespace
+
+TEST_F(EventsTest, ListenersMayComeAndGoDuringAnEvent)
+{
+    for (const auto& each : { a, b, c })
+        list.addListener(each.get());
+    list.addListener(nullptr);
+    EXPECT_EQ(fired(1), "a1 b1 c1 ");
+    b->onChange = [&] {
+        list.removeListener(b.get());
+        list.removeListener(a.get());
+    };
+    EXPECT_EQ(fired(2), "a2 b2 c2 ");
+    auto d = listener("d");
+    c->onChange = [&] {
+        list.addListener(d.get());
+        c->onChange = nullptr;
+    };
+    EXPECT_EQ(fired(3), "c3 d3 ");
+    d->onChange = [&] { c = nullptr; };
+    list.removeListener(c.get());
+    list.addListener(c.get());
+    EXPECT_EQ(fired(4), "d4 "); // c was gone before its turn
+}
+
+TEST_F(EventsTest, OneAddedTwiceInARowHearsAnEventOnce)
+{
+    list.addListener(a.get());
+    list.addListener(a.get());
+    EXPECT_EQ(fired(1), "a1 ");
+    list.removeListener(a.get());
+    EXPECT_EQ(fired(2), "");
+}
+
+TEST_F(EventsTest, OtherThreadsReachTheBusThroughTheQueue)
+{
+    list.addListener(a.get());
+    setChangeReceiver(&list);
+    std::thread([] {
+        addOneChangeMsg(nullptr, 1);
+        addOneChangeMsg(nullptr, 2);
+    }).join();
+    a->onChange = [&] { addOneChangeMsg(nullptr, 9); };
+    updateTheChangeMsgArray();
+    EXPECT_EQ(heard, "a1 a2 ");
+    a->onChange = nullptr;
+    updateTheChangeMsgArray();
+    EXPECT_EQ(heard, "a1 a2 a9 a9 ");
+    setChangeReceiver(nullptr);
+}
+
+TEST_F(EventsTest, TimerEntriesFireWhenDueAndAtMostOnceAPass)
+{
+    Timer timer;
+    std::int64_t start = currentTimeMillis() + 5; // the entries take the clock a moment before
+    timer.add(TimerEvent(a.get(), 1, nullptr, 1000, 2, 500, false));
+    timer.add(TimerEvent(b.get(), 2, nullptr, 1000, 3, 500, true));
+    timer.fire(start + 400);
+    EXPECT_EQ(heard, "");
+    timer.fire(start + 3000); // late: the fixed rate catches up pass by pass
+    timer.fire(start + 3001);
+    timer.fire(start + 3002);
+    timer.fire(start + 3003);
+    EXPECT_EQ(heard, "a1 b2 b2 b2 ");
+    EXPECT_FALSE(timer.contain(b.get(), 2));
+    timer.fire(start + 4000);
+    EXPECT_EQ(heard, "a1 b2 b2 b2 a1 ");
+    EXPECT_TRUE(timer.contain(a.get(), 1)); // until the pass after its last firing
+    timer.fire(start + 4001);
+    EXPECT_EQ(timer.size(), 0u);
+}
+
+TEST_F(EventsTest, TimerListenersMayRemoveThemselvesAndVanish)
+{
+    Timer timer;
+    a->onChange = [&] {
+        timer.remove(a.get());
+        timer.add(TimerEvent(a.get(), 7, nullptr, 10));
+    };
+    timer.add(TimerEvent(a.get(), 1, nullptr, 10));
+    timer.add(TimerEvent(b.get(), 2, nullptr, 10));
+    b = nullptr;
+    timer.fire(currentTimeMillis() + 1);
+    EXPECT_TRUE(heard.starts_with("a1 "));
+    EXPECT_EQ(timer.size(), 1u);
+    EXPECT_TRUE(timer.contain(a.get(), 7));
+}
+
+TEST(ClientHelpers, EncodeAndDigest)
+{
+    EXPECT_EQ(urlEncode("a b&~\xE4-._"), "a+b%26%7E%E4-._");
+    EXPECT_EQ(charHex("\x0F\xA0"), "0FA0");
+    EXPECT_EQ(strlwr("AbÄ9Z"), "abÄ9z");
+    EXPECT_EQ(md5(""), "D41D8CD98F00B204E9800998ECF8427E");
+    for (auto [version, good] : { std::pair("1.0", true), { "2.x", false }, { "1.2b", true }, { "4.9.0_old", false } })
+        EXPECT_EQ(checkFormat(version), good) << version;
+}

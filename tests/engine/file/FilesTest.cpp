@@ -1,0 +1,89 @@
+#include "engine/file/Files.h"
+#include "engine/file/FileLookupHook.h"
+#include "engine/file/PropertyList.h"
+#include "engine/file/Settings.h"
+#include "support/LogCapture.h"
+#include "support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+TEST(Files, DownloadsWinOverSearchPathsAndThoseOverTheRoot)
+{
+    TemporaryFolder folder;
+    struct Hook : FileLookupHook {
+        explicit Hook(std::string path)
+            : path(std::move(path))
+        {
+        }
+        std::string downloadStoragePath() override { return path; }
+        std::string path;
+    } hook(folder.path + "downloads/");
+    Files& files = Files::instance();
+    files.setAssetFolder(folder.path + "packaged");
+    files.setSearchPaths({ "tall", "public" });
+    Files::write(folder.path + "packaged/a.txt", "root");
+    EXPECT_EQ(files.read("a.txt"), "root");
+    Files::write(folder.path + "packaged/public/a.txt", "public");
+    EXPECT_EQ(files.read("a.txt"), "public");
+    Files::write(folder.path + "downloads/assets/public/a.txt", "downloaded");
+    FileLookupHook::hook = &hook;
+    EXPECT_EQ(files.read("a.txt"), "downloaded");
+    Files::write(folder.path + "packaged/tall/a.txt", "tall");
+    EXPECT_EQ(files.read("a.txt"), "tall");
+    FileLookupHook::hook = nullptr;
+
+    LogCapture log;
+    EXPECT_FALSE(files.read("missing.png"));
+    EXPECT_EQ(log.count("missing.png"), 1);
+    files.setAssetFolder("");
+    files.setSearchPaths({});
+}
+
+TEST(PropertyList, ComesBackAsItWasWritten)
+{
+    auto inner = make<Array>();
+    inner->add(make<Integer>(-3));
+    inner->add(make<Double>(0.5));
+    inner->add(make<Bool>(true));
+    Dictionary list;
+    list.set("a < b", "Łódź & more");
+    list.set("inner", inner);
+    auto copy = PropertyList::parse(PropertyList::print(list), "test");
+    auto* read = as<Dictionary>(copy);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->text("a < b"), "Łódź & more");
+    auto* numbers = read->get<Array>("inner");
+    ASSERT_TRUE(numbers);
+    EXPECT_EQ(textOf(numbers->at(0)) + textOf(numbers->at(1)) + textOf(numbers->at(2)), "-30.5true");
+
+    LogCapture log;
+    for (const char* damaged : { "", "<plist><dict><key>a</key>", "<plist/>", "\x01\x02" })
+        EXPECT_FALSE(PropertyList::parse(damaged, "damaged.plist")) << damaged;
+    EXPECT_EQ(log.count("damaged.plist"), 4);
+}
+
+TEST(Settings, SurviveAndADamagedFileIsSetAside)
+{
+    TemporaryFolder folder;
+    Settings& settings = Settings::instance();
+    settings.reload();
+    settings.setText("name", "Ann");
+    settings.setInteger("count", 7);
+    settings.setBool("music", false);
+    ASSERT_TRUE(settings.flush());
+    settings.setInteger("count", 8);
+    settings.reload();
+    EXPECT_EQ(settings.getText("name"), "Ann");
+    EXPECT_EQ(settings.getInteger("count"), 7);
+    EXPECT_FALSE(settings.getBool("music", true));
+    EXPECT_EQ(settings.getInteger("other", 5), 5);
+
+    Files::write(folder.path + "settings.plist", "<plist><dict><key>na");
+    LogCapture log;
+    settings.reload();
+    EXPECT_EQ(settings.getText("name"), "");
+    EXPECT_EQ(log.count("settings.plist"), 1);
+    EXPECT_TRUE(std::filesystem::exists(folder.path + "settings.plist.damaged"));
+}

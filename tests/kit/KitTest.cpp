@@ -1,0 +1,86 @@
+#include "engine/scene/Director.h"
+#include "kit/ColorKit.h"
+#include "kit/TransMaker.h"
+#include "kit/str_kit.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+TEST(str_kit, CutsLists)
+{
+    EXPECT_THAT(str_kit::split("abc", ","), ElementsAre("abc"));
+    EXPECT_THAT(str_kit::split("", ","), ElementsAre(""));
+    EXPECT_THAT(str_kit::split(",,a", ","), ElementsAre("", "a"));
+    EXPECT_THAT(str_kit::split("a,,b,", ","), ElementsAre("a", "", "b"));
+    EXPECT_THAT(str_kit::split("a||b", "||"), ElementsAre("a", "b"));
+    std::vector<int> numbers { 9 };
+    str_kit::addIntArrayContent(numbers, "3,x,-2", ",");
+    EXPECT_THAT(numbers, ElementsAre(9, 3, 0, -2));
+    str_kit::setIntArrayContent(numbers, "", ",");
+    EXPECT_THAT(numbers, ElementsAre(0));
+}
+
+TEST(str_kit, CutsCharactersOfAnyBytes)
+{
+    EXPECT_EQ(str_kit::get_string_num("海军舰"), 3);
+    EXPECT_EQ(str_kit::get_string_num("\x80"), 1);
+    EXPECT_THAT(str_kit::get_utf8_array("a\\nbé"), ElementsAre("a", "\\n", "b", "é"));
+    EXPECT_THAT(str_kit::get_utf8_array("x\xF0\x9F"), ElementsAre("x", "\xF0\x9F")); // cut off
+}
+
+TEST(str_kit, ReplacesAll)
+{
+    EXPECT_EQ(str_kit::replace("a#nb#nc", "#n", "\n"), "a\nb\nc");
+    EXPECT_EQ(str_kit::replace("#n", "#n", ""), "#n");
+    EXPECT_EQ(str_kit::replace("abc", "#n", "\n"), "abc");
+}
+
+TEST(str_kit, WritesDurationsAndNumbersAsPlayersReadThem)
+{
+    const std::tuple<int, const char*, const char*, const char*, const char*> durations[] = {
+        { 45, "0m45s", "1m", "45s", "0m45s" },
+        { 61, "1m1s", "2m", "1m1s", "1m1s" },
+        { 3601, "1h1m", "1h1m", "1h1m", "1h0m" },
+        { 7199, "2h0m", "2h0m", "2h0m", "1h59m" },
+        { 86401, "1d1h", "1d1h", "1d1h", "1d0h" },
+        { 172799, "2d0h", "2d0h", "2d0h", "1d23h" },
+    };
+    for (const auto& [seconds, up, minutes, short_, down] : durations) {
+        EXPECT_EQ(str_kit::getTimeString(seconds), up);
+        EXPECT_EQ(str_kit::getTimeStringByMinute(seconds), minutes);
+        EXPECT_EQ(str_kit::getTimeStringBySecond(seconds), short_);
+        EXPECT_EQ(str_kit::getTimeStringNoUp(seconds), down);
+    }
+    const std::pair<int, const char*> numbers[] = { { 999, "999" }, { 1000, "1K" }, { 1005, "1K" }, { 1010, "1.01K" }, { 1500, "1.50K" },
+        { 12345, "12.3K" }, { 999999, "999K" }, { 1234567, "1.23M" }, { 2147483647, "2.14G" }, { -1234, "-1.23K" } };
+    for (const auto& [number, text] : numbers)
+        EXPECT_EQ(str_kit::getNumString(number), text);
+    EXPECT_EQ(str_kit::getLongNumString(1'500'000'000'000), "1.50T");
+    EXPECT_EQ(str_kit::getBuffTime(20, 3725), "( +20% 01:02:05 )");
+    EXPECT_EQ(str_kit::getBuffTime(0, 360000), "( 100:00:00 )");
+}
+
+TEST(ColorKit, ChangesBrightnessAndKeepsTheHue)
+{
+    const std::pair<engine::Color3, engine::Color3> halved[]
+        = { { { 255, 0, 0 }, { 128, 0, 0 } }, { { 255, 0, 255 }, { 128, 0, 128 } }, { { 200, 200, 200 }, { 128, 128, 128 } } };
+    for (auto [color, expected] : halved) {
+        _Hsv hsv;
+        ColorKit::rgbToHsv(color, hsv);
+        hsv.value = 50;
+        ColorKit::hsvToRgb(hsv, color);
+        EXPECT_EQ(color, expected);
+    }
+}
+
+TEST(TransMaker, RaisesPlacesOnTheTallDesign)
+{
+    EXPECT_EQ(TransMaker::transPoint(10, 100, 2), (engine::Point { 10, 100 }));
+    engine::Director::instance().setDesignSize({ 640, 1136 });
+    EXPECT_EQ(TransMaker::transPoint(10, 100, 2), (engine::Point { 10, 188 }));
+    EXPECT_EQ(TransMaker::transPoint(10, 100, -1), (engine::Point { 10, -76 }));
+    EXPECT_EQ(TransMaker::transSize(640, 960), (engine::Size { 640, 1136 }));
+    engine::Director::instance().setDesignSize({ 640, 960 });
+}

@@ -1,0 +1,118 @@
+#include "parser/XmlContext.h"
+#include "classLoad/ClassLoader.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Values.h"
+#include "game/core/Global.h"
+#include "parser/XOREncrypt.h"
+#include "parser/role/RoleFactory.h"
+#include "sample/role/Role.h"
+#include "support/LogCapture.h"
+#include "support/TemporaryFolder.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class XmlContextTest : public testing::Test {
+protected:
+    // Reads the text as from a data file.
+    void load(std::string xml)
+    {
+        XOREncrypt::forDataFiles().encrypt(reinterpret_cast<unsigned char*>(xml.data()), xml.size());
+        Files::write(folder.path + "data.dat", xml);
+        context->parse(folder.path + "data.xml");
+    }
+    TemporaryFolder folder;
+    Ref<XmlContext> context = make<XmlContext>();
+    LogCapture log;
+};
+
+} // namespace
+
+TEST_F(XmlContextTest, BindsObjectsByTheirId)
+{
+    load(R"(<objects><string id="hello">Hello &amp; goodbye</string><string id="empty"/><Text>ignored</Text><nobody id="x"/>
+        <role id="shared" sid="5" name="Ann"/><role id="fresh" load="Factory" sid="6" name="Bob"/></objects>)");
+    EXPECT_EQ(*context->getText("hello"), "Hello & goodbye");
+    EXPECT_EQ(*context->getText("empty"), "");
+    EXPECT_FALSE(context->get("x"));
+    EXPECT_EQ(log.count("parser=NULL  childNode->name=nobody"), 1);
+    EXPECT_EQ(context->get("shared"), context->get("shared"));
+    Ref<Role> first(as<Role>(context->get("fresh")));
+    ASSERT_TRUE(first);
+    EXPECT_FALSE(first == context->get("fresh"));
+    EXPECT_EQ(first->getName(), "Bob");
+
+    load(R"(<objects><string id="hello">Hallo</string></objects>)");
+    EXPECT_EQ(*context->getText("hello"), "Hallo");
+    EXPECT_EQ(log.count("error,已有相同id的元素存在  id=hello"), 1);
+    auto child = make<XmlContext>(context);
+    EXPECT_EQ(*child->getText("hello"), "Hallo");
+}
+
+TEST_F(XmlContextTest, BrokenFilesCostALineAndNothingElse)
+{
+    context->parse("config/missing.xml");
+    load("");
+    load("<objects><string id='a'>text");
+    EXPECT_EQ(log.lines.size(), 4u); // a missing file is told by the files, too
+    EXPECT_FALSE(context->get("a"));
+}
+
+TEST_F(XmlContextTest, FactoriesKeepTemplatesAndHandOutCopies)
+{
+    load(
+        R"(<roleFactory level_exps="10,20,3000000000"><role sid="3" name="Old"/><role sid="3" name="Ann"/><role sid="0"/><role/></roleFactory>)");
+    RoleFactory* factory = RoleFactory::instance();
+    ASSERT_TRUE(factory);
+    EXPECT_THAT(Role::getExpArray(), testing::ElementsAre(10, 20, 3000000000));
+    EXPECT_FALSE(factory->getSample(0));
+    EXPECT_TRUE(factory->getSample(-1));
+    Ref<Role> copy(as<Role>(factory->createSample(3)));
+    ASSERT_TRUE(copy);
+    EXPECT_EQ(copy->getSid(), 3);
+    copy->setName("Changed");
+    EXPECT_EQ(as<Role>(factory->getSample(3))->getName(), "Ann");
+    EXPECT_EQ(copy->toString(), "<Role> [sid=3],[uid=0],[name=Changed");
+    copy->setSid(4);
+    EXPECT_EQ(log.count("sid is already setted!"), 1);
+}
+
+TEST_F(XmlContextTest, AnUnknownSidEndsTheReply)
+{
+    load(R"(<roleFactory><role sid="7" name="Ann"/></roleFactory>)");
+    client::IoBuffer good(std::string_view("\0\7rest", 6));
+    EXPECT_EQ(Role::bytesReadRole(&good)->getName(), "Ann");
+    EXPECT_EQ(good.length(), 4);
+    client::IoBuffer bad(std::string_view("\1\1rest", 6));
+    EXPECT_FALSE(Role::bytesReadRole(&bad));
+    EXPECT_EQ(log.count("bad Role sid,the sample is NULL!"), 1);
+    EXPECT_EQ(log.count("sid 257"), 1);
+    EXPECT_EQ(bad.readInt(), 0);
+}
+
+TEST_F(XmlContextTest, NamePartsMakeRoleNames)
+{
+    load(R"(<objects><lib id="FH" content="é-"/><lib id="NM" content="Ann|Bob"/><lib id="x"/></objects>)");
+    EXPECT_THAT(Global::libDic["FH"], testing::ElementsAre("é", "-"));
+    EXPECT_THAT(Global::libDic["NM"], testing::ElementsAre("Ann", "Bob"));
+    EXPECT_FALSE(Global::libDic.contains("x"));
+    Global::libDic = { { "XS", { "a" } }, { "NM", { "b" } }, { "FH", { "c" } }, { "TY", { "d" } } };
+    for (int i = 0; i < 20; ++i)
+        EXPECT_THAT(Global::randomName(true), testing::AnyOf("ab", "bc", "bd", "db", "da", "cdb"));
+}
+
+TEST(ClassLoader, TheLaterOfTwoClassesHolds)
+{
+    LogCapture log;
+    struct First : Object { };
+    struct Second : Object { };
+    Delegating<First> first("test class");
+    Delegating<Second> second("test class");
+    EXPECT_EQ(log.count("class is exist!"), 1);
+    EXPECT_TRUE(as<Second>(ClassLoader::findClass("test class")->newInstance()));
+    EXPECT_FALSE(ClassLoader::findClass("no class"));
+}
