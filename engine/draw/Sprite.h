@@ -29,7 +29,7 @@ public:
     bool initWithSpriteFrame(const Ref<SpriteFrame>& frame);
     virtual bool initWithSpriteFrameName(const std::string& name);
 
-    const Ref<Texture>& getTexture() const { return m_texture; }
+    virtual const Ref<Texture>& getTexture() const { return m_texture; }
     void setTexture(const Ref<Texture>& texture); // keeps the rectangle
     const Rect& getTextureRect() const { return m_rect; }
     void setTextureRect(const Rect& rect);

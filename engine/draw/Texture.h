@@ -24,7 +24,9 @@ public:
     static PixelFormat getDefaultFormat();
     static void setDefaultFormat(PixelFormat format);
 
-    Size getSize() const { return { static_cast<float>(m_width), static_cast<float>(m_height) }; }
+    // In points. A sharper texture has more than one pixel a point.
+    Size getSize() const { return { static_cast<float>(m_width) / m_pixelsPerPoint, static_cast<float>(m_height) / m_pixelsPerPoint }; }
+    void setPixelsPerPoint(float pixels) { m_pixelsPerPoint = pixels; }
     int getWidth() const { return m_width; }
     int getHeight() const { return m_height; }
 
@@ -43,6 +45,7 @@ private:
     Image m_image; // until the card has it
     PixelFormat m_format;
     unsigned m_name = 0;
+    float m_pixelsPerPoint = 1;
     bool m_repeating = false;
     bool m_smooth = true;
 };

@@ -65,11 +65,24 @@ void Node::setAnchorIgnoredForPosition(bool ignored)
 
 void Node::setContentSize(Size size)
 {
-    if (m_contentSize == size)
+    if (m_contentSize == size && !m_sizeUnknown)
         return;
+    m_sizeUnknown = false;
     m_contentSize = size;
     placeChanged(); // the anchor moves
     drawnAreaChanged();
+}
+
+void Node::forgetContentSize()
+{
+    m_sizeUnknown = true;
+    placeChanged();
+}
+
+void Node::settleSize() const
+{
+    m_sizeUnknown = false;
+    m_contentSize = findContentSize();
 }
 
 void Node::setScale(float x, float y)

@@ -39,12 +39,17 @@ public:
     const Point& getAnchorPoint() const { return m_anchor; }
     virtual void setAnchorPoint(Point anchor);
     void setAnchorPoint(float x, float y) { setAnchorPoint(Point { x, y }); }
-    Point getAnchorPointInPoints() const { return { m_anchor.x * m_contentSize.width, m_anchor.y * m_contentSize.height }; }
+    Point getAnchorPointInPoints() const { return { m_anchor.x * getContentSize().width, m_anchor.y * getContentSize().height }; }
     // When set, the lower left corner lies at the position; the anchor still is the pivot.
     bool isAnchorIgnoredForPosition() const { return m_ignoresAnchor; }
     void setAnchorIgnoredForPosition(bool ignored);
 
-    const Size& getContentSize() const { return m_contentSize; }
+    const Size& getContentSize() const
+    {
+        if (m_sizeUnknown)
+            settleSize();
+        return m_contentSize;
+    }
     virtual void setContentSize(Size size);
     void setContentSize(float width, float height) { setContentSize(Size { width, height }); }
 
@@ -146,7 +151,7 @@ public:
     Point toWorld(Point own) const { return getNodeToWorldTransform().apply(own); }
     Point toNode(Point world) const { return getNodeToWorldTransform().inverted().apply(world); }
     // The node's upright rectangle in its parent.
-    Rect getBoundingBox() const { return getNodeToParentTransform().apply(Rect { {}, m_contentSize }); }
+    Rect getBoundingBox() const { return getNodeToParentTransform().apply(Rect { {}, getContentSize() }); }
     // Encloses all that this node and its descendants draw, in the node's own space.
     const Rect& getDrawnBounds() const;
 
@@ -160,10 +165,13 @@ protected:
     void drawnAreaChanged();
     // What this node itself draws, in its own space. What lies outside a clip isn't drawn, so a node that
     // draws beyond its content size says so here.
-    virtual Rect ownDrawnBounds() const { return { {}, m_contentSize }; }
+    virtual Rect ownDrawnBounds() const { return { {}, getContentSize() }; }
     // What the whole subtree draws. For nodes that cut off what their children draw.
     virtual Rect allDrawnBounds() const;
     virtual void displayedColorChanged() { }
+    // For nodes whose size takes work to find out: it is asked for once someone wants to know.
+    void forgetContentSize();
+    virtual Size findContentSize() const { return m_contentSize; }
 
 private:
     void scheduleCallback(Callback<float> callback, float interval, unsigned repeats, float delay);
@@ -172,12 +180,14 @@ private:
     Node* findPath(std::initializer_list<int> tags) const;
     Ref<Node> detach(const Ref<Node>& child, bool cleanUp);
     const Rect& getDrawnBoundsInParent() const;
+    void settleSize() const;
     void updateDisplayedColor();
     void updateDisplayedOpacity();
 
     Point m_position;
     Point m_anchor;
-    Size m_contentSize;
+    mutable Size m_contentSize;
+    mutable bool m_sizeUnknown = false;
     float m_scaleX = 1;
     float m_scaleY = 1;
     float m_rotationX = 0;
