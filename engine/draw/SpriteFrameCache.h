@@ -16,7 +16,6 @@ public:
     // Reads a sheet's frame list and the texture it names. A sheet that is loaded already costs nothing.
     void addSheet(const std::string& plist);
     void removeSheet(const std::string& plist);
-    bool hasSheet(const std::string& plist) const { return m_sheets.contains(plist); }
     void add(const std::string& name, const Ref<SpriteFrame>& frame) { m_frames[name] = frame; }
     void remove(const std::string& name) { m_frames.erase(name); }
     void removeUnused();
@@ -28,7 +27,7 @@ public:
 
 private:
     std::map<std::string, Ref<SpriteFrame>, std::less<>> m_frames;
-    std::map<std::string, std::set<std::string>, std::less<>> m_sheets; // the frames that each sheet brought
+    std::map<std::string, std::set<std::string>, std::less<>> m_sheets; // the frames that each sheet brought, by the place of its list
 };
 
 } // namespace engine

@@ -8,6 +8,8 @@ namespace engine {
 
 namespace {
 
+std::string placeOf(const std::string& file) { return Files::instance().find(file).value_or(file); }
+
 Ref<Texture> load(const std::string& file)
 {
     auto content = Files::instance().read(file);
@@ -27,7 +29,7 @@ TextureCache& TextureCache::instance()
 
 Ref<Texture> TextureCache::get(const std::string& file) const
 {
-    auto found = m_textures.find(file);
+    auto found = m_textures.find(placeOf(file));
     return found == m_textures.end() ? nullptr : found->second;
 }
 
@@ -38,9 +40,13 @@ Ref<Texture> TextureCache::add(const std::string& file)
         return texture;
     texture = load(file);
     if (texture)
-        m_textures[file] = texture;
+        set(file, texture);
     return texture;
 }
+
+void TextureCache::set(const std::string& file, const Ref<Texture>& texture) { m_textures[placeOf(file)] = texture; }
+
+void TextureCache::remove(const std::string& file) { m_textures.erase(placeOf(file)); }
 
 void TextureCache::addInBackground(const std::string& file, Callback<Texture*> done)
 {

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Keeps one texture a picture file.
+// Keeps one texture a picture file, whatever name the file is asked for by.
 class TextureCache {
 public:
     static TextureCache& instance();
@@ -19,14 +19,14 @@ public:
     // Reads and decodes on a worker, then calls on the main thread, also where the picture is missing.
     void addInBackground(const std::string& file, Callback<Texture*> done);
     Ref<Texture> get(const std::string& file) const;
-    void set(const std::string& file, const Ref<Texture>& texture) { m_textures[file] = texture; }
-    void remove(const std::string& file) { m_textures.erase(file); }
+    void set(const std::string& file, const Ref<Texture>& texture);
+    void remove(const std::string& file);
     void remove(const Texture* texture);
     void removeUnused();
     void clear() { m_textures.clear(); }
 
 private:
-    std::map<std::string, Ref<Texture>, std::less<>> m_textures;
+    std::map<std::string, Ref<Texture>, std::less<>> m_textures; // by the file's place
 };
 
 } // namespace engine

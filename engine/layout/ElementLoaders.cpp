@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/MenuItemLoader.h"
 #include "engine/scene/Layer.h"
+#include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 
 namespace engine {
@@ -30,10 +31,55 @@ class SpriteLoader : public NodeLoader {
     }
 };
 
+class LabelLoader : public NodeLoader {
+    Ref<Node> createNode() const override { return Label::create(); }
+    bool setProperty(Node& node, const LayoutProperty& property) const override
+    {
+        auto& label = static_cast<Label&>(node);
+        if (property.name == "text")
+            label.setString(std::string(property.text));
+        else if (property.name == "font")
+            setFont(label, property);
+        else if (property.name == "align")
+            setAlignment(label, property);
+        else if (property.name == "size")
+            label.setDimensions(property.size());
+        else
+            return NodeLoader::setProperty(node, property);
+        return true;
+    }
+
+    // "Helvetica-Bold 24" or "24".
+    static void setFont(Label& label, LayoutProperty property)
+    {
+        std::size_t space = property.text.rfind(' ');
+        if (space != std::string_view::npos)
+            label.setFontName(std::string(property.text.substr(0, space)));
+        property.text.remove_prefix(space + 1);
+        label.setFontSize(property.number());
+    }
+
+    // "left", "bottom" or "left bottom".
+    static void setAlignment(Label& label, const LayoutProperty& property)
+    {
+        for (std::string_view rest = property.text; !rest.empty();) {
+            std::string_view word = rest.substr(0, rest.find(' '));
+            rest.remove_prefix(std::min(word.size() + 1, rest.size()));
+            if (word == "left" || word == "right")
+                label.setHorizontalAlignment(word == "left" ? HorizontalAlignment::Left : HorizontalAlignment::Right);
+            else if (word == "middle" || word == "bottom")
+                label.setVerticalAlignment(word == "middle" ? VerticalAlignment::Center : VerticalAlignment::Bottom);
+            else if (word != "center" && word != "top") // the label begins with these
+                property.complain("is no alignment");
+        }
+    }
+};
+
 const NodeLoader::Registration registrations[] = {
     { "node", make<NodeLoader>() },
     { "layer", make<PlainLoader<Layer>>() },
     { "sprite", make<SpriteLoader>() },
+    { "label", make<LabelLoader>() },
     { "menu", make<PlainLoader<Menu>>() },
     { "item", make<MenuItemLoader>() },
 };

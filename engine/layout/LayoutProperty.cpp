@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
+#include "engine/file/Files.h"
 #include "engine/layout/SelectorResolver.h"
 
 #include <charconv>
@@ -122,10 +123,12 @@ Ref<SpriteFrame> LayoutProperty::picture() const
     std::string picture(text);
     if (Ref<SpriteFrame> frame = SpriteFrameCache::instance().find(picture))
         return frame;
-    if (Ref<Texture> texture = TextureCache::instance().add(picture))
-        return make<SpriteFrame>(texture, Rect { {}, texture->getSize() }, picture);
-    complain("is no picture");
-    return nullptr;
+    if (!Files::instance().find(picture)) {
+        complain("is no picture");
+        return nullptr;
+    }
+    Ref<Texture> texture = TextureCache::instance().add(picture);
+    return texture ? make<SpriteFrame>(texture, Rect { {}, texture->getSize() }, picture) : nullptr;
 }
 
 MenuItem::Handler LayoutProperty::handler() const { return owner ? owner->onResolveCCBCCMenuItemSelector(text) : MenuItem::Handler(); }

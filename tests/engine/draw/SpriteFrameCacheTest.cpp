@@ -1,0 +1,78 @@
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/draw/TextureCache.h"
+#include "engine/file/Files.h"
+#include "support/LogCapture.h"
+#include "support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class SpriteFrameCacheTest : public testing::Test {
+protected:
+    SpriteFrameCacheTest()
+    {
+        Files::instance().setSearchPaths({ folder.path });
+        write("ships.png", "damaged");
+        TextureCache::instance().set("ships.png", make<Texture>(64, 64));
+    }
+    ~SpriteFrameCacheTest() override
+    {
+        Files::instance().setSearchPaths({});
+        TextureCache::instance().clear();
+        cache.clear();
+    }
+    void write(const std::string& name, const std::string& text) { Files::write(folder.path + name, text); }
+    // A frame list with one frame at the place.
+    void writeSheet(const std::string& name, const std::string& place, const std::string& texture = "ships.png")
+    {
+        write(name,
+            "<plist><dict><key>frames</key><dict><key>frigate.png</key><dict><key>frame</key><string>" + place
+                + "</string></dict></dict><key>metadata</key><dict><key>realTextureFileName</key><string>" + texture
+                + "</string></dict></dict></plist>");
+    }
+
+    SpriteFrameCache& cache = SpriteFrameCache::instance();
+    TemporaryFolder folder;
+};
+
+} // namespace
+
+TEST_F(SpriteFrameCacheTest, AFrameListBringsItsFramesUntilItIsRemoved)
+{
+    writeSheet("ships.plist", "{{3,4},{20,10}}");
+    cache.addSheet("ships.plist");
+    Ref<SpriteFrame> frame = cache.find("frigate.png");
+    ASSERT_TRUE(frame);
+    EXPECT_EQ(frame->getRect(), (Rect { { 3, 4 }, { 20, 10 } }));
+    EXPECT_EQ(frame->getTexture(), TextureCache::instance().get("ships.png"));
+
+    cache.removeSheet(folder.path + "ships.plist"); // the same file by another name
+    EXPECT_FALSE(cache.find("frigate.png"));
+    cache.addSheet("ships.plist");
+    frame = nullptr;
+    cache.removeUnused();
+    EXPECT_FALSE(cache.find("frigate.png"));
+    cache.addSheet("ships.plist");
+    EXPECT_TRUE(cache.find("frigate.png"));
+}
+
+TEST_F(SpriteFrameCacheTest, ADamagedSheetCostsOneLogLineWithItsName)
+{
+    auto linesFor = [this] {
+        LogCapture log;
+        cache.addSheet("ships.plist");
+        EXPECT_EQ(log.count("ships.p"), 1);
+        return log.lines.size();
+    };
+    EXPECT_EQ(linesFor(), 1u); // missing
+    write("ships.plist", "<plist><dict>");
+    EXPECT_EQ(linesFor(), 1u);
+    write("ships.plist", "<plist><dict/></plist>");
+    EXPECT_EQ(linesFor(), 1u);
+    writeSheet("ships.plist", "{3,4}");
+    EXPECT_EQ(linesFor(), 1u);
+    EXPECT_FALSE(cache.find("frigate.png"));
+}
