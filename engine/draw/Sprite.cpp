@@ -71,6 +71,7 @@ void Sprite::setTexture(const Ref<Texture>& texture)
 
 void Sprite::setTextureRect(const Rect& rect)
 {
+    getTexture(); // or a picture still to be made would undo it
     m_rect = rect;
     setContentSize(rect.size);
     updateQuad();
@@ -86,7 +87,7 @@ void Sprite::setSpriteFrame(const Ref<SpriteFrame>& frame)
 
 void Sprite::setSpriteFrame(const std::string& name) { setSpriteFrame(SpriteFrameCache::instance().get(name)); }
 
-Ref<SpriteFrame> Sprite::getSpriteFrame() const { return m_texture ? make<SpriteFrame>(m_texture, m_rect) : nullptr; }
+Ref<SpriteFrame> Sprite::getSpriteFrame() const { return getTexture() ? make<SpriteFrame>(m_texture, m_rect) : nullptr; }
 
 void Sprite::setFlippedX(bool flipped)
 {

@@ -29,9 +29,14 @@ public:
     bool initWithSpriteFrame(const Ref<SpriteFrame>& frame);
     virtual bool initWithSpriteFrameName(const std::string& name);
 
+    // Virtual for sprites that make their picture when it is first needed; all others of these ask it first.
     virtual const Ref<Texture>& getTexture() const { return m_texture; }
     void setTexture(const Ref<Texture>& texture); // keeps the rectangle
-    const Rect& getTextureRect() const { return m_rect; }
+    const Rect& getTextureRect() const
+    {
+        getTexture();
+        return m_rect;
+    }
     void setTextureRect(const Rect& rect);
     void setSpriteFrame(const Ref<SpriteFrame>& frame);
     void setSpriteFrame(const std::string& name);
@@ -48,7 +53,11 @@ public:
     void setShaderProgram(const Ref<ShaderProgram>& program) { m_program = program; }
 
     // The picture's corners in the sprite's own space.
-    const Quad& getQuad() const { return m_quad; }
+    const Quad& getQuad() const
+    {
+        getTexture();
+        return m_quad;
+    }
 
     bool hasColor() const override { return true; }
     void draw(Renderer& renderer, const Transform& toWorld) override;

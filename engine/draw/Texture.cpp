@@ -31,9 +31,10 @@ constexpr PackedFormat packedFormats[] = {
 
 } // namespace
 
-Texture::Texture(Image image)
+Texture::Texture(Image image, Size points)
     : m_width(image.width)
     , m_height(image.height)
+    , m_size(points != Size {} ? points : Size { static_cast<float>(m_width), static_cast<float>(m_height) })
     , m_image(std::move(image))
     , m_format(defaultFormat)
 {
@@ -42,6 +43,7 @@ Texture::Texture(Image image)
 Texture::Texture(int width, int height)
     : m_width(width)
     , m_height(height)
+    , m_size { static_cast<float>(width), static_cast<float>(height) }
     , m_format(PixelFormat::Rgba8888)
 {
 }

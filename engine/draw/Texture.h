@@ -12,7 +12,8 @@ enum class PixelFormat { Rgba8888, Rgba4444, Rgb5a1, Rgb565 };
 // it is first drawn.
 class Texture : public Object {
 public:
-    explicit Texture(Image image);
+    // The picture covers as many points as it has pixels, where no other size is given.
+    explicit Texture(Image image, Size points = {});
     // An empty texture to draw into.
     Texture(int width, int height);
     ~Texture() override;
@@ -24,9 +25,9 @@ public:
     static PixelFormat getDefaultFormat();
     static void setDefaultFormat(PixelFormat format);
 
-    // In points. A sharper texture has more than one pixel a point.
-    Size getSize() const { return { static_cast<float>(m_width) / m_pixelsPerPoint, static_cast<float>(m_height) / m_pixelsPerPoint }; }
-    void setPixelsPerPoint(float pixels) { m_pixelsPerPoint = pixels; }
+    // In points, which for most pictures are the same as pixels.
+    Size getSize() const { return m_size; }
+    // In pixels.
     int getWidth() const { return m_width; }
     int getHeight() const { return m_height; }
 
@@ -42,10 +43,10 @@ private:
 
     int m_width;
     int m_height;
+    Size m_size;
     Image m_image; // until the card has it
     PixelFormat m_format;
     unsigned m_name = 0;
-    float m_pixelsPerPoint = 1;
     bool m_repeating = false;
     bool m_smooth = true;
 };

@@ -1,66 +1,59 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-
-#include <memory>
-#include <string>
+#include "engine/text/TextLayout.h"
 
 namespace engine {
 
-enum class HorizontalAlignment { Left, Center, Right };
-enum class VerticalAlignment { Top, Center, Bottom };
-
-// A text. It is drawn in white into a texture of its own, so that a colour costs nothing and other sprites
-// can share the picture. Shaping waits until someone asks for the size or the picture.
+// A text. It is laid out when its size is first asked for, and painted when it is first seen.
 //
-// The text may be any bytes; what is no UTF-8 shows as replacement signs.
+// Its texture is white, so that a change of colour costs nothing, and other sprites can share it.
 class Label : public Sprite {
 public:
-    // Sizes are in points. With a width the text wraps, with a height it is aligned within it and cut off below.
-    static Ref<Label> create(const std::string& text = {}, const std::string& font = "Helvetica", float fontSize = 12, Size dimensions = {},
-        HorizontalAlignment horizontal = HorizontalAlignment::Center, VerticalAlignment vertical = VerticalAlignment::Top);
-    Label();
-    ~Label() override;
+    static Ref<Label> create(const std::string& text = {}, const std::string& fontName = "Helvetica", float fontSize = 12,
+        Size dimensions = {}, HorizontalAlignment horizontal = HorizontalAlignment::Center,
+        VerticalAlignment vertical = VerticalAlignment::Top);
+    bool init() override;
+    virtual bool init(const std::string& text, const TextStyle& style);
 
     const std::string& getString() const { return m_text; }
-    void setString(const std::string& text) { change(m_text, text); }
-    const std::string& getFontName() const { return m_font; }
-    void setFontName(const std::string& font) { change(m_font, font); }
-    float getFontSize() const { return m_fontSize; }
-    void setFontSize(float size) { change(m_fontSize, size); }
-    Size getDimensions() const { return m_dimensions; }
-    void setDimensions(Size size) { change(m_dimensions, size); }
-    void setHorizontalAlignment(HorizontalAlignment alignment) { change(m_horizontal, alignment); }
-    void setVerticalAlignment(VerticalAlignment alignment) { change(m_vertical, alignment); }
+    virtual void setString(const std::string& text);
+
+    const std::string& getFontName() const { return m_style.fontName; }
+    void setFontName(const std::string& fontName) { change(m_style.fontName, fontName); }
+    float getFontSize() const { return m_style.fontSize; }
+    void setFontSize(float fontSize) { change(m_style.fontSize, fontSize); }
+    // Text wraps at the width and is cut off at the height; 0 leaves that side to the text.
+    Size getDimensions() const { return m_style.dimensions; }
+    void setDimensions(Size dimensions) { change(m_style.dimensions, dimensions); }
+    void setDimensions(float width, float height) { setDimensions(Size { width, height }); }
+    HorizontalAlignment getHorizontalAlignment() const { return m_style.horizontal; }
+    void setHorizontalAlignment(HorizontalAlignment alignment) { change(m_style.horizontal, alignment); }
+    VerticalAlignment getVerticalAlignment() const { return m_style.vertical; }
+    void setVerticalAlignment(VerticalAlignment alignment) { change(m_style.vertical, alignment); }
 
     const Ref<Texture>& getTexture() const override;
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 protected:
-    Size findContentSize() const override;
+    Size findContentSize() const override { return layout().getSize(); }
 
 private:
-    class Shaped;
-
-    template <class T> void change(T& member, const T& value)
+    template <class T> void change(T& part, const T& value)
     {
-        if (member == value)
+        if (part == value)
             return;
-        member = value;
-        forget();
+        part = value;
+        textChanged();
     }
-    void forget();
-    const Shaped& shape() const;
+    void textChanged();
+    const TextLayout& layout() const;
     void paint();
 
     std::string m_text;
-    std::string m_font;
-    float m_fontSize = 0;
-    Size m_dimensions;
-    HorizontalAlignment m_horizontal = HorizontalAlignment::Center;
-    VerticalAlignment m_vertical = VerticalAlignment::Top;
-    mutable std::unique_ptr<Shaped> m_shaped; // from the first question until the picture is there
-    bool m_painted = false;
+    TextStyle m_style;
+    mutable std::unique_ptr<TextLayout> m_layout; // until the text is painted
+    bool m_painted = true;
 };
 
 } // namespace engine

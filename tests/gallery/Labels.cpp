@@ -1,26 +1,50 @@
 #include "gallery/Page.h"
 
+#include "engine/action/Actions.h"
 #include "engine/text/Label.h"
 
 using namespace engine;
 
 namespace {
 
+// A box that shows how far a text may reach.
+void box(Layer& stage, Point place, Size size)
+{
+    auto sprite = Sprite::createWithTexture(Texture::white());
+    sprite->setPosition(place);
+    sprite->setScale(size.width, size.height);
+    sprite->setColor({ 24, 52, 78 });
+    stage.addChild(sprite);
+}
+
 Page labels("Labels", [](Layer& stage) {
-    auto add = [&stage](const Ref<Label>& label, float y, Color3 color = {}) {
+    float y = 870;
+    for (const char* text : { "Home port of the eastern fleet", "The quick brown fox 0123456789 (+12%)", "舰队已出发 · 艦隊已出發",
+             "Флот вышел в море", "السفن في البحر", "Mixed 中文 text, emoji ⚓🚢🌊", "broken \xff\xc3 bytes" }) {
+        auto label = Label::create(text, "Helvetica", 28);
         label->setPosition(320, y);
-        label->setColor(color);
         stage.addChild(label);
-    };
-    add(Label::create("Helvetica 28", "Helvetica", 28), 840);
-    add(Label::create("Helvetica-Bold 36", "Helvetica-Bold", 36), 780, { 255, 190, 90 });
-    add(Label::create("海军上将 · адмирал · أميرال · ⚓🚢", "Helvetica", 30), 710);
-    const std::string text = "The fleet reached Port Halcyon before dawn and found the harbour empty.";
-    add(Label::create(text, "Helvetica", 24, { 400, 0 }, HorizontalAlignment::Left), 620, { 150, 210, 255 });
-    add(Label::create(text, "Helvetica", 24, { 400, 0 }, HorizontalAlignment::Center), 520);
-    add(Label::create(text, "Helvetica", 24, { 400, 0 }, HorizontalAlignment::Right), 420, { 150, 255, 190 });
-    add(Label::create("broken \xC3\x28 \xFF bytes", "Helvetica", 24), 340);
-    add(Label::create("small print, 14", "Helvetica", 14), 290, { 160, 160, 160 });
+        y -= 42;
+    }
+    auto bold = Label::create("Helvetica-Bold 36", "Helvetica-Bold", 36);
+    bold->setPosition(180, y - 10);
+    bold->setColor({ 255, 200, 80 });
+    bold->runAction(repeatForever(sequence(tintTo(1, { 255, 90, 60 }), tintTo(1, { 255, 200, 80 }))));
+    stage.addChild(bold);
+    auto small = Label::create("small print 18, then 14", "Helvetica", 18);
+    small->setPosition(480, y - 10);
+    stage.addChild(small);
+
+    const HorizontalAlignment horizontal[] = { HorizontalAlignment::Left, HorizontalAlignment::Center, HorizontalAlignment::Right };
+    const VerticalAlignment vertical[] = { VerticalAlignment::Top, VerticalAlignment::Center, VerticalAlignment::Bottom };
+    for (int i = 0; i < 9; ++i) {
+        Point place { 110.f + 210 * (i % 3), 440.f - 150 * (i / 3) };
+        box(stage, place, { 200, 140 });
+        auto label = Label::create(
+            "A text that wraps at the edge\nand has a break", "Helvetica", 22, { 200, 140 }, horizontal[i % 3], vertical[i / 3]);
+        label->setPosition(place);
+        stage.addChild(label);
+    }
 });
 
 } // namespace

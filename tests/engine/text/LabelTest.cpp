@@ -8,6 +8,9 @@ namespace {
 
 class LabelTest : public Stage {
 protected:
+    static Ref<Label> label(const std::string& text, Size dimensions = {}) { return Label::create(text, "Helvetica", 24, dimensions); }
+    static Size sizeOf(const std::string& text, Size dimensions = {}) { return label(text, dimensions)->getContentSize(); }
+
     // The part of the picture that is lit, in world space.
     Rect inked(const Ref<Label>& label)
     {
@@ -29,18 +32,19 @@ protected:
     }
 };
 
-} // namespace
-
-TEST_F(LabelTest, WrapsAndAligns)
+TEST_F(LabelTest, IsAsLargeAsItsTextOrItsDimensions)
 {
-    auto line = Label::create("Fleet ready", "Helvetica", 30);
-    Size size = line->getContentSize();
-    EXPECT_GT(size.width, 120);
-    EXPECT_NEAR(size.height, 35, 6);
-    line->setDimensions({ 100, 0 });
-    EXPECT_EQ(line->getContentSize().width, 100);
-    EXPECT_NEAR(line->getContentSize().height, 2 * size.height, 4);
+    Size line = sizeOf("harbour");
+    EXPECT_GT(line.width, 60);
+    EXPECT_EQ(sizeOf("").height, line.height);
+    EXPECT_EQ(sizeOf("中文").height, line.height); // letters of a stand-in font don't move the others
+    EXPECT_EQ(sizeOf("harbour\nharbour"), (Size { line.width, 2 * line.height }));
+    EXPECT_EQ(sizeOf("harbour harbour", { line.width + 5, 0 }), (Size { line.width + 5, 2 * line.height }));
+    EXPECT_EQ(sizeOf("harbour harbour", { 50, 20 }), (Size { 50, 20 }));
+}
 
+TEST_F(LabelTest, Aligns)
+{
     auto box = Label::create("I", "Helvetica", 30, { 300, 200 }, HorizontalAlignment::Right, VerticalAlignment::Bottom);
     Rect ink = inked(box);
     EXPECT_GT(ink.left(), 380);
@@ -52,19 +56,49 @@ TEST_F(LabelTest, WrapsAndAligns)
     EXPECT_GT(ink.bottom(), 260);
 }
 
-TEST_F(LabelTest, TakesAnyBytesAndManyScripts)
+TEST_F(LabelTest, MovesWithItsTextAboutTheAnchor)
 {
-    for (const char* text : { "海军", "أسطول", "⚓🚢", "a\xFF\xC3", "\xF0\x9F", "two\nlines" })
-        EXPECT_GT(inked(Label::create(text, "Helvetica", 30)).size.width, 5) << text;
-    EXPECT_EQ(Label::create("")->getContentSize().width, 0);
+    auto text = label("a");
+    text->setPosition(100, 100);
+    float former = text->getBoundingBox().left();
+    text->setString("a long text");
+    EXPECT_LT(text->getBoundingBox().left(), former - 20);
+    EXPECT_NEAR(text->getBoundingBox().centre().x, 100, 1);
 }
 
-TEST_F(LabelTest, ColourNeedsNoNewPicture)
+TEST_F(LabelTest, TakesAnyBytes)
 {
-    auto label = Label::create("WWWW", "Helvetica-Bold", 40);
-    Ref<Texture> picture = label->getTexture();
-    label->setColor({ 255, 0, 0 });
-    EXPECT_EQ(label->getTexture(), picture);
-    label->setString("VVVV");
-    EXPECT_FALSE(label->getTexture() == picture);
+    EXPECT_EQ(sizeOf("a\xff\xe4"), sizeOf("a\uFFFD\uFFFD"));
+    EXPECT_EQ(sizeOf(std::string("a\0b", 3)), sizeOf("a\uFFFDb"));
+    EXPECT_NE(label(std::string(20000, 'x'))->getTexture(), nullptr);
 }
+
+TEST_F(LabelTest, SharesAWhiteTextureThatColoursOnlyTint)
+{
+    auto text = label("███");
+    Ref<Texture> texture = text->getTexture();
+    text->setColor({ 255, 0, 0 });
+    EXPECT_EQ(text->getTexture(), texture);
+    text->setPosition(100, 100);
+    auto other = Sprite::createWithTexture(texture);
+    other->setColor({ 0, 0, 255 });
+    other->setPosition(300, 100);
+    scene->addChild(text);
+    scene->addChild(other);
+    EXPECT_EQ(other->getContentSize(), text->getContentSize());
+    EXPECT_EQ(colorAt({ 100, 100 }), (Color4 { 255, 0, 0, 255 }));
+    EXPECT_EQ(colorAt({ 300, 100 }), (Color4 { 0, 0, 255, 255 }));
+}
+
+TEST_F(LabelTest, HasThePixelsOfALargerFrame)
+{
+    Size size = sizeOf("harbour");
+    director.setFrameSize({ 1280, 1920 });
+    auto text = label("harbour");
+    EXPECT_EQ(text->getContentSize(), size);
+    EXPECT_EQ(text->getTexture()->getWidth(), 2 * size.width);
+    EXPECT_EQ(text->getTexture()->getSize(), size);
+    director.setFrameSize({ 640, 960 });
+}
+
+} // namespace

@@ -1,0 +1,88 @@
+#include "engine/text/FontBook.h"
+
+#include "engine/base/Log.h"
+#include "engine/file/Files.h"
+
+#include <fontconfig/fontconfig.h>
+#include <pango/pangocairo.h>
+#include <pango/pangofc-fontmap.h>
+
+#include <mutex>
+
+namespace engine {
+
+namespace {
+
+constexpr const char* defaultFamily = "Helvetica";
+
+// The family that a font file brings; empty where it is no font.
+std::string addFile(const std::string& name)
+{
+    auto path = Files::instance().find(name);
+    auto* file = path ? reinterpret_cast<const FcChar8*>(path->c_str()) : nullptr;
+    int faces = 0;
+    FcPattern* face = file ? FcFreeTypeQuery(file, 0, nullptr, &faces) : nullptr;
+    if (!face) {
+        logError("%s is no font file", name.c_str());
+        return {};
+    }
+    FcChar8* family = nullptr;
+    FcPatternGetString(face, FC_FAMILY, 0, &family);
+    std::string result = family ? reinterpret_cast<const char*>(family) : "";
+    FcPatternDestroy(face);
+    FcConfigAppFontAddFile(nullptr, file);
+    pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(pango_cairo_font_map_get_default()));
+    return result;
+}
+
+const std::string& familyOfFile(const std::string& name)
+{
+    static std::mutex mutex;
+    static std::map<std::string, std::string> families;
+    std::lock_guard lock(mutex);
+    auto found = families.find(name);
+    if (found == families.end())
+        found = families.emplace(name, addFile(name)).first;
+    return found->second;
+}
+
+bool isFile(std::string_view name) { return name.ends_with(".ttf") || name.ends_with(".otf") || name.ends_with(".ttc"); }
+
+} // namespace
+
+PangoContext* FontBook::context()
+{
+    struct Unref {
+        void operator()(PangoContext* context) const { g_object_unref(context); }
+    };
+    thread_local std::unique_ptr<PangoContext, Unref> context;
+    if (context)
+        return context.get();
+    context.reset(pango_font_map_create_context(pango_cairo_font_map_get_default()));
+    // Letters keep their widths, so that a text takes the same room on every screen.
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+    cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
+    cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+    pango_cairo_context_set_font_options(context.get(), options);
+    cairo_font_options_destroy(options);
+    pango_context_set_round_glyph_positions(context.get(), FALSE);
+    return context.get();
+}
+
+PangoFontDescription* FontBook::describe(const std::string& fontName, float fontSize)
+{
+    constexpr std::string_view bold = "-Bold";
+    std::string family = isFile(fontName) ? familyOfFile(fontName) : fontName;
+    bool isBold = family.ends_with(bold);
+    if (isBold)
+        family.resize(family.size() - bold.size());
+    family += family.empty() ? defaultFamily : std::string(",") + defaultFamily;
+    PangoFontDescription* description = pango_font_description_new();
+    pango_font_description_set_family(description, family.c_str());
+    pango_font_description_set_weight(description, isBold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+    pango_font_description_set_absolute_size(description, std::max(fontSize, 1.f) * PANGO_SCALE);
+    return description;
+}
+
+} // namespace engine
