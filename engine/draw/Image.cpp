@@ -32,6 +32,17 @@ std::optional<Image> Image::decode(std::string_view content, const std::string& 
     return image;
 }
 
+bool Image::save(const std::string& path) const
+{
+    auto* data = const_cast<std::uint8_t*>(pixels.data());
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(data, width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0)
+        return true;
+    logError("%s can't be written: %s", path.c_str(), SDL_GetError());
+    return false;
+}
+
 Image Image::filled(int width, int height, std::uint8_t red, std::uint8_t green, std::uint8_t blue, std::uint8_t alpha)
 {
     Image image { width, height, {} };

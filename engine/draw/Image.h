@@ -16,6 +16,7 @@ struct Image {
 
     // Recognises the format by the content. The name is for the log line that a damaged picture costs.
     static std::optional<Image> decode(std::string_view content, const std::string& name);
+    bool save(const std::string& path) const; // as PNG
     static Image filled(int width, int height, std::uint8_t red, std::uint8_t green, std::uint8_t blue, std::uint8_t alpha);
 };
 

@@ -21,6 +21,23 @@ void pointAttributes(std::size_t offset)
     glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, u)));
 }
 
+const Ref<ShaderProgram>& thresholdProgram()
+{
+    static auto* program = new Ref<ShaderProgram>(make<ShaderProgram>(ShaderProgram::defaultVertexSource(), R"(
+varying lowp vec4 v_fragmentColor;
+varying mediump vec2 v_texCoord;
+uniform sampler2D u_texture;
+uniform float threshold;
+void main()
+{
+    gl_FragColor = v_fragmentColor * texture2D(u_texture, v_texCoord);
+    if (gl_FragColor.a <= threshold)
+        discard;
+}
+)"));
+    return *program;
+}
+
 unsigned makeQuadIndices()
 {
     std::vector<std::uint16_t> indices;
@@ -44,12 +61,18 @@ Renderer::Renderer()
 
 Renderer::~Renderer() = default;
 
+void Renderer::prepare()
+{
+    if (m_vertexBuffer)
+        return;
+    glGenBuffers(1, &m_vertexBuffer);
+    m_indexBuffer = makeQuadIndices();
+    forgetState();
+}
+
 void Renderer::beginFrame(Size framePixels, Size designPoints)
 {
-    if (!m_vertexBuffer) {
-        glGenBuffers(1, &m_vertexBuffer);
-        m_indexBuffer = makeQuadIndices();
-    }
+    prepare();
     m_drawCalls = 0;
     m_used = 0;
     m_targets = { { 0, framePixels, { {}, designPoints } } };
@@ -84,7 +107,10 @@ void Renderer::flush()
         return;
     bindTexture(m_texture->getName());
     setBlendFunction(m_blend);
-    useProgram(*m_program);
+    if (m_alphaThreshold >= 0)
+        thresholdProgram()->setUniform("threshold", m_alphaThreshold);
+    else
+        useProgram(*m_program);
     for (std::size_t first = 0; first < m_used; first += maxQuads * 4)
         draw(std::span(m_vertices).subspan(first, std::min(m_used - first, maxQuads * 4)), true);
     m_used = 0;
@@ -193,8 +219,16 @@ void Renderer::popTarget()
     applyTarget();
 }
 
+void Renderer::setAlphaThreshold(float threshold)
+{
+    flush();
+    m_alphaThreshold = threshold;
+}
+
 void Renderer::applyTarget()
 {
+    if (m_targets.empty()) // nothing is drawn until the next frame
+        return;
     const Target& target = m_targets.back();
     glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
     glViewport(0, 0, static_cast<int>(target.pixels.width), static_cast<int>(target.pixels.height));

@@ -43,6 +43,8 @@ public:
     ~Renderer();
 
     void beginFrame(Size framePixels, Size designPoints);
+    // Before drawing outside of frames, into textures.
+    void prepare();
     void endFrame() { flush(); }
 
     // Room for count quads of four vertices each, to be filled at once by the caller.
@@ -66,6 +68,12 @@ public:
     void popClip();
     const Rect& getClip() const { return m_clips.back(); }
     bool isClipped() const { return m_clips.size() > m_targets.size(); }
+
+    // While the threshold isn't below 0, parts with no more alpha than that aren't drawn at all, whatever their
+    // program: what a stencil is made of.
+    void setAlphaThreshold(float threshold);
+    // How many stencils are in force, one within the other.
+    int stencilDepth = 0;
 
     // Draws into a texture until popTarget. World space then covers area, one pixel a point.
     void pushTarget(unsigned framebuffer, Size pixels, const Rect& area);
@@ -106,6 +114,7 @@ private:
     BlendFunction m_setBlend;
     bool m_stateKnown = false;
     unsigned m_drawCalls = 0;
+    float m_alphaThreshold = -1;
 };
 
 } // namespace engine

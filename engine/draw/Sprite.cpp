@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 
+#include "engine/draw/Paint.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
 
@@ -109,14 +110,9 @@ void Sprite::setBlendFunction(BlendFunction blend)
 
 void Sprite::displayedColorChanged()
 {
-    Color3 color = getDisplayedColor();
-    unsigned alpha = getDisplayedOpacity();
-    // Where the blend function multiplies by alpha itself, the colour stays as it is.
-    unsigned factor = m_blend.source == BlendFunction::straight().source ? 255 : alpha;
-    auto scaled = [factor](std::uint8_t channel) { return static_cast<std::uint8_t>(channel * factor / 255); };
-    Color4 vertexColor { scaled(color.red), scaled(color.green), scaled(color.blue), static_cast<std::uint8_t>(alpha) };
+    Color4 color = paintOf(*this, m_blend);
     for (Vertex& vertex : m_quad)
-        vertex.color = vertexColor;
+        vertex.color = color;
 }
 
 void Sprite::updateQuad()

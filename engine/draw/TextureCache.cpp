@@ -1,7 +1,7 @@
 #include "engine/draw/TextureCache.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
+#include "engine/base/Worker.h"
 #include "engine/file/Files.h"
 
 namespace engine {
@@ -50,8 +50,20 @@ void TextureCache::remove(const std::string& file) { m_textures.erase(placeOf(fi
 
 void TextureCache::addInBackground(const std::string& file, Callback<Texture*> done)
 {
-    pending("TextureCache::addInBackground");
-    runOnMainThread([this, file, done] { done(add(file).get()); });
+    static auto* worker = new Worker; // the process may end while a picture is being decoded
+    if (Ref<Texture> texture = get(file)) {
+        runOnMainThread([texture, done] { done(texture.get()); });
+        return;
+    }
+    worker->add([this, file, done] {
+        Ref<Texture> loaded = load(file);
+        runOnMainThread([this, file, done, loaded] {
+            Ref<Texture> known = get(file); // someone may have been faster
+            if (!known && loaded)
+                set(file, loaded);
+            done(known ? known.get() : loaded.get());
+        });
+    });
 }
 
 void TextureCache::remove(const Texture* texture)

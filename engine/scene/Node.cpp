@@ -476,10 +476,21 @@ Rect Node::allDrawnBounds() const
     return bounds;
 }
 
+void Node::visitWithoutEffect(Renderer& renderer, const Transform& parentToWorld)
+{
+    Ref<NodeEffect> effect = std::exchange(m_effect, nullptr);
+    visit(renderer, parentToWorld);
+    m_effect = std::move(effect);
+}
+
 void Node::visit(Renderer& renderer, const Transform& parentToWorld)
 {
     if (!m_visible)
         return;
+    if (Ref<NodeEffect> effect = m_effect) {
+        effect->visit(*this, renderer, parentToWorld);
+        return;
+    }
     Transform toWorld = getNodeToParentTransform().then(parentToWorld);
     sortChildren();
     // What lies outside a clip isn't even visited: a long list costs no more than its rows in sight.

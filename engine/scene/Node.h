@@ -13,6 +13,14 @@ namespace engine {
 class Action;
 class Renderer;
 
+class Node;
+
+// Shows a node and all it holds in another way, as long as it is the node's effect.
+class NodeEffect : public Object {
+public:
+    virtual void visit(Node& node, Renderer& renderer, const Transform& parentToWorld) = 0;
+};
+
 // A place in the picture, with children that move along with it. Everything that is drawn is a node.
 //
 // A node may be built on any thread: construction touches neither OpenGL nor a cache nor a dispatcher.
@@ -158,6 +166,8 @@ public:
     // Drawing. visit draws the subtree in order; draw draws this node alone.
     virtual void visit(Renderer& renderer, const Transform& parentToWorld);
     virtual void draw(Renderer&, const Transform& /*toWorld*/) { }
+    void setEffect(Ref<NodeEffect> effect) { m_effect = std::move(effect); }
+    void visitWithoutEffect(Renderer& renderer, const Transform& parentToWorld);
 
 protected:
     void sortChildren();
@@ -219,6 +229,7 @@ private:
     Node* m_parent = nullptr;
     std::vector<Ref<Node>> m_children;
     Ref<Object> m_userObject;
+    Ref<NodeEffect> m_effect;
 };
 
 // Bounds of what has no edge, such as particles.

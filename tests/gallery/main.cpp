@@ -15,6 +15,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "support/Assets.h"
 #include "support/Picture.h"
 
 #include <cstdio>
@@ -191,6 +192,7 @@ int main(int argc, char** argv)
     Order order = parse(argc, argv);
     Size size { 640, order.tall ? 1136.f : 960.f };
     Director::instance().setDesignSize(size);
+    useBuiltAssets(order.tall);
     if (!order.check && order.picture.empty())
         return Gallery(find(order.page)).run("Gallery", static_cast<int>(size.width), static_cast<int>(size.height));
 

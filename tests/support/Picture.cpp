@@ -4,7 +4,6 @@
 #include "engine/scene/Director.h"
 
 #include <GLES2/gl2.h>
-#include <SDL_image.h>
 
 #include <filesystem>
 
@@ -35,8 +34,5 @@ void savePicture(const Image& image, const std::string& path)
 {
     if (std::filesystem::path folder = std::filesystem::path(path).parent_path(); !folder.empty())
         std::filesystem::create_directories(folder);
-    auto* surface = SDL_CreateRGBSurfaceWithFormatFrom(
-        const_cast<std::uint8_t*>(image.pixels.data()), image.width, image.height, 32, image.width * 4, SDL_PIXELFORMAT_RGBA32);
-    IMG_SavePNG(surface, path.c_str());
-    SDL_FreeSurface(surface);
+    image.save(path);
 }

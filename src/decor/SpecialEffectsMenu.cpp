@@ -1,0 +1,26 @@
+#include "decor/SpecialEffectsMenu.h"
+
+#include "animatePacker/AnimatePacker.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+
+using namespace engine;
+
+bool SpecialEffectsMenu::ccTouchBegan(Touch& touch)
+{
+    if (!isVisibleWithAncestors())
+        return false;
+    if (Rect { {}, getContentSize() }.contains(toNode(touch.getLocation())))
+        return true;
+    Menu::ccTouchBegan(touch);
+    auto effect = Sprite::create();
+    effect->setPosition(touch.getStartLocation());
+    effect->runAction(
+        sequence(Singleton<AnimatePacker>::getInstance()->getAnimate("EquipmentClick"), call(this, &SpecialEffectsMenu::removeActionNode)));
+    Director::instance().getRunningScene()->addChild(effect);
+    return true;
+}
+
+void SpecialEffectsMenu::removeActionNode(Node* effect) { effect->removeFromParent(); }

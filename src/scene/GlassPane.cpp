@@ -1,0 +1,112 @@
+#include "scene/GlassPane.h"
+
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/scene/Director.h"
+#include "engine/widget/Menu.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+namespace {
+constexpr int touchPriority = -10000;
+constexpr int nextPanePriority = -100001;
+} // namespace
+
+Ref<GlassPane> GlassPane::create(const std::string& background, CloseHandler onClose, Ref<Object> parameter)
+{
+    auto pane = createNode<GlassPane>();
+    if (!pane)
+        return nullptr;
+    pane->setbackGroundImage(background);
+    pane->m_onClose = std::move(onClose);
+    pane->m_parameter = std::move(parameter);
+    return pane;
+}
+
+Ref<GlassPane> GlassPane::createNextPane(const std::string& background)
+{
+    auto pane = create(background);
+    if (pane)
+        pane->setTouchPriority(nextPanePriority);
+    return pane;
+}
+
+bool GlassPane::init()
+{
+    if (!CustomLayer::init())
+        return false;
+    // Three screens wide and high, so that it covers the screen wherever the pane is moved to.
+    Size visible = Director::instance().getVisibleSize();
+    auto shade = ColorLayer::create({ 0, 0, 0, 128 }, visible.width * 3, visible.height * 3);
+    shade->setPosition(-visible.width, -visible.height);
+    addChild(shade, -1);
+    setTouchMode(TouchMode::OneAtATime);
+    setTouchPriority(touchPriority);
+    setTouchEnabled(true);
+    return true;
+}
+
+void GlassPane::setbackGroundImage(const std::string& frame)
+{
+    if (frame.empty())
+        return;
+    auto background = NineSlice::createWithSpriteFrameName(frame);
+    background->setContentSize(Size { 640, 960 });
+    background->setAnchorPoint(0, 0);
+    addChild(background);
+}
+
+void GlassPane::close()
+{
+    Ref<GlassPane> held(this);
+    m_onClose(m_parameter.get());
+    removeFromParent();
+}
+
+bool GlassPane::searchMenu(Node* node, Touch& touch)
+{
+    // The menus of one level come before all that lies deeper.
+    for (const Ref<Node>& child : node->getChildren()) {
+        auto* menu = as<Menu>(child);
+        if (!menu || !menu->isVisible() || !menu->ccTouchBegan(touch))
+            continue;
+        m_claimedMenu = menu;
+        return true;
+    }
+    for (const Ref<Node>& child : node->getChildren())
+        if (searchMenu(child.get(), touch))
+            return true;
+    return false;
+}
+
+bool GlassPane::ccTouchBegan(Touch& touch)
+{
+    m_claimedMenu = nullptr;
+    searchMenu(this, touch);
+    return true;
+}
+
+void GlassPane::ccTouchMoved(Touch& touch)
+{
+    if (m_claimedMenu)
+        Ref<Menu>(m_claimedMenu)->ccTouchMoved(touch);
+}
+
+void GlassPane::ccTouchCancelled(Touch& touch)
+{
+    if (Ref<Menu> menu = std::exchange(m_claimedMenu, nullptr))
+        menu->ccTouchCancelled(touch);
+}
+
+void GlassPane::ccTouchEnded(Touch& touch)
+{
+    if (Ref<Menu> menu = std::exchange(m_claimedMenu, nullptr)) {
+        menu->ccTouchEnded(touch);
+        return;
+    }
+    if (m_closeType == CloseAtOnce)
+        close();
+    if (m_closeType == ZoomOut && !std::exchange(m_closing, true))
+        NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
+}
