@@ -4,6 +4,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "engine/touch/TextInput.h"
 #include "engine/touch/TouchDispatcher.h"
 
 #include <SDL.h>
@@ -43,7 +44,9 @@ struct Window::State {
     void press(const SDL_MouseButtonEvent& event);
     void release(const SDL_MouseButtonEvent& event);
     void move(const SDL_MouseMotionEvent& event);
+    void pressKey(const SDL_Keysym& key);
     void handle(const SDL_Event& event, bool& open);
+    void switchTextInput();
 };
 
 void Window::State::press(const SDL_MouseButtonEvent& event)
@@ -84,6 +87,65 @@ void Window::State::move(const SDL_MouseMotionEvent& event)
         touches.moved(secondFinger, mirror * 2 - place);
 }
 
+// Opens the device's text input with the keyboard of the game, and tells it where the text stands.
+void Window::State::switchTextInput()
+{
+    const TextInput& input = TextInput::instance();
+    if (!input.isKeyboardOpen()) {
+        if (SDL_IsTextInputActive())
+            SDL_StopTextInput();
+        return;
+    }
+    int width = 1;
+    int height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    Size design = Director::instance().getDesignSize();
+    Rect place = input.getPlace();
+    SDL_Rect pixels { static_cast<int>(place.left() * width / design.width),
+        static_cast<int>((design.height - place.top()) * height / design.height), static_cast<int>(place.size.width * width / design.width),
+        static_cast<int>(place.size.height * height / design.height) };
+    SDL_SetTextInputRect(&pixels);
+    if (!SDL_IsTextInputActive())
+        SDL_StartTextInput();
+}
+
+void Window::State::pressKey(const SDL_Keysym& key)
+{
+    KeyDispatcher& keys = Director::instance().getKeyDispatcher();
+    TextInput& input = TextInput::instance();
+    switch (key.sym) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+        // As on a phone, the first press puts the keyboard away.
+        input.isKeyboardOpen() ? input.dismiss() : keys.back();
+        break;
+    case SDLK_MENU:
+        keys.menu();
+        break;
+    case SDLK_BACKSPACE:
+        input.deleteBackward();
+        break;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+        input.enter();
+        break;
+    case SDLK_LEFT:
+        input.moveCursor(-1);
+        break;
+    case SDLK_RIGHT:
+        input.moveCursor(1);
+        break;
+    case SDLK_v:
+        if (key.mod & (KMOD_CTRL | KMOD_GUI)) {
+            std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
+            input.type(copied ? copied.get() : "");
+        }
+        break;
+    default:
+        break;
+    }
+}
+
 void Window::State::handle(const SDL_Event& event, bool& open)
 {
     switch (event.type) {
@@ -100,10 +162,13 @@ void Window::State::handle(const SDL_Event& event, bool& open)
         move(event.motion);
         break;
     case SDL_KEYDOWN:
-        if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
-            Director::instance().getKeyDispatcher().back();
-        else if (event.key.keysym.sym == SDLK_MENU)
-            Director::instance().getKeyDispatcher().menu();
+        pressKey(event.key.keysym);
+        break;
+    case SDL_TEXTINPUT:
+        TextInput::instance().type(event.text.text);
+        break;
+    case SDL_TEXTEDITING:
+        TextInput::instance().compose(event.edit.text);
         break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
@@ -150,6 +215,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels)
 
 bool Window::pollEvents()
 {
+    m_state->switchTextInput();
     bool open = true;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {

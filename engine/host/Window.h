@@ -10,7 +10,8 @@ namespace engine::host {
 // The desktop's window with its OpenGL context, mouse and keyboard.
 //
 // The left button is a finger. While the right button is held too, a second finger mirrors the first
-// about the place where the right button went down, for pinching. Escape is the device's back key.
+// about the place where the right button went down, for pinching. Escape is the device's back key;
+// while the player types, it closes the keyboard.
 class Window {
 public:
     // Null, and a log line with the reason, where there is no display.

@@ -1,0 +1,183 @@
+#include "engine/touch/TextInput.h"
+
+#include "engine/base/MainThread.h"
+#include "engine/scene/Director.h"
+#include "engine/text/Label.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int numberMode = 2;
+
+bool isCharacterStart(char byte) { return (byte & 0xC0) != 0x80; }
+int countCharacters(std::string_view text) { return static_cast<int>(std::count_if(text.begin(), text.end(), isCharacterStart)); }
+
+std::string_view firstCharacters(std::string_view text, int count)
+{
+    std::size_t end = 0;
+    while (end < text.size() && (count > 0 || !isCharacterStart(text[end])))
+        count -= isCharacterStart(text[end++]);
+    return text.substr(0, end);
+}
+
+Ref<Node> compositionBubble(const std::string& text, const Rect& place)
+{
+    constexpr float margin = 8;
+    auto label = Label::create(text, "Helvetica", 28);
+    label->setColor({ 20, 30, 40 });
+    Size size { label->getContentSize().width + 2 * margin, label->getContentSize().height + 2 * margin };
+    label->setPosition(size.width / 2, size.height / 2);
+    auto paper = Sprite::createWithTexture(Texture::white(), { {}, size });
+    paper->setAnchorPoint(0, 0);
+    // Above the text, but never off the screen.
+    Size screen = Director::instance().getVisibleSize();
+    paper->setPosition(std::clamp(place.left(), 0.f, std::max(screen.width - size.width, 0.f)),
+        std::clamp(place.top() + margin, 0.f, screen.height - size.height));
+    paper->addChild(label);
+    return paper;
+}
+
+} // namespace
+
+bool InputMethodDelegate::attachWithIME()
+{
+    TextInput& input = TextInput::instance();
+    if (!input.attach(this))
+        return false;
+    input.openKeyboard(this);
+    return true;
+}
+
+bool InputMethodDelegate::detachWithIME()
+{
+    TextInput& input = TextInput::instance();
+    if (!input.isAttached(this) || !canDetachWithIME())
+        return false;
+    input.closeKeyboard(this);
+    input.detach(this);
+    return true;
+}
+
+TextInput& TextInput::instance()
+{
+    static auto* input = new TextInput;
+    return *input;
+}
+
+bool TextInput::attach(InputMethodDelegate* delegate)
+{
+    if (!delegate || !delegate->canAttachWithIME())
+        return false;
+    if (m_delegate && m_delegate != delegate && !m_delegate->canDetachWithIME())
+        return false;
+    if (m_delegate != delegate)
+        compose({});
+    m_delegate = delegate;
+    m_maxLength = std::exchange(m_nextMaxLength, 0);
+    return true;
+}
+
+void TextInput::detach(InputMethodDelegate* delegate)
+{
+    if (!isAttached(delegate))
+        return;
+    closeKeyboard(delegate);
+    m_delegate = nullptr;
+}
+
+void TextInput::setKeyboardOpen(const InputMethodDelegate* delegate, bool open)
+{
+    if (!isAttached(delegate))
+        return;
+    m_open = open;
+    if (!open)
+        compose({});
+    if (!std::exchange(m_telling, true))
+        runOnMainThread([this] { tellChange(); });
+}
+
+void TextInput::tellChange()
+{
+    m_telling = false;
+    Ref<InputMethodDelegate> former = m_told.lock();
+    Ref<InputMethodDelegate> current = isKeyboardOpen() ? m_delegate.lock() : nullptr;
+    if (former == current)
+        return;
+    m_told = current;
+    if (former)
+        former->CloseImeCallBack();
+    if (current)
+        current->OpenImeCallBack();
+}
+
+Rect TextInput::getPlace() const
+{
+    auto* node = dynamic_cast<const Node*>(m_delegate.get());
+    return node ? node->getNodeToWorldTransform().apply(Rect { {}, node->getContentSize() }) : Rect {};
+}
+
+std::string TextInput::accepted(std::string_view text) const
+{
+    std::string result(text);
+    if (m_numbersOnly)
+        std::erase_if(result, [](char c) { return c < '0' || c > '9'; });
+    if (m_refusesLeadingZero && m_delegate->getCusorIndex() <= 1)
+        result.erase(0, result.find_first_not_of('0'));
+    if (m_maxLength > 0)
+        result = firstCharacters(result, m_maxLength - countCharacters(m_delegate->getContentText()));
+    return result;
+}
+
+void TextInput::type(std::string_view text)
+{
+    compose({});
+    Ref<InputMethodDelegate> delegate = editing();
+    if (!delegate)
+        return;
+    std::string rest = accepted(text);
+    if (!rest.empty())
+        delegate->insertText(rest);
+}
+
+Ref<InputMethodDelegate> TextInput::editing() const { return isKeyboardOpen() && !m_composition ? m_delegate.lock() : nullptr; }
+
+void TextInput::deleteBackward()
+{
+    if (Ref<InputMethodDelegate> delegate = editing())
+        delegate->deleteBackward();
+}
+
+void TextInput::moveCursor(int characters)
+{
+    if (Ref<InputMethodDelegate> delegate = editing())
+        delegate->moveCursor(characters);
+}
+
+void TextInput::enter()
+{
+    if (Ref<InputMethodDelegate> delegate = editing())
+        delegate->EnterKey();
+}
+
+void TextInput::dismiss()
+{
+    if (Ref<InputMethodDelegate> delegate = editing())
+        delegate->detachWithIME();
+}
+
+void TextInput::compose(const std::string& text)
+{
+    if (Ref<Node> former = std::exchange(m_composition, nullptr))
+        Director::instance().removeAlwaysShown(former.get());
+    if (text.empty() || !isKeyboardOpen())
+        return;
+    m_composition = compositionBubble(text, getPlace());
+    Director::instance().addAlwaysShown(m_composition);
+}
+
+void markInputModeJNI(int mode) { TextInput::instance().m_numbersOnly = mode == numberMode; }
+void setMaxLengthJNI(int characters) { TextInput::instance().m_nextMaxLength = characters; }
+void setTheFirstNameCanNotBeZero(int flag) { TextInput::instance().m_refusesLeadingZero = flag != 0; }
+
+} // namespace engine

@@ -1,0 +1,111 @@
+#include "engine/touch/TextInput.h"
+#include "support/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+class Field : public Node, public InputMethodDelegate {
+public:
+    void insertText(const std::string& typed) override { text += typed; }
+    void deleteBackward() override { text += "<"; }
+    std::string getContentText() override { return text; }
+    int getCusorIndex() override { return static_cast<int>(text.size()) + 1; }
+    void OpenImeCallBack() override { calls += "open "; }
+    void CloseImeCallBack() override { calls += "close "; }
+
+    std::string text;
+    std::string calls;
+};
+
+class TextInputTest : public Stage {
+protected:
+    ~TextInputTest() override
+    {
+        markInputModeJNI(1);
+        setTheFirstNameCanNotBeZero(0);
+    }
+
+    TextInput& input = TextInput::instance();
+    Ref<Field> field = make<Field>();
+};
+
+} // namespace
+
+TEST_F(TextInputTest, TextGoesToTheAttachedDelegateWhileItsKeyboardIsOpen)
+{
+    auto other = make<Field>();
+    input.type("lost");
+    EXPECT_TRUE(field->attachWithIME());
+    input.type("中");
+    input.deleteBackward();
+    other->attachWithIME();
+    field->detachWithIME(); // the keyboard is no longer its own
+    input.type("b");
+    input.closeKeyboard(other.get());
+    input.type("lost");
+    EXPECT_EQ(field->text, "中<");
+    EXPECT_EQ(other->text, "b");
+
+    other->attachWithIME();
+    other = nullptr;
+    EXPECT_FALSE(input.isKeyboardOpen());
+    input.type("lost");
+}
+
+TEST_F(TextInputTest, TellsOnlyRealChanges)
+{
+    auto other = make<Field>();
+    field->attachWithIME();
+    field->attachWithIME();
+    EXPECT_EQ(field->calls, "");
+    director.step(0);
+    EXPECT_EQ(field->calls, "open ");
+    input.closeKeyboard(field.get());
+    input.openKeyboard(field.get());
+    director.step(0);
+    EXPECT_EQ(field->calls, "open ");
+    other->attachWithIME();
+    director.step(0);
+    EXPECT_EQ(field->calls, "open close ");
+    EXPECT_EQ(other->calls, "open ");
+}
+
+TEST_F(TextInputTest, TheKeyboardHasRules)
+{
+    struct Case {
+        int mode;
+        int maxLength;
+        int refusesZero;
+        std::vector<std::string> typed;
+        std::string expected;
+    };
+    const Case cases[] = {
+        { 1, 0, 0, { "a", "0b" }, "a0b" },
+        { 2, 0, 0, { "a", "-12", "0 3" }, "1203" },
+        { 2, 0, 1, { "0", "007", "0" }, "70" },
+        { 1, 3, 0, { "海军", "上将", "x" }, "海军上" },
+    };
+    for (const Case& item : cases) {
+        auto fresh = make<Field>();
+        markInputModeJNI(item.mode);
+        setMaxLengthJNI(item.maxLength);
+        setTheFirstNameCanNotBeZero(item.refusesZero);
+        fresh->attachWithIME();
+        for (const std::string& text : item.typed)
+            input.type(text);
+        EXPECT_EQ(fresh->text, item.expected);
+    }
+}
+
+TEST_F(TextInputTest, EditingKeysBelongToTheInputMethodWhileItIsComposing)
+{
+    field->attachWithIME();
+    input.compose("hai");
+    EXPECT_GT(colorAt({ 10, 12 }).red, 200); // what is composed can be seen
+    input.deleteBackward();
+    input.type("海");
+    input.deleteBackward();
+    EXPECT_EQ(field->text, "海<");
+    EXPECT_EQ(colorAt({ 10, 12 }).red, 0);
+}
