@@ -16,19 +16,20 @@ namespace client {
 namespace {
 
 std::atomic<int> timeGap { 0 };
+std::atomic<std::int64_t> clockAhead { 0 };
 constexpr const char* hexDigits = "0123456789ABCDEF";
 
-bool isPlainInUrl(unsigned char c)
-{
-    return std::isalnum(c) || c == '-' || c == '.' || c == '_';
-}
+bool isPlainInUrl(unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_'; }
 
 } // namespace
 
 std::int64_t currentTimeMillis()
 {
-    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count() + clockAhead;
 }
+
+void advanceClock(std::int64_t milliseconds) { clockAhead += milliseconds; }
 
 int currentTimeSeconds() { return static_cast<int>(currentTimeMillis() / 1000); }
 int currentRectifiedTimeSeconds() { return currentTimeSeconds() + timeGap; }
@@ -94,10 +95,7 @@ bool createDir(const std::string& path)
     return !error;
 }
 
-void http::initHttp()
-{
-    engine::HttpClient::instance().setTimeouts(5, 5);
-}
+void http::initHttp() { engine::HttpClient::instance().setTimeouts(5, 5); }
 
 void http::NBPost(const std::string& url, const std::string& body, engine::Callback<const engine::HttpResponse&> answer)
 {

@@ -15,6 +15,8 @@ namespace client {
 // Clocks, since 1 January 1970
 std::int64_t currentTimeMillis();
 int currentTimeSeconds();
+// Lets the clock run ahead, for tests that can't wait.
+void advanceClock(std::int64_t milliseconds);
 inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }
 // The server's clock, as far as the client knows it.
 int currentRectifiedTimeSeconds();
@@ -35,6 +37,6 @@ namespace http {
 void initHttp();
 // Posts the form and answers on the main thread.
 void NBPost(const std::string& url, const std::string& body, engine::Callback<const engine::HttpResponse&> answer);
-}
+} // namespace http
 
 } // namespace client

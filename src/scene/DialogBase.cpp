@@ -1,0 +1,226 @@
+#include "scene/DialogBase.h"
+
+#include "engine/draw/ColorLayer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int touchPriority = -100010;
+constexpr int eventDialogShown = 2063; // the login screen closes its bulletin
+
+// Tags of the layout document
+constexpr int plainText = 1;
+constexpr int leftGroup = 2;
+constexpr int titleLabel = 4;
+constexpr int textLabel = 5;
+constexpr int boxGroups[] = { 6, 7 };
+constexpr int frame = 10;
+constexpr int groupMenu = 1;
+constexpr int groupLabel = 2;
+constexpr int boxTick = 3;
+
+constexpr float frameWidth = 480;
+constexpr float heightWithoutBoxes = 320;
+constexpr float heightWithBoxes = 420;
+constexpr float boxTouchSize = 75;
+
+void setText(Node* root, std::initializer_list<int> path, const std::string& text)
+{
+    if (auto* label = root->getChildByPath<Label>(path))
+        label->setString(text);
+}
+
+void lift(Node* node, float distance)
+{
+    if (node)
+        node->setPositionY(node->getPositionY() + distance);
+}
+
+} // namespace
+
+DialogBase::~DialogBase()
+{
+    Global::globalListenerList->removeListener(this);
+}
+
+bool DialogBase::init()
+{
+    if (!CustomLayer::init())
+        return false;
+    Global::globalListenerList->addListener(this);
+    addChild(ColorLayer::create({ 0, 0, 0, 128 }, 2000, 2000));
+    m_root = LayoutReader::read("promptBorder.ccbi").root;
+    m_root->setAnchorPoint(0.5f, 0.5f);
+    Size visible = Director::instance().getVisibleSize();
+    m_root->setPosition(visible.width / 2, visible.height / 2);
+    addChild(m_root);
+    for (Side side : { Left, Right })
+        if (MenuItem* button = buttonOf(side))
+            m_items.emplace_back(button);
+    setTouchMode(TouchMode::OneAtATime);
+    setTouchPriority(touchPriority);
+    setTouchEnabled(true);
+    NodeTranslator::transZoomIn(m_root.get());
+    return true;
+}
+
+void DialogBase::onEnter()
+{
+    CustomLayer::onEnter();
+    Global::globalListenerList->change(nullptr, eventDialogShown);
+}
+
+MenuItem* DialogBase::buttonOf(Side side) const
+{
+    return m_root->getChildByPath<MenuItem>({ leftGroup + side, groupMenu, 1 });
+}
+
+void DialogBase::setTitle(const std::string& title)
+{
+    for (auto [tag, visible] : { std::pair(plainText, false), { titleLabel, true }, { textLabel, true } })
+        if (Node* label = m_root->getChildByTag(tag))
+            label->setVisible(visible);
+    setText(m_root.get(), { titleLabel }, title);
+}
+
+void DialogBase::setContent(const std::string& text)
+{
+    Node* plain = m_root->getChildByTag(plainText);
+    setText(m_root.get(), { plain && plain->isVisible() ? plainText : textLabel }, str_kit::replace(text, "#n", "\n"));
+}
+
+void DialogBase::setButton(Side side, const std::string& text, MenuItem::Handler handler)
+{
+    setText(m_root.get(), { leftGroup + side, groupLabel }, text);
+    if (MenuItem* button = buttonOf(side))
+        button->setHandler(std::move(handler));
+}
+
+void DialogBase::keepOneButton()
+{
+    if (MenuItem* right = buttonOf(Right))
+        std::erase_if(m_items, [right](const Ref<MenuItem>& item) { return item == right; });
+    m_root->removeChildByTag(leftGroup + Right);
+    if (Node* left = m_root->getChildByTag(leftGroup))
+        left->setPositionX(m_root->getContentSize().width / 2);
+}
+
+void DialogBase::showBox(int tag, const std::string& text, MenuItem::Handler handler)
+{
+    Node* box = m_root->getChildByTag(tag);
+    Node* place = box ? box->getChildByTag(groupMenu) : nullptr;
+    if (!place)
+        return;
+    m_hasBoxes = true;
+    box->setVisible(true);
+    setTicked(tag, false);
+    setText(box, { groupLabel }, text);
+    auto area = Node::create();
+    area->setContentSize(boxTouchSize, boxTouchSize);
+    auto item = MenuItemSprite::create(area, nullptr, nullptr, std::move(handler));
+    place->addChild(item);
+    m_items.emplace_back(item);
+}
+
+bool DialogBase::isTicked(int box) const
+{
+    Node* tick = m_root->getChildByPath({ box, boxTick });
+    return tick && tick->isVisible();
+}
+
+void DialogBase::setTicked(int box, bool ticked)
+{
+    if (Node* tick = m_root->getChildByPath({ box, boxTick }))
+        tick->setVisible(ticked);
+}
+
+void DialogBase::setAutoFitHight()
+{
+    auto heightOf = [this](std::initializer_list<int> path) {
+        Node* node = m_root->getChildByPath(path);
+        return node ? node->getContentSize().height : 0;
+    };
+    float base = m_hasBoxes ? heightWithBoxes : heightWithoutBoxes;
+    float texts = heightOf({ plainText }) + heightOf({ titleLabel }) + heightOf({ textLabel }) + heightOf({ leftGroup, groupMenu, 1 });
+    if (m_hasBoxes)
+        texts += heightOf({ boxGroups[0], groupLabel });
+    int extra = std::max(static_cast<int>(texts + 100 - base), 0);
+    auto half = static_cast<float>(extra / 2);
+
+    // The document is laid out for a frame with boxes.
+    float closer = m_hasBoxes ? 0 : 50;
+    lift(m_root->getChildByTag(titleLabel), half - closer);
+    lift(m_root->getChildByTag(textLabel), m_hasBoxes ? -10 : -50);
+    for (int group : { leftGroup, leftGroup + Right })
+        lift(m_root->getChildByTag(group), closer - half);
+    for (int box : boxGroups)
+        lift(m_root->getChildByTag(box), -half);
+    if (Node* background = m_root->getChildByTag(frame))
+        background->setContentSize(frameWidth, base + static_cast<float>(extra));
+}
+
+void DialogBase::close()
+{
+    Global::currentIndex = -1;
+    removeFromParent();
+}
+
+MenuItem* DialogBase::itemForTouch(const Touch& touch) const
+{
+    for (auto item = m_items.rbegin(); item != m_items.rend(); ++item)
+        if (Rect { {}, (*item)->getContentSize() }.contains((*item)->toNode(touch.getLocation())))
+            return item->get();
+    return nullptr;
+}
+
+bool DialogBase::ccTouchBegan(Touch& touch)
+{
+    if (m_trackedTouch >= 0)
+        return true;
+    m_trackedTouch = touch.getId();
+    m_pressed = itemForTouch(touch);
+    if (m_pressed)
+        m_pressed->selected();
+    return true;
+}
+
+void DialogBase::ccTouchMoved(Touch& touch)
+{
+    MenuItem* item = itemForTouch(touch);
+    if (touch.getId() != m_trackedTouch || item == m_pressed)
+        return;
+    if (m_pressed)
+        m_pressed->unselected();
+    m_pressed = item;
+    if (m_pressed)
+        m_pressed->selected();
+}
+
+void DialogBase::ccTouchEnded(Touch& touch)
+{
+    if (touch.getId() != m_trackedTouch)
+        return;
+    m_trackedTouch = -1;
+    Ref<MenuItem> item = std::exchange(m_pressed, nullptr);
+    if (!item)
+        return;
+    item->unselected();
+    item->activate();
+}
+
+void DialogBase::ccTouchCancelled(Touch& touch)
+{
+    if (touch.getId() != m_trackedTouch)
+        return;
+    m_trackedTouch = -1;
+    if (Ref<MenuItem> item = std::exchange(m_pressed, nullptr))
+        item->unselected();
+}

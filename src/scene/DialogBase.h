@@ -1,0 +1,60 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "engine/base/Callback.h"
+#include "engine/widget/MenuItem.h"
+#include "scene/CustomLayer.h"
+
+#include <string>
+#include <vector>
+
+// What a button of a dialog says and does. Without a text it says what buttons of its side usually say; the
+// handler gets the parameter.
+struct DialogButton {
+    std::string text;
+    engine::Callback<engine::Object*> handler;
+    engine::Ref<engine::Object> parameter;
+};
+
+// What dialogs have in common: a frame that grows with its text, a title, buttons at the bottom and check
+// boxes above them. While one is up it takes every touch.
+class DialogBase : public CustomLayer, public client::ChangeListener {
+public:
+    ~DialogBase() override;
+
+    void setTitle(const std::string& title);
+    // "#n" begins a new line.
+    void setContent(const std::string& text);
+    virtual void close();
+    void keyBackSingleClicked() override { close(); }
+    engine::Node* getRootNode() const { return m_root.get(); }
+
+    void onEnter() override;
+    bool ccTouchBegan(engine::Touch& touch) override;
+    void ccTouchMoved(engine::Touch& touch) override;
+    void ccTouchEnded(engine::Touch& touch) override;
+    void ccTouchCancelled(engine::Touch& touch) override;
+
+protected:
+    enum Side { Left, Right };
+
+    bool init() override;
+    void setButton(Side side, const std::string& text, engine::MenuItem::Handler handler);
+    // Leaves the left button alone, in the middle.
+    void keepOneButton();
+    void showBox(int tag, const std::string& text, engine::MenuItem::Handler handler);
+    bool isTicked(int box) const;
+    void setTicked(int box, bool ticked);
+    // Fits the frame to the texts.
+    void setAutoFitHight();
+
+private:
+    engine::MenuItem* itemForTouch(const engine::Touch& touch) const;
+    engine::MenuItem* buttonOf(Side side) const;
+
+    engine::Ref<engine::Node> m_root;
+    std::vector<engine::Ref<engine::MenuItem>> m_items;
+    engine::Ref<engine::MenuItem> m_pressed;
+    int m_trackedTouch = -1;
+    bool m_hasBoxes = false;
+};

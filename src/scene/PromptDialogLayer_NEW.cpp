@@ -1,0 +1,56 @@
+#include "scene/PromptDialogLayer_NEW.h"
+
+#include "game/core/Global.h"
+
+using namespace engine;
+
+namespace {
+constexpr int boxes[] = { 7, 6 }; // the first choice stands on the left
+constexpr int eventCloseDialogs = 0;
+}
+
+Ref<PromptDialogLayer_NEW> PromptDialogLayer_NEW::create(const std::string& title, const Choice& first, const Choice& second,
+    const std::string& confirmText, Ref<Object> parameter, const std::string& cancelText)
+{
+    auto dialog = make<PromptDialogLayer_NEW>();
+    if (!dialog->init())
+        return nullptr;
+    dialog->m_choices[0] = first;
+    dialog->m_choices[1] = second;
+    dialog->m_parameter = std::move(parameter);
+    dialog->setTitle(title.empty() ? Global::translate("dialog_title_prompt") : title);
+    dialog->setButton(
+        Left, confirmText.empty() ? Global::translate("confirm") : confirmText, { dialog.get(), &PromptDialogLayer_NEW::leftClick });
+    dialog->setButton(Right, cancelText.empty() ? Global::translate("cancel") : cancelText, { dialog.get(), &PromptDialogLayer_NEW::close });
+    if (confirmText.empty())
+        dialog->keepOneButton();
+    dialog->showBox(boxes[0], first.label, { dialog.get(), &PromptDialogLayer_NEW::setChoosed1 });
+    dialog->showBox(boxes[1], second.label, { dialog.get(), &PromptDialogLayer_NEW::setChoosed2 });
+    dialog->choose(0);
+    dialog->setAutoFitHight();
+    return dialog;
+}
+
+void PromptDialogLayer_NEW::choose(int choice)
+{
+    if (m_chosen == choice)
+        return;
+    m_chosen = choice;
+    setContent(m_choices[choice].text);
+    setTicked(boxes[choice], true);
+    setTicked(boxes[1 - choice], false);
+}
+
+void PromptDialogLayer_NEW::leftClick()
+{
+    Ref<PromptDialogLayer_NEW> held(this);
+    auto handler = m_choices[m_chosen].handler;
+    handler(m_parameter.get());
+    Global::currentIndex = -1;
+}
+
+void PromptDialogLayer_NEW::change(Object*, int code)
+{
+    if (code == eventCloseDialogs)
+        close();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "scene/DialogBase.h"
+
+// A dialog with a choice of two: the text follows the choice, and the confirm button calls its handler. The
+// dialog stays until its caller closes it.
+class PromptDialogLayer_NEW : public DialogBase {
+public:
+    struct Choice {
+        std::string label;
+        std::string text;
+        engine::Callback<engine::Object*> handler;
+    };
+
+    static engine::Ref<PromptDialogLayer_NEW> create(const std::string& title, const Choice& first, const Choice& second,
+        const std::string& confirmText = {}, engine::Ref<engine::Object> parameter = nullptr, const std::string& cancelText = {});
+
+    void setChoosed1() { choose(0); }
+    void setChoosed2() { choose(1); }
+    void change(engine::Object* source, int code) override;
+
+private:
+    void choose(int choice);
+    void leftClick();
+
+    Choice m_choices[2];
+    int m_chosen = -1;
+    engine::Ref<engine::Object> m_parameter;
+};

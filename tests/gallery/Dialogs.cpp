@@ -1,0 +1,60 @@
+#include "gallery/GamePage.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "scene/AnimationLayer.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/PromptDialogLayer_NEW.h"
+
+using namespace engine;
+
+namespace {
+
+void show(const Ref<Node>& node)
+{
+    Director::instance().getRunningScene()->addChild(node, PromptDialogLayer::zOrder);
+}
+
+const std::string question = "Buy 50 units of oil for 20 gems?#nThey arrive at once.";
+
+Page dialogs("Dialogs", [](Layer& stage) {
+    prepareGame(stage);
+    addButton(stage, "Message", { 120, 840 }, [] { PromptDialogLayer::tell("time out"); });
+    addButton(stage, "Question", { 320, 840 }, [] {
+        DialogButton yes { "Buy", [](Object*) { PromptManager::instance()->addMsgInstance("Bought."); }, nullptr };
+        show(PromptDialogLayer::create("Supplies", question, yes, { "Not now", {}, nullptr }));
+    });
+    addButton(stage, "Ask less often", { 520, 840 }, [] {
+        Global::currentIndex = 2;
+        show(PromptDialogLayer::create({}, question, { "Buy", [](Object*) { }, nullptr }, {}));
+    });
+    addButton(stage, "A choice", { 120, 770 }, [] {
+        show(PromptDialogLayer_NEW::create("Donate", { "Resources", "Give all the resources you can spare.", {} },
+            { "Gems", "Give 100 gems to the alliance.", {} }, "Donate"));
+    });
+    addButton(stage, "Long text", { 320, 770 }, [] {
+        std::string text;
+        for (int i = 0; i < 12; ++i)
+            text += "The frame grows with its text. ";
+        show(PromptDialogLayer::create({}, text));
+    });
+    addButton(stage, "Toast", { 520, 770 }, [] { PromptManager::instance()->addMsg("The fleet has left port."); });
+    addButton(stage, "Busy", { 120, 700 }, [] {
+        AnimationLayer::instance()->setDelayTime(200);
+        AnimationLayer::instance()->increaseCountWithTime(3);
+    });
+    addButton(stage, "Glass pane", { 320, 700 }, [] {
+        auto pane = GlassPane::create();
+        pane->setCloseType(GlassPane::ZoomOut);
+        addCaption(*pane, "Tap anywhere to close this", { 320, 480 });
+        addButton(*pane, "A button", { 320, 420 }, [] { PromptManager::instance()->addMsgInstance("It works."); });
+        show(pane);
+        NodeTranslator::transZoomIn(pane.get());
+    });
+});
+
+} // namespace

@@ -1,0 +1,60 @@
+#include "gallery/GamePage.h"
+
+#include "client/ChangeQueue.h"
+#include "client/ClientHelpers.h"
+#include "client/Timer.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/widget/Menu.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+
+using namespace engine;
+
+namespace {
+
+class Pump : public Node {
+public:
+    void update(float) override
+    {
+        client::getTimer()->fire(client::currentTimeMillis());
+        client::updateTheChangeMsgArray();
+    }
+};
+
+} // namespace
+
+void prepareGame(Layer& stage)
+{
+    static bool hasTexts = Global::parseContext(false);
+    (void)hasTexts;
+    auto pump = createNode<Pump>();
+    pump->scheduleUpdate();
+    stage.addChild(pump);
+}
+
+void addCaption(Node& parent, const std::string& text, Point place)
+{
+    auto label = Label::create(text, "Helvetica", 20);
+    label->setPosition(place);
+    label->setColor({ 190, 210, 225 });
+    parent.addChild(label);
+}
+
+void addButton(Node& parent, const std::string& text, Point place, std::function<void()> tapped)
+{
+    SpriteFrameCache::instance().addSheet("common.plist");
+    auto image = [](const char* frame) {
+        auto slice = NineSlice::createWithSpriteFrameName(frame);
+        slice->setContentSize(180, 56);
+        return slice;
+    };
+    auto item = MenuItemSprite::create(image("ty_40.png"), image("ty_41.png"), nullptr, [tapped](Object*) { tapped(); });
+    item->setPosition(place);
+    auto menu = Menu::createWithItem(item);
+    menu->setPosition(0, 0);
+    parent.addChild(menu);
+    auto label = Label::create(text, "Helvetica", 22);
+    label->setPosition(90, 30);
+    item->addChild(label);
+}

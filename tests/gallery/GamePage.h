@@ -1,0 +1,15 @@
+#pragma once
+
+#include "gallery/Page.h"
+
+#include "engine/base/Callback.h"
+#include "engine/text/Label.h"
+
+// What pages with the game's own widgets share.
+
+// Gives the page the game's texts, and its timer and events while it shows.
+void prepareGame(engine::Layer& stage);
+
+// A button that does something when it is tapped.
+void addButton(engine::Node& parent, const std::string& text, engine::Point place, std::function<void()> tapped);
+void addCaption(engine::Node& parent, const std::string& text, engine::Point place);

@@ -1,0 +1,58 @@
+#include "gallery/GamePage.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "support/AnimatedBg.h"
+#include "support/BouncingStarNode.h"
+#include "support/CloudLayer.h"
+#include "support/MovingLine.h"
+#include "support/MyGridMap.h"
+#include "support/Shake.h"
+#include "support/SunshineLayer.h"
+
+using namespace engine;
+
+namespace {
+
+Page sky("Sea and sky", [](Layer& stage) {
+    prepareGame(stage);
+    for (const char* sheet : { "Cloud.plist", "sunshine_effect.plist", "common2.plist", "moving_line.plist" })
+        SpriteFrameCache::instance().addSheet(sheet);
+    auto sea = AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", { 1000, 1400 });
+    sea->mySetTheMoveSpeedVec({ -25, 10 });
+    sea->setPosition(320, 480);
+    stage.addChild(sea);
+
+    auto line = MovingLine::createWithFileName_startPos_endPos_moveXSpeed("movingLineArrow.png", { 80, 200 }, { 560, 420 }, 60);
+    line->startTime = static_cast<double>(client::currentTimeMillis()) / 1000 - 3;
+    line->endTime = line->startTime + 12;
+    line->mySetTheLineColor({ 120, 255, 140 });
+    stage.addChild(line);
+
+    auto clouds = CloudLayer::create();
+    clouds->withShadows = true;
+    clouds->windVelocity = { 30, 8 };
+    clouds->resetAndAddInitClouds();
+    stage.addChild(clouds);
+    auto sunshine = SunshineLayer::create();
+    sunshine->resetAndAddInitClouds();
+    sunshine->moveTheLayerWithDeltaPos({ -1000, 0 });
+    stage.addChild(sunshine);
+});
+
+Page coast("Coast and stars", [](Layer& stage) {
+    SpriteFrameCache::instance().addSheet("common2.plist");
+    auto map = MyGridMap::create();
+    map->setMoveSpeed(40);
+    map->resetAndAddInitTheMapWithConfigFileName("GridNodeRule_shore_on_left_side.plist", 10);
+    stage.addChild(map);
+    auto stars = BouncingStarNode::create();
+    stars->myInitWithStarRating(2);
+    stars->setPosition(320, 480);
+    stars->beginShowAnim();
+    stars->runAction(repeatForever(sequence(delay(2), cDPShake::create(1.25f, 6))));
+    stage.addChild(stars);
+});
+
+} // namespace
