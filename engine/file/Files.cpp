@@ -110,7 +110,7 @@ std::optional<std::string> Files::find(const std::string& name) const
     std::string downloads = FileLookupHook::hook ? withSlash(FileLookupHook::hook->downloadStoragePath()) + "assets/" : "";
     for (const std::string& folder : folders)
         for (const std::string* root : { &downloads, &assets }) {
-            std::string path = *root + withSlash(folder) + name;
+            std::string path = fs::path(*root) / folder / name; // an absolute folder stands alone
             if ((!root->empty() || root == &assets) && isFile(path))
                 return path;
         }

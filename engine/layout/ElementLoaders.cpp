@@ -1,5 +1,6 @@
 // The elements that the engine brings, save for the buttons.
 
+#include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/MenuItemLoader.h"
 #include "engine/scene/Layer.h"
@@ -28,6 +29,29 @@ class SpriteLoader : public NodeLoader {
         } else
             return NodeLoader::setProperty(node, property);
         return true;
+    }
+};
+
+class NineSliceLoader : public NodeLoader {
+    Ref<Node> createNode() const override { return NineSlice::createWithSpriteFrame(nullptr); }
+    bool setProperty(Node& node, const LayoutProperty& property) const override
+    {
+        auto& slice = static_cast<NineSlice&>(node);
+        if (property.name == "picture")
+            setPicture(slice, property.picture());
+        else if (property.name == "insets") {
+            auto [left, top, right, bottom] = property.sides();
+            slice.setInsets({ left, top, right, bottom });
+        } else
+            return NodeLoader::setProperty(node, property);
+        return true;
+    }
+
+    static void setPicture(NineSlice& slice, const Ref<SpriteFrame>& frame)
+    {
+        slice.setSpriteFrame(frame);
+        if (frame && slice.getContentSize() == Size {})
+            slice.setContentSize(frame->getSize());
     }
 };
 
@@ -80,6 +104,7 @@ const NodeLoader::Registration registrations[] = {
     { "layer", make<PlainLoader<Layer>>() },
     { "sprite", make<SpriteLoader>() },
     { "label", make<LabelLoader>() },
+    { "nine-slice", make<NineSliceLoader>() },
     { "menu", make<PlainLoader<Menu>>() },
     { "item", make<MenuItemLoader>() },
 };

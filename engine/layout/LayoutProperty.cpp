@@ -79,6 +79,22 @@ Point LayoutProperty::pair() const
     return pair;
 }
 
+std::array<float, 4> LayoutProperty::sides() const
+{
+    std::string_view rest = text;
+    std::array<float, 4> sides {};
+    std::size_t count = 0;
+    while (count < sides.size() && take(rest, sides[count])) {
+        ++count;
+        skipSpaces(rest);
+    }
+    if (count == 1)
+        sides.fill(sides[0]);
+    if (!rest.empty() || (count != 1 && count != sides.size()))
+        complain("is neither one number nor four");
+    return sides;
+}
+
 Point LayoutProperty::point() const
 {
     std::string_view rest = text;

@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/widget/MenuItem.h"
 
+#include <array>
 #include <string_view>
 
 namespace engine {
@@ -28,6 +29,7 @@ struct LayoutProperty {
     int integer() const;
     float number() const;
     Point pair() const; // a single number stands for both
+    std::array<float, 4> sides() const; // left, top, right, bottom; or one number for all
     // Points of the parent, or shares of it: "320 100%-40".
     Point point() const;
     Size size() const;

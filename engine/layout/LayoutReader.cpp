@@ -5,6 +5,7 @@
 #include "engine/file/Files.h"
 #include "engine/layout/NodeLoader.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/Menu.h"
 
 #include <tinyxml2.h>
 
@@ -26,6 +27,15 @@ std::vector<std::string> split(const char* text, char separator)
             words.push_back(word);
     return words;
 }
+
+// A plain node takes the place of an unknown one, so that the others are found.
+class UnknownLoader : public NodeLoader {
+    bool setProperty(Node& node, const LayoutProperty& property) const override
+    {
+        NodeLoader::setProperty(node, property);
+        return true;
+    }
+};
 
 // Reads one document with all that it includes.
 class Reading {
@@ -80,13 +90,17 @@ private:
     {
         Made made { nullptr, NodeLoader::find(element.Name()) };
         if (!made.loader) {
-            // The node keeps its place, so that the others are found.
+            static const UnknownLoader unknown;
             complain(element, "is no known element");
-            made.loader = NodeLoader::find("node");
+            made.loader = &unknown;
         }
         made.node = made.loader->createNode();
         setProperties(element, made, parentSize);
-        readChildren(element, made.node);
+        if (element.FirstChildElement()) {
+            // A menu is as large as the design wherever it lies, so its items go by what it lies on.
+            Size size = as<Menu>(made.node) ? parentSize : made.node->getContentSize();
+            readChildren(element, made.node, size);
+        }
         return made;
     }
 
@@ -101,9 +115,8 @@ private:
         }
     }
 
-    void readChildren(const XMLElement& element, const Ref<Node>& node)
+    void readChildren(const XMLElement& element, const Ref<Node>& node, Size size)
     {
-        Size size = node->getContentSize();
         for (const XMLElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
             std::string_view name = child->Name();
             if (name == "timeline")

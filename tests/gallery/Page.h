@@ -10,7 +10,8 @@
 //
 //   static Page sprites("Sprites", [](engine::Layer& stage) { stage.addChild(...); });
 //
-// The stage is a fresh layer of the design's size; 60 points at the top belong to the gallery.
+// The stage is a fresh layer of the design's size; 60 points at the top belong to the gallery. Files are
+// found in the game's assets and beside the pages: a page that needs some has a folder there.
 struct Page {
     Page(std::string name, std::function<void(engine::Layer&)> fill);
 

@@ -5,5 +5,6 @@
 void useBuiltAssets(bool tallDesign)
 {
     engine::Files::instance().setAssetFolder(MARIVO_ASSETS);
-    engine::Files::instance().setSearchPaths({ tallDesign ? "UIResource/iphone5" : "UIResource/public", "UIResource/public", "audio" });
+    engine::Files::instance().setSearchPaths(
+        { tallDesign ? "UIResource/iphone5" : "UIResource/public", "UIResource/public", "audio", MARIVO_PAGES });
 }

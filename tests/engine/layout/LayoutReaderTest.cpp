@@ -80,7 +80,7 @@ TEST_F(LayoutReaderTest, GivesNodesTheirPlaceLookAndHandler)
           <sprite tag="1" at="100% 50%-10" picture="button.png" scale="0.5" rotation="90" color="#ff8000" opacity="128" z="-1" flip="x"/>
           <node tag="2" at="240 100" visible="no"/>
           <menu tag="3">
-            <item tag="4" at="240 100" normal="button.png" selected="pressed.png" tap="BUY"/>
+            <item tag="4" at="50% 100" normal="button.png" selected="pressed.png" tap="BUY"/>
             <item tag="5" at="240 200" normal="button.png" tap="unheardOf"/>
           </menu>
           <Gauge tag="6" level="7"/>
@@ -181,13 +181,21 @@ TEST_F(LayoutReaderTest, TimelinesRunWhenStartedAndTellTheirEnd)
     EXPECT_EQ(shop->ended, (std::vector<std::string> { "open", "shut" }));
 }
 
+TEST_F(LayoutReaderTest, TheManualShowsADocumentThatIsTriedOut)
+{
+    auto manual = Files::instance().read("engine/layout/README.md");
+    auto example = Files::instance().read("tests/gallery/layouts/shop.ccbi");
+    ASSERT_TRUE(manual && example);
+    EXPECT_NE(manual->find(*example), std::string::npos);
+}
+
 TEST_F(LayoutReaderTest, DamagedDocumentsCostOneLogLineWithTheirName)
 {
     const char* damaged[] = {
         "",
         "<!-- nothing -->",
         "<node><sprite></node>",
-        "<node>\n<wheel tag=\"1\"/></node>",
+        "<node>\n<wheel tag=\"1\" spokes=\"8\"/></node>",
         "<node><node tag=\"1\" at=\"nan 3\"/></node>",
         "<node><node tag=\"1\" at=\"12\"/></node>",
         "<node><node tag=\"99999999999\"/></node>",
