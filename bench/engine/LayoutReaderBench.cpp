@@ -21,8 +21,8 @@ public:
         text = "<layer>\n";
         for (int row = 0; row < 20; ++row)
             text += R"(  <node tag="1" at="240 160" size="480 80">
-    <sprite tag="10" at="240 40" picture="panel.png"/>
-    <sprite tag="11" at="40 40" scale="0.8" picture="panel.png"/>
+    <nine-slice at="240 40" size="480 80" picture="panel.png"/>
+    <label tag="1" at="120 40" anchor="0 0.5" font="Helvetica-Bold 24" color="#ffe08a" text="A chest of gems"/>
     <menu tag="3">
       <item tag="1" at="400 20" normal="button.png" selected="pressed.png" tap="buy"/>
     </menu>

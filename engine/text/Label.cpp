@@ -61,12 +61,14 @@ const Ref<Texture>& Label::getTexture() const
 
 void Label::draw(Renderer& renderer, const Transform& toWorld)
 {
-    const Director& director = Director::instance();
+    if (getDisplayedOpacity() == 0)
+        return;
+    const Ref<Texture>& texture = getTexture(); // paints it where needed
     Transform place = toWorld;
     bool isUpright = place.b == 0 && place.c == 0 && place.a == 1 && place.d == 1;
-    if (isUpright && getDisplayedOpacity() > 0) {
+    if (isUpright) {
         // Pixel on pixel, or the letters would blur.
-        const Ref<Texture>& texture = getTexture();
+        const Director& director = Director::instance();
         float scaleX = director.getViewScaleX();
         float scaleY = director.getViewScaleY();
         place.tx = std::round(place.tx * scaleX) / scaleX;

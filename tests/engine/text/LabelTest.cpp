@@ -56,6 +56,13 @@ TEST_F(LabelTest, Aligns)
     EXPECT_GT(ink.bottom(), 260);
 }
 
+TEST_F(LabelTest, ShowsWhenItIsFirstDrawnScaled)
+{
+    auto text = label("harbour");
+    text->setScale(2);
+    EXPECT_GT(inked(text).size.width, 100);
+}
+
 TEST_F(LabelTest, MovesWithItsTextAboutTheAnchor)
 {
     auto text = label("a");
