@@ -32,6 +32,8 @@ class Frame : public Layer {
 public:
     static Ref<Scene> open(std::size_t page)
     {
+        // Anew for each page, since one may start the game's own search.
+        useBuiltAssets(Director::instance().getDesignSize().height > 960);
         auto scene = Scene::create();
         auto stage = Layer::create();
         scene->addChild(stage);
@@ -192,7 +194,6 @@ int main(int argc, char** argv)
     Order order = parse(argc, argv);
     Size size { 640, order.tall ? 1136.f : 960.f };
     Director::instance().setDesignSize(size);
-    useBuiltAssets(order.tall);
     if (!order.check && order.picture.empty())
         return Gallery(find(order.page)).run("Gallery", static_cast<int>(size.width), static_cast<int>(size.height));
 
