@@ -97,8 +97,8 @@ void KeyFrameAni::showLayout()
 
 void KeyFrameAni::addToParent(int zOrder)
 {
-    if (m_parent)
-        m_parent->addChild(m_showNode, zOrder);
+    if (auto parent = m_parent.lock())
+        parent->addChild(m_showNode, zOrder);
     m_isAutoRemove = true;
 }
 
@@ -130,8 +130,8 @@ void KeyFrameAni::finish()
     for (std::size_t i = m_tracks.size(); i-- > 0;)
         m_tracks[i]->transOver();
     m_tracks.clear();
-    if (m_isAutoRemove && m_parent)
-        m_parent->removeChild(m_showNode.get());
+    if (auto parent = m_parent.lock(); parent && m_isAutoRemove)
+        parent->removeChild(m_showNode.get());
 }
 
 void KeyFrameAni::frameAnimfinished()

@@ -66,7 +66,7 @@ private:
     bool m_doDeckAniReverse = false;
     std::string m_deckUpName;
     engine::Ref<engine::Node> m_refNode;
-    engine::Ref<engine::Node> m_parent;
+    engine::Weak<engine::Node> m_parent; // as a rule it owns the effect
     engine::Ref<engine::Node> m_showNode;
     std::vector<engine::Ref<Transform>> m_tracks;
     bool m_isAutoRemove = false;

@@ -19,7 +19,7 @@ void MultiAni::init(std::int64_t now)
     for (const auto& clip : m_clips) {
         if (m_isRefNode)
             clip->setRefNode(m_refNode);
-        clip->setParent(m_parent);
+        clip->setParent(m_parent.lock());
         clip->init(start);
     }
     if (m_blockTime != 0)

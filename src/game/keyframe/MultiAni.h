@@ -43,5 +43,5 @@ private:
     bool m_isBlock = false;
     bool m_isRefNode = true;
     engine::Ref<engine::Node> m_refNode;
-    engine::Ref<engine::Node> m_parent;
+    engine::Weak<engine::Node> m_parent; // as a rule it owns the effect
 };
