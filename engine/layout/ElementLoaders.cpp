@@ -11,13 +11,7 @@ namespace engine {
 
 namespace {
 
-// For a class without properties of its own.
-template <class T> class PlainLoader : public NodeLoader {
-    Ref<Node> createNode() const override { return T::create(); }
-};
-
-class SpriteLoader : public NodeLoader {
-    Ref<Node> createNode() const override { return Sprite::create(); }
+class SpriteLoader : public LoaderOf<Sprite> {
     bool setProperty(Node& node, const LayoutProperty& property) const override
     {
         auto& sprite = static_cast<Sprite&>(node);
@@ -55,8 +49,7 @@ class NineSliceLoader : public NodeLoader {
     }
 };
 
-class LabelLoader : public NodeLoader {
-    Ref<Node> createNode() const override { return Label::create(); }
+class LabelLoader : public LoaderOf<Label> {
     bool setProperty(Node& node, const LayoutProperty& property) const override
     {
         auto& label = static_cast<Label&>(node);
@@ -101,11 +94,11 @@ class LabelLoader : public NodeLoader {
 
 const NodeLoader::Registration registrations[] = {
     { "node", make<NodeLoader>() },
-    { "layer", make<PlainLoader<Layer>>() },
+    { "layer", make<LoaderOf<Layer>>() },
     { "sprite", make<SpriteLoader>() },
     { "label", make<LabelLoader>() },
     { "nine-slice", make<NineSliceLoader>() },
-    { "menu", make<PlainLoader<Menu>>() },
+    { "menu", make<LoaderOf<Menu>>() },
     { "item", make<MenuItemLoader>() },
 };
 

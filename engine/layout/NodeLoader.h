@@ -10,10 +10,7 @@ namespace engine {
 // Makes the nodes that stand under one element name in layout documents. The engine's own elements have
 // theirs; the game registers more for its own classes, each once, while the program loads:
 //
-//   class ScrollMenuLoader : public NodeLoader {
-//       Ref<Node> createNode() const override { return ScrollMenu::create(); }
-//   };
-//   static const NodeLoader::Registration scrollMenu("CCScrollMenu", make<ScrollMenuLoader>());
+//   static const NodeLoader::Registration scrollMenu("CCScrollMenu", make<LoaderOf<CCScrollMenu>>());
 class NodeLoader : public Object {
 public:
     virtual Ref<Node> createNode() const { return Node::create(); }
@@ -27,6 +24,12 @@ public:
     struct Registration {
         Registration(const std::string& element, const Ref<NodeLoader>& loader);
     };
+};
+
+// For a class that has the same properties as its base.
+template <class T, class Base = NodeLoader> class LoaderOf : public Base {
+public:
+    Ref<Node> createNode() const override { return T::create(); }
 };
 
 } // namespace engine

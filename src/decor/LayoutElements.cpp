@@ -1,0 +1,20 @@
+// The toolkit's classes that layout documents can name.
+
+#include "decor/CCScrollMenu.h"
+#include "decor/ScaleMenuItemSprite.h"
+#include "decor/ScrollView.h"
+#include "engine/layout/MenuItemLoader.h"
+
+namespace {
+
+using CCScrollMenuLoader = engine::LoaderOf<CCScrollMenu>;
+using ScrollViewLoader = engine::LoaderOf<ScrollView>;
+using ScaleMenuItemSpriteLoader = engine::LoaderOf<ScaleMenuItemSprite, engine::MenuItemLoader>;
+
+const engine::NodeLoader::Registration elements[] = {
+    { "CCScrollMenu", engine::make<CCScrollMenuLoader>() },
+    { "ScrollView", engine::make<ScrollViewLoader>() },
+    { "ScaleMenuItemSprite", engine::make<ScaleMenuItemSpriteLoader>() },
+};
+
+} // namespace
