@@ -2,9 +2,12 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/TcpConnectProducer.h"
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
+#include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/GameDataPushHandle.h"
 #include "game/core/TempPlayer.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
@@ -17,6 +20,9 @@ using namespace engine;
 // These live as long as the process: whatever is destroyed late may still look at them.
 client::ChangeListenerList* const Global::globalListenerList = new client::ChangeListenerList;
 XmlContext* const Global::context = new XmlContext;
+DataAccessAtReturnHandle* const Global::handle = new DataAccessAtReturnHandle;
+GameDataPushHandle* const Global::gameDataPushHandle = new GameDataPushHandle;
+Ref<client::TcpConnectProducer> Global::connect;
 std::vector<Ref<TempPlayer>> Global::playersInfo;
 std::map<std::string, std::vector<std::string>, std::less<>> Global::libDic;
 

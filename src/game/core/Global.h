@@ -11,9 +11,9 @@
 #include <vector>
 
 namespace client {
-class DataSender;
 class IoBuffer;
-}
+class TcpConnectProducer;
+} // namespace client
 class AttrAdjustment;
 class ChangeServerHandler;
 class DataAccessAtReturnHandle;
@@ -71,7 +71,7 @@ public:
     static std::string roleKey(std::string_view suffix);
 
     // Versions and addresses
-    static inline int Version = 11;       // of the client's data
+    static inline int Version = 11; // of the client's data
     static inline int serverVersion = 11; // that the server expects
     static inline std::string UserProtorcolVersion = "1.5";
     static inline std::string productPlatformId = "cn";
@@ -122,8 +122,9 @@ public:
     static std::vector<engine::Ref<TempPlayer>> playersInfo;
     static client::ChangeListenerList* const globalListenerList; // the global event bus
     static XmlContext* const context;
-    static std::shared_ptr<client::DataSender> connect; // to the game server; null while there is none
-    static std::shared_ptr<DataAccessAtReturnHandle> handle;
+    static engine::Ref<client::TcpConnectProducer> connect; // to the game server; null while there is none
+    static DataAccessAtReturnHandle* const handle; // the game's requests
+    static GameDataPushHandle* const gameDataPushHandle;
     static inline std::string OS_UDID;
     static inline std::string OS_IDFA;
     static constexpr const char* OS_UDID_VALUE = "os_udid_value";

@@ -1,0 +1,43 @@
+#include "client/Client.h"
+
+#include "client/BuiltInPorts.h"
+#include "client/ChangeQueue.h"
+#include "client/ConnectFactory.h"
+#include "client/DataAccessHandler.h"
+#include "client/Protocol.h"
+#include "client/Timer.h"
+
+namespace client {
+
+ConnectFactory* getConnectFactory()
+{
+    static auto* factory = new ConnectFactory;
+    return factory;
+}
+
+DataAccessHandler* dataAccessHandler()
+{
+    static auto* handler = new DataAccessHandler;
+    return handler;
+}
+
+void init()
+{
+    Protocol::readSettings();
+    PortService& ports = getConnectFactory()->getPortService();
+    ports.setPort(1, engine::make<EchoPort>());
+    ports.setPort(2, engine::make<PingPort>());
+    ports.setPort(4, dataAccessHandler());
+    ports.setPort(701, engine::make<LoginCollisionPort>());
+    ports.setPort(1024, engine::make<TestPort>());
+    getConnectFactory()->start();
+}
+
+void run(std::int64_t now)
+{
+    getConnectFactory()->listen(); // before the timers: a reply that has come wins over its time-out
+    getTimer()->fire(now);
+    updateTheChangeMsgArray();
+}
+
+} // namespace client

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "client/ActionListener.h"
+#include "client/ChangeListenerList.h"
+#include "client/PortService.h"
+#include "client/TcpConnect.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace client {
+
+// Makes, shares, watches and closes all connections. Listeners are told changeO(factory, 101, connection) when
+// one has ended.
+class ConnectFactory : public engine::Object, public ChangeListener, public NetCallback, public TimerListener {
+public:
+    static constexpr int actionConnect = 104;
+    static constexpr int pingInterval = 5000;
+    static constexpr int longestSilence = 30000;
+
+    ConnectFactory();
+    ~ConnectFactory() override;
+
+    void start() { m_running = true; }
+    void stop() { m_running = false; }
+    // The factory's step of the network pump: does what the sockets are ready for and hands over the frames.
+    void listen();
+
+    PortService& getPortService() { return *m_ports; }
+
+    // Tells the listener, now or later, once: an ActionEvent with action 104, and as parameter the connection
+    // (code 1) or a ServerException (code 0). An open connection to the same place is shared. A connection that
+    // nobody waits for any more is closed.
+    void getConnect(const URL& url, ActionListener* listener);
+
+    void addListener(ChangeListener* listener) { m_listeners.addListener(listener); }
+    void removeListener(ChangeListener* listener) { m_listeners.removeListener(listener); }
+
+    void change(engine::Object* source, int code) override;
+    void connectHandle(const std::error_code& error, TcpConnect& connection) override;
+    void onTimer(TimerEvent& event) override;
+
+private:
+    struct ConnectEntry {
+        engine::Ref<TcpConnect> connection;
+        std::vector<engine::Weak<ActionListener>> listeners;
+    };
+
+    engine::Ref<TcpConnect> findOpen(const URL& url);
+    void openConnect(const URL& url, ActionListener* listener);
+    void tell(ActionListener* listener, int code, engine::Ref<engine::Object> parameter);
+    void forget(const engine::Ref<TcpConnect>& connection);
+
+    std::unique_ptr<boost::asio::io_context> m_service; // outlives the connections below
+    std::map<std::string, engine::Ref<TcpConnect>> m_byAddress;
+    std::vector<engine::Ref<TcpConnect>> m_live;
+    engine::Ref<PortService> m_ports = engine::make<PortService>();
+    std::vector<ConnectEntry> m_connecting;
+    ChangeListenerList m_listeners;
+    bool m_running = false;
+};
+
+} // namespace client

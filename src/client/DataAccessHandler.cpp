@@ -1,0 +1,86 @@
+#include "client/DataAccessHandler.h"
+
+#include "client/DataSender.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+
+#include <limits>
+
+namespace client {
+
+using engine::Ref;
+
+int newMinusId()
+{
+    static int last = 0;
+    last = last == std::numeric_limits<int>::min() ? -1 : last - 1;
+    return last;
+}
+
+void DataAccessHandler::access(
+    DataSender* sender, int serverPort, IoBuffer* payload, DataAccessCallBack* callback, Ref<engine::Object> action, Timer* timer)
+{
+    int id = newMinusId();
+    auto source = dynamic_cast<engine::Object*>(sender);
+    m_pending[id] = { callback, engine::make<ActionEvent>(source, ActionEvent::failed, std::move(action), nullptr) };
+
+    IoBuffer request;
+    request.writeShort(serverPort);
+    request.writeShort(m_returnPort);
+    request.writeInt(id);
+    if (payload)
+        request.write(payload->unread().data(), payload->length());
+    if (sender)
+        sender->send(request);
+    timer->add(TimerEvent(this, id, nullptr, replyTimeout, 1, replyTimeout, false));
+    requestStarted();
+}
+
+void DataAccessHandler::access(DataSender* sender, int serverPort, IoBuffer* payload, DataAccessCallBack* callback, int action)
+{
+    access(sender, serverPort, payload, callback, engine::make<engine::Integer>(action));
+}
+
+// The request stays pending: its reply or time-out still has to be told as the end of a request.
+void DataAccessHandler::clearCallBack(const DataAccessCallBack* callback)
+{
+    for (auto& [id, entry] : m_pending)
+        if (entry.callback.get() == callback)
+            entry.callback = nullptr;
+}
+
+void DataAccessHandler::finish(Entry entry, int code, Ref<engine::Object> result)
+{
+    if (!entry.callback)
+        return;
+    entry.event->code = code;
+    entry.event->setParameter(std::move(result));
+    entry.callback->action(*entry.event);
+}
+
+void DataAccessHandler::transmit(Connect&, IoBuffer& body)
+{
+    if (auto request = m_pending.extract(body.readInt())) {
+        int status = body.readUnsignedShort();
+        if (status == ActionEvent::succeeded)
+            finish(std::move(request.mapped()), ActionEvent::succeeded, &body);
+        else
+            finish(std::move(request.mapped()), ActionEvent::failed, engine::make<ServerException>(body.readUtf()));
+    }
+    requestEnded();
+}
+
+void DataAccessHandler::onTimer(TimerEvent& event)
+{
+    auto request = m_pending.extract(event.id);
+    if (!request)
+        return;
+    if (const auto* action = engine::as<engine::Integer>(request.mapped().event->action()))
+        engine::logWarning("access timeout:%d", action->value);
+    else
+        engine::logWarning("access timeout");
+    finish(std::move(request.mapped()), ActionEvent::failed, engine::make<ServerException>("time out"));
+    requestEnded();
+}
+
+} // namespace client

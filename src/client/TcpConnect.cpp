@@ -1,0 +1,161 @@
+#include "client/TcpConnect.h"
+
+#include "client/Timer.h"
+#include "client/TransmitHandler.h"
+#include "engine/base/Log.h"
+
+#include <boost/asio.hpp>
+
+#include <array>
+
+namespace client {
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+using boost::system::error_code;
+
+struct TcpConnect::Socket {
+    explicit Socket(asio::io_context& service)
+        : socket(service)
+        , resolver(service)
+    {
+    }
+    tcp::socket socket;
+    tcp::resolver resolver;
+    std::array<char, 1024> received {};
+};
+
+TcpConnect::TcpConnect(asio::io_context& service, NetCallback* callback)
+    : m_socket(std::make_unique<Socket>(service))
+    , m_callback(callback)
+{
+}
+
+TcpConnect::~TcpConnect() = default;
+
+void TcpConnect::open(const URL& url)
+{
+    engine::check(m_callback, "have no Callback");
+    Connect::open(url);
+    getTimer()->add(TimerEvent(this, 0, nullptr, connectTimeout, 1, connectTimeout, false));
+    // Every pending operation holds the connection until it is over.
+    engine::Ref<TcpConnect> self(this);
+    m_socket->resolver.async_resolve(url.address(), url.port(), tcp::resolver::numeric_service,
+        [self](const error_code& error, const tcp::resolver::results_type& endpoints) {
+            if (error || !self->m_callback) // a name that isn't found is told by the time-out
+                return;
+            asio::async_connect(
+                self->m_socket->socket, endpoints, [self](const error_code& failure, const tcp::endpoint&) { self->connectOver(failure); });
+        });
+}
+
+void TcpConnect::connectOver(const std::error_code& error)
+{
+    getTimer()->remove(this);
+    if (!error) {
+        error_code ignored;
+        m_socket->socket.non_blocking(true, ignored);
+        m_socket->socket.set_option(tcp::no_delay(true), ignored);
+    }
+    if (engine::Ref<NetCallback> callback = m_callback.lock())
+        callback->connectHandle(error, *this);
+}
+
+void TcpConnect::onTimer(TimerEvent&) { connectOver(std::make_error_code(std::errc::timed_out)); }
+
+void TcpConnect::close()
+{
+    bool wasActive = isActive();
+    Connect::close();
+    getTimer()->remove(this);
+    m_callback = nullptr;
+    error_code ignored;
+    m_socket->resolver.cancel();
+    m_socket->socket.close(ignored);
+    if (!wasActive)
+        return;
+    // Later, as the caller may be walking the list of connections.
+    asio::post(m_socket->socket.get_executor(), [self = engine::Ref<TcpConnect>(this)] { self->change(self.get(), eventEnded); });
+}
+
+void TcpConnect::send(IoBuffer& payload)
+{
+    if (!engine::check(isActive(), "connect no active."))
+        return;
+    IoBuffer header;
+    header.writeInt(m_serials.serial());
+    header.writeInt(payload.length());
+    m_unsent += header.unread();
+    m_unsent += payload.unread();
+    flush();
+}
+
+// Writes what the socket takes at once; the rest follows when there is room. A server that has stopped reading
+// doesn't hold up the game.
+void TcpConnect::flush()
+{
+    if (m_flushing || !isActive())
+        return;
+    error_code error;
+    std::size_t written = m_socket->socket.write_some(asio::buffer(m_unsent), error);
+    m_unsent.erase(0, written);
+    if (error && error != asio::error::would_block)
+        return close();
+    if (m_unsent.empty())
+        return;
+    m_flushing = true;
+    m_socket->socket.async_wait(tcp::socket::wait_write, [self = engine::Ref<TcpConnect>(this)](const error_code&) {
+        self->m_flushing = false;
+        self->flush();
+    });
+}
+
+void TcpConnect::startReceive()
+{
+    if (m_receiving || !isActive())
+        return;
+    m_receiving = true;
+    m_socket->socket.async_read_some(
+        asio::buffer(m_socket->received), [self = engine::Ref<TcpConnect>(this)](const error_code& error, std::size_t count) {
+            self->m_receiving = false;
+            if (error || count == 0)
+                self->close();
+            else
+                self->receive({ self->m_socket->received.data(), count });
+        });
+}
+
+void TcpConnect::receive(std::string_view bytes)
+{
+    m_reader.append(bytes);
+    while (engine::Ref<IoBuffer> frame = m_reader.next())
+        m_frames.push_back(std::move(frame));
+    if (m_reader.isDamaged())
+        close();
+    else if (m_frames.empty() || m_reader.isInsideBody()) // else the frames are handed over first
+        startReceive();
+}
+
+void TcpConnect::dataHandle(TransmitHandler& handler)
+{
+    if (m_frames.empty())
+        return;
+    for (const auto& frame : std::exchange(m_frames, {})) {
+        if (!isActive())
+            return;
+        try {
+            handler.transmit(*this, *frame);
+        } catch (const std::exception& exception) {
+            engine::logError("%s", exception.what());
+        }
+    }
+    startReceive();
+}
+
+void TcpConnect::serialInit(int seed)
+{
+    m_serials.initSn(seed);
+    change(this, eventReseeded);
+}
+
+} // namespace client

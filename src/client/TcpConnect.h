@@ -1,0 +1,66 @@
+#pragma once
+
+#include "client/Connect.h"
+#include "client/FrameReader.h"
+#include "client/ServerRandom.h"
+#include "client/TimerEvent.h"
+
+#include <memory>
+#include <string>
+#include <system_error>
+#include <vector>
+
+namespace boost::asio {
+class io_context;
+}
+
+namespace client {
+
+class TcpConnect;
+
+// Is told how an attempt to connect went.
+class NetCallback {
+public:
+    virtual ~NetCallback() = default;
+    virtual void connectHandle(const std::error_code& error, TcpConnect& connection) = 0;
+};
+
+// A connection over TCP. Everything happens while the event service is polled; nothing waits for the network.
+// Once closed it stays so. Its end is told once, by the next poll, whichever side and whatever failure ended it.
+class TcpConnect : public Connect, public TimerListener {
+public:
+    static constexpr const char* PROTOCOL = "tcp";
+    static constexpr int connectTimeout = 5000;
+
+    TcpConnect(boost::asio::io_context& service, NetCallback* callback);
+    ~TcpConnect() override;
+
+    const char* protocol() const override { return PROTOCOL; }
+    void open(const URL& url) override;
+    using Connect::open;
+    void close() override;
+    void send(IoBuffer& payload) override;
+    void next() { startReceive(); } // begins to read, once connected
+    void dataHandle(TransmitHandler& handler) override;
+    void serialInit(int seed);
+    void onTimer(TimerEvent& event) override;
+
+private:
+    struct Socket;
+
+    void connectOver(const std::error_code& error);
+    void startReceive();
+    void receive(std::string_view bytes);
+    void flush();
+
+    std::unique_ptr<Socket> m_socket;
+    engine::Weak<NetCallback> m_callback;
+    NormalSerialNumHandle m_serials;
+    FrameReader m_reader;
+    std::vector<engine::Ref<IoBuffer>> m_frames; // wait for the pump
+    std::string m_unsent; // what the socket hasn't taken yet
+    bool m_receiving = false;
+    bool m_flushing = false;
+};
+
+} // namespace client

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+namespace client {
+
+// A server's address: protocol://address:port.
+class URL {
+public:
+    static constexpr const char* HOST_SEPARATOR = "://";
+
+    URL() = default;
+    explicit URL(std::string text);
+
+    const std::string& getUrl() const { return m_text; } // as it was given
+    const std::string& protocol() const { return m_protocol; }
+    const std::string& address() const { return m_address; }
+    const std::string& port() const { return m_port; }
+
+    // Whether both name the same place, however they are written.
+    bool equals(const URL& other) const;
+
+private:
+    std::string m_text;
+    std::string m_protocol; // these in lower case
+    std::string m_address;
+    std::string m_port;
+};
+
+} // namespace client

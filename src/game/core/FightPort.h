@@ -1,0 +1,11 @@
+#pragma once
+
+#include "client/IoBuffer.h"
+#include "client/TransmitHandler.h"
+#include "engine/base/Object.h"
+
+// The client port of battle notices. They need no answer: what a battle changes comes by the general push port.
+class FightPort : public engine::Object, public client::TransmitHandler {
+public:
+    void transmit(client::Connect&, client::IoBuffer& body) override { body.readUnsignedByte(); }
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "client/TimerEvent.h"
+
+// Asks the server for its pushes when global event 1074 tells that something is due: with the next frame, and
+// once more two seconds later.
+class GameDataPushHandle : public engine::Object, public client::ChangeListener, public client::TimerListener {
+public:
+    static constexpr int eventPushWanted = 1074;
+
+    void start();
+    void change(engine::Object* source, int code) override;
+    void onTimer(client::TimerEvent& event) override;
+
+private:
+    bool send();
+
+    bool m_isWanted = false;
+    std::int64_t m_lastSent = 0; // 0 where no repetition is due
+};

@@ -1,0 +1,284 @@
+#include "client/ActionEvent.h"
+#include "client/BuiltInPorts.h"
+#include "client/ConnectFactory.h"
+#include "client/Protocol.h"
+#include "client/TcpConnectProducer.h"
+#include "client/Timer.h"
+#include "support/LogCapture.h"
+#include "support/Pump.h"
+
+#include <boost/asio.hpp>
+#include <gtest/gtest.h>
+
+#include <optional>
+
+using namespace client;
+using boost::asio::ip::tcp;
+using engine::make;
+using engine::Ref;
+
+namespace {
+
+std::string bytesOf(std::initializer_list<int> numbers)
+{
+    IoBuffer buffer;
+    for (int number : numbers)
+        buffer.writeInt(number);
+    return std::string(buffer.unread());
+}
+
+std::string frame(int port, std::string_view payload)
+{
+    IoBuffer buffer;
+    buffer.writeInt(static_cast<int>(payload.size()) + 2);
+    buffer.writeShort(port);
+    buffer.write(payload.data(), static_cast<int>(payload.size()));
+    return std::string(buffer.unread());
+}
+
+// The other end, on this thread: it only acts when the test says so.
+class Peer {
+public:
+    std::string url() const { return "TCP://LocalHost:" + std::to_string(m_place.port()); }
+    bool accept()
+    {
+        m_acceptor.non_blocking(true);
+        boost::system::error_code error;
+        return pumpUntil([&] {
+            m_socket = tcp::socket(m_service);
+            m_acceptor.accept(*m_socket, error);
+            return !error;
+        });
+    }
+    void send(std::string_view bytes) { boost::asio::write(*m_socket, boost::asio::buffer(bytes)); }
+    std::string read(std::size_t count)
+    {
+        std::string bytes(count, '\0');
+        if (pumpUntil([&] { return m_socket->available() >= count; }))
+            boost::asio::read(*m_socket, boost::asio::buffer(bytes));
+        return bytes;
+    }
+    std::size_t unread() { return m_socket->available(); }
+    void hangUp() { m_socket.reset(); }
+    void stop() { m_acceptor.close(); }
+    void startAgain() { m_acceptor = tcp::acceptor(m_service, m_place); }
+
+private:
+    boost::asio::io_context m_service;
+    tcp::acceptor m_acceptor { m_service, { boost::asio::ip::address_v4::loopback(), 0 } };
+    tcp::endpoint m_place = m_acceptor.local_endpoint();
+    std::optional<tcp::socket> m_socket;
+};
+
+// Notes everything that it is told.
+struct Witness : engine::Object, ChangeListener, ActionListener, TransmitHandler {
+    void change(engine::Object*, int code) override { heard += std::to_string(code) + " "; }
+    void changeO(engine::Object*, int code, engine::Object* text) override
+    {
+        heard += std::to_string(code) + ":" + engine::textOf(text) + " ";
+    }
+    void action(ActionEvent& event) override { heard += std::to_string(event.code) + event.errorMessage() + " "; }
+    void transmit(Connect&, IoBuffer& body) override { heard += std::string(body.unread()) + " "; }
+    std::string heard;
+};
+
+class ConnectionTest : public testing::Test {
+protected:
+    ConnectionTest()
+    {
+        init();
+        getConnectFactory()->getPortService().setPort(3000, witness);
+    }
+    ~ConnectionTest() override
+    {
+        producer = nullptr;
+        run(currentTimeMillis()); // its end is told now
+        getConnectFactory()->getPortService().setPort(3000, nullptr);
+    }
+    bool connect()
+    {
+        producer = make<TcpConnectProducer>(peer.url());
+        producer->setListener(witness.get());
+        return peer.accept() && pumpUntil([this] { return hears("104 "); });
+    }
+    bool hears(std::string_view text) const { return witness->heard.find(text) != std::string::npos; }
+
+    Peer peer;
+    Ref<Witness> witness = make<Witness>();
+    Ref<TcpConnectProducer> producer;
+};
+
+} // namespace
+
+TEST(FrameReader, CutsFramesHoweverTheBytesArrive)
+{
+    std::string large(3000, 'x');
+    std::string stream = frame(1, "") + frame(2, large) + frame(3, "abc");
+    for (std::size_t step : { std::size_t { 1 }, std::size_t { 3 }, std::size_t { 1024 }, stream.size() }) {
+        FrameReader reader;
+        std::vector<std::string> bodies;
+        for (std::size_t at = 0; at < stream.size(); at += step) {
+            reader.append(std::string_view(stream).substr(at, step));
+            while (Ref<IoBuffer> body = reader.next())
+                bodies.emplace_back(body->unread().substr(2));
+        }
+        EXPECT_EQ(bodies, std::vector<std::string>({ "", large, "abc" })) << step;
+    }
+}
+
+TEST(FrameReader, RefusesLengthsThatCantBeTrue)
+{
+    LogCapture log;
+    for (int length : { -1, 0, 1, (16 << 20) + 1, -2147483647 - 1 }) {
+        FrameReader reader;
+        reader.append(frame(1, "good") + bytesOf({ length }) + "rest");
+        EXPECT_TRUE(reader.next());
+        EXPECT_FALSE(reader.next());
+        EXPECT_TRUE(reader.isDamaged()) << length;
+    }
+    EXPECT_EQ(log.lines.size(), 5u);
+}
+
+TEST(ServerRandom, IsTheMinimalStandardGenerator)
+{
+    ServerRandom random(12345);
+    std::int64_t expected = 12345;
+    for (int i = 0; i < 1000; ++i) {
+        expected = (expected ^ Protocol::current().randomMask) * 16807 % 2147483647;
+        ASSERT_EQ(random.randomInt(), expected);
+    }
+    ServerRandom same(7), other(7);
+    EXPECT_EQ(same.randomInt(5, 5) + same.randomInt(5, 6) + same.randomInt(6, 5), 15);
+    EXPECT_EQ(same.randomInt(), other.randomInt()); // none of these took a step
+    for (int i = 0; i < 100; ++i) {
+        int value = same.randomInt(9, 3);
+        EXPECT_TRUE(value >= 3 && value < 9);
+    }
+    EXPECT_GE(ServerRandom(-2147483647 - 1).randomInt(), 0);
+}
+
+TEST(URL, IsReadWithoutRegardToCase)
+{
+    URL url("TCP://MyHost:7000");
+    EXPECT_TRUE(url.equals(URL("tcp://myhost:7000")));
+    EXPECT_EQ(url.getUrl(), "TCP://MyHost:7000");
+    EXPECT_EQ(url.address() + " " + url.port(), "myhost 7000");
+    EXPECT_EQ(URL("nonsense").port(), "");
+}
+
+TEST_F(ConnectionTest, FramesGoBothWays)
+{
+    ASSERT_TRUE(connect());
+    IoBuffer payload(std::string_view("ab"));
+    producer->send(payload);
+    producer->send(payload);
+    const Protocol& protocol = Protocol::current();
+    int second = ServerRandom(protocol.serialState).randomInt();
+    EXPECT_EQ(peer.read(20), bytesOf({ protocol.firstSerial, 2 }) + "ab" + bytesOf({ second, 2 }) + "ab");
+
+    peer.send(frame(3000, "one") + frame(9, "nobody") + frame(65535, "") + frame(3000, "two") + frame(1, "echo"));
+    EXPECT_EQ(peer.read(12).substr(4), bytesOf({ 4 }) + "echo");
+    EXPECT_EQ(witness->heard, "104 one two ");
+}
+
+TEST_F(ConnectionTest, ConnectsAgainAndSendsWhatWasHeldOnce)
+{
+    ASSERT_TRUE(connect());
+    IoBuffer first(std::string_view("held")), second(std::string_view("dropped"));
+    auto loseAndRegain = [&](std::string_view sofar) {
+        LogCapture log;
+        peer.stop();
+        peer.hangUp();
+        EXPECT_TRUE(pumpUntil([&] { return witness->heard == sofar; })) << witness->heard;
+        producer->send(first);
+        producer->send(second);
+        EXPECT_TRUE(pumpUntil([&] { return log.count("连接状态") == 1; })); // refused
+        peer.startAgain();
+        run(currentTimeMillis() + 3000);
+        return peer.accept() && pumpUntil([&] { return witness->heard == std::string(sofar) + "104 "; });
+    };
+    ASSERT_TRUE(loseAndRegain("104 101 ")) << witness->heard;
+    EXPECT_EQ(peer.read(12).substr(4), bytesOf({ 4 }) + "held");
+    EXPECT_EQ(peer.unread(), 0u);
+
+    producer->setAgeLimit(-1); // whatever is held now is too old
+    ASSERT_TRUE(loseAndRegain("104 101 104 101 ")) << witness->heard;
+    EXPECT_EQ(peer.unread(), 0u);
+}
+
+TEST_F(ConnectionTest, RetryTakesAFreshConnection)
+{
+    ASSERT_TRUE(connect());
+    producer->retry();
+    ASSERT_TRUE(peer.accept());
+    EXPECT_TRUE(pumpUntil([&] { return witness->heard == "104 101 104 "; })) << witness->heard;
+}
+
+TEST_F(ConnectionTest, ADamagedStreamEndsTheConnection)
+{
+    ASSERT_TRUE(connect());
+    peer.send(bytesOf({ -5 }));
+    EXPECT_TRUE(pumpUntil([&] { return hears("101 "); }));
+    EXPECT_TRUE(peer.accept());
+}
+
+TEST_F(ConnectionTest, OneConnectionServesAllWhoAskForAPlace)
+{
+    auto other = make<Witness>(), late = make<Witness>();
+    ConnectFactory& factory = *getConnectFactory();
+    for (const auto& waiting : { witness, other, witness })
+        factory.getConnect(URL(peer.url()), waiting.get());
+    ASSERT_TRUE(peer.accept());
+    ASSERT_TRUE(pumpUntil([&] { return other->heard == "1 "; }));
+    EXPECT_EQ(witness->heard, "1 ");
+    factory.getConnect(URL(strlwr(peer.url())), late.get());
+    EXPECT_EQ(late->heard, "1 ");
+    factory.stop();
+    factory.getConnect(URL(peer.url()), late.get());
+    EXPECT_EQ(late->heard, "1 0 ");
+}
+
+TEST_F(ConnectionTest, FailuresAreNamed)
+{
+    std::string url = peer.url();
+    peer.stop();
+    getConnectFactory()->getConnect(URL(url), witness.get());
+    ASSERT_TRUE(pumpUntil([&] { return !witness->heard.empty(); }));
+    EXPECT_EQ(witness->heard, "0connect server error ");
+
+    witness->heard.clear();
+    getConnectFactory()->getConnect(URL("tcp://no.such.host.invalid:1"), witness.get());
+    run(currentTimeMillis() + TcpConnect::connectTimeout - 100);
+    EXPECT_EQ(witness->heard, "");
+    run(currentTimeMillis() + TcpConnect::connectTimeout);
+    EXPECT_EQ(witness->heard, "0connect time out ");
+}
+
+TEST_F(ConnectionTest, AServerThatLeavesPingsUnansweredIsLeft)
+{
+    ASSERT_TRUE(connect());
+    auto pingAfter = [](int milliseconds) { TimerEvent(getConnectFactory(), 0, nullptr, 0).fire(currentTimeMillis() + milliseconds); };
+    pingAfter(0);
+    std::string sent = peer.read(16);
+    EXPECT_EQ(sent.substr(4, 8), bytesOf({ 8, 0x00010002 }));
+    peer.send(frame(2, "????") + frame(2, sent.substr(12)) + frame(3000, "pinged"));
+    ASSERT_TRUE(pumpUntil([&] { return hears("pinged"); }));
+    pingAfter(ConnectFactory::longestSilence - 1000);
+    run(currentTimeMillis());
+    EXPECT_FALSE(hears("101 "));
+    pingAfter(ConnectFactory::longestSilence + 1);
+    EXPECT_TRUE(pumpUntil([&] { return hears("101 "); }));
+}
+
+TEST_F(ConnectionTest, ALoginElsewhereReachesTheListener)
+{
+    ASSERT_TRUE(connect());
+    auto port = engine::as<LoginCollisionPort>(getConnectFactory()->getPortService().getPort(701));
+    ASSERT_TRUE(port);
+    port->setListener(witness.get());
+    IoBuffer texts;
+    texts.writeUtf("ignored");
+    texts.writeUtf("another ship");
+    peer.send(frame(701, texts.unread()));
+    EXPECT_TRUE(pumpUntil([&] { return hears("250:another ship "); }));
+}

@@ -1,0 +1,121 @@
+#include "client/ClientHelpers.h"
+#include "client/DataSender.h"
+#include "client/TcpConnect.h"
+#include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/DataAccessCallBack_.h"
+#include "game/core/Global.h"
+
+#include <gtest/gtest.h>
+
+using namespace client;
+using engine::make;
+using engine::Ref;
+
+namespace {
+
+struct NoConnection : Connect {
+    const char* protocol() const override { return ""; }
+    void dataHandle(TransmitHandler&) override { }
+    void send(IoBuffer&) override { }
+};
+
+struct Sent : DataSender {
+    void send(IoBuffer& payload) override { frames.emplace_back(payload); }
+    std::vector<IoBuffer> frames;
+};
+
+struct Screen : engine::Object, DataAccessCallBack_ {
+    explicit Screen(std::string& heard)
+        : heard(heard)
+    {
+    }
+    void action(ActionEvent& event) override
+    {
+        heard += std::to_string(event.actionId()) + "=" + std::to_string(event.code);
+        heard += (event.reply() ? event.reply()->readUtf() : event.errorMessage()) + " ";
+        if (onAction)
+            onAction();
+    }
+    std::string& heard;
+    std::function<void()> onAction;
+};
+
+class RequestTest : public testing::Test, public ChangeListener {
+protected:
+    RequestTest() { Global::globalListenerList->addListener(this); }
+    ~RequestTest() override { Global::globalListenerList->removeListener(this); }
+    void change(engine::Object*, int code) override { heard += std::to_string(code) + " "; }
+
+    void ask(int action, IoBuffer* payload = nullptr)
+    {
+        handler->access(&sender, 1010, payload, screen.get(), make<engine::Integer>(action), &timer);
+    }
+    int idOf(std::size_t request)
+    {
+        IoBuffer frame = sender.frames.at(request);
+        frame.setOffset(4);
+        return frame.readInt();
+    }
+    void answer(int id, int status, std::string_view text)
+    {
+        auto body = make<IoBuffer>();
+        body->writeInt(id);
+        body->writeShort(status);
+        body->writeUtf(text);
+        NoConnection connection;
+        handler->transmit(connection, *body);
+    }
+    void timeOut() { timer.fire(currentTimeMillis() + DataAccessHandler::replyTimeout); }
+
+    std::string heard;
+    Sent sender;
+    Timer timer;
+    Ref<DataAccessAtReturnHandle> handler = make<DataAccessAtReturnHandle>();
+    Ref<Screen> screen = make<Screen>(heard);
+};
+
+} // namespace
+
+TEST_F(RequestTest, EachGetsItsResultOnce)
+{
+    IoBuffer payload;
+    payload.writeByte(7);
+    for (int action : { 1, 2, 3 })
+        ask(action, &payload);
+    IoBuffer first = sender.frames[0];
+    EXPECT_EQ(first.readUnsignedShort(), 1010);
+    EXPECT_EQ(first.readUnsignedShort(), 2001);
+    EXPECT_EQ(first.readInt() - 1, idOf(1));
+    EXPECT_EQ(first.unread(), "\7");
+
+    answer(idOf(1), 200, "fine");
+    answer(idOf(0), 500, "no_energy");
+    answer(idOf(1), 200, "again");
+    answer(5, 200, "never asked");
+    timeOut();
+    timeOut();
+    EXPECT_EQ(heard, "1041 1041 1041 2=200fine 1042 1=0no_energy 1042 1042 1042 3=0time out 1042 ");
+}
+
+TEST_F(RequestTest, AClearedRequestOnlyEndsTheBusySign)
+{
+    ask(1);
+    ask(2);
+    handler->clearCallBack(screen.get());
+    answer(idOf(0), 200, "late");
+    timeOut();
+    EXPECT_EQ(heard, "1041 1041 1042 1042 ");
+}
+
+TEST_F(RequestTest, APendingRequestKeepsItsCallbackAlive)
+{
+    engine::Weak<Screen> gone = screen;
+    screen->onAction = [this] {
+        screen = nullptr;
+        handler->access(&sender, 1, nullptr, nullptr, make<engine::Integer>(0), &timer);
+    };
+    ask(1);
+    answer(idOf(0), 200, "");
+    EXPECT_EQ(heard, "1041 1=200 1041 1042 ");
+    EXPECT_FALSE(gone);
+}
