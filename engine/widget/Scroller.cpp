@@ -78,6 +78,13 @@ Point Scroller::getMinContainerOffset() const
     return { view.width - content.width * m_container->getScaleX(), view.height - content.height * m_container->getScaleY() };
 }
 
+Rect Scroller::getVisibleContent() const
+{
+    if (!m_container)
+        return {};
+    return m_container->getNodeToParentTransform().inverted().apply(Rect { {}, getViewSize() });
+}
+
 Scroller::Limits Scroller::limits() const
 {
     Limits limits { getMinContainerOffset(), getMaxContainerOffset() };
@@ -107,6 +114,7 @@ void Scroller::place(Point offset)
     if (!m_container)
         return;
     m_container->setPosition(m_bounceable ? offset : limits().clamp(offset));
+    offsetChanged();
     tell(&ScrollViewDelegate::scrollViewDidScroll);
 }
 
@@ -326,21 +334,26 @@ void Scroller::ccTouchEnded(Touch& touch)
         return;
     if (!isVisible())
         return ccTouchCancelled(touch);
-    using namespace std::chrono_literals;
     bool isPinch = m_touches.size() == 2;
     bool isDrag = m_dragStarted;
-    // A finger that rested before it was lifted flicks nothing.
-    if (isDrag && std::chrono::steady_clock::now() - m_lastDrag > 100ms)
-        m_scrollDistance = {};
     dropTouch(touch);
     if (isPinch)
         tell(&ScrollViewDelegate::scrollViewDidStopZoom);
-    else if (isDrag)
-        schedule(&Scroller::decelerate);
     else if (m_touchLength == 0)
-        relocate();
+        released(isDrag);
     else
         returnToLimits();
+}
+
+void Scroller::released(bool afterDrag)
+{
+    if (!afterDrag)
+        return relocate();
+    // A finger that rested before it was lifted flicks nothing.
+    using namespace std::chrono_literals;
+    if (std::chrono::steady_clock::now() - m_lastDrag > 100ms)
+        m_scrollDistance = {};
+    schedule(&Scroller::decelerate);
 }
 
 void Scroller::ccTouchCancelled(Touch& touch)

@@ -46,6 +46,9 @@ public:
     Point getMinContainerOffset() const;
     Point getMaxContainerOffset() const { return {}; }
 
+    // The part of the container that shows.
+    Rect getVisibleContent() const;
+
     // How far a finger can drag the content past its ends, as a share of the view's size.
     float getInsetRatio() const { return m_insetRatio; }
     void setInsetRatio(float ratio);
@@ -77,17 +80,19 @@ public:
 protected:
     // How many points a finger moves, on either axis, before the content follows it.
     virtual float getDragThreshold() const { return 5; }
+    // Called before the delegate hears of it.
+    virtual void offsetChanged() { }
+    // The finger was lifted. After a drag the content glides on, after a tap it returns into its limits.
+    virtual void released(bool afterDrag);
     // Lets go of every touch, as when they are cancelled.
     virtual void forgetTouches();
-    bool isTracked(const Touch& touch) const;
-    void dropTouch(const Touch& touch);
     bool hasDragStarted() const { return m_dragStarted; }
-    std::size_t getTouchCount() const { return m_touches.size(); }
+    // Where the finger is, in the view's space.
+    Point getTouchPoint() const { return m_touchPoint; }
     // The last step of the drag.
     Point getScrollDistance() const { return m_scrollDistance; }
     Point getMinInset() const { return m_minInset; }
     Point getMaxInset() const { return m_maxInset; }
-    ScrollViewDelegate* getDelegate() const { return m_delegate.get(); }
     bool scrollsOn(ScrollDirection axis) const { return m_direction == axis || m_direction == ScrollDirection::Both; }
 
     Rect allDrawnBounds() const override;
@@ -107,6 +112,8 @@ private:
         Point clamp(Point p) const;
     };
 
+    bool isTracked(const Touch& touch) const;
+    void dropTouch(const Touch& touch);
     Limits limits() const;
     void place(Point offset);
     void startGlide(Glide glide);

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/widget/Scroller.h"
+#include "engine/widget/TableCells.h"
+
+namespace engine {
+
+class TableView;
+
+// Tells a table how many cells it has, how large they are, and what they show.
+class TableViewDataSource {
+public:
+    virtual ~TableViewDataSource() = default;
+
+    virtual unsigned numberOfCellsInTableView(TableView* table) = 0;
+    virtual Size tableCellSizeForIndex(TableView* table, unsigned) { return cellSizeForTable(table); }
+    virtual Size cellSizeForTable(TableView*) { return {}; }
+    // A cell out of dequeueCell, filled anew, or else a new one.
+    virtual Ref<TableCell> tableCellAtIndex(TableView* table, unsigned index) = 0;
+};
+
+class TableViewDelegate : public ScrollViewDelegate {
+public:
+    void scrollViewDidScroll(Scroller*) override { }
+    void scrollViewDidZoom(Scroller*) override { }
+    virtual void tableCellTouched(TableView* table, TableCell* cell) = 0;
+    // The cell goes out of sight.
+    virtual void tableCellWillRecycle(TableView*, TableCell*) { }
+};
+
+// A scroller that has cells only where they are in sight, and uses them again: a list may be endless.
+class TableView : public Scroller {
+public:
+    TableView();
+    static Ref<TableView> create(TableViewDataSource* source, Size viewSize);
+    using Scroller::init;
+    bool init(TableViewDataSource* source, Size viewSize);
+
+    void setDelegate(TableViewDelegate* delegate);
+    void setVerticalFillOrder(TableFillOrder order) { m_order = order; }
+
+    // Asks for everything anew and shows the first cells.
+    void reloadData();
+    TableCell* cellAtIndex(unsigned index) const { return m_cells.at(index); }
+    // Null where no cell waits to be used again.
+    Ref<TableCell> dequeueCell() { return m_cells.dequeue(); }
+
+protected:
+    void offsetChanged() override;
+    void released(bool afterDrag) override;
+
+private:
+    Weak<TableViewDataSource> m_source;
+    Weak<TableViewDelegate> m_tableDelegate;
+    TableFillOrder m_order = TableFillOrder::BottomUp;
+    TableCells m_cells;
+};
+
+} // namespace engine

@@ -1,0 +1,160 @@
+#include "decor/FlipTableView.h"
+
+#include "engine/action/Actions.h"
+
+using namespace engine;
+
+FlipTableView::FlipTableView()
+    : m_cells([this](unsigned index) { return m_source->tableCellAtIndex(this, index); },
+        [this](TableCell& cell) { unregisterMenuRecursively(&cell); })
+{
+}
+
+Ref<FlipTableView> FlipTableView::create(FlipTableViewDataSource* source, Size viewSize, const Ref<Node>& container)
+{
+    return createNode<FlipTableView>(source, viewSize, container);
+}
+
+bool FlipTableView::init(FlipTableViewDataSource* source, Size viewSize, const Ref<Node>& container)
+{
+    if (!ScrollView::init(viewSize, container))
+        return false;
+    setDirection(ScrollDirection::Vertical);
+    setInsetRatio(0);
+    m_source = source;
+    return true;
+}
+
+void FlipTableView::setVerticalFillOrder(FlipTableViewVerticalFillOrder order)
+{
+    if (m_order == order)
+        return;
+    m_order = order;
+    if (!m_cells.isEmpty())
+        reloadData();
+}
+
+// Cells
+
+void FlipTableView::layOut()
+{
+    if (!m_source)
+        return;
+    std::vector<Size> sizes(m_source->numberOfCellsInTableView(this), m_source->cellSizeForTable(this));
+    m_cells.layOut(sizes, isHorizontal(), m_order);
+    setContainerSize(m_cells.getContentSize());
+    auto direction = static_cast<int>(getDirection());
+    if (std::exchange(m_oldDirection, direction) != direction)
+        setContentOffset({ 0, isHorizontal() ? 0 : getMinContainerOffset().y });
+}
+
+void FlipTableView::reloadData()
+{
+    m_cells.recycleAll();
+    layOut();
+    offsetChanged();
+}
+
+bool FlipTableView::hasIndex(unsigned index) const { return m_source && index < m_cells.getCount(); }
+
+void FlipTableView::updateCellAtIndex(unsigned index)
+{
+    if (hasIndex(index))
+        m_cells.renew(index, *getContainer());
+}
+
+void FlipTableView::insertCellAtIndex(unsigned index)
+{
+    if (!m_source || index >= m_source->numberOfCellsInTableView(this))
+        return;
+    m_cells.shift(index, 1);
+    layOut();
+    updateCellAtIndex(index);
+}
+
+void FlipTableView::removeCellAtIndex(unsigned index)
+{
+    if (!m_cells.at(index))
+        return;
+    m_cells.recycle(index);
+    m_cells.shift(index, -1);
+    layOut();
+    offsetChanged();
+}
+
+void FlipTableView::offsetChanged()
+{
+    if (m_source && m_cells.getCount() > 0)
+        m_cells.show(getVisibleContent(), *getContainer());
+}
+
+// Pages
+
+bool FlipTableView::isMoving() const { return m_moving && getContainer()->getRunningActionCount() > 0; }
+
+void FlipTableView::ccTouchMoved(Touch& touch)
+{
+    if (!isMoving())
+        ScrollView::ccTouchMoved(touch);
+}
+
+void FlipTableView::released(bool afterDrag)
+{
+    if (!afterDrag || !isHorizontal() || !hasIndex(0))
+        return;
+    float shift = snapShift();
+    if (shift == 0)
+        return;
+    m_moving = true;
+    getContainer()->runAction(sequence(easeSineOut(moveBy(0.2f, { shift, 0 })), call(this, &FlipTableView::scrollOver)));
+}
+
+// How far the content moves on after a drag, to show a whole page. A flick turns the page; after a slow
+// drag the nearer page counts.
+float FlipTableView::snapShift() const
+{
+    constexpr float flick = 3;
+    float width = m_source->cellSizeForTable(const_cast<FlipTableView*>(this)).width;
+    float x = getContentOffset().x;
+    float last = getScrollDistance().x;
+    float back = std::abs(x - std::trunc(x / width) * width); // to the page on the left
+    bool goesBack = last > flick || last == 0 || (last >= -flick && back < width / 2);
+    if (goesBack)
+        return last != 0 && x >= getMaxInset().x ? 0 : back;
+    return x <= getMinInset().x ? 0 : back - width;
+}
+
+void FlipTableView::flip(int pages, float duration, float rate)
+{
+    if (pages == 0 || isMoving() || !hasIndex(0))
+        return;
+    Size size = m_source->cellSizeForTable(this);
+    Point step = isHorizontal() ? Point { 1, 0 } : Point { 0, 1 };
+    float length = isHorizontal() ? size.width : size.height;
+    Point target = getContentOffset() - step * (length * static_cast<float>(pages));
+    setContentOffset(getContentOffset() - step * (pages > 0 ? 1.f : -1.f)); // brings the neighbour into sight
+    m_moving = true;
+    getContainer()->runAction(sequence(easeIn(moveTo(duration, target), rate), call(this, &FlipTableView::finishFlip)));
+}
+
+void FlipTableView::finishFlip()
+{
+    stopAnimatedScroll();
+    offsetChanged();
+    scrollOver();
+}
+
+void FlipTableView::scrollOver()
+{
+    m_moving = false;
+    if (!hasIndex(0))
+        return;
+    // A little inside the page: the offset may miss its edge by a rounding error.
+    constexpr float inside = 0.5f;
+    Rect shown = getVisibleContent();
+    bool topDown = !isHorizontal() && m_order == FlipTableViewVerticalFillOrder::TopDown;
+    Point corner { shown.left() + inside, topDown ? shown.top() - inside : shown.bottom() + inside };
+    m_currentIndex = static_cast<int>(m_cells.indexAt(corner));
+    if (Ref<FlipTableViewDelegate> delegate = m_tableDelegate.lock())
+        delegate->scrollOver(this);
+}

@@ -1,0 +1,139 @@
+#include "decor/FlipTableView.h"
+#include "decor/CCScrollMenu.h"
+#include "support/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+// Six pages of 580 x 480, shown one at a time.
+class FlipTableViewTest : public Stage {
+protected:
+    struct Screen : Object, FlipTableViewDataSource, FlipTableViewDelegate {
+        Size cellSizeForTable(FlipTableView*) override { return { 580, 480 }; }
+        unsigned numberOfCellsInTableView(FlipTableView*) override { return pages; }
+        Ref<TableCell> tableCellAtIndex(FlipTableView* table, unsigned) override
+        {
+            if (Ref<TableCell> cell = table->dequeueCell())
+                return cell;
+            ++made;
+            return TableCell::create();
+        }
+        void scrollViewDidScroll(Scroller*) override { }
+        void scrollViewDidZoom(Scroller*) override { }
+        void tableCellTouched(FlipTableView*, TableCell*) override { }
+        void scrollOver(Scroller*) override { ++settled; }
+        unsigned pages = 6;
+        int made = 0;
+        int settled = 0;
+    };
+
+    FlipTableViewTest()
+    {
+        table = FlipTableView::create(screen.get(), { 580, 480 });
+        table->setDirection(ScrollDirection::Horizontal);
+        table->setDelegate(screen.get());
+        scene->addChild(table);
+        table->reloadData();
+    }
+    float offset() const { return table->getContentOffset().x; }
+    // Drags to the offset, where the last move has this length, and lets go.
+    void dragTo(float target, float lastMove)
+    {
+        Point place { 560, 200 };
+        touches.began(0, place);
+        touches.moved(0, place = place + Point { 0, 5 }); // starts the drag
+        touches.moved(0, place = place + Point { target - lastMove - offset(), 0 });
+        touches.moved(0, place = place + Point { lastMove, 0 });
+        touches.ended(0, place);
+        pass(0.25f);
+    }
+
+    Ref<Screen> screen = make<Screen>();
+    Ref<FlipTableView> table;
+    TouchDispatcher& touches = director.getTouchDispatcher();
+};
+
+} // namespace
+
+TEST_F(FlipTableViewTest, ADragSnapsToAPage)
+{
+    struct Case {
+        int page;
+        float target;
+        float lastMove;
+        float settles;
+    };
+    const Case cases[] = {
+        { 0, -250, -10, -580 }, // flicked on
+        { 0, -250, 10, 0 }, // flicked back
+        { 0, -200, 1, 0 }, // nearer
+        { 0, -250, -1, 0 }, { 1, -869, -1, -580 }, { 1, -870, -1, -1160 }, // half way is far enough
+    };
+    for (const Case& c : cases) {
+        table->setContentOffset({ c.page * -580.f, 0 });
+        table->scrollOver();
+        dragTo(c.target, c.lastMove);
+        EXPECT_FLOAT_EQ(offset(), c.settles) << c.target << " " << c.lastMove;
+        EXPECT_EQ(table->getCurrentIdx(), std::lround(c.settles / -580));
+    }
+}
+
+TEST_F(FlipTableViewTest, ButtonsTurnPagesOneAtATime)
+{
+    table->addIdx();
+    pass(0.3f);
+    table->addIdx(); // refused while the page turns
+    pass(0.3f);
+    EXPECT_FLOAT_EQ(offset(), -580);
+    EXPECT_EQ(table->getCurrentIdx(), 1);
+    EXPECT_EQ(screen->settled, 1);
+    table->addIdx(3);
+    pass(0.1f);
+    EXPECT_EQ(table->getCurrentIdx(), 4);
+    EXPECT_TRUE(table->cellAtIndex(4));
+    EXPECT_FALSE(table->cellAtIndex(1));
+    table->subIdx();
+    pass(0.6f);
+    EXPECT_EQ(table->getCurrentIdx(), 3);
+    EXPECT_LE(screen->made, 3) << "cells are used again";
+}
+
+TEST_F(FlipTableViewTest, ARecycledCellLeavesNoMenuBehind)
+{
+    struct Presses : Object {
+        void press() { ++count; }
+        int count = 0;
+    };
+    auto presses = make<Presses>();
+    auto item = MenuItem::create({ presses.get(), &Presses::press });
+    item->setContentSize(580, 480);
+    item->setAnchorPoint(0, 0);
+    auto menu = CCScrollMenu::createWithItem(item);
+    table->cellAtIndex(0)->addChild(menu);
+    table->registerMenuRecursively(table->cellAtIndex(0));
+    tap({ 100, 100 });
+    EXPECT_EQ(presses->count, 1);
+    screen->pages = 0;
+    table->reloadData();
+    scene->addChild(menu->removeFromParent()); // would still hear touches if it were registered
+    tap({ 100, 100 });
+    EXPECT_EQ(presses->count, 1);
+}
+
+TEST_F(FlipTableViewTest, UprightTablesFillFromEitherEnd)
+{
+    table->setDirection(ScrollDirection::Vertical);
+    table->reloadData();
+    EXPECT_EQ(table->getContentOffset().y, -5 * 480);
+    EXPECT_EQ(table->cellAtIndex(5)->getPositionY(), 5 * 480);
+    table->setVerticalFillOrder(FlipTableViewVerticalFillOrder::TopDown);
+    EXPECT_EQ(table->cellAtIndex(0)->getPositionY(), 5 * 480);
+    table->scrollOver();
+    EXPECT_EQ(table->getCurrentIdx(), 0);
+    TableCell* first = table->cellAtIndex(0);
+    screen->pages = 7;
+    table->insertCellAtIndex(0);
+    EXPECT_EQ(first->getIdx(), 1u);
+    EXPECT_EQ(first->getPositionY(), 5 * 480);
+}

@@ -1,0 +1,43 @@
+#include "engine/widget/TableView.h"
+#include "support/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+struct Rows : Object, TableViewDataSource, TableViewDelegate {
+    unsigned numberOfCellsInTableView(TableView*) override { return 10000; }
+    Size tableCellSizeForIndex(TableView*, unsigned index) override { return { 200, index % 2 ? 30.f : 50.f }; }
+    Ref<TableCell> tableCellAtIndex(TableView* table, unsigned) override
+    {
+        if (Ref<TableCell> cell = table->dequeueCell())
+            return cell;
+        ++made;
+        return TableCell::create();
+    }
+    void tableCellTouched(TableView*, TableCell* cell) override { touched = cell->getIdx(); }
+    int made = 0;
+    unsigned touched = TableCell::noIndex;
+};
+
+using TableViewTest = Stage;
+
+} // namespace
+
+TEST_F(TableViewTest, UsesItsCellsAgain)
+{
+    auto rows = make<Rows>();
+    auto table = TableView::create(rows.get(), { 200, 400 });
+    table->setVerticalFillOrder(TableFillOrder::TopDown);
+    table->setDelegate(rows.get());
+    scene->addChild(table);
+    table->reloadData();
+    tap({ 100, 340 }); // 60 points below the top
+    EXPECT_EQ(rows->touched, 1u);
+    for (int i = 0; i < 100; ++i)
+        table->setContentOffset(table->getContentOffset() + Point { 0, 90 });
+    EXPECT_LT(rows->made, 14);
+    EXPECT_FALSE(table->cellAtIndex(0));
+    tap({ 100, 399 }); // 9001 points down are 112 pairs of rows and 41 points
+    EXPECT_EQ(rows->touched, 224u);
+}
