@@ -1,0 +1,76 @@
+#include "game/core/OSUidKit.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "engine/file/Settings.h"
+#include "engine/net/HttpClient.h"
+#include "game/core/Global.h"
+
+namespace client {
+
+namespace {
+
+// Texts that stand for a missing id, also in the settings of earlier versions. An id that several devices share
+// would let their guests into each other's accounts.
+bool isId(const std::string& text)
+{
+    return text.size() >= 2 && !text.starts_with("null") && text != "unknow suid" && text != "can't read the key chain.";
+}
+
+std::string idOrNothing(const std::string& text) { return isId(text) ? text : std::string(); }
+
+void remember(const std::string& id)
+{
+    engine::Settings::instance().setText(Global::OS_UDID_VALUE, id);
+    engine::Settings::instance().flush();
+}
+
+} // namespace
+
+OSUidKit& OSUidKit::instance()
+{
+    static auto* kit = new OSUidKit; // lives as long as the process
+    return *kit;
+}
+
+void OSUidKit::getOSuid(Answer answer)
+{
+    std::string id = getOSuidInSystemCache();
+    if (id.empty())
+        id = idOrNothing(engine::Settings::instance().getText(Global::OS_UDID_VALUE));
+    if (!id.empty()) {
+        engine::logInfo("udid~ 获取到的udid符合规定,执行登陆");
+        remember(id);
+        return answer(id);
+    }
+    engine::logInfo("udid~ 获取到的udid不符合规定,通过http重新生成udid");
+    m_waiting = answer.target();
+    m_answer = std::move(answer);
+    http::NBPost(m_url, m_form, { this, &OSUidKit::httpRequestCompleted });
+}
+
+void OSUidKit::httpRequestCompleted(const engine::HttpResponse& response)
+{
+    std::string id = response.succeeded ? idOrNothing(IoBuffer(response.body).readUtf()) : std::string();
+    if (!id.empty())
+        remember(id);
+    engine::Ref<engine::Object> waiting = std::exchange(m_waiting, nullptr);
+    std::exchange(m_answer, nullptr)(id);
+}
+
+std::string getOSuidInSystemCache()
+{
+    engine::pending("exthelper::read_decive_num");
+    return idOrNothing(getKeyChainInfo("suid"));
+}
+
+void saveKeyChainInfo(const std::string&, const std::string&) { engine::pending("exthelper::write_keychain"); }
+
+std::string getKeyChainInfo(const std::string&)
+{
+    engine::pending("exthelper::read_keychain");
+    return {};
+}
+
+} // namespace client

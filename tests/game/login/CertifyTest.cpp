@@ -1,0 +1,139 @@
+#include "game/login/Certify.h"
+#include "client/ActionEvent.h"
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "client/Connect.h"
+#include "client/Credential.h"
+#include "client/DataAccessHandler.h"
+#include "client/IoBuffer.h"
+
+#include <gtest/gtest.h>
+
+using namespace client;
+using engine::make;
+using engine::Ref;
+
+namespace {
+
+// Plays the server: keeps the requests and answers them when told to.
+struct Server : Connect {
+    const char* protocol() const override { return ""; }
+    void dataHandle(TransmitHandler&) override { }
+    void send(IoBuffer& payload) override { request = make<IoBuffer>(payload); }
+
+    int askedPort()
+    {
+        request->setOffset(0);
+        return request->readUnsignedShort();
+    }
+    void answer(const IoBuffer& payload, int status = 200)
+    {
+        request->setOffset(4);
+        auto body = make<IoBuffer>();
+        body->writeInt(request->readInt());
+        body->writeShort(status);
+        body->write(payload.getArray(), payload.top());
+        dataAccessHandler()->transmit(*this, *body);
+    }
+    std::string credential(int seed)
+    {
+        request->setOffset(8);
+        return decodeCredential(request->readUtf(), seed);
+    }
+    Ref<IoBuffer> request;
+};
+
+struct Outcome : engine::Object, ChangeListener {
+    void changeO(engine::Object*, int code, engine::Object* exception) override
+    {
+        heard += std::to_string(code) + engine::as<ServerException>(exception)->message;
+    }
+    void changeOO(engine::Object*, int code, engine::Object* playerId, engine::Object* result) override
+    {
+        heard += std::to_string(code) + " " + std::to_string(engine::as<engine::Integer>(playerId)->value);
+        for (const auto& entry : *engine::as<engine::Array>(result))
+            heard += " "
+                + (engine::as<engine::Array>(entry) ? std::to_string(engine::as<engine::Array>(entry)->size()) : textOf(entry.get()));
+    }
+    std::string heard;
+};
+
+class CertifyTest : public testing::Test {
+protected:
+    Ref<Certify> attempt(const std::string& account, int seed)
+    {
+        auto certify = make<Certify>(server.get(), account, "secret", outcome.get(), "TCP://Host:1");
+        certify->run();
+        EXPECT_EQ(server->askedPort(), 201);
+        IoBuffer reply;
+        reply.writeInt(seed);
+        server->answer(reply);
+        EXPECT_EQ(server->askedPort(), 202);
+        return certify;
+    }
+    Ref<Server> server = make<Server>();
+    Ref<Outcome> outcome = make<Outcome>();
+};
+
+} // namespace
+
+TEST(Credential, Base64AndItsMask)
+{
+    for (auto [plain, text] : { std::pair("", ""), { "f", "Zg==" }, { "fo", "Zm8=" }, { "foo", "Zm9v" }, { "foob", "Zm9vYg==" } }) {
+        EXPECT_EQ(b64encode(plain), text);
+        EXPECT_EQ(b64decode(text), plain);
+    }
+    EXPECT_EQ(b64decode("Zm9vYg"), "foob");
+    EXPECT_EQ(b64decode("Zm9*"), "");
+    EXPECT_EQ(encodeCredential("12345", 7).size(), 7u); // no padding
+    EXPECT_NE(encodeCredential("12345", 7), encodeCredential("12345", 8));
+    EXPECT_EQ(decodeCredential(encodeCredential("12345", -7), -7), "12345");
+}
+
+TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
+{
+    auto certify = attempt("ann", 99);
+    EXPECT_EQ(server->credential(99), "ann:" + md5("secret"));
+    EXPECT_EQ(certify->getAddress(), "tcp://host:1");
+
+    IoBuffer reply;
+    for (const char* text : { "a", "b", "sid" })
+        reply.writeUtf(text);
+    reply.writeInt(42);
+    reply.writeUtf("ann");
+    reply.writeUtf("c");
+    reply.writeByte(0); // roles
+    reply.writeBoolean(true);
+    reply.writeInt(7);
+    reply.writeShort(1);
+    reply.writeShort(2);
+    reply.writeUtf("d");
+    server->answer(reply);
+    EXPECT_EQ(outcome->heard, "303 42 a b sid ann c 4");
+}
+
+TEST_F(CertifyTest, AGuestsPasswordIsTheDevicesId)
+{
+    auto certify = attempt("@uid@|phone", -5);
+    EXPECT_EQ(server->credential(-5), "@uid@|phone:secret");
+    IoBuffer reason;
+    reason.writeUtf("locked");
+    server->answer(reason, 500);
+    EXPECT_EQ(outcome->heard, "300locked");
+}
+
+TEST_F(CertifyTest, AReplyCutShortIsAFailure)
+{
+    auto certify = attempt("ann", 1);
+    IoBuffer reply;
+    reply.writeUtf("a");
+    server->answer(reply);
+    EXPECT_EQ(outcome->heard, "300connect server error");
+}
+
+TEST_F(CertifyTest, ADroppedAttemptTellsNothing)
+{
+    attempt("ann", 1);
+    server->answer(IoBuffer());
+    EXPECT_EQ(outcome->heard, "");
+}
