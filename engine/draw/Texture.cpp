@@ -84,6 +84,13 @@ unsigned Texture::getName()
     return m_name;
 }
 
+void Texture::replace(int x, int y, const Image& part)
+{
+    Director::instance().getRenderer().bindTexture(getName());
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
+}
+
 void Texture::applyParameters()
 {
     Director::instance().getRenderer().bindTexture(m_name);

@@ -34,8 +34,15 @@ public:
     void setRepeating(bool repeating);
     void setSmooth(bool smooth);
 
+    // Changes a part, counted from the upper left corner. Needs a context.
+    void replace(int x, int y, const Image& part);
+
     // The OpenGL name. Needs a context.
     unsigned getName();
+
+protected:
+    // Empty once the card has it.
+    const Image& getImage() const { return m_image; }
 
 private:
     void upload();

@@ -1,6 +1,7 @@
 #include "engine/text/Label.h"
 
 #include "engine/scene/Director.h"
+#include "engine/text/TextTexture.h"
 
 namespace engine {
 
@@ -46,7 +47,7 @@ void Label::paint()
     Size size = m_layout->getSize();
     m_layout = nullptr;
     // An empty text has a texture too, for whoever asks for it.
-    setTexture(make<Texture>(std::move(image), Size { std::max(size.width, 1.f), size.height }));
+    setTexture(make<TextTexture>(std::move(image), Size { std::max(size.width, 1.f), size.height }));
     Size kept = getContentSize(); // which may have been set to something else
     setTextureRect({ {}, size });
     setContentSize(kept);
@@ -57,26 +58,6 @@ const Ref<Texture>& Label::getTexture() const
     if (!m_painted)
         const_cast<Label*>(this)->paint();
     return Sprite::getTexture();
-}
-
-void Label::draw(Renderer& renderer, const Transform& toWorld)
-{
-    if (getDisplayedOpacity() == 0)
-        return;
-    const Ref<Texture>& texture = getTexture(); // paints it where needed
-    Transform place = toWorld;
-    bool isUpright = place.b == 0 && place.c == 0 && place.a == 1 && place.d == 1;
-    if (isUpright) {
-        // Pixel on pixel, or the letters would blur.
-        const Director& director = Director::instance();
-        float scaleX = director.getViewScaleX();
-        float scaleY = director.getViewScaleY();
-        place.tx = std::round(place.tx * scaleX) / scaleX;
-        place.ty = std::round(place.ty * scaleY) / scaleY;
-        place.a = static_cast<float>(texture->getWidth()) / texture->getSize().width / scaleX;
-        place.d = static_cast<float>(texture->getHeight()) / texture->getSize().height / scaleY;
-    }
-    Sprite::draw(renderer, place);
 }
 
 } // namespace engine

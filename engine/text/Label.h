@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
 #include "engine/text/TextLayout.h"
+#include "engine/text/TextSprite.h"
 
 namespace engine {
 
 // A text. It is laid out when its size is first asked for, and painted when it is first seen.
 //
 // Its texture is white, so that a change of colour costs nothing, and other sprites can share it.
-class Label : public Sprite {
+class Label : public TextSprite {
 public:
     static Ref<Label> create(const std::string& text = {}, const std::string& fontName = "Helvetica", float fontSize = 12,
         Size dimensions = {}, HorizontalAlignment horizontal = HorizontalAlignment::Center,
@@ -33,7 +33,6 @@ public:
     void setVerticalAlignment(VerticalAlignment alignment) { change(m_style.vertical, alignment); }
 
     const Ref<Texture>& getTexture() const override;
-    void draw(Renderer& renderer, const Transform& toWorld) override;
 
 protected:
     Size findContentSize() const override { return layout().getSize(); }

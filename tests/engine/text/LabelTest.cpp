@@ -1,4 +1,5 @@
 #include "engine/text/Label.h"
+#include "engine/draw/Renderer.h"
 #include "support/Picture.h"
 #include "support/Stage.h"
 
@@ -95,6 +96,29 @@ TEST_F(LabelTest, SharesAWhiteTextureThatColoursOnlyTint)
     EXPECT_EQ(other->getContentSize(), text->getContentSize());
     EXPECT_EQ(colorAt({ 100, 100 }), (Color4 { 255, 0, 0, 255 }));
     EXPECT_EQ(colorAt({ 300, 100 }), (Color4 { 0, 0, 255, 255 }));
+}
+
+TEST_F(LabelTest, TextsShareAPageAndLeaveRoomForOthersOnIt)
+{
+    auto draw = [this](const std::string& text, Color3 color) {
+        auto drawn = label(text);
+        drawn->setColor(color);
+        drawn->setPosition(100, 100);
+        scene->addChild(drawn);
+        return drawn;
+    };
+    for (int i = 0; i < 20; ++i)
+        draw(std::to_string(i), {});
+    director.draw();
+    EXPECT_EQ(director.getRenderer().getDrawCalls(), 1u);
+    for (int i = 0; i < 300; ++i) { // more than a page can hold at once
+        scene->removeAllChildren();
+        draw(std::string(20 + i % 7, 'x'), {});
+        draw("█", { 255, 0, 0 });
+        director.draw();
+    }
+    EXPECT_EQ(director.getRenderer().getDrawCalls(), 1u);
+    EXPECT_EQ(colorAt({ 100, 100 }), (Color4 { 255, 0, 0, 255 }));
 }
 
 TEST_F(LabelTest, HasThePixelsOfALargerFrame)

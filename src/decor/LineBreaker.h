@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstddef>
+#include <limits>
+#include <vector>
+
+// Breaks a row of letters into lines: at spaces where a whole word wouldn't fit, else between letters. Places
+// are whole points, counted from the top.
+//
+// Letters added behind the last cost no new look at the lines before them.
+class LineBreaker {
+public:
+    enum class Kind { Normal, Space, WordEnd, LineBreak };
+    struct Letter {
+        Kind kind = Kind::Normal;
+        float width = 0;
+        float height = 0;
+        int x = 0;
+        int y = 0;
+    };
+    struct Page {
+        float width = std::numeric_limits<float>::infinity();
+        float margin = 0; // where every line but the first begins
+        int top = 0;
+        friend bool operator==(const Page&, const Page&) = default;
+    };
+
+    void insert(std::size_t index, const Letter& letter);
+    void erase(std::size_t first, std::size_t count = 1);
+    void setKind(std::size_t index, Kind kind);
+    void setSize(std::size_t index, float width, float height);
+    const Letter& operator[](std::size_t index) const { return m_letters[index]; }
+
+    // Gives every letter its place. Returns the first that may have moved.
+    std::size_t run(const Page& page);
+
+    // Of the last run
+    int getRight() const { return m_pen.right; }
+    int getLastLine() const { return m_pen.y; }
+    float getLineHeight() const { return m_pen.lineHeight; }
+
+private:
+    struct Pen {
+        int x = 0;
+        int y = 0;
+        int right = 0;
+        float lineHeight = 0;
+        bool wrapped = false;
+        bool afterSpace = false;
+    };
+
+    void changed(std::size_t index);
+    bool exceeds(float width) const { return static_cast<float>(m_pen.x) + width + m_page.margin > m_page.width; }
+    float widthOfWord(std::size_t start) const;
+    void startLine();
+    void place(Letter& letter);
+
+    std::vector<Letter> m_letters;
+    Page m_page;
+    Pen m_pen;
+    // Where the next run begins: behind the last letter, or before a last word that could still grow too long.
+    std::size_t m_resume = 0;
+    Pen m_resumePen;
+};
