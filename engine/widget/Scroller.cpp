@@ -42,12 +42,17 @@ void Scroller::setContainer(const Ref<Node>& container)
 {
     Ref<Node> held = container;
     removeAllChildren();
-    m_container = held;
-    if (!held)
+    addContainer(held);
+}
+
+void Scroller::addContainer(const Ref<Node>& container)
+{
+    m_container = container;
+    if (!container)
         return;
-    held->setAnchorIgnoredForPosition(false);
-    held->setAnchorPoint(0, 0);
-    addChild(held);
+    container->setAnchorIgnoredForPosition(false);
+    container->setAnchorPoint(0, 0);
+    addChild(container);
     updateInset();
 }
 

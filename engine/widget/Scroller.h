@@ -78,6 +78,8 @@ public:
     void ccTouchCancelled(Touch& touch) override;
 
 protected:
+    // Takes the container and leaves all children where they are.
+    void addContainer(const Ref<Node>& container);
     // How many points a finger moves, on either axis, before the content follows it.
     virtual float getDragThreshold() const { return 5; }
     // Called before the delegate hears of it.

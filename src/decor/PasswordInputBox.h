@@ -1,0 +1,23 @@
+#pragma once
+
+#include "decor/TextInputBox.h"
+
+// Keeps the password apart from what it shows: stars, and what was typed last in clear until the next change.
+class PasswordInputBox : public TextInputBox {
+public:
+    static engine::Ref<PasswordInputBox> create(int width, int height, int layoutMode,
+        const engine::Ref<engine::NineSlice>& background = nullptr, const std::string& fontName = "Helvetica", int fontSize = 32,
+        bool showCursor = true, float offsetY = 0);
+
+    const std::string& getPassword() const { return m_password; }
+    void insertText(const std::string& text) override;
+    void deleteBackward() override;
+
+protected:
+    void tapped(bool inside) override;
+
+private:
+    void show(const std::string& display);
+
+    std::string m_password;
+};

@@ -1,0 +1,121 @@
+#pragma once
+
+#include "decor/MultipTextbox.h"
+#include "decor/ScrollView.h"
+#include "decor/TextInputDelegate.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/touch/TextInput.h"
+
+// What players type into. A tap puts the cursor there and opens the keyboard, a tap beside the box closes
+// it. With setIsEdit(false) it shows a long text that can be dragged.
+class TextInputBox : public ScrollView, public engine::InputMethodDelegate {
+public:
+    static constexpr int fixed = -1; // layout modes: lines that don't scroll,
+    static constexpr int singleLine = 0; // one line that scrolls sideways,
+    static constexpr int multiLine = 1; // lines that scroll up and down
+
+    enum class InputMode { Text = 1, Number = 2 };
+
+    // The text is in "Helvetica", whatever the font name.
+    static engine::Ref<TextInputBox> create(int width, int height, int layoutMode,
+        const engine::Ref<engine::NineSlice>& background = nullptr, const std::string& fontName = "Helvetica", int fontSize = 32,
+        bool showCursor = true, float offsetY = 0);
+    // One that swallows keeps every touch from what has a lower priority, wherever it falls.
+    static engine::Ref<TextInputBox> createWithSwallow(int width, int height, int layoutMode, bool isSwallowTouch,
+        const engine::Ref<engine::NineSlice>& background = nullptr, const std::string& fontName = "Helvetica", int fontSize = 32,
+        bool showCursor = true, float offsetY = 0);
+    using ScrollView::init;
+    bool init(int width, int height, int layoutMode, const engine::Ref<engine::NineSlice>& background, int fontSize, bool showCursor,
+        float offsetY);
+
+    // The text
+    MultipTextbox* getMultipTextbox() const { return m_content.get(); }
+    std::string getInputText() const { return m_content->getText(); }
+    void setInputText(const std::string& text, const std::string& linkName = {}, const engine::MenuItem::Handler& handler = {});
+    void addInputText(const std::string& text, const std::string& linkName = {}, const engine::MenuItem::Handler& handler = {});
+    void clearInput();
+    int getFontSize() const { return m_content->getFontSize(); }
+    void setFontSize(int size) { m_content->setFontSize(size); }
+    void setFontColor(engine::Color3 color) { m_content->setCurrentFontColor(color); }
+    void setCursorColor(engine::Color3 color) { m_content->setCursorColor(color); }
+    bool isCursorVisible() const { return m_content->isCursorVisible(); }
+
+    // What can be typed
+    void setIsEdit(bool isEdit) { m_isEdit = isEdit; }
+    void setMaxNum(int characters) { m_content->setMaxNum(characters); }
+    void setMaxShowWidth(float width) { m_content->setMaxShowWidth(width); }
+    void setPasswordFlag(bool hides) { m_content->setPasswordFlag(hides); }
+    void setIsNum(bool isNum) { m_isNum = isNum; } // takes only text that ends in a digit
+    // For the delegate to apply
+    void setMinValue(int value) { m_minValue = value; }
+    int getMinValue() const { return m_minValue; }
+    void setMaxValue(int value) { m_maxValue = value; }
+    int getMaxValue() const { return m_maxValue; }
+    void setInputMode(InputMode mode);
+    void setFirstNameCanNotBeZero(int flag) { engine::setTheFirstNameCanNotBeZero(flag); }
+    void setShouldClearInput(bool clears) { m_shouldClearInput = clears; } // once, when the keyboard opens
+
+    void setInputDelegate(TextInputDelegate* delegate) { m_inputDelegate = delegate; }
+    void setIsSwallowTouch(bool swallows) { setTouchSwallowing(swallows); }
+    void setInputPriority(int priority) { setTouchPriority(priority); }
+    void setIsDragble(bool isDragble) { m_isDragble = isDragble; }
+    bool isDragble() const { return m_isDragble; }
+    void setViewSize(engine::Size size);
+    void setContainer(const engine::Ref<engine::Node>& container) override;
+
+    // The keyboard
+    void openIME(); // a moment later
+    void scheduleAttachWithIME(float) { attachWithIME(); }
+    void closeKeyboard();
+    bool attachWithIME() override;
+    bool detachWithIME() override;
+    void insertText(const std::string& text) override;
+    void deleteBackward() override;
+    void clearTextInputBox() override { clearInput(); }
+    void EnterKey() override;
+    void moveCursor(int characters) override;
+    std::string getContentText() override;
+    int getCusorIndex() override { return m_content->getIndex(); }
+    void OpenImeCallBack() override;
+    void CloseImeCallBack() override;
+    void keyboardWillHide(const engine::KeyboardNotification& notification) override;
+
+    bool ccTouchBegan(engine::Touch& touch) override;
+    void ccTouchMoved(engine::Touch& touch) override;
+    void ccTouchEnded(engine::Touch& touch) override;
+
+protected:
+    // The end of a touch in the box, or of one that was beside it all the time.
+    virtual void tapped(bool inside);
+    // Changes the text and keeps the cursor in sight.
+    template <class Change> void edit(Change change)
+    {
+        const engine::Point before = cursorInView();
+        change();
+        updateInset();
+        resetLoc(before);
+    }
+    using DelegateCall = void (TextInputDelegate::*)(TextInputBox*);
+    void tell(DelegateCall event);
+
+private:
+    engine::Point cursorInView() const { return m_content->getCursorPosition() + m_content->getPosition(); }
+    void resetLoc(engine::Point cursorBefore);
+    bool isHit(engine::Point inParent) const { return getBoundingBox().contains(inParent); }
+    engine::Point inParent(const engine::Touch& touch) const;
+    bool scrollsByTouch() const { return getDirection() != engine::ScrollDirection::Both; }
+
+    engine::Ref<MultipTextbox> m_content;
+    engine::Weak<TextInputDelegate> m_inputDelegate;
+    engine::Point m_touchBeganPoint; // in the parent's space
+    bool m_isEdit = true;
+    bool m_isDragble = false;
+    bool m_isNum = false;
+    bool m_shouldClearInput = false;
+    int m_minValue = 0;
+    int m_maxValue = 0;
+    InputMode m_inputMode = InputMode::Text;
+};
+
+// The keyboard covers nothing of the screen.
+inline int getImeHeight(TextInputBox&) { return 0; }

@@ -1,0 +1,149 @@
+#include "decor/PasswordInputBox.h"
+#include "support/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+class Screen : public Node, public TextInputDelegate {
+public:
+    void changePosition(TextInputBox*, int, int) override { }
+    void textChange(TextInputBox* box) override { calls += "text:" + box->getInputText() + " "; }
+    void changeSlidere(TextInputBox*) override { calls += "slider "; }
+    void keyboardWillShow(TextInputBox*) override { calls += "show "; }
+    void keyboardWillHide(TextInputBox*) override { calls += "hide "; }
+    void EnterKey(TextInputBox*) override { calls += "enter "; }
+    void OpenImeCallBack(TextInputBox*) override { calls += "open "; }
+    void CloseImeCallBack(TextInputBox*) override { calls += "close "; }
+    std::string takeCalls() { return std::exchange(calls, {}); }
+
+    std::string calls;
+};
+
+class TextInputBoxTest : public Stage {
+protected:
+    template <class Box = TextInputBox> Ref<Box> add(int layoutMode, Point place = { 100, 400 })
+    {
+        auto box = Box::create(300, 100, layoutMode);
+        box->setPosition(place);
+        box->setInputDelegate(screen.get());
+        scene->addChild(box);
+        return box;
+    }
+    void open(const Ref<TextInputBox>& box)
+    {
+        tap(box->getPosition() + Point { 290, 50 });
+        pass(0.1f);
+    }
+
+    TextInput& keyboard = TextInput::instance();
+    Ref<Screen> screen = make<Screen>();
+};
+
+} // namespace
+
+TEST_F(TextInputBoxTest, ATapOpensTheKeyboardAndOneBesideClosesIt)
+{
+    auto box = add(TextInputBox::singleLine);
+    drag({ 150, 450 }, { 150, 200 });
+    pass(0.1f);
+    EXPECT_EQ(screen->takeCalls(), "");
+    open(box);
+    EXPECT_TRUE(box->isCursorVisible());
+    keyboard.type("海");
+    keyboard.enter();
+    pass(0.1f);
+    EXPECT_EQ(screen->takeCalls(), "show open text:海 slider enter hide hide close ");
+    EXPECT_FALSE(box->isCursorVisible());
+    keyboard.type("lost");
+
+    open(box);
+    tap({ 50, 50 });
+    pass(0.1f);
+    EXPECT_EQ(screen->takeCalls(), "show open hide hide close ");
+    EXPECT_EQ(box->getInputText(), "海");
+    box->setIsEdit(false);
+    open(box);
+    EXPECT_EQ(screen->takeCalls(), "");
+}
+
+TEST_F(TextInputBoxTest, OnlyOneBoxHasTheKeyboard)
+{
+    auto first = add(TextInputBox::singleLine);
+    auto second = add(TextInputBox::singleLine, { 100, 700 });
+    open(first);
+    open(second);
+    EXPECT_FALSE(first->isCursorVisible());
+    keyboard.type("b");
+    EXPECT_EQ(first->getInputText() + "|" + second->getInputText(), "|b");
+    screen->takeCalls();
+    open(second); // where it is open already, the tap only moves the cursor
+    EXPECT_EQ(screen->takeCalls().find("close"), std::string::npos);
+    second->removeFromParent();
+    second = nullptr;
+    keyboard.type("lost");
+    EXPECT_FALSE(keyboard.isKeyboardOpen());
+}
+
+TEST_F(TextInputBoxTest, LimitsWhatIsTyped)
+{
+    auto box = add(TextInputBox::singleLine);
+    box->setIsNum(true);
+    box->setMaxNum(6);
+    box->setInputText("7");
+    box->setShouldClearInput(true);
+    open(box);
+    for (const char* typed : { "a", "12", "x3", "4567" })
+        keyboard.type(typed);
+    EXPECT_EQ(box->getInputText(), "12x345");
+    box->closeKeyboard();
+    open(box);
+    EXPECT_EQ(box->getInputText(), "12x345");
+    box->setInputMode(TextInputBox::InputMode::Number);
+    open(box);
+    keyboard.deleteBackward();
+    keyboard.type("a9");
+    EXPECT_EQ(box->getInputText(), "12x349");
+}
+
+TEST_F(TextInputBoxTest, KeepsTheCursorInSight)
+{
+    for (int layoutMode : { TextInputBox::singleLine, TextInputBox::multiLine }) {
+        auto box = add(layoutMode);
+        open(box);
+        auto inSight = [&box] {
+            MultipTextbox* text = box->getMultipTextbox();
+            Point cursor = text->getPosition() + text->getCursorPosition();
+            return Rect { {}, box->getViewSize() }.contains(cursor);
+        };
+        for (int i = 0; i < 60; ++i) {
+            keyboard.type("word ");
+            ASSERT_TRUE(inSight()) << i;
+        }
+        EXPECT_EQ(box->getContentOffset().x, box->getMinContainerOffset().x);
+        for (int i = 0; i < 299; ++i) {
+            keyboard.deleteBackward();
+            ASSERT_TRUE(inSight()) << i;
+        }
+        keyboard.moveCursor(-1);
+        keyboard.type("s");
+        EXPECT_EQ(box->getInputText(), "sw");
+        box->removeFromParent();
+    }
+}
+
+TEST_F(TextInputBoxTest, APasswordIsKeptApartFromItsStars)
+{
+    auto box = add<PasswordInputBox>(TextInputBox::singleLine);
+    box->setMaxNum(4);
+    open(box);
+    for (const char* typed : { "a", "é", "密" })
+        keyboard.type(typed);
+    EXPECT_EQ(box->getInputText(), "**密");
+    keyboard.deleteBackward();
+    EXPECT_EQ(box->getInputText(), "**");
+    EXPECT_EQ(box->getPassword(), "aé");
+    keyboard.moveCursor(-1);
+    keyboard.type("xyz");
+    EXPECT_EQ(box->getPassword(), "axyé");
+}
