@@ -274,7 +274,7 @@ bool Scroller::ccTouchBegan(Touch& touch)
 
 void Scroller::ccTouchMoved(Touch& touch)
 {
-    if (!m_container || !isVisible() || !isTracked(touch))
+    if (!m_container || !isVisibleWithAncestors() || !isTracked(touch))
         return;
     if (m_touches.size() == 2)
         pinch();
@@ -337,7 +337,7 @@ void Scroller::ccTouchEnded(Touch& touch)
 {
     if (!isTracked(touch))
         return;
-    if (!isVisible())
+    if (!isVisibleWithAncestors())
         return ccTouchCancelled(touch);
     bool isPinch = m_touches.size() == 2;
     bool isDrag = m_dragStarted;

@@ -14,19 +14,32 @@ bool ScrollView::isRegistered(const Layer* entry) const
     return std::any_of(m_registered.begin(), m_registered.end(), [entry](const Ref<Layer>& other) { return other.get() == entry; });
 }
 
+// Scroll menus are asked in the order of their touch priorities, all other menus after them. The search
+// begins at the end, where the place most often is: a list may hold thousands.
+std::vector<Ref<Layer>>::iterator ScrollView::placeFor(const Menu& menu)
+{
+    auto* scrollMenu = as<const CCScrollMenu>(&menu);
+    if (!scrollMenu)
+        return m_registered.begin();
+    auto place = m_registered.end();
+    for (auto entry = m_registered.end(); entry != m_registered.begin();) {
+        --entry;
+        auto* other = as<CCScrollMenu>(*entry);
+        if (!other && as<Control>(*entry))
+            continue;
+        if (!other || other->getHandlePriority() >= scrollMenu->getHandlePriority())
+            break;
+        place = entry;
+    }
+    return place;
+}
+
 void ScrollView::registerMenuDelegate(Menu* menu)
 {
     if (!menu || isRegistered(menu))
         return;
     menu->setTouchEnabled(false);
-    // Scroll menus are asked in the order of their touch priorities, all other menus after them.
-    auto* scrollMenu = as<CCScrollMenu>(menu);
-    auto comesAfter = [scrollMenu](const Ref<Layer>& other) {
-        auto* otherMenu = as<CCScrollMenu>(other);
-        return otherMenu && otherMenu->getHandlePriority() < scrollMenu->getHandlePriority();
-    };
-    auto place = scrollMenu ? std::find_if(m_registered.begin(), m_registered.end(), comesAfter) : m_registered.begin();
-    m_registered.emplace(place, menu);
+    m_registered.emplace(placeFor(*menu), menu);
 }
 
 void ScrollView::registerControlDelegate(Control* control)
@@ -97,7 +110,7 @@ bool ScrollView::ccTouchBegan(Touch& touch)
 
 void ScrollView::ccTouchMoved(Touch& touch)
 {
-    if (!isVisible())
+    if (!isVisibleWithAncestors())
         return;
     for (const Claim& claim : { m_menu, m_control })
         if (claim.touch.get() == &touch)
@@ -112,7 +125,7 @@ void ScrollView::ccTouchMoved(Touch& touch)
 
 void ScrollView::ccTouchEnded(Touch& touch)
 {
-    if (!isVisible())
+    if (!isVisibleWithAncestors())
         return ccTouchCancelled(touch);
     Scroller::ccTouchEnded(touch);
     for (Claim* claim : { &m_menu, &m_control })

@@ -42,6 +42,7 @@ private:
     };
 
     bool isRegistered(const engine::Layer* entry) const;
+    std::vector<engine::Ref<engine::Layer>>::iterator placeFor(const engine::Menu& menu);
     void unregister(engine::Layer* entry);
     template <class Kind> void offer(engine::Touch& touch, Claim& claim);
     Claim takeClaim(Claim& claim, const engine::Touch& touch);

@@ -1,0 +1,250 @@
+#include "ui/BuildScrollView.h"
+#include "client/ClientHelpers.h"
+#include "client/Timer.h"
+#include "decor/CCScrollMenu.h"
+#include "engine/draw/Sprite.h"
+#include "support/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+// Cells of 300 x 100 that open a part of 300 x detailHeight.
+struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        ++made;
+        int number = as<Integer>(item)->value;
+        if (number == leftOut)
+            return nullptr;
+        auto cell = Node::create();
+        cell->setContentSize(300, 100);
+        cell->setTag(tagged ? number : Node::noTag);
+        auto menu = CCScrollMenu::create();
+        cell->addChild(menu, 0, 9);
+        BuildScrollView::createMenuItem(cell.get());
+        auto indicator = Node::create();
+        cell->addChild(indicator, 0, 4);
+        indicator->addChild(Node::create(), 0, 5);
+        indicator->addChild(Node::create(), 0, 4);
+        indicator->getChildByTag(4)->setVisible(false);
+        return cell;
+    }
+    Ref<Node> createContentNode(Object*, BuildScrollView*) override
+    {
+        if (detailHeight == 0)
+            return nullptr;
+        auto detail = Sprite::createWithTexture(Texture::white(), { {}, { 300, detailHeight } });
+        detail->setAnchorPoint(0, 0);
+        return detail;
+    }
+    int hasNode(Object* item, const Cells& cells) override
+    {
+        for (const auto& [tag, shown] : cells)
+            if (reuses && shown.get() == item)
+                return tag;
+        return newCell;
+    }
+    void flashContentNode(Object*, Node*) override { ++refreshedDetails; }
+    void buildScrollViewDidScroll(BuildScrollView*) override { }
+    void showInfoCallFunc(BuildScrollView*) override { events += "open "; }
+    void closeInfo(BuildScrollView*) override { events += "closed "; }
+    void tapped(Object* sender) { taps.push_back(as<Node>(sender)->getParent()->getParent()->getTag()); }
+    std::string takeEvents() { return std::exchange(events, {}); }
+
+    bool tagged = true;
+    bool reuses = false;
+    int leftOut = -1;
+    float detailHeight = 150;
+    int made = 0;
+    int refreshedDetails = 0;
+    std::string events;
+    std::vector<int> taps;
+};
+
+// Items 1 to count.
+ListItems numbers(int count)
+{
+    ListItems items;
+    for (int i = 1; i <= count; ++i)
+        items.push_back(make<Integer>(i));
+    return items;
+}
+
+class BuildScrollViewTest : public Stage {
+protected:
+    BuildScrollView& show(Ref<BuildScrollView> created)
+    {
+        list = std::move(created);
+        list->setBuildScrollViewDelegate(screen.get());
+        scene->addChild(list);
+        return *list;
+    }
+    // A list 600 high with gaps of 10.
+    BuildScrollView& showList(int count) { return show(BuildScrollView::create({ 300, 600 }, numbers(count), screen.get(), 10)); }
+    // Where the lower edge of a cell or part is in the view.
+    float inView(int tag) const { return list->getInfoBuild(tag)->getPositionY() + list->getScrollView()->getContentOffset().y; }
+    std::vector<float> heights(std::vector<int> tags) const
+    {
+        std::vector<float> result;
+        for (int tag : tags)
+            result.push_back(inView(tag));
+        return result;
+    }
+
+    Ref<Screen> screen = make<Screen>();
+    Ref<BuildScrollView> list;
+};
+
+using Heights = std::vector<float>;
+
+} // namespace
+
+TEST_F(BuildScrollViewTest, StacksCellsFromTheTop)
+{
+    showList(3);
+    EXPECT_EQ(list->getContainer()->getContentSize().height, 600);
+    EXPECT_EQ(heights({ 1, 2, 3 }), (Heights { 490, 380, 270 }));
+    EXPECT_EQ(list->getNodeByIndex(1)->getTag(), 1);
+    EXPECT_EQ(list->getNodeByIndex(3)->getTag(), 3);
+    EXPECT_EQ(list->getNodeByIndex(4), nullptr);
+    EXPECT_EQ(list->getTotalNodeHeight(), 330);
+
+    list->reset({}, screen.get());
+    EXPECT_EQ(list->size(), 0);
+    EXPECT_EQ(list->getContainer()->getContentSize().height, 600);
+
+    screen->tagged = false;
+    list->reset(numbers(2), screen.get());
+    EXPECT_TRUE(list->getInfoBuild(15555) && list->getInfoBuild(15556));
+}
+
+TEST_F(BuildScrollViewTest, AGridCountsItsLastRowWhateverItHolds)
+{
+    for (int leftOut : { -1, 6 }) {
+        screen->leftOut = leftOut;
+        show(BuildScrollView::create(true, 4, { 1230, 150 }, numbers(leftOut == -1 ? 5 : 6), screen.get(), 10));
+        EXPECT_EQ(list->getContainer()->getContentSize().height, 10 + 100 + 10 + 100);
+        EXPECT_EQ(list->getInfoBuild(4)->getPositionX(), 930);
+        EXPECT_EQ(list->getInfoBuild(4)->getPositionY(), 110);
+        EXPECT_EQ(list->getInfoBuild(5)->getPosition(), Point {});
+        list->removeFromParent();
+    }
+}
+
+TEST_F(BuildScrollViewTest, ATapOpensAndClosesACell)
+{
+    struct Case {
+        int cells;
+        float detailHeight;
+        int tapped;
+        Heights open; // of the cells 1, 2, 3 and the part
+        Heights closed;
+    };
+    const Case cases[] = {
+        { 3, 150, 2, { 490, 380, 120, 230 }, { 490, 380, 270 } }, // there is room
+        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // more than the room below
+        { 9, 150, 2, { 600, 490, 230, 340 }, { 600, 490, 380 } }, // to the top of the view
+        { 9, 700, 1, { 700, -110, -220, 0 }, { 700, 590, 480 } }, // taller than the view: to its end
+    };
+    for (const Case& c : cases) {
+        screen->detailHeight = c.detailHeight;
+        showList(c.cells);
+        tap({ 150, inView(c.tapped) + 50 });
+        pass(0.1f);
+        tap({ 150, inView(1) + 50 }); // refused while cells move
+        pass(0.5f);
+        EXPECT_EQ(screen->takeEvents(), "open ");
+        for (int i = 0; i < 3; ++i)
+            EXPECT_NEAR(inView(i + 1), c.open[i], 0.01f) << c.cells << " " << c.detailHeight << " cell " << i + 1;
+        EXPECT_NEAR(inView(c.tapped + 10000), c.open[3], 0.01f);
+        EXPECT_EQ(as<Sprite>(list->getInfoBuild(c.tapped + 10000))->getOpacity(), 255);
+
+        list->showInfo(c.tapped); // a tap that may lie out of the finger's reach
+        pass(0.6f);
+        EXPECT_EQ(screen->takeEvents(), "closed ");
+        EXPECT_FALSE(list->getInfoBuild(c.tapped + 10000));
+        for (int i = 0; i < 3; ++i)
+            EXPECT_NEAR(inView(i + 1), c.closed[i], 0.01f) << c.cells << " " << c.detailHeight << " cell " << i + 1;
+        list->removeFromParent();
+    }
+}
+
+TEST_F(BuildScrollViewTest, ACellWithoutAPartStaysClosedAndTheListGoesOn)
+{
+    screen->detailHeight = 0;
+    showList(9);
+    tap({ 150, 550 });
+    EXPECT_TRUE(list->getScrollView()->isTouchEnabled());
+    EXPECT_TRUE(list->getInfoBuild(1)->getChildByPath({ 4, 5 })->isVisible());
+    list->setAniTime(-1);
+    screen->detailHeight = 150;
+    tap({ 150, 550 });
+    EXPECT_TRUE(list->getInfoBuild(10001));
+    EXPECT_EQ(screen->takeEvents(), "open ");
+    list->showInfo(1);
+    EXPECT_FALSE(list->getInfoBuild(10001));
+    EXPECT_EQ(inView(1), 490);
+}
+
+TEST_F(BuildScrollViewTest, ARebuildKeepsThePlaceAndWhatIsOpen)
+{
+    screen->reuses = true;
+    ListItems items = numbers(20);
+    show(BuildScrollView::create({ 300, 600 }, items, screen.get(), 10));
+    list->showInfo(8);
+    pass(0.6f);
+    Heights before = heights({ 8, 9, 10008 });
+    Ref<Node> cell = list->getInfoBuild(8);
+    screen->made = 0;
+    items.push_back(make<Integer>(21));
+    list->reset(items, screen.get());
+    EXPECT_EQ(heights({ 8, 9, 10008 }), before);
+    EXPECT_EQ(list->getInfoBuild(8), cell.get());
+    EXPECT_EQ(screen->made, 1);
+    EXPECT_EQ(screen->refreshedDetails, 1);
+    EXPECT_EQ(list->size(), 21);
+
+    items.resize(2);
+    list->reset(items, screen.get());
+    EXPECT_EQ(heights({ 1, 2 }), (Heights { 490, 380 }));
+    EXPECT_EQ(list->getContainer()->getChildrenCount(), 2u);
+}
+
+TEST_F(BuildScrollViewTest, ARebuildWaitsForACellThatOpens)
+{
+    showList(9);
+    list->showInfo(2);
+    pass(0.1f);
+    list->reset(numbers(5), screen.get());
+    list->reset(numbers(4), screen.get());
+    EXPECT_EQ(list->size(), 9);
+    pass(0.6f);
+    EXPECT_EQ(list->size(), 4);
+    tap({ 150, 550 });
+    pass(0.6f);
+    EXPECT_TRUE(list->getInfoBuild(10001));
+}
+
+TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
+{
+    show(BuildScrollView::create(
+        { 300, 600 }, numbers(10000), screen.get(), 10, { screen.get(), &Screen::tapped }, 10, true, 5, 10, 500, 1000));
+    EXPECT_EQ(screen->made, 10);
+    std::int64_t now = client::currentTimeMillis();
+    client::getTimer()->fire(now + 900);
+    EXPECT_EQ(list->size(), 10);
+    list->getScrollView()->setContentOffset(list->getScrollView()->getContentOffset() + Point { 0, 200 });
+    float before = inView(5);
+    client::getTimer()->fire(now + 1100);
+    EXPECT_EQ(screen->made, 20);
+    EXPECT_EQ(inView(5), before);
+    EXPECT_EQ(inView(11), inView(10) - 110);
+    list->getScrollView()->setContentOffset({ 0, list->getScrollView()->getMinContainerOffset().y + 1100 });
+    tap({ 150, 550 });
+    EXPECT_EQ(screen->taps, std::vector { 11 }) << "later cells have the screen's handler, too";
+
+    list->reset(numbers(12), screen.get());
+    EXPECT_EQ(list->size(), 12);
+    EXPECT_FALSE(client::getTimer()->contain(list.get(), 999));
+}
