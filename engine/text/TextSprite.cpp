@@ -27,7 +27,10 @@ void TextSprite::draw(Renderer& renderer, const Transform& toWorld)
         place.d = static_cast<float>(texture.getHeight()) / texture.getSize().height / scaleY;
     }
     const TextPage::Spot* spot = nullptr;
-    if (auto* text = as<TextTexture>(getTexture()); text && getShaderProgram() == ShaderProgram::plain())
+    const Rect whole { {}, getTexture()->getSize() };
+    const Rect& shown = getTextureRect();
+    const bool isInside = shown.right() <= whole.right() && shown.top() <= whole.top() && shown.left() >= 0 && shown.bottom() >= 0;
+    if (auto* text = as<TextTexture>(getTexture()); text && isInside && getShaderProgram() == ShaderProgram::plain())
         spot = text->getSpot();
     if (!spot)
         return Sprite::draw(renderer, place);

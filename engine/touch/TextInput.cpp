@@ -1,6 +1,7 @@
 #include "engine/touch/TextInput.h"
 
 #include "engine/base/MainThread.h"
+#include "engine/base/Utf8.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 
@@ -9,17 +10,6 @@ namespace engine {
 namespace {
 
 constexpr int numberMode = 2;
-
-bool isCharacterStart(char byte) { return (byte & 0xC0) != 0x80; }
-int countCharacters(std::string_view text) { return static_cast<int>(std::count_if(text.begin(), text.end(), isCharacterStart)); }
-
-std::string_view firstCharacters(std::string_view text, int count)
-{
-    std::size_t end = 0;
-    while (end < text.size() && (count > 0 || !isCharacterStart(text[end])))
-        count -= isCharacterStart(text[end++]);
-    return text.substr(0, end);
-}
 
 Ref<Node> compositionBubble(const std::string& text, const Rect& place)
 {
@@ -125,7 +115,7 @@ std::string TextInput::accepted(std::string_view text) const
     if (m_refusesLeadingZero && m_delegate->getCusorIndex() <= 1)
         result.erase(0, result.find_first_not_of('0'));
     if (m_maxLength > 0)
-        result = firstCharacters(result, m_maxLength - countCharacters(m_delegate->getContentText()));
+        result = utf8::first(result, m_maxLength - utf8::count(m_delegate->getContentText()));
     return result;
 }
 
@@ -174,6 +164,13 @@ void TextInput::compose(const std::string& text)
         return;
     m_composition = compositionBubble(text, getPlace());
     Director::instance().addAlwaysShown(m_composition);
+}
+
+void TextInput::announceKeyboard(const KeyboardNotification& notification, bool shows)
+{
+    for (Ref<Node> node(dynamic_cast<Node*>(m_delegate.get())); node; node = Ref<Node>(node->getParent()))
+        if (auto* delegate = dynamic_cast<InputMethodDelegate*>(node.get()))
+            shows ? delegate->keyboardWillShow(notification) : delegate->keyboardWillHide(notification);
 }
 
 void markInputModeJNI(int mode) { TextInput::instance().m_numbersOnly = mode == numberMode; }

@@ -36,6 +36,8 @@ public:
     void dismiss();
     // Shows the text that an input method is still working on.
     void compose(const std::string& text);
+    // From a device whose keyboard covers a part of the screen. Reaches the delegate and the nodes around it.
+    void announceKeyboard(const KeyboardNotification& notification, bool shows);
 
 private:
     friend void markInputModeJNI(int mode);

@@ -174,6 +174,12 @@ void TextInputBox::openIME()
     scheduleOnce(&TextInputBox::scheduleAttachWithIME, 0.01f);
 }
 
+void TextInputBox::onExit()
+{
+    TextInput::instance().closeKeyboard(this);
+    ScrollView::onExit();
+}
+
 bool TextInputBox::attachWithIME()
 {
     markInputModeJNI(static_cast<int>(m_inputMode));

@@ -67,6 +67,7 @@ public:
     void openIME(); // a moment later
     void scheduleAttachWithIME(float) { attachWithIME(); }
     void closeKeyboard();
+    void onExit() override;
     bool attachWithIME() override;
     bool detachWithIME() override;
     void insertText(const std::string& text) override;

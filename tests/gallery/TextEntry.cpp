@@ -33,6 +33,7 @@ Page textEntry("Text entry", [](Layer& stage) {
     letter->setFontColor({ 255, 214, 140 });
     for (int i = 1; i <= 12; ++i)
         letter->addInputText("Order " + std::to_string(i) + ": hold the line.\\n");
+    letter->setContentOffset(letter->getMinContainerOffset());
 });
 
 } // namespace

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/text/TextField.h"
+#include "engine/widget/Control.h"
+
+namespace engine {
+
+class EditBox;
+
+// Hears what happens in an edit box.
+class EditBoxDelegate {
+public:
+    virtual ~EditBoxDelegate() = default;
+    virtual void editBoxEditingDidBegin(EditBox*) { }
+    virtual void editBoxEditingDidEnd(EditBox*) { }
+    virtual void editBoxTextChanged(EditBox*, const std::string& /*text*/) { }
+    virtual void editBoxReturn(EditBox*) { }
+};
+
+// One line to type into, on a background. A tap opens the keyboard, a tap beside the box closes it.
+class EditBox : public Control, public InputMethodDelegate {
+public:
+    // The numbers are those that callers are used to.
+    enum class InputMode { Any = 0, Email, Integer, Phone, Url, Decimal, SingleLine };
+    enum class ReturnType { Default = 0, Done, Send, Search, Go };
+
+    static Ref<EditBox> create(Size size, const Ref<NineSlice>& background);
+    using Control::init;
+    bool init(Size size, const Ref<NineSlice>& background);
+
+    void setDelegate(EditBoxDelegate* delegate) { m_delegate = delegate; }
+    const std::string& getText() const { return m_line->getString(); }
+    void setText(const std::string& text);
+    void setPlaceHolder(const std::string& text);
+    void setPlaceHolderColor(Color3 color) { m_line->setPlaceHolderColor(color); }
+    void setFont(const std::string& name, float size);
+    void setFontColor(Color3 color) { m_line->setColor(color); }
+    void setMaxLength(int characters) { m_maxLength = characters; } // 0: any length
+    void setInputMode(InputMode mode) { m_inputMode = mode; }
+    // What the return key of a keyboard on the screen says.
+    void setReturnType(ReturnType type) { m_returnType = type; }
+    ReturnType getReturnType() const { return m_returnType; }
+    void setPassword(bool hides);
+
+    void onExit() override;
+    bool attachWithIME() override;
+    bool canAttachWithIME() override { return isEnabled(); }
+    void insertText(const std::string& text) override;
+    void deleteBackward() override;
+    void EnterKey() override;
+    std::string getContentText() override { return getText(); }
+    int getCusorIndex() override { return m_line->getCusorIndex(); }
+    void OpenImeCallBack() override;
+    void CloseImeCallBack() override;
+
+    bool ccTouchBegan(Touch& touch) override;
+
+protected:
+    void released(Touch& touch, bool inside) override;
+    void stateChanged() override;
+
+private:
+    void show();
+    void textTyped();
+
+    Weak<EditBoxDelegate> m_delegate;
+    Ref<TextField> m_line;
+    Ref<ColorLayer> m_cursor;
+    int m_maxLength = 0;
+    InputMode m_inputMode = InputMode::Any;
+    ReturnType m_returnType = ReturnType::Default;
+};
+
+} // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "engine/touch/InputMethodDelegate.h"
+
+namespace engine {
+
+class TextField;
+
+// Decides what a text field does. An operation that returns true keeps the field from doing it itself.
+class TextFieldDelegate {
+public:
+    virtual ~TextFieldDelegate() = default;
+    virtual bool onTextFieldAttachWithIME(TextField*) { return false; }
+    virtual bool onTextFieldDetachWithIME(TextField*) { return false; }
+    virtual bool onTextFieldInsertText(TextField*, const std::string& /*text*/) { return false; }
+    virtual bool onTextFieldDeleteBackward(TextField*, const std::string& /*character*/) { return false; }
+};
+
+// A label that can be typed into. While it is empty it shows its place-holder.
+class TextField : public Label, public InputMethodDelegate {
+public:
+    static Ref<TextField> create(const std::string& placeHolder, const std::string& fontName, float fontSize);
+
+    void setDelegate(TextFieldDelegate* delegate) { m_delegate = delegate; }
+    // The typed text, without the place-holder.
+    const std::string& getString() const { return m_text; }
+    void setString(const std::string& text) override;
+    const std::string& getPlaceHolder() const { return m_placeHolder; }
+    void setPlaceHolder(const std::string& text);
+    void setPlaceHolderColor(Color3 color);
+    void setColor(Color3 color) override;
+    void setSecure(bool secure); // shows stars
+
+    // Shows only the end where the text is wider. Returns where the text ends, for a cursor.
+    float showEnd(float width);
+
+    void onExit() override;
+    bool attachWithIME() override;
+    bool detachWithIME() override;
+    void insertText(const std::string& text) override;
+    void deleteBackward() override;
+    void EnterKey() override { detachWithIME(); }
+    std::string getContentText() override { return m_text; }
+    int getCusorIndex() override;
+
+private:
+    void display();
+
+    Weak<TextFieldDelegate> m_delegate;
+    std::string m_text;
+    std::string m_placeHolder;
+    Color3 m_textColor;
+    Color3 m_placeHolderColor { 127, 127, 127 };
+    bool m_secure = false;
+};
+
+} // namespace engine
