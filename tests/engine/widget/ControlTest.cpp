@@ -1,0 +1,85 @@
+#include "engine/text/Label.h"
+#include "engine/widget/ControlButton.h"
+#include "engine/widget/Slider.h"
+#include "engine/widget/Switch.h"
+#include "support/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+Ref<Sprite> picture(float width, float height, Color3 color = {})
+{
+    auto sprite = Sprite::createWithTexture(Texture::white(), { {}, { width, height } });
+    sprite->setColor(color);
+    return sprite;
+}
+
+struct Counter : Object {
+    void changed() { ++changes; }
+    int changes = 0;
+};
+
+using ControlTest = Stage;
+
+} // namespace
+
+TEST_F(ControlTest, ASliderKeepsItsValueInItsRange)
+{
+    auto counter = make<Counter>();
+    auto slider = Slider::create(picture(200, 20), picture(200, 20), picture(30, 40));
+    slider->setPosition(300, 300);
+    scene->addChild(slider);
+    slider->addHandler(ControlEvent::ValueChanged, { counter.get(), &Counter::changed });
+    slider->setMinimumValue(1);
+    slider->setMaximumValue(11);
+    EXPECT_EQ(counter->changes, 2);
+    drag({ 250, 300 }, { 300, 300 });
+    EXPECT_FLOAT_EQ(slider->getValue(), 6);
+    EXPECT_FLOAT_EQ(slider->getThumb()->getPositionX(), 100);
+    drag({ 300, 300 }, { 600, 500 });
+    EXPECT_EQ(slider->getValue(), 11);
+    slider->setMaximumValue(0); // nothing can be chosen
+    EXPECT_EQ(slider->getValue(), 0);
+    slider->setEnabled(false);
+    counter->changes = 0;
+    tap({ 300, 300 });
+    EXPECT_EQ(counter->changes, 0);
+}
+
+TEST_F(ControlTest, ASwitchTurnsByTapAndByDrag)
+{
+    auto counter = make<Counter>();
+    auto control = Switch::create(picture(126, 46), picture(103, 46, { 0, 255, 0 }), picture(103, 46, { 255, 0, 0 }), picture(46, 46));
+    control->setPosition(300, 300);
+    scene->addChild(control);
+    control->addHandler(ControlEvent::ValueChanged, { counter.get(), &Counter::changed });
+    control->setOn(false);
+    EXPECT_EQ(counter->changes, 0);
+    EXPECT_EQ(colorAt({ 355, 300 }), (Color4 { 255, 0, 0, 255 }));
+    tap({ 300, 300 });
+    pass(0.2f);
+    EXPECT_TRUE(control->isOn());
+    EXPECT_EQ(colorAt({ 245, 300 }), (Color4 { 0, 255, 0, 255 }));
+    EXPECT_EQ(colorAt({ 230, 300 }), (Color4 { 0, 0, 0, 255 })) << "the mask ends here";
+    drag({ 340, 300 }, { 320, 300 }); // not half way
+    EXPECT_TRUE(control->isOn());
+    drag({ 340, 300 }, { 200, 300 });
+    EXPECT_FALSE(control->isOn());
+    EXPECT_EQ(counter->changes, 2);
+}
+
+TEST_F(ControlTest, AButtonFitsItsTitleAndIsPressedOnlyInside)
+{
+    auto counter = make<Counter>();
+    auto button = ControlButton::create(Label::create("OK", "Helvetica", 20), picture(60, 40));
+    button->setPosition(300, 300);
+    scene->addChild(button);
+    button->addHandler(ControlEvent::TouchUpInside, { counter.get(), &Counter::changed });
+    EXPECT_EQ(button->getContentSize(), (Size { 60, 40 }));
+    button->setTitle("Choose another server");
+    EXPECT_GT(button->getContentSize().width, 150);
+    tap({ 240, 300 });
+    drag({ 240, 300 }, { 240, 400 });
+    EXPECT_EQ(counter->changes, 1);
+}
