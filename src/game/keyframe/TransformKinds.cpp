@@ -1,6 +1,7 @@
 #include "game/keyframe/TransformKinds.h"
 
 #include "engine/base/Log.h"
+#include "game/core/AudioManager.h"
 
 #include <cmath>
 
@@ -95,4 +96,4 @@ void ZTrans::show(Node& node, const ZInfoItem& keyframe) { node.setZOrder(keyfra
 
 void ZTrans::showBetween(Node& node, const ZInfoItem& from, const ZInfoItem&, float) { show(node, from); }
 
-void AudioTrans::transBegin() { engine::pending("AudioManager::playEffect"); }
+void AudioTrans::transBegin() { AudioManager::instance()->playEffect(m_soundEffect.c_str()); }

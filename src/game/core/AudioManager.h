@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/TimerEvent.h"
+#include "parser/XmlContext.h"
+
+#include <string>
+
+// The one place that plays music and effects. A name is an id of config/audio.xml, or else a file.
+class AudioManager : public client::TimerListener, public engine::Object {
+public:
+    static AudioManager* instance();
+
+    // What the player has switched on. Switching music on starts none.
+    bool isMusicEnabled() const { return m_musicEnabled; }
+    void setMusicEnabled(bool on);
+    void setEffectEnabled(bool on);
+
+    // Music that plays already goes on as it is; other music goes on for a second before it changes.
+    void playMusic(const char* name, bool loop);
+    void stopMusic();
+
+    // These return 0 when nothing plays.
+    unsigned playEffect(const char* name);
+    unsigned playBuildingAudio(int type);
+    unsigned playButtonEffect(const char* name); // null: the sound of every button
+
+    void onTimer(client::TimerEvent& event) override;
+
+private:
+    AudioManager();
+    std::string resolve(const char* name);
+    void startTrack();
+
+    engine::Ref<XmlContext> m_soundTable = engine::make<XmlContext>();
+    bool m_effectsEnabled = true;
+    bool m_musicEnabled = true;
+    std::string m_track; // that plays or is about to; empty: none
+    bool m_loop = true;
+};
