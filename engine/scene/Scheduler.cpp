@@ -69,9 +69,10 @@ void Scheduler::runSchedule(Entry& entry, float seconds)
     float due = entry.delay > 0 ? entry.delay : entry.interval;
     if (entry.elapsed < due)
         return;
-    float passed = entry.elapsed;
+    float passed = entry.elapsed - entry.told;
     // What is over counts for the next call, but a long frame brings no burst of calls.
-    entry.elapsed = entry.interval > 0 ? std::fmod(passed - due, entry.interval) : 0;
+    entry.elapsed = entry.interval > 0 ? std::fmod(entry.elapsed - due, entry.interval) : 0;
+    entry.told = entry.elapsed;
     entry.delay = 0;
     if (entry.repeatsLeft == 0)
         end(entry); // before the call, which may schedule the same anew

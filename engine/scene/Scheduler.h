@@ -41,6 +41,7 @@ private:
         bool paused = false;
         int priority = 0;
         float elapsed = 0;
+        float told = 0; // of the elapsed time, what the last call has been told already
         bool ended = false;
         bool fresh = true; // of this frame: its time begins with the next one
     };

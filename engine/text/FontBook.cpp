@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* defaultFamily = "Helvetica";
 
-// The family that a font file brings; empty where it is no font.
+// What Pango calls the font in a file; empty where it is none.
 std::string addFile(const std::string& name)
 {
     auto path = Files::instance().find(name);
@@ -26,23 +26,25 @@ std::string addFile(const std::string& name)
         logError("%s is no font file", name.c_str());
         return {};
     }
-    FcChar8* family = nullptr;
-    FcPatternGetString(face, FC_FAMILY, 0, &family);
-    std::string result = family ? reinterpret_cast<const char*>(family) : "";
+    PangoFontDescription* description = pango_fc_font_description_from_pattern(face, FALSE);
+    char* text = pango_font_description_to_string(description);
+    std::string result = text;
+    g_free(text);
+    pango_font_description_free(description);
     FcPatternDestroy(face);
     FcConfigAppFontAddFile(nullptr, file);
     pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(pango_cairo_font_map_get_default()));
     return result;
 }
 
-const std::string& familyOfFile(const std::string& name)
+const std::string& fontInFile(const std::string& name)
 {
     static std::mutex mutex;
-    static std::map<std::string, std::string> families;
+    static std::map<std::string, std::string> fonts;
     std::lock_guard lock(mutex);
-    auto found = families.find(name);
-    if (found == families.end())
-        found = families.emplace(name, addFile(name)).first;
+    auto found = fonts.find(name);
+    if (found == fonts.end())
+        found = fonts.emplace(name, addFile(name)).first;
     return found->second;
 }
 
@@ -73,14 +75,15 @@ PangoContext* FontBook::context()
 PangoFontDescription* FontBook::describe(const std::string& fontName, float fontSize)
 {
     constexpr std::string_view bold = "-Bold";
-    std::string family = isFile(fontName) ? familyOfFile(fontName) : fontName;
-    bool isBold = family.ends_with(bold);
-    if (isBold)
+    PangoFontDescription* description = pango_font_description_from_string(isFile(fontName) ? fontInFile(fontName).c_str() : "");
+    const char* inFile = pango_font_description_get_family(description);
+    std::string family = isFile(fontName) ? (inFile ? inFile : defaultFamily) : fontName;
+    if (family.ends_with(bold)) {
         family.resize(family.size() - bold.size());
-    family += family.empty() ? defaultFamily : std::string(",") + defaultFamily;
-    PangoFontDescription* description = pango_font_description_new();
-    pango_font_description_set_family(description, family.c_str());
-    pango_font_description_set_weight(description, isBold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+        pango_font_description_set_weight(description, PANGO_WEIGHT_BOLD);
+    }
+    // An unknown name gets the common font.
+    pango_font_description_set_family(description, (family + "," + defaultFamily).c_str());
     pango_font_description_set_absolute_size(description, std::max(fontSize, 1.f) * PANGO_SCALE);
     return description;
 }

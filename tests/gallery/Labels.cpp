@@ -1,7 +1,8 @@
 #include "gallery/Page.h"
 
 #include "engine/action/Actions.h"
-#include "engine/text/Label.h"
+#include "support/MyNumberLabel.h"
+#include "support/MyNumberLabelTTF.h"
 
 using namespace engine;
 
@@ -35,10 +36,20 @@ Page labels("Labels", [](Layer& stage) {
     small->setPosition(480, y - 10);
     stage.addChild(small);
 
+    auto power = MyNumberLabel::create("", "battlePowerFont.png", 43, 51, '0');
+    power->setPosition(180, 40);
+    power->beginShowAnimWithStartNumber_EndNumber_Duration_Sign(0, 2500, 3, '+', 0.02f);
+    stage.addChild(power);
+    auto count = MyNumberLabelTTF::create();
+    count->setFontSize(40);
+    count->setPosition(460, 40);
+    count->beginShowAnimWithStartNumber_EndNumber_Duration_Sign(9000, 0, 3, '-', 0, 0.02f);
+    stage.addChild(count);
+
     const HorizontalAlignment horizontal[] = { HorizontalAlignment::Left, HorizontalAlignment::Center, HorizontalAlignment::Right };
     const VerticalAlignment vertical[] = { VerticalAlignment::Top, VerticalAlignment::Center, VerticalAlignment::Bottom };
     for (int i = 0; i < 9; ++i) {
-        Point place { 110.f + 210 * (i % 3), 440.f - 150 * (i / 3) };
+        Point place { 110.f + 210 * (i % 3), 450.f - 150 * (i / 3) };
         box(stage, place, { 200, 140 });
         auto label = Label::create(
             "A text that wraps at the edge\nand has a break", "Helvetica", 22, { 200, 140 }, horizontal[i % 3], vertical[i / 3]);

@@ -9,10 +9,15 @@ namespace {
 
 struct Clock : Node {
     static Ref<Clock> create() { return createNode<Clock>(); }
-    void tick(float) { ++ticks; }
+    void tick(float passed)
+    {
+        ++ticks;
+        seconds += passed;
+    }
     void other(float) { ++others; }
     void update(float) override { ++updates; }
     int ticks = 0;
+    float seconds = 0;
     int others = 0;
     int updates = 0;
 };
@@ -84,6 +89,11 @@ TEST_F(NodeTest, ScheduleRules)
     pass(1);
     EXPECT_EQ(clock->ticks, 1);
     EXPECT_EQ(clock->others, 3);
+
+    clock->seconds = 0;
+    clock->schedule(&Clock::tick, 0.04f); // doesn't fit the frames
+    pass(1);
+    EXPECT_NEAR(clock->seconds, 1, 0.04f);
 }
 
 TEST_F(NodeTest, ANodeMayVanishInItsOwnCall)

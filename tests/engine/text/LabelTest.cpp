@@ -1,7 +1,9 @@
 #include "engine/text/Label.h"
 #include "engine/draw/Renderer.h"
+#include "support/LogCapture.h"
 #include "support/Picture.h"
 #include "support/Stage.h"
+#include "support/TemporaryFolder.h"
 
 using namespace engine;
 
@@ -62,6 +64,22 @@ TEST_F(LabelTest, ShowsWhenItIsFirstDrawnScaled)
     auto text = label("harbour");
     text->setScale(2);
     EXPECT_GT(inked(text).size.width, 100);
+}
+
+TEST_F(LabelTest, FindsItsFont)
+{
+    TemporaryFolder folder;
+    Files::instance().setAssetFolder(folder.path);
+    std::filesystem::copy("/usr/share/fonts/truetype/dejavu/DejaVuSansMono-Bold.ttf", folder.path + "deck.ttf");
+    auto width = [](const char* font) { return Label::create("illi", font, 24)->getContentSize().width; };
+    EXPECT_EQ(width("deck.ttf"), width("DejaVu Sans Mono-Bold"));
+    EXPECT_GT(width("deck.ttf"), width("Helvetica-Bold") * 1.5f);
+    EXPECT_GT(width("Helvetica-Bold"), width("Helvetica"));
+    LogCapture log;
+    EXPECT_EQ(width("lost.ttf"), width("Helvetica"));
+    EXPECT_EQ(width("No Such Font"), width("Helvetica"));
+    EXPECT_EQ(log.count("lost.ttf"), 1);
+    Files::instance().setAssetFolder("");
 }
 
 TEST_F(LabelTest, MovesWithItsTextAboutTheAnchor)

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/Format.h"
+
+#include <string>
+
+// A number on its way from one value to another.
+class RollingNumber {
+public:
+    // With a minimum rate, in units a second, a short way takes less than the duration. A negative one is for
+    // counting down.
+    void begin(int start, int end, float duration, float minimumRate = 0)
+    {
+        const auto way = static_cast<float>(end - start);
+        m_rate = duration > 0 ? way / duration : 0;
+        m_duration = duration;
+        m_end = static_cast<float>(end);
+        m_current = static_cast<float>(start);
+        m_elapsed = 0;
+        const bool isTooSlow = (m_rate > 0 && m_rate < minimumRate) || (m_rate < 0 && m_rate > minimumRate);
+        if (!isTooSlow)
+            return;
+        m_rate = minimumRate;
+        m_duration = way / m_rate;
+    }
+    // Returns whether the end is reached.
+    bool advance(float seconds)
+    {
+        m_elapsed += seconds;
+        const bool arrived = m_elapsed >= m_duration;
+        m_current = arrived ? m_end : m_current + m_rate * seconds;
+        return arrived;
+    }
+    std::string getText() const { return engine::formatText("%.0f", m_current); }
+
+private:
+    float m_rate = 0;
+    float m_duration = 0;
+    float m_end = 0;
+    float m_current = 0;
+    float m_elapsed = 0;
+};
