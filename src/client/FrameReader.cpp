@@ -1,6 +1,6 @@
 #include "client/FrameReader.h"
 
-#include "engine/base/Log.h"
+#include <boost/endian/conversion.hpp>
 
 namespace client {
 
@@ -11,33 +11,30 @@ void FrameReader::append(std::string_view bytes)
     m_bytes += bytes;
 }
 
-engine::Ref<IoBuffer> FrameReader::next()
+int FrameReader::bodyLength() const
 {
-    constexpr std::size_t lengthSize = 4;
-    std::string_view unread = std::string_view(m_bytes).substr(m_offset);
-    if (m_isDamaged)
-        return nullptr;
-    if (m_bodyLength == 0) {
-        if (unread.size() < lengthSize)
-            return nullptr;
-        int length = 0;
-        for (unsigned char byte : unread.substr(0, lengthSize))
-            length = static_cast<int>(static_cast<unsigned>(length) << 8 | byte);
-        if (length < shortestBody || length > longestBody) {
-            engine::logError("the server sent a frame of %d bytes: the connection ends", length);
-            m_isDamaged = true;
-            return nullptr;
-        }
-        m_bodyLength = static_cast<std::size_t>(length);
-        m_offset += lengthSize;
-        unread.remove_prefix(lengthSize);
-    }
-    if (unread.size() < m_bodyLength)
-        return nullptr;
-    auto body = engine::make<IoBuffer>(unread.substr(0, m_bodyLength));
-    m_offset += m_bodyLength;
-    m_bodyLength = 0;
-    return body;
+    if (unread().size() < lengthSize)
+        return shortestBody;
+    return boost::endian::load_big_s32(reinterpret_cast<const unsigned char*>(unread().data()));
+}
+
+bool FrameReader::hasFrame() const
+{
+    int length = bodyLength();
+    return canBeTrue(length) && unread().size() >= lengthSize + static_cast<std::size_t>(length);
+}
+
+bool FrameReader::next(engine::Ref<IoBuffer>& body)
+{
+    if (!hasFrame())
+        return false;
+    if (!body || body->referenceCount() > 1)
+        body = engine::make<IoBuffer>();
+    body->clear();
+    int length = bodyLength();
+    body->write(unread().data() + lengthSize, length);
+    m_offset += lengthSize + static_cast<std::size_t>(length);
+    return true;
 }
 
 } // namespace client

@@ -13,16 +13,21 @@ public:
     static constexpr int longestBody = 16 << 20;
 
     void append(std::string_view bytes);
-    // The next whole body; null until more bytes come, and for good once a length can't be true.
-    engine::Ref<IoBuffer> next();
-    bool isInsideBody() const { return m_bodyLength != 0; }
-    bool isDamaged() const { return m_isDamaged; }
+    // Gives the next whole body, in the same buffer as the last one unless somebody has kept that. False where more
+    // bytes are needed, or where the next length can't be true.
+    bool next(engine::Ref<IoBuffer>& body);
+    bool hasFrame() const;
+    bool isDamaged() const { return !canBeTrue(bodyLength()); }
+    int bodyLength() const; // of the next frame; the shortest while it hasn't come
 
 private:
+    static constexpr std::size_t lengthSize = 4;
+
+    static bool canBeTrue(int length) { return length >= shortestBody && length <= longestBody; }
+    std::string_view unread() const { return std::string_view(m_bytes).substr(m_offset); }
+
     std::string m_bytes;
     std::size_t m_offset = 0;
-    std::size_t m_bodyLength = 0; // 0 until the length has come
-    bool m_isDamaged = false;
 };
 
 } // namespace client

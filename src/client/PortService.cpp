@@ -9,23 +9,25 @@ void PortService::setPort(int port, engine::Ref<TransmitHandler> handler)
 {
     if (!engine::check(port >= 0 && port < 65535, "there is no such client port"))
         return;
-    if (handler)
-        m_handlers[port] = std::move(handler);
-    else
-        m_handlers.erase(port);
+    auto index = static_cast<std::size_t>(port);
+    if (index >= m_ports.size())
+        m_ports.resize(index + 1);
+    m_ports[index] = { handler, engine::as<engine::Object>(handler) };
 }
 
 engine::Ref<TransmitHandler> PortService::getPort(int port) const
 {
-    auto found = m_handlers.find(port);
-    return found == m_handlers.end() ? nullptr : found->second;
+    auto index = static_cast<std::size_t>(port);
+    return index < m_ports.size() ? m_ports[index].handler : nullptr;
 }
 
 void PortService::transmit(Connect& connection, IoBuffer& body)
 {
-    // Held: a handler may unregister itself during the call.
-    if (engine::Ref<TransmitHandler> handler = getPort(body.readUnsignedShort()))
-        handler->transmit(connection, body);
+    auto index = static_cast<std::size_t>(body.readUnsignedShort());
+    if (index >= m_ports.size() || !m_ports[index].handler)
+        return;
+    engine::Ref<engine::Object> held = m_ports[index].object; // a handler may unregister itself during the call
+    m_ports[index].handler->transmit(connection, body);
 }
 
 } // namespace client

@@ -3,7 +3,7 @@
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
 
-#include <unordered_map>
+#include <vector>
 
 namespace client {
 
@@ -16,7 +16,11 @@ public:
     void transmit(Connect& connection, IoBuffer& body) override;
 
 private:
-    std::unordered_map<int, engine::Ref<TransmitHandler>> m_handlers;
+    struct Port {
+        engine::Ref<TransmitHandler> handler;
+        engine::Ref<engine::Object> object; // the same; counting it needs no look at its class, for each frame
+    };
+    std::vector<Port> m_ports; // as many as have been used
 };
 
 } // namespace client

@@ -22,7 +22,7 @@ struct TcpConnect::Socket {
     }
     tcp::socket socket;
     tcp::resolver resolver;
-    std::array<char, 1024> received {};
+    std::array<char, 16384> received {};
 };
 
 TcpConnect::TcpConnect(asio::io_context& service, NetCallback* callback)
@@ -110,46 +110,46 @@ void TcpConnect::flush()
     });
 }
 
+void TcpConnect::next()
+{
+    if (!isActive())
+        return;
+    if (m_reader.isDamaged()) {
+        engine::logError("the server sent a frame of %d bytes: the connection ends", m_reader.bodyLength());
+        close();
+    } else if (!m_reader.hasFrame()) {
+        startReceive();
+    }
+}
+
 void TcpConnect::startReceive()
 {
-    if (m_receiving || !isActive())
+    if (m_receiving)
         return;
     m_receiving = true;
     m_socket->socket.async_read_some(
         asio::buffer(m_socket->received), [self = engine::Ref<TcpConnect>(this)](const error_code& error, std::size_t count) {
             self->m_receiving = false;
             if (error || count == 0)
-                self->close();
-            else
-                self->receive({ self->m_socket->received.data(), count });
+                return self->close();
+            self->m_reader.append({ self->m_socket->received.data(), count });
+            self->next();
         });
-}
-
-void TcpConnect::receive(std::string_view bytes)
-{
-    m_reader.append(bytes);
-    while (engine::Ref<IoBuffer> frame = m_reader.next())
-        m_frames.push_back(std::move(frame));
-    if (m_reader.isDamaged())
-        close();
-    else if (m_frames.empty() || m_reader.isInsideBody()) // else the frames are handed over first
-        startReceive();
 }
 
 void TcpConnect::dataHandle(TransmitHandler& handler)
 {
-    if (m_frames.empty())
+    if (!m_reader.hasFrame())
         return;
-    for (const auto& frame : std::exchange(m_frames, {})) {
-        if (!isActive())
-            return;
+    engine::Ref<IoBuffer> frame;
+    while (isActive() && m_reader.next(frame)) {
         try {
             handler.transmit(*this, *frame);
         } catch (const std::exception& exception) {
             engine::logError("%s", exception.what());
         }
     }
-    startReceive();
+    next();
 }
 
 void TcpConnect::serialInit(int seed)

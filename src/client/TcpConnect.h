@@ -8,7 +8,6 @@
 #include <memory>
 #include <string>
 #include <system_error>
-#include <vector>
 
 namespace boost::asio {
 class io_context;
@@ -40,7 +39,7 @@ public:
     using Connect::open;
     void close() override;
     void send(IoBuffer& payload) override;
-    void next() { startReceive(); } // begins to read, once connected
+    void next(); // reads on, unless frames wait for the pump
     void dataHandle(TransmitHandler& handler) override;
     void serialInit(int seed);
     void onTimer(TimerEvent& event) override;
@@ -50,14 +49,12 @@ private:
 
     void connectOver(const std::error_code& error);
     void startReceive();
-    void receive(std::string_view bytes);
     void flush();
 
     std::unique_ptr<Socket> m_socket;
     engine::Weak<NetCallback> m_callback;
     NormalSerialNumHandle m_serials;
     FrameReader m_reader;
-    std::vector<engine::Ref<IoBuffer>> m_frames; // wait for the pump
     std::string m_unsent; // what the socket hasn't taken yet
     bool m_receiving = false;
     bool m_flushing = false;

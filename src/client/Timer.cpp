@@ -1,6 +1,7 @@
 #include "client/Timer.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace client {
 
@@ -14,6 +15,7 @@ void Timer::add(const TimerEvent& event)
 {
     auto entry = std::make_shared<TimerEvent>(event);
     entry->init();
+    m_nextLook = std::min(m_nextLook, entry->getNextTime());
     m_entries.push_back(std::move(entry));
 }
 
@@ -55,15 +57,19 @@ void Timer::forgetRemoved()
 
 void Timer::fire(std::int64_t now)
 {
+    if (now < m_nextLook)
+        return;
+    m_nextLook = std::numeric_limits<std::int64_t>::max();
     ++m_depth;
     for (std::size_t i = 0; i < m_entries.size(); ++i) { // entries that are added now have their turn, too
-        std::shared_ptr<TimerEvent> entry = m_entries[i];
-        if (!entry)
-            continue;
-        if (entry->getCount() <= 0 || !entry->getListener())
+        if (m_entries[i] && (m_entries[i]->getCount() <= 0 || !m_entries[i]->getListener()))
             m_entries[i] = nullptr;
-        else if (now >= entry->getNextTime())
-            entry->fire(now);
+        if (!m_entries[i])
+            continue;
+        if (now >= m_entries[i]->getNextTime())
+            std::shared_ptr(m_entries[i])->fire(now); // held, as it may be removed meanwhile
+        if (m_entries[i])
+            m_nextLook = std::min(m_nextLook, m_entries[i]->getCount() > 0 ? m_entries[i]->getNextTime() : now);
     }
     --m_depth;
     forgetRemoved();

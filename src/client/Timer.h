@@ -25,6 +25,7 @@ private:
     void forgetRemoved();
 
     std::vector<std::shared_ptr<TimerEvent>> m_entries; // a removed one is null until the pass is over
+    std::int64_t m_nextLook = 0; // nothing is due and nothing is to be forgotten before
     int m_depth = 0;
 };
 

@@ -62,10 +62,11 @@ TEST(FrameReader, CutsFramesHoweverTheBytesArrive)
     std::string stream = frame(1, "") + frame(2, large) + frame(3, "abc");
     for (std::size_t step : { std::size_t { 1 }, std::size_t { 3 }, std::size_t { 1024 }, stream.size() }) {
         FrameReader reader;
+        Ref<IoBuffer> body;
         std::vector<std::string> bodies;
         for (std::size_t at = 0; at < stream.size(); at += step) {
             reader.append(std::string_view(stream).substr(at, step));
-            while (Ref<IoBuffer> body = reader.next())
+            while (reader.next(body))
                 bodies.emplace_back(body->unread().substr(2));
         }
         EXPECT_EQ(bodies, std::vector<std::string>({ "", large, "abc" })) << step;
@@ -74,15 +75,14 @@ TEST(FrameReader, CutsFramesHoweverTheBytesArrive)
 
 TEST(FrameReader, RefusesLengthsThatCantBeTrue)
 {
-    LogCapture log;
     for (int length : { -1, 0, 1, (16 << 20) + 1, -2147483647 - 1 }) {
         FrameReader reader;
         reader.append(frame(1, "good") + bytesOf({ length }) + "rest");
-        EXPECT_TRUE(reader.next());
-        EXPECT_FALSE(reader.next());
+        Ref<IoBuffer> body;
+        EXPECT_TRUE(reader.next(body));
+        EXPECT_FALSE(reader.next(body));
         EXPECT_TRUE(reader.isDamaged()) << length;
     }
-    EXPECT_EQ(log.lines.size(), 5u);
 }
 
 TEST(ServerRandom, IsTheMinimalStandardGenerator)
@@ -163,8 +163,10 @@ TEST_F(ConnectionTest, RetryTakesAFreshConnection)
 TEST_F(ConnectionTest, ADamagedStreamEndsTheConnection)
 {
     ASSERT_TRUE(connect());
-    peer.send(bytesOf({ -5 }));
-    EXPECT_TRUE(pumpUntil([&] { return hears("101 "); }));
+    LogCapture log;
+    peer.send(frame(3000, "last") + bytesOf({ -5 }));
+    EXPECT_TRUE(pumpUntil([&] { return hears("last 101 "); }));
+    EXPECT_EQ(log.count("frame of -5 bytes"), 1);
     EXPECT_TRUE(peer.accept());
 }
 
