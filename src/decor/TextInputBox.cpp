@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "extHelper/exthelper.h"
 #include "kit/str_kit.h"
 
 using namespace engine;
@@ -189,7 +190,11 @@ bool TextInputBox::attachWithIME()
     m_content->setCursorVisible(true);
     if (!TextInput::instance().attach(this))
         return false;
-    pending("exthelper::setEditorPos");
+    const Director& director = Director::instance();
+    const Size design = director.getDesignSize();
+    const Size frame = director.getFrameSize();
+    exthelper::setEditorPos(static_cast<int>(getPosition().x / design.width * frame.width),
+        static_cast<int>(frame.height - getPosition().y / design.height * frame.height), 0, 0);
     if (m_shouldClearInput)
         clearInput();
     TextInput::instance().openKeyboard(this);

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "engine/net/HttpClient.h"
+#include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 
 namespace client {
@@ -61,16 +62,17 @@ void OSUidKit::httpRequestCompleted(const engine::HttpResponse& response)
 
 std::string getOSuidInSystemCache()
 {
-    engine::pending("exthelper::read_decive_num");
-    return idOrNothing(getKeyChainInfo("suid"));
+    std::string id = idOrNothing(exthelper::getImei());
+    return id.empty() ? idOrNothing(getKeyChainInfo("suid")) : id;
 }
 
-void saveKeyChainInfo(const std::string&, const std::string&) { engine::pending("exthelper::write_keychain"); }
+void saveKeyChainInfo(const std::string& key, const std::string& value) { exthelper::write_keychain(key, value); }
 
-std::string getKeyChainInfo(const std::string&)
+std::string getKeyChainInfo(const std::string& key)
 {
-    engine::pending("exthelper::read_keychain");
-    return {};
+    std::string value;
+    exthelper::read_keychain(key, value);
+    return value;
 }
 
 } // namespace client

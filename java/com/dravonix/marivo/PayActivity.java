@@ -1,0 +1,156 @@
+package com.dravonix.marivo;
+
+import java.util.Arrays;
+import java.util.UUID;
+import java.util.stream.Collectors;
+
+/**
+ * The store, the player's account with it, and the bulletin. The game finds the methods by these names.
+ *
+ * <p>The store is for practice: it asks, takes no money and keeps each order until the game server has delivered it.
+ */
+final class PayActivity {
+    private static final String ORDER = "order.";
+    private static final int CANCELLED = 1;
+
+    private static String bulletin = "";
+
+    static {
+        System.loadLibrary("marivo");
+    }
+
+    private PayActivity() {
+    }
+
+    static native void javaOnShowToolBar();
+
+    static native void javaOnPause();
+
+    static native void javaOnResume();
+
+    static native void loadGame();
+
+    static native void OnLoginOut();
+
+    static native void closeSystemBulletin();
+
+    static native void DoReturnLoginScene();
+
+    static native void OnPayComplat(String signature, String receipt, String order, int error);
+
+    static native void OnSelectPayComplat(int method);
+
+    static native void OnLoginComplate(String user, String token);
+
+    static native void OnModifyComplate(String json);
+
+    static boolean ModifyProductInfos(String ids) {
+        String products = Arrays.stream(ids.split(",")).filter(id -> !id.isEmpty())
+                .map(id -> "{\"name\":\"" + id + "\",\"price\":\"$0.00\"}")
+                .collect(Collectors.joining(","));
+        Desktop.runOnMainThread(() -> OnModifyComplate("{\"products\":[" + products + "]}"));
+        return true;
+    }
+
+    /** The purchase's fields are divided by commas: its number, the product, the price ... */
+    static void Pay(String purchase) {
+        Desktop.runOnMainThread(() -> {
+            String[] fields = purchase.split(",");
+            if (!Desktop.confirm("Buy " + (fields.length > 1 ? fields[1] : purchase) + "?")) {
+                OnPayComplat("", "", "", CANCELLED);
+                return;
+            }
+            String order = UUID.randomUUID().toString();
+            Keychain.set(ORDER + order, purchase);
+            deliver(order, purchase);
+        });
+    }
+
+    private static void deliver(String order, String purchase) {
+        OnPayComplat("practice", purchase, order, 0);
+    }
+
+    static String GetOrdersByCacheWithoutComplate() {
+        Keychain.load().forEach((key, purchase) -> {
+            if (key.toString().startsWith(ORDER)) {
+                Desktop.runOnMainThread(() -> deliver(key.toString().substring(ORDER.length()), purchase.toString()));
+            }
+        });
+        return "";
+    }
+
+    static void SetOrderChechState(String order, boolean delivered) {
+        if (delivered) {
+            Keychain.set(ORDER + order, null);
+        }
+    }
+
+    /** There is one way to pay. */
+    static void selectPay() {
+        Desktop.runOnMainThread(() -> OnSelectPayComplat(0));
+    }
+
+    static void addToast(String text) {
+        Desktop.show(text);
+    }
+
+    static void loadSystemBulletinWebViewWithFrame(String url, float x, float y, float width, float height) {
+        bulletin = url;
+    }
+
+    /** It opens in the browser, so that nothing stays open in the game. */
+    static void showSystemBulletinWebViewWithFrame() {
+        Desktop.open(bulletin);
+        Desktop.runOnMainThread(PayActivity::closeSystemBulletin);
+    }
+
+    static void removeSystemBulletinWebView() {
+    }
+
+    static void exit() {
+        Desktop.quit();
+    }
+
+    static void exitOfLoginError() {
+        exit();
+    }
+
+    static void exitOfUpdate() {
+        exit();
+    }
+
+    static void exitOfYYH() {
+        exit();
+    }
+
+    static void openVideoShared() {
+        KamcordTools.reportMissing();
+    }
+
+    // A desktop has no account of a store to log in to, and nobody there counts players.
+
+    static void Login() {
+    }
+
+    static void Logout() {
+    }
+
+    static void enterSDKUserCenter() {
+    }
+
+    static void guideFinished() {
+    }
+
+    static void onLogin(String user) {
+    }
+
+    static void loginSuccess() {
+    }
+
+    static void OnInitComplate() {
+    }
+
+    static boolean isAppsflyerPlayer() {
+        return false;
+    }
+}

@@ -1,0 +1,129 @@
+// What the Java side calls, by JNI's rule for names. It calls on the main thread.
+
+#include "engine/base/Log.h"
+#include "engine/base/MainThread.h"
+#include "engine/host/Device.h"
+#include "engine/java/JavaNative.h"
+#include "engine/scene/Application.h"
+#include "extHelper/PayHelper.h"
+#include "extHelper/User.h"
+#include "game/core/Global.h"
+
+#include <json/json.h>
+
+#include <memory>
+
+using engine::Ref;
+using engine::textFromJava;
+
+namespace {
+
+constexpr int eventBulletinClosed = 2063;
+constexpr std::size_t longestUnusableAnswer = 9;
+
+// Null where the store's answer is unusable.
+Ref<engine::Array> readProducts(const std::string& json)
+{
+    if (json.size() <= longestUnusableAnswer) {
+        engine::logWarning("exthelper 更新产品~数据错误");
+        return nullptr;
+    }
+    Json::Value answer;
+    std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+    if (!reader->parse(json.data(), json.data() + json.size(), &answer, nullptr) || !answer.isObject()) {
+        engine::logWarning("Amazon~更新产品~json数据错误");
+        return nullptr;
+    }
+    auto textIn = [](const Json::Value& product, const char* member) {
+        const Json::Value* text = product.isObject() ? product.find(member, member + std::strlen(member)) : nullptr;
+        return text && text->isString() ? text->asString() : std::string();
+    };
+    auto products = engine::make<engine::Array>();
+    const Json::Value& list = answer["products"];
+    for (Json::ArrayIndex i = 0; list.isArray() && i < list.size(); ++i)
+        for (const std::string& text : { textIn(list[i], "name"), textIn(list[i], "price"), std::string() })
+            products->add(engine::make<engine::String>(text));
+    return products;
+}
+
+} // namespace
+
+extern "C" {
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_extHelper_Init(JNIEnv*, jclass) { }
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_javaOnShowToolBar(JNIEnv*, jclass) { }
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_javaOnPause(JNIEnv*, jclass) { }
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_javaOnResume(JNIEnv*, jclass) { }
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_loadGame(JNIEnv*, jclass) { engine::pending("LoadResourceScene::scene"); }
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnLoginOut(JNIEnv*, jclass) { engine::logError("__s_active logout success!"); }
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_closeSystemBulletin(JNIEnv*, jclass)
+{
+    Global::globalListenerList->change(nullptr, eventBulletinClosed);
+}
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_DoReturnLoginScene(JNIEnv*, jclass)
+{
+    engine::pending("SdkReturnLogin::sdkReturnLoginScene");
+}
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnPayComplat(
+    JNIEnv* environment, jclass, jstring a, jstring b, jstring c, jint error)
+{
+    static const Ref<PayReturnData> purchase = engine::make<PayReturnData>();
+    Ref<OnPayCompate> listener = PayHelper::Services().payListener.lock();
+    if (error != 0) {
+        if (listener)
+            listener->SetError(error, nullptr);
+        return;
+    }
+    purchase->first = textFromJava(environment, a);
+    purchase->second = textFromJava(environment, b);
+    purchase->third = textFromJava(environment, c);
+    if (listener)
+        listener->Invok(&PayHelper::Services(), purchase);
+}
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnSelectPayComplat(JNIEnv*, jclass, jint method)
+{
+    if (Ref<OnPaySelected> listener = PayHelper::Services().paySelectListener.lock())
+        listener->onSelect(method);
+}
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnLoginComplate(JNIEnv* environment, jclass, jstring user, jstring token)
+{
+    User::completeLogin(textFromJava(environment, user), textFromJava(environment, token));
+}
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnModifyComplate(JNIEnv* environment, jclass, jstring json)
+{
+    engine::logInfo("exthelper 更新产品~jni");
+    Ref<engine::Array> products = readProducts(textFromJava(environment, json));
+    if (Ref<OnModifyComplate> listener = PayHelper::Services().productListener.lock())
+        listener->Invok(products ? &PayHelper::Services() : nullptr, products);
+}
+
+// For the desktop's own classes.
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_Desktop_runOnMainThread(JNIEnv* environment, jclass, jobject task)
+{
+    std::shared_ptr<_jobject> held(
+        environment->NewGlobalRef(task), [](jobject object) { engine::javaEnvironment()->DeleteGlobalRef(object); });
+    engine::runOnMainThread([held] {
+        JNIEnv* environment = engine::javaEnvironment();
+        engine::JavaFrame frame(environment);
+        environment->CallVoidMethod(held.get(), environment->GetMethodID(environment->FindClass("java/lang/Runnable"), "run", "()V"));
+        engine::reportJavaFailure(environment, "a task of the Java side");
+    });
+}
+
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_Desktop_quit(JNIEnv*, jclass) { engine::Application::current().quit(); }
+
+JNIEXPORT jboolean JNICALL Java_com_dravonix_marivo_Desktop_confirm(JNIEnv* environment, jclass, jstring question)
+{
+    return engine::host::Device::confirm(textFromJava(environment, question));
+}
+
+} // extern "C"

@@ -1,0 +1,13 @@
+#pragma once
+
+// Records what is played as a video.
+class KamcordTools {
+public:
+    static bool isRecording();
+    static void videoRecordStart();
+    static void videoRecordStop();
+    static void videoRecordPause();
+    static void videoRecordResume();
+    // Shows the last video, to be shared.
+    static void openVideoShared();
+};

@@ -1,0 +1,267 @@
+#include "client/ChangeListener.h"
+#include "engine/base/MainThread.h"
+#include "engine/host/JavaStart.h"
+#include "engine/java/Java.h"
+#include "engine/scene/Application.h"
+#include "extHelper/KamcordTools.h"
+#include "extHelper/PayHelper.h"
+#include "extHelper/User.h"
+#include "extHelper/exthelper.h"
+#include "game/core/Global.h"
+#include "support/LogCapture.h"
+#include "support/Picture.h"
+#include "support/Pump.h"
+#include "support/TemporaryFolder.h"
+
+#include <gmock/gmock.h>
+#include <sys/stat.h>
+
+#include <filesystem>
+
+using engine::callJava;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char* activity = "com/dravonix/marivo/PayActivity";
+const std::string strange = "Åsa d'Été, 海军上将 100%s ⚓😀👨‍👩‍👧";
+
+struct Listener : OnPayCompate, OnModifyComplate, OnPaySelected, OnLoginComplate, client::ChangeListener {
+    void Invok(PayHelper* sender, PayReturnData* data) override
+    {
+        EXPECT_EQ(sender, &PayHelper::Services());
+        heard = { data->first, data->second, data->third };
+    }
+    void Invok(PayHelper* sender, engine::Array* data) override
+    {
+        heard = { sender && data ? "products" : "nothing" };
+        for (std::size_t i = 0; data && i < data->size(); ++i)
+            heard.push_back(engine::textOf(data->at(i)));
+    }
+    void SetError(int code, const char* message) override { heard = { "error " + std::to_string(code), message ? message : "no message" }; }
+    void onSelect(int method) override { heard = { "method " + std::to_string(method) }; }
+    void unSelect() override { }
+    void Invork(const char* user, const char* token) override { heard = { user, token }; }
+    void change(engine::Object*, int code) override { heard = { "event " + std::to_string(code) }; }
+
+    // What came last, now or in the next frames.
+    std::vector<std::string> next()
+    {
+        pumpUntil([this] { return !heard.empty(); });
+        return std::exchange(heard, {});
+    }
+    std::vector<std::string> heard;
+};
+
+// The Java side runs once for all tests. The desktop's tools are replaced by scripts that write down what they
+// are told.
+class JavaSideTest : public testing::Test {
+protected:
+    static void SetUpTestSuite()
+    {
+        folder = new TemporaryFolder;
+        for (const char* tool : { "xdg-open", "notify-send" }) {
+            std::string path = folder->path + tool;
+            engine::Files::write(path, "#!/bin/sh\nprintf '%s\\n' \"$@\" >\"$0.new\"; mv \"$0.new\" \"$0.told\"\n");
+            chmod(path.c_str(), 0700);
+        }
+        setenv("PATH", (folder->path + ":" + std::getenv("PATH")).c_str(), 1);
+        ASSERT_TRUE(engine::host::startJava("marivo.jar"));
+    }
+    static void TearDownTestSuite() { delete std::exchange(folder, nullptr); }
+
+    static std::string toldTo(const std::string& tool)
+    {
+        std::string path = folder->path + tool + ".told";
+        if (!pumpUntil([&] { return std::filesystem::exists(path); }))
+            return "nothing";
+        std::string told = engine::Files::instance().read(path).value_or("");
+        std::filesystem::remove(path);
+        return told;
+    }
+
+    static inline TemporaryFolder* folder = nullptr;
+    Listener listener;
+    LogCapture log;
+};
+
+} // namespace
+
+TEST_F(JavaSideTest, TheKeychainKeepsEveryTextAndOnlyItsOwnerReadsIt)
+{
+    for (const std::string& text : { strange, std::string("\xF0\x9F\x98\x80"), std::string(), std::string(" a = b\n#c\\ ") }) {
+        EXPECT_EQ(exthelper::write_keychain(strange, text), 1);
+        std::string read = "so far: ";
+        EXPECT_EQ(exthelper::read_keychain(strange, read), 1);
+        EXPECT_EQ(read, "so far: " + text);
+    }
+    std::string none;
+    EXPECT_EQ(exthelper::read_keychain("absent", none), -2);
+    struct stat status { };
+    ASSERT_EQ(stat((folder->path + "keychain").c_str(), &status), 0);
+    EXPECT_EQ(status.st_mode & 0777, 0600u);
+}
+
+TEST_F(JavaSideTest, TellsWhatTheDeviceIs)
+{
+    std::string id = exthelper::getImei();
+    EXPECT_EQ(id.size(), 36u);
+    EXPECT_EQ(exthelper::getImei(), id);
+    for (auto ask : { &exthelper::getMobileNetState, &exthelper::read_decive_num, &exthelper::read_decive_type, &exthelper::read_sys_info,
+             &exthelper::read_local_language }) {
+        std::string answer;
+        EXPECT_EQ(ask(answer), 1);
+        EXPECT_NE(answer, "");
+    }
+    EXPECT_EQ(exthelper::getAppName(), "Marivo");
+    EXPECT_EQ(exthelper::getPackageName(), "com.dravonix.marivo");
+    EXPECT_EQ(exthelper::getVersionName(), "1.0");
+    exthelper::createFileFolder(folder->path + "a/b");
+    EXPECT_TRUE(std::filesystem::is_directory(folder->path + "a/b"));
+}
+
+TEST_F(JavaSideTest, OpensAddressesMailsAndNoticesWithTheDesktopsTools)
+{
+    EXPECT_EQ(exthelper::OpenURL("https://example.org/?a=1&b=2"), 1);
+    EXPECT_EQ(toldTo("xdg-open"), "https://example.org/?a=1&b=2\n");
+    EXPECT_EQ(exthelper::SendEmail("", "help@example.org", "é 😀", "a</br>b&c", ""), 1);
+    EXPECT_EQ(toldTo("xdg-open"), "mailto:help%40example.org?subject=%C3%A9%20%F0%9F%98%80&body=a%0D%0Ab%26c\n");
+    EXPECT_EQ(exthelper::send_telephone_message("海"), 1);
+    EXPECT_EQ(toldTo("xdg-open"), "sms:?body=%E6%B5%B7\n");
+    exthelper::addAndroidToast("-" + strange);
+    EXPECT_EQ(toldTo("notify-send"), "--\nMarivo\n-" + strange + "\n");
+
+    EXPECT_EQ(exthelper::push_message(7, 0, "first"), 1);
+    EXPECT_THAT(toldTo("notify-send"), HasSubstr("first"));
+    exthelper::push_message(7, 1, "replaced");
+    exthelper::push_message(8, 1, "cancelled");
+    exthelper::push_message(7, 1, "second");
+    EXPECT_EQ(exthelper::cancelPushMessage(8), 1);
+    EXPECT_THAT(toldTo("notify-send"), HasSubstr("second"));
+    exthelper::push_message(9, 1, "cancelled");
+    EXPECT_EQ(exthelper::cancelAllNotice(), 1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1200));
+    EXPECT_FALSE(std::filesystem::exists(folder->path + "notify-send.told"));
+}
+
+TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)
+{
+    PayHelper& store = PayHelper::Services();
+    EXPECT_EQ(store.RequestModifyProductesInfo({ "org.example.50", "org.example.card5" }, listener), 1);
+    EXPECT_THAT(listener.next(), ElementsAre("products", "org.example.50", "$0.00", "", "org.example.card5", "$0.00", ""));
+    EXPECT_EQ(store.selectPay(&listener), 1);
+    EXPECT_THAT(listener.next(), ElementsAre("method 0"));
+
+    std::string purchase = "12,org.example.50,0.99,0,?gameid=1," + strange;
+    EXPECT_EQ(store.RequestPay(purchase, listener), 1);
+    EXPECT_TRUE(listener.heard.empty());
+    auto paid = listener.next();
+    ASSERT_THAT(paid, ElementsAre("practice", purchase, testing::Ne("")));
+    EXPECT_EQ(store.ComplateOrder(), 1);
+    EXPECT_EQ(listener.next(), paid);
+    EXPECT_EQ(store.SetcheckReceiptComplate(paid[2], true), 1);
+    store.ComplateOrder();
+    engine::runHandedOverCalls();
+    EXPECT_TRUE(listener.heard.empty());
+}
+
+TEST_F(JavaSideTest, PassesOnWhatJavaCalls)
+{
+    PayHelper::Services().payListener = &listener;
+    PayHelper::Services().productListener = &listener;
+    PayHelper::Services().paySelectListener = &listener;
+    EXPECT_EQ(User::Login(&listener), "ok");
+
+    EXPECT_TRUE(callJava(activity, "OnPayComplat", strange, "y", "z", 0));
+    EXPECT_THAT(listener.next(), ElementsAre(strange, "y", "z"));
+    callJava(activity, "OnPayComplat", "a", "b", "c", 3);
+    EXPECT_THAT(listener.next(), ElementsAre("error 3", "no message"));
+    callJava(activity, "OnSelectPayComplat", 1);
+    EXPECT_THAT(listener.next(), ElementsAre("method 1"));
+    callJava(activity, "OnLoginComplate", "abcd", "token");
+    exthelper::anyLoginComplete("abcd");
+    EXPECT_TRUE(listener.heard.empty());
+    callJava(activity, "OnLoginComplate", "海军", strange);
+    EXPECT_THAT(listener.next(), ElementsAre("海军", strange));
+    exthelper::anyLoginComplete("abcde");
+    EXPECT_THAT(listener.next(), ElementsAre("abcde", "0"));
+
+    struct {
+        std::string json;
+        std::vector<std::string> heard;
+    } const answers[] {
+        { "{}", { "nothing" } },
+        { "not a json", { "nothing" } },
+        { "[1, 2, 3, 4]", { "nothing" } },
+        { "{\"products\": []}", { "products" } },
+        { "{\"products\": 12}", { "products" } },
+        { "{\"products\": [{\"name\": \"" + strange + "\", \"price\": 5}, 7]}", { "products", strange, "", "", "", "", "" } },
+    };
+    for (const auto& answer : answers) {
+        callJava(activity, "OnModifyComplate", answer.json);
+        EXPECT_EQ(listener.next(), answer.heard) << answer.json;
+    }
+
+    for (const char* method : { "javaOnShowToolBar", "javaOnPause", "javaOnResume", "loadGame", "OnLoginOut", "DoReturnLoginScene" })
+        EXPECT_TRUE(callJava(activity, method)) << method;
+    EXPECT_TRUE(callJava("com/dravonix/marivo/extHelper", "Init"));
+    EXPECT_EQ(log.count("__s_active logout success!"), 1);
+}
+
+TEST_F(JavaSideTest, TheBulletinOpensInTheBrowserAndClosesInTheGame)
+{
+    Global::globalListenerList->addListener(&listener);
+    User::loadSystemBulletinWebViewWithFrameInJava("https://example.org/news", 1, 2, 3, 4);
+    User::showSystemBulletinWebViewWithFrameInJava();
+    EXPECT_EQ(toldTo("xdg-open"), "https://example.org/news\n");
+    EXPECT_THAT(listener.next(), ElementsAre("event 2063"));
+    User::removeSystemBulletinWebViewInJava();
+    Global::globalListenerList->removeListener(&listener);
+}
+
+TEST_F(JavaSideTest, ExitEndsTheGameButNotTheProcess)
+{
+    openHiddenWindow({ 64, 64 }); // the graphics driver leaks when the last window closes
+    struct Game : engine::Application {
+        bool applicationDidFinishLaunching() override
+        {
+            User::exit();
+            return true;
+        }
+    } game;
+    EXPECT_EQ(game.run("exit", 64, 64), 0);
+}
+
+TEST_F(JavaSideTest, EveryOtherMethodIsThere)
+{
+    for (auto call : { &exthelper::setQikuServer, &exthelper::setQikuChannel, &exthelper::setQikuRegion, &exthelper::QikuRegister,
+             &exthelper::QikuLogin })
+        EXPECT_EQ(call(strange), 1);
+    EXPECT_EQ(exthelper::QikuCharge(5), 1);
+    EXPECT_EQ(exthelper::setPlayerID(5), 1);
+    EXPECT_EQ(exthelper::setEditorPos(1, 2, 3, 4), 1);
+    EXPECT_EQ(exthelper::saveCertifyInfo("id", "server", 5), 1);
+    for (const char* method :
+        { "Login", "Logout", "enterSDKUserCenter", "guideFinished", "loginSuccess", "OnInitComplate", "openVideoShared" })
+        EXPECT_TRUE(callJava(activity, method)) << method;
+    EXPECT_TRUE(callJava(activity, "onLogin", strange));
+    EXPECT_FALSE(User::isAppsflyerPlayer());
+    EXPECT_FALSE(KamcordTools::isRecording());
+    KamcordTools::videoRecordStart();
+    KamcordTools::videoRecordPause();
+    KamcordTools::videoRecordResume();
+    KamcordTools::videoRecordStop();
+    EXPECT_EQ(log.count("未找到"), 0);
+}
+
+TEST_F(JavaSideTest, AMissingOrFailingMethodGivesNothing)
+{
+    EXPECT_FALSE(callJava("com/dravonix/marivo/Absent", "exit"));
+    EXPECT_FALSE(callJava(activity, "exit", 5));
+    EXPECT_TRUE(log.lines.empty());
+    EXPECT_FALSE(callJava<int>("java/lang/Integer", "parseInt", strange));
+    EXPECT_EQ(log.count("java/lang/Integer.parseInt failed: java.lang.NumberFormatException"), 1);
+    EXPECT_EQ(callJava<double>("java/lang/Math", "max", 1.5, 2.5), 2.5);
+    EXPECT_EQ(callJava<float>("java/lang/Math", "max", 1.5f, 2.5f), 2.5f);
+}
