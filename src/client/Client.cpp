@@ -4,7 +4,6 @@
 #include "client/ChangeQueue.h"
 #include "client/ConnectFactory.h"
 #include "client/DataAccessHandler.h"
-#include "client/Protocol.h"
 #include "client/Timer.h"
 
 namespace client {
@@ -23,7 +22,6 @@ DataAccessHandler* dataAccessHandler()
 
 void init()
 {
-    Protocol::readSettings();
     PortService& ports = getConnectFactory()->getPortService();
     ports.setPort(1, engine::make<EchoPort>());
     ports.setPort(2, engine::make<PingPort>());

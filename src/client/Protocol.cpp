@@ -1,28 +1,21 @@
 #include "client/Protocol.h"
 
 #include "engine/base/Log.h"
-#include "engine/file/Settings.h"
 
 namespace client {
 
 namespace {
 
-Protocol protocol;
+Protocol active;
 
 } // namespace
 
-const Protocol& Protocol::current() { return protocol; }
+const Protocol& Protocol::current() { return active; }
 
-void Protocol::readSettings()
+void Protocol::use(const Protocol& protocol)
 {
-    const auto& settings = engine::Settings::instance();
-    const Protocol defaults;
-    Protocol read;
-    read.randomMask = settings.getInteger("protocol_random_mask", defaults.randomMask);
-    read.serialState = settings.getInteger("protocol_serial_state", defaults.serialState);
-    read.firstSerial = settings.getInteger("protocol_first_serial", defaults.firstSerial);
-    if (engine::check(read.randomMask >= 0, "protocol_random_mask is negative"))
-        protocol = read;
+    if (engine::check(protocol.randomMask >= 0, "the protocol's random mask is negative"))
+        active = protocol;
 }
 
 } // namespace client

@@ -28,11 +28,12 @@ class XmlContext;
 // thread, except dealWithPushMessage.
 class Global {
 public:
-    // Start-up. False where the configuration lacks something that the game can't do without.
-    static bool initGame();
+    // Once, when the start-up configuration is read.
+    static void initGame();
     static void initConnect();
 
-    // The start-up configuration and the texts of the current language.
+    // The start-up configuration and the texts of the current language. False where it lacks something that the
+    // game can't do without.
     static bool parseContext(bool languageChanged);
     // All static data files.
     static void parseContextOnce(bool languageChanged);
@@ -58,6 +59,7 @@ public:
     static int getTimeGap();
     static std::string myGetClientVersion();
     static bool checkGameVersion();
+    static bool isLoggedIn();
     static void releasePlayer();
     // A message from the platform is waiting. May be called on any thread.
     static void dealWithPushMessage();

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "server/World.h"
+
+#include <boost/asio/ip/tcp.hpp>
+
+#include <memory>
+#include <set>
+
+namespace practice {
+
+// The game server's protocol: requests and pings in numbered frames, each answered on the client port it names.
+class GameService {
+public:
+    GameService(boost::asio::io_context& context, int port, World& world);
+    ~GameService();
+
+    int port() const { return m_acceptor.local_endpoint().port(); }
+    void dropConnections();
+
+private:
+    class Connection;
+
+    void accept();
+
+    boost::asio::ip::tcp::acceptor m_acceptor;
+    World& m_world;
+    std::set<std::shared_ptr<Connection>> m_connections;
+};
+
+} // namespace practice

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <boost/asio/ip/tcp.hpp>
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace practice {
+
+// Answers HTTP requests by their path and form. No answer counts as not found.
+class HttpService {
+public:
+    using Answer = std::function<std::optional<std::string>(const std::string& path, const std::string& form)>;
+
+    HttpService(boost::asio::io_context& context, int port, Answer answer);
+
+    int port() const { return m_acceptor.local_endpoint().port(); }
+
+private:
+    void accept();
+
+    boost::asio::ip::tcp::acceptor m_acceptor;
+    Answer m_answer;
+};
+
+// The value of a field of a form; empty where it is absent.
+std::string fieldOf(const std::string& form, const std::string& name);
+
+} // namespace practice

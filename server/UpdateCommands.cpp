@@ -1,0 +1,60 @@
+#include "client/ClientHelpers.h"
+#include "server/Command.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int versionPort = 301;
+constexpr int filePort = 302;
+constexpr std::size_t chunkSize = 4096;
+
+// What brings any other version to this one: every file, anew.
+std::string recordOf(const UpdateFolder& folder)
+{
+    std::string record;
+    for (const auto& [name, file] : folder.files())
+        record += name + "," + std::to_string(file.content.size()) + "," + client::md5(file.content) + ",a|";
+    return record;
+}
+
+void answerVersion(Visit& visit)
+{
+    const UpdateFolder& folder = visit.world.files;
+    if (visit.request.readByte() == 1) {
+        visit.reply.writeUtf(folder.version());
+        visit.reply.writeShort(filePort);
+        return;
+    }
+    std::string record = recordOf(folder);
+    visit.reply.writeUtf(client::md5(record));
+    visit.reply.writeLongLong(static_cast<long long>(record.size()));
+}
+
+// The record bears the name of the version that the client has, so that no file has it.
+void sendChunk(Visit& visit)
+{
+    std::string name = visit.request.readUtf();
+    auto offset = static_cast<std::size_t>(std::max(visit.request.readLongLong(), 0LL));
+    const UpdateFolder::File* file = visit.world.files.find(name);
+    std::string content = file ? file->content : recordOf(visit.world.files);
+    if (offset > content.size())
+        throw Refusal("no such part of the file");
+    std::string chunk = content.substr(offset, chunkSize);
+    client::IoBuffer& reply = visit.reply;
+    reply.writeUtf(name);
+    reply.writeLongLong(0);
+    reply.writeLongLong(0);
+    reply.writeByte(0);
+    reply.writeLongLong(static_cast<long long>(offset));
+    reply.writeInt(0);
+    reply.write(chunk.data(), static_cast<int>(chunk.size()));
+}
+
+} // namespace
+
+const Commands updateCommands { { versionPort, answerVersion }, { filePort, sendChunk } };
+
+} // namespace practice

@@ -1,0 +1,51 @@
+// The practice server as a program of its own. It ends when whoever started it does.
+//
+//   practice-server [--game 8610] [--centre 8600] [--updates 8170] [--files FOLDER]
+
+#include "server/PracticeServer.h"
+
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <exception>
+#include <sys/prctl.h>
+
+int main(int argc, char** argv)
+{
+    practice::Options options { 8610, 8600, 8170, {} };
+    for (int i = 1; i < argc; i += 2) {
+        const char* value = i + 1 < argc ? argv[i + 1] : "";
+        if (!std::strcmp(argv[i], "--game"))
+            options.gamePort = std::atoi(value);
+        else if (!std::strcmp(argv[i], "--centre"))
+            options.centrePort = std::atoi(value);
+        else if (!std::strcmp(argv[i], "--updates"))
+            options.updatePort = std::atoi(value);
+        else if (!std::strcmp(argv[i], "--files"))
+            options.files = value;
+        else {
+            std::fprintf(stderr, "usage: %s [--game PORT] [--centre PORT] [--updates PORT] [--files FOLDER]\n", argv[0]);
+            return 2;
+        }
+    }
+    // Blocked before the server's thread starts, so that only the wait below gets them.
+    sigset_t ends;
+    sigemptyset(&ends);
+    for (int signal : { SIGTERM, SIGINT, SIGHUP })
+        sigaddset(&ends, signal);
+    sigprocmask(SIG_BLOCK, &ends, nullptr);
+    prctl(PR_SET_PDEATHSIG, SIGTERM);
+    try {
+        practice::PracticeServer server(options);
+        server.addAccount("practice", "practice");
+        std::printf("The practice server listens on %s.\n", server.gameAddress().c_str());
+        std::fflush(stdout);
+        int signal = 0;
+        sigwait(&ends, &signal);
+    } catch (const std::exception& fault) {
+        std::fprintf(stderr, "The practice server can't start: %s\n", fault.what());
+        return 1;
+    }
+    return 0;
+}

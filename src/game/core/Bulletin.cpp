@@ -1,0 +1,40 @@
+#include "game/core/Bulletin.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/file/Settings.h"
+#include "engine/host/Device.h"
+#include "game/core/Global.h"
+
+using namespace engine;
+
+namespace {
+constexpr int codeShow = 100;
+}
+
+void Bulletin::request()
+{
+    auto bulletin = make<Bulletin>(); // the request holds it until it is answered
+    std::string body = formatText("port=2&type=13&ver=%d&local=%s&language=%s", Global::Version, host::Device::getCountry(),
+        Settings::instance().getText("language_setting"));
+    client::http::NBPost(Global::theGameCenterAddress, body, { bulletin.get(), &Bulletin::answered });
+}
+
+void Bulletin::answered(const HttpResponse& response)
+{
+    Global::hasGotBulletinViewSettingFromServer = true;
+    if (!response.succeeded)
+        return;
+    client::IoBuffer answer { std::string_view(response.body) };
+    int code = answer.readInt();
+    logInfo("showBulletinCode=%d", code);
+    Global::needToShowBulletinView = code == codeShow;
+    if (!Global::needToShowBulletinView)
+        return;
+    Global::theBulletingAddress = answer.readUtf();
+    show();
+}
+
+void Bulletin::show() { pending("User::loadSystemBulletinWebViewWithFrameInJava"); }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/net/HttpClient.h"
+
+// Asks the game centre whether there is a bulletin to show before the first login. The answer counts even
+// when the screen that asked has gone; the login waits for it.
+class Bulletin : public engine::Object {
+public:
+    static void request();
+
+private:
+    void answered(const engine::HttpResponse& response);
+    static void show();
+};

@@ -1,0 +1,84 @@
+#include "game/core/FileDownload.h"
+
+#include "engine/base/Log.h"
+#include "game/core/DownloadUtilities.h"
+
+#include <curl/curl.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+
+using engine::logError;
+using engine::logInfo;
+
+namespace {
+
+struct Target {
+    std::FILE* file;
+    const FileDownload* download;
+};
+
+std::size_t writeReceived(char* bytes, std::size_t size, std::size_t count, void* data)
+{
+    auto* target = static_cast<Target*>(data);
+    std::size_t written = std::fwrite(bytes, 1, size * count, target->file);
+    if (target->download->received)
+        target->download->received(written);
+    return written;
+}
+
+int stopWhenCancelled(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t)
+{
+    const auto* cancelled = static_cast<const FileDownload*>(data)->cancelled;
+    return cancelled && *cancelled;
+}
+
+} // namespace
+
+bool FileDownload::fetch(const std::string& target)
+{
+    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> curl(curl_easy_init(), curl_easy_cleanup);
+    std::unique_ptr<std::FILE, decltype(&std::fclose)> file(std::fopen(target.c_str(), "wb"), std::fclose);
+    if (!curl || !file) {
+        logError(curl ? "can not create file %s" : "can not init curl for %s", target.c_str());
+        return false;
+    }
+    Target sink { file.get(), this };
+    curl_easy_setopt(curl.get(), CURLOPT_URL, url.c_str());
+    curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_CONNECTTIMEOUT, static_cast<long>(silenceLimit));
+    curl_easy_setopt(curl.get(), CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_LOW_SPEED_TIME, static_cast<long>(silenceLimit));
+    curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, writeReceived);
+    curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &sink);
+    curl_easy_setopt(curl.get(), CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(curl.get(), CURLOPT_XFERINFOFUNCTION, stopWhenCancelled);
+    curl_easy_setopt(curl.get(), CURLOPT_XFERINFODATA, this);
+    CURLcode result = curl_easy_perform(curl.get());
+    if (result != CURLE_OK)
+        logError("error when download package: %s: %s", url.c_str(), curl_easy_strerror(result));
+    return result == CURLE_OK && std::fflush(file.get()) == 0;
+}
+
+bool FileDownload::run()
+{
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    std::string beside = path + ".part";
+    bool complete = fetch(beside);
+    std::string digest = complete ? DownloadUtilities::myGetMd5StringOfFile(beside) : "";
+    if (complete && digest != md5)
+        logError("download file content is invalid:%s,theOrigMd5String=%s,theDownloadedFileMd5String=%s", path.c_str(), md5.c_str(),
+            digest.c_str());
+    if (complete && digest == md5)
+        std::filesystem::rename(beside, path, error);
+    else
+        std::filesystem::remove(beside, error);
+    if (!complete || digest != md5 || error)
+        return false;
+    logInfo("finish downloading file %s", path.c_str());
+    return true;
+}

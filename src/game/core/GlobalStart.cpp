@@ -1,0 +1,86 @@
+#include "client/BuiltInPorts.h"
+#include "client/ChangeQueue.h"
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "client/ConnectFactory.h"
+#include "client/Protocol.h"
+#include "engine/base/Log.h"
+#include "engine/host/Device.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scheduler.h"
+#include "game/core/BuildSettings.h"
+#include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/FightPort.h"
+#include "game/core/GameDataPushHandle.h"
+#include "game/core/Global.h"
+#include "game/core/OSUidKit.h"
+
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+constexpr float pumpInterval = 1.0f / 60;
+
+// Runs the network in time with the frames.
+class clientMainLooper : public Object {
+public:
+    void run(float) { client::run(client::currentTimeMillis()); }
+};
+
+client::Protocol configuredProtocol()
+{
+    client::Protocol protocol;
+    protocol.randomMask = BuildSettings::getNumber("protocolRandomMask", protocol.randomMask);
+    protocol.serialState = BuildSettings::getNumber("protocolSerialState", protocol.serialState);
+    protocol.firstSerial = BuildSettings::getNumber("protocolFirstSerial", protocol.firstSerial);
+    return protocol;
+}
+
+void registerPorts()
+{
+    client::PortService& ports = client::getConnectFactory()->getPortService();
+    pending("ForePort"); // 2000
+    pending("MessagePort"); // 2002
+    pending("EmailPort"); // 2003
+    ports.setPort(2004, make<FightPort>());
+    if (Ref<client::TransmitHandler> port = ports.getPort(701))
+        as<client::LoginCollisionPort>(port.get())->setListener(Global::globalListenerList);
+    pending("AlliancePort"); // 2005
+    ports.setPort(DataAccessAtReturnHandle::returnPort, Global::handle);
+}
+
+} // namespace
+
+void Global::initGame()
+{
+    std::srand(static_cast<unsigned>(client::currentTimeMillis()));
+    client::Protocol::use(configuredProtocol());
+    client::init();
+    client::setChangeReceiver(globalListenerList);
+    static auto* looper = new Ref<clientMainLooper>(make<clientMainLooper>());
+    Director::instance().getScheduler().schedule({ looper->get(), &clientMainLooper::run }, pumpInterval);
+    registerPorts();
+    initConnect();
+
+    theGameCenterAddress = BuildSettings::get("gameCenter", translate("gameCenter"));
+    client::OSUidKit::instance().setKeyUrl(theGameCenterAddress);
+    client::OSUidKit::instance().setPostData("port=2&type=4");
+    OS_UDID = client::getOSuidInSystemCache();
+    pending("PropHandler::configure");
+    pending("ServerCashier::configer");
+    gameDataPushHandle->start();
+    globalListenerList->addListener(gameDataPushHandle);
+    pending("PromptHandle");
+    logInfo("当前国家:%s", host::Device::getCountry().c_str());
+    pending("ServerLoginRecord::init");
+}
+
+void Global::initConnect() { client::http::initHttp(); }
+
+bool Global::isLoggedIn()
+{
+    pending("Player");
+    return false;
+}

@@ -1,0 +1,293 @@
+#include "game/core/MyDownloadManager.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "engine/base/MainThread.h"
+#include "engine/file/Files.h"
+#include "engine/file/PropertyList.h"
+#include "engine/file/Settings.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/BuildSettings.h"
+#include "game/core/DownloadUtilities.h"
+#include "game/core/FileDownload.h"
+#include "game/core/Global.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* listId = "download_item_total_info";
+constexpr const char* listFile = "downloadItemTotalInfo.plist";
+constexpr const char* recordFile = "downloadedItemInfo.plist";
+constexpr const char* clientUpdateFile = "clientUpdateInfo.plist";
+constexpr const char* versionKey = "theClientVersionNumberKey";
+constexpr int attempts = 3;
+constexpr int eventRequestEnded = 1042;
+constexpr int retryDialogZOrder = 9999;
+
+} // namespace
+
+MyDownloadManager* MyDownloadManager::sharedDownloadManager()
+{
+    static auto* manager = new Ref<MyDownloadManager>(make<MyDownloadManager>()); // as long as the process
+    return manager->get();
+}
+
+MyDownloadManager::MyDownloadManager()
+    : m_storage(myGetTheDownloadStroragePathWithVersion(Global::Version))
+    , m_defaultUrl(BuildSettings::get("downloadAddress"))
+{
+    logInfo(" 下载地址为:%s", Global::clientResourceVersion.c_str());
+    FileLookupHook::hook = this;
+    pending("exthelper::getMobileNetState");
+    checkAndDeleteTheDownloadedFileFolderIfNeeded();
+    m_record = readList(recordFile);
+}
+
+MyDownloadManager::~MyDownloadManager()
+{
+    m_stopping = true;
+    if (m_worker.joinable())
+        m_worker.join();
+    if (FileLookupHook::hook == this)
+        FileLookupHook::hook = nullptr;
+}
+
+void MyDownloadManager::tell(Event event) { Global::globalListenerList->changeOnMainThread(this, event); }
+
+std::string MyDownloadManager::myGetTheDownloadStroragePathWithVersion(int version)
+{
+    std::string folder = version > 0 ? "downloadedRes_" + std::to_string(version) : "downloadedRes";
+    return Files::instance().getWritablePath() + folder + "/";
+}
+
+// Each client version begins with nothing downloaded.
+void MyDownloadManager::checkAndDeleteTheDownloadedFileFolderIfNeeded()
+{
+    Settings& settings = Settings::instance();
+    int former = settings.getInteger(versionKey);
+    if (former == Global::Version)
+        return;
+    logInfo(" theClientVersionNumber不等于curVersionNumber");
+    std::string folder = myGetTheDownloadStroragePathWithVersion(former);
+    if (std::filesystem::exists(folder))
+        DownloadUtilities::remove_dir(folder);
+    settings.setInteger(versionKey, Global::Version);
+    settings.flush();
+}
+
+Ref<Dictionary> MyDownloadManager::readList(const std::string& name) const
+{
+    std::string path = assetsPath() + name;
+    Ref<Dictionary> list = std::filesystem::exists(path) ? PropertyList::readDictionary(path) : nullptr;
+    return list ? list : make<Dictionary>();
+}
+
+std::string MyDownloadManager::myGetTheLocalDownloadFileInfoVersion() const
+{
+    Ref<Dictionary> list = readList(listFile);
+    auto* own = list->get<Dictionary>(listId);
+    return own ? own->text("version", "1.0") : "1.0";
+}
+
+void MyDownloadManager::myGetTheDownloadInfoFromServer()
+{
+    std::string address = DownloadUtilities::myGetIPAddressWithDomainName(BuildSettings::get("updateHost"));
+    if (address.empty())
+        address = BuildSettings::get("updateFallbackAddress");
+    std::string url = "http://" + address + ":" + std::to_string(BuildSettings::getNumber("updatePort", 8170)) + "/";
+    std::string body = "port=1&version=" + Global::clientResourceVersion + "&res_version=" + myGetTheLocalDownloadFileInfoVersion();
+    logInfo(" msg=%s", body.c_str());
+    client::http::NBPost(url, body, { this, &MyDownloadManager::answered });
+}
+
+void MyDownloadManager::answered(const HttpResponse& response)
+{
+    Global::globalListenerList->change(this, eventRequestEnded);
+    client::IoBuffer answer(response.succeeded ? std::string_view(response.body) : std::string_view());
+    std::string fields[6];
+    if (response.succeeded)
+        for (std::string& field : fields)
+            field = answer.readUtf();
+    const auto& [version, md5, size, listUrl, defaultUrl, mandatory] = fields;
+    if (!response.succeeded || answer.hasFailed() || md5 == "0") {
+        askAgain();
+        return;
+    }
+    m_mandatory = std::atoi(mandatory.c_str()) != 0;
+    m_defaultUrl = defaultUrl;
+    mySetDownloadInfoDict(version, md5, size, listUrl + "/");
+    checkAndDownLoadFilesIfNeeded(true);
+}
+
+void MyDownloadManager::askAgain()
+{
+    DialogButton again { Global::translate("reConnect"), { this, &MyDownloadManager::myGetTheDownloadInfoFromServer }, nullptr };
+    auto dialog = PromptDialogLayer::create({}, Global::translate("getDownloadInfoFail"), again);
+    Scene* scene = Director::instance().getRunningScene();
+    if (!dialog || !scene)
+        return;
+    dialog->showSingleButton();
+    dialog->setSingleClickable(false);
+    scene->addChild(dialog, retryDialogZOrder);
+}
+
+void MyDownloadManager::mySetDownloadInfoDict(
+    const std::string& version, const std::string& md5, const std::string& size, const std::string& url)
+{
+    Ref<Dictionary> list = readList(listFile);
+    auto* own = list->get<Dictionary>(listId);
+    if (own && own->text("version") == version)
+        return;
+    auto entry = make<Dictionary>();
+    const std::pair<const char*, std::string> fields[] = { { "id", listId }, { "file_name", listFile }, { "version", version },
+        { "md5", client::strlwr(md5) }, { "size", size }, { "download_url", url }, { "order", "0" } };
+    for (const auto& [key, value] : fields)
+        entry->set(key, value);
+    list = make<Dictionary>();
+    list->set(listId, entry);
+    PropertyList::write(assetsPath() + listFile, *list);
+}
+
+std::vector<MyDownloadManager::Item> MyDownloadManager::sortedItems() const
+{
+    std::vector<Item> items;
+    Ref<Dictionary> list = readList(listFile);
+    for (const auto& [id, value] : list->entries) {
+        auto* entry = as<Dictionary>(value);
+        if (!entry)
+            continue;
+        Item item { id, entry->text("file_name"), client::strlwr(entry->text("md5")), entry->text("download_url"),
+            static_cast<long long>(std::max(entry->number("size"), 0.0)), entry->number("order"), Ref<Dictionary>(entry) };
+        if (!DownloadUtilities::staysInFolder(item.fileName)) {
+            logError("the update service offers a file outside the downloads: %s", item.fileName.c_str());
+            continue;
+        }
+        if (item.fileName == clientUpdateFile)
+            item.order = 0.1; // right after the list
+        items.push_back(std::move(item));
+    }
+    std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.order < b.order; });
+    return items;
+}
+
+bool MyDownloadManager::isUpToDate(const Item& item) const
+{
+    auto* known = m_record->get<Dictionary>(item.id);
+    return known && !item.md5.empty() && client::strlwr(known->text("md5")) == item.md5;
+}
+
+void MyDownloadManager::checkAndDownLoadFilesIfNeeded(bool asks)
+{
+    if (m_worker.joinable()) { // it begins anew with this list
+        m_startsAgain = true;
+        m_stopping = true;
+        return;
+    }
+    m_downloadList.clear();
+    m_totalBytes = 0;
+    m_downloadedBytes = m_startedBytes = 0;
+    m_listFirst = false;
+    for (const Item& item : sortedItems()) {
+        bool upToDate = isUpToDate(item);
+        if (item.fileName == clientUpdateFile) {
+            m_clientOutdated = true;
+            if (upToDate) {
+                checkAndShowTheClientNeedUpdateViewIfNeeded();
+                return;
+            }
+        }
+        if (upToDate)
+            continue;
+        m_listFirst = m_listFirst || item.id == listId;
+        m_totalBytes += item.size;
+        m_downloadList.push_back(item);
+    }
+    if (m_downloadList.empty()) {
+        tell(NothingToDo);
+    } else if (m_listFirst) {
+        startDownLoadingFileUsingNewThread();
+    } else if (asks && m_networkState != Wifi) {
+        tell(m_mandatory ? AskToDownloadAll : AskToDownload);
+    } else {
+        startDownLoadingFileUsingNewThread();
+        tell(Downloading);
+    }
+}
+
+void MyDownloadManager::startDownLoadingFileUsingNewThread()
+{
+    if (m_worker.joinable())
+        return;
+    m_stopping = false;
+    m_worker = std::thread(&MyDownloadManager::work, this, m_downloadList);
+}
+
+void MyDownloadManager::work(std::vector<Item> items)
+{
+    for (const Item& item : items) {
+        m_startedBytes += item.size;
+        bool done = false;
+        for (int attempt = 0; attempt < attempts && !done && !m_stopping; ++attempt) {
+            done = download(item);
+            for (int waited = 0; !done && waited < retryDelay && !m_stopping; waited += 50)
+                std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        }
+        if (m_stopping)
+            break;
+        if (!done)
+            continue; // the next start tries it again
+        runOnMainThread([this, item] { itemDone(item); });
+        if (item.id == listId || item.fileName == clientUpdateFile)
+            break;
+    }
+    runOnMainThread([this] { workerEnded(); });
+}
+
+bool MyDownloadManager::download(const Item& item)
+{
+    FileDownload file;
+    file.url = (item.url.empty() ? m_defaultUrl : item.url) + "/" + item.fileName;
+    file.path = assetsPath() + item.fileName;
+    file.md5 = item.md5;
+    file.silenceLimit = silenceLimit;
+    file.received = [this](std::size_t bytes) { m_downloadedBytes += static_cast<long long>(bytes); };
+    file.cancelled = &m_stopping;
+    return file.run();
+}
+
+void MyDownloadManager::itemDone(const Item& item)
+{
+    m_record->set(item.id, item.entry);
+    PropertyList::write(assetsPath() + recordFile, *m_record);
+    if (item.id == listId) {
+        Ref<Dictionary> list = readList(listFile);
+        list->set(listId, item.entry);
+        PropertyList::write(assetsPath() + listFile, *list);
+        m_startsAgain = true;
+    } else if (item.fileName == clientUpdateFile) {
+        m_clientOutdated = true;
+        checkAndShowTheClientNeedUpdateViewIfNeeded();
+    }
+}
+
+void MyDownloadManager::workerEnded()
+{
+    m_worker.join();
+    if (std::exchange(m_startsAgain, false))
+        checkAndDownLoadFilesIfNeeded(true);
+    else if (!m_clientOutdated)
+        tell(Finished);
+}
+
+void MyDownloadManager::checkAndShowTheClientNeedUpdateViewIfNeeded()
+{
+    m_clientUpdateInfo = readList(clientUpdateFile);
+    tell(ClientOutdated);
+}

@@ -1,0 +1,119 @@
+#include "game/core/MyDownloadManager.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/file/PropertyList.h"
+#include "game/core/BuildSettings.h"
+#include "server/PracticeServer.h"
+#include "support/GameStage.h"
+#include "support/Pump.h"
+#include "support/TemporaryFolder.h"
+
+using engine::Dictionary;
+using engine::Files;
+using engine::make;
+using engine::Ref;
+
+namespace {
+
+class MyDownloadManagerTest : public GameStage {
+protected:
+    MyDownloadManagerTest()
+        : served(folder.path + "served/")
+        , server({ 0, 0, 0, served })
+    {
+        BuildSettings::set("updateHost", "127.0.0.1");
+        BuildSettings::set("updatePort", std::to_string(server.updatePort()));
+        BuildSettings::set("downloadAddress", "http://127.0.0.1:" + std::to_string(server.updatePort()) + "/files");
+    }
+
+    void serve(const std::string& name, const std::string& content)
+    {
+        server.stop();
+        Files::write(served + name, content);
+        server.start();
+    }
+    Ref<MyDownloadManager> makeManager()
+    {
+        auto manager = make<MyDownloadManager>();
+        manager->retryDelay = 0;
+        return manager;
+    }
+    // A new start of the game, up to this event.
+    Ref<MyDownloadManager> updateUntil(int event, int network = MyDownloadManager::Wifi)
+    {
+        events.clear();
+        auto manager = makeManager();
+        manager->myNetworkStatusChanged(network);
+        manager->myGetTheDownloadInfoFromServer();
+        EXPECT_TRUE(pumpUntil([&] { return countEvents(event) > 0; }));
+        return manager;
+    }
+
+    TemporaryFolder folder;
+    std::string served;
+    practice::PracticeServer server;
+};
+
+TEST_F(MyDownloadManagerTest, FetchesWhatChangedAndNothingElse)
+{
+    serve("notice.txt", "first");
+    serve("config/prices.txt", "old prices");
+    updateUntil(MyDownloadManager::Finished);
+    EXPECT_EQ(countEvents(MyDownloadManager::Downloading), 1);
+    EXPECT_EQ(updateUntil(MyDownloadManager::NothingToDo)->getTotalBytes(), 0);
+
+    serve("config/prices.txt", "new prices!");
+    auto manager = updateUntil(MyDownloadManager::Finished);
+    EXPECT_EQ(manager->getTotalBytes(), 11);
+    EXPECT_EQ(Files::instance().read("config/prices.txt"), "new prices!"); // before any packaged one
+    EXPECT_EQ(Files::instance().read("notice.txt"), "first");
+}
+
+TEST_F(MyDownloadManagerTest, AsksBeforeItUsesAMobileNetwork)
+{
+    serve("notice.txt", "news");
+    auto manager = updateUntil(MyDownloadManager::AskToDownload, MyDownloadManager::Mobile);
+    EXPECT_FALSE(Files::instance().find("notice.txt"));
+    manager->startDownLoadingFileUsingNewThread();
+    ASSERT_TRUE(pumpUntil([&] { return countEvents(MyDownloadManager::Finished) > 0; }));
+    EXPECT_TRUE(Files::instance().find("notice.txt"));
+}
+
+TEST_F(MyDownloadManagerTest, TellsThatTheClientItselfIsOutdated)
+{
+    auto addresses = make<Dictionary>();
+    addresses->set("cn", "http://shop.example/marivo");
+    Dictionary info;
+    info.set("update_address", addresses);
+    serve("clientUpdateInfo.plist", engine::PropertyList::print(info));
+    serve("notice.txt", "news");
+    for (const char* when : { "with the download", "when it is known" }) {
+        SCOPED_TRACE(when);
+        auto manager = updateUntil(MyDownloadManager::ClientOutdated);
+        EXPECT_EQ(manager->getClientUpdateInfo()->get<Dictionary>("update_address")->text("cn"), "http://shop.example/marivo");
+        EXPECT_EQ(countEvents(MyDownloadManager::Finished), 0);
+    }
+}
+
+TEST_F(MyDownloadManagerTest, KeepsNothingThatIsDamagedOrLiesOutsideItsFolder)
+{
+    serve("good.txt", "good");
+    serve("damaged.txt", "changed on the way");
+    auto manager = makeManager();
+    Dictionary list;
+    for (const char* name : { "damaged.txt", "../../../good.txt", "good.txt" }) {
+        auto item = make<Dictionary>();
+        item->set("file_name", name);
+        item->set("md5", client::md5("good"));
+        item->set("order", std::to_string(list.entries.size()));
+        list.set(name, item);
+    }
+    engine::PropertyList::write(manager->downloadStoragePath() + "assets/downloadItemTotalInfo.plist", list);
+    manager->checkAndDownLoadFilesIfNeeded(false);
+    ASSERT_TRUE(pumpUntil([&] { return countEvents(MyDownloadManager::Finished) > 0; }));
+    EXPECT_EQ(Files::instance().read("good.txt"), "good");
+    EXPECT_FALSE(Files::instance().find("damaged.txt"));
+    EXPECT_FALSE(std::filesystem::exists(folder.path + "good.txt"));
+}
+
+} // namespace

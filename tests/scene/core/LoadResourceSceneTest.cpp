@@ -1,0 +1,50 @@
+#include "scene/core/LoadResourceScene.h"
+
+#include "game/core/BuildSettings.h"
+#include "game/core/Global.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/login/RealLoginScene.h"
+#include "server/PracticeServer.h"
+#include "support/GameStage.h"
+#include "support/Pump.h"
+#include "support/TemporaryFolder.h"
+
+using namespace engine;
+
+namespace {
+
+class LoadResourceSceneTest : public GameStage {
+protected:
+    LoadResourceSceneTest()
+    {
+        BuildSettings::set("updateHost", "127.0.0.1");
+        BuildSettings::set("updatePort", std::to_string(server.updatePort()));
+        Global::theGameCenterAddress = server.centreAddress();
+    }
+
+    template <class T> bool shows()
+    {
+        return pumpUntil([this] {
+            pass(1.f / 60);
+            const auto& children = director.getRunningScene()->getChildren();
+            return std::any_of(children.begin(), children.end(), [](const Ref<Node>& child) { return as<T>(child.get()) != nullptr; });
+        });
+    }
+
+    TemporaryFolder folder;
+    practice::PracticeServer server;
+};
+
+TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAndLeadsToTheLogin)
+{
+    server.stop();
+    director.replaceScene(LoadResourceScene::scene());
+    ASSERT_TRUE(shows<PromptDialogLayer>());
+    pass(1); // the dialog zooms in
+    server.start();
+    tap({ 320, 370 }); // "Try again"
+    EXPECT_TRUE(shows<RealLoginScene>());
+    EXPECT_TRUE(Global::hasGotBulletinViewSettingFromServer);
+}
+
+} // namespace
