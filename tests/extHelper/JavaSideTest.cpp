@@ -8,6 +8,7 @@
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
+#include "support/Assets.h"
 #include "support/LogCapture.h"
 #include "support/Picture.h"
 #include "support/Pump.h"
@@ -145,6 +146,17 @@ TEST_F(JavaSideTest, OpensAddressesMailsAndNoticesWithTheDesktopsTools)
     EXPECT_FALSE(std::filesystem::exists(folder->path + "notify-send.told"));
 }
 
+TEST_F(JavaSideTest, AProblemReportIsAMailToTheFirstAddress)
+{
+    useBuiltAssets();
+    Global::parseContext(false);
+    Global::initReportAddress("a@example.org|b@example.org");
+    Global::sendBugReport();
+    std::string mail = toldTo("xdg-open");
+    EXPECT_THAT(mail, HasSubstr("mailto:a%40example.org?subject=A%20problem"));
+    EXPECT_THAT(mail, HasSubstr("%0D%0AGame%3A%20Marivo%201.0%0D%0A"));
+}
+
 TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)
 {
     PayHelper& store = PayHelper::Services();
@@ -242,13 +254,15 @@ TEST_F(JavaSideTest, EveryOtherMethodIsThere)
     EXPECT_EQ(exthelper::setPlayerID(5), 1);
     EXPECT_EQ(exthelper::setEditorPos(1, 2, 3, 4), 1);
     EXPECT_EQ(exthelper::saveCertifyInfo("id", "server", 5), 1);
-    for (const char* method :
-        { "Login", "Logout", "enterSDKUserCenter", "guideFinished", "loginSuccess", "OnInitComplate", "openVideoShared" })
+    for (const char* method : { "Login", "Logout", "enterSDKUserCenter", "guideFinished", "loginSuccess", "OnInitComplate" })
         EXPECT_TRUE(callJava(activity, method)) << method;
     EXPECT_TRUE(callJava(activity, "onLogin", strange));
     EXPECT_FALSE(User::isAppsflyerPlayer());
     EXPECT_FALSE(KamcordTools::isRecording());
-    KamcordTools::videoRecordStart();
+    for (auto call : { &KamcordTools::openVideoShared, &KamcordTools::videoRecordStart }) {
+        call();
+        EXPECT_THAT(toldTo("notify-send"), HasSubstr("no video recorder"));
+    }
     KamcordTools::videoRecordPause();
     KamcordTools::videoRecordResume();
     KamcordTools::videoRecordStop();

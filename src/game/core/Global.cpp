@@ -3,14 +3,18 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/GameDataPushHandle.h"
+#include "game/core/MailSender.h"
+#include "game/core/Notice.h"
 #include "game/core/TempPlayer.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "parser/XmlContext.h"
 
 #include <cstdlib>
@@ -154,6 +158,61 @@ std::string Global::roleKey(std::string_view suffix)
 {
     pending("LoginHandle::LAST_SERVER_KEY"); // the key begins with the last server's name and the role's
     return std::string(suffix);
+}
+
+void Global::noticeAll(int kind, bool on)
+{
+    struct Kind {
+        int kind;
+        int id; // 0: one for each building or fleet
+        const char* schedule;
+    };
+    static constexpr Kind kinds[] {
+        { 2, 0, "Global::buildNotice" },
+        { 3, 1001, "Global::energyNotice" },
+        { 7, 1007, "Global::onlineRewardsNotice" },
+        { 8, 1008, "Global::protectNotice" },
+        { 10, 0, "Global::fleetStaysNotice" },
+    };
+    auto found = std::ranges::find(kinds, kind, &Kind::kind);
+    if (found == std::end(kinds))
+        return;
+    if (!on && found->id)
+        cancelNotice(found->id);
+    else
+        pending(found->schedule);
+}
+
+void Global::noticeEnergyReward()
+{
+    pending("Island::optCheck"); // 9 off: cancel both
+    struct Meal {
+        int id;
+        int hour;
+        const char* text;
+    };
+    for (const Meal& meal : { Meal { 1003, 12, "noticeAtLunch" }, Meal { 1004, 18, "noticeAtDinner" } }) {
+        std::tm time = timeKit::parserTime(client::currentTimeSeconds());
+        if (time.tm_hour >= meal.hour)
+            ++time.tm_mday;
+        time.tm_hour = meal.hour;
+        time.tm_min = time.tm_sec = 0;
+        time.tm_isdst = -1;
+        notice({ meal.id, std::mktime(&time), translate(meal.text) });
+    }
+}
+
+void Global::initReportAddress(const std::string& addresses) { reportAddress = str_kit::split(addresses, "|"); }
+
+void Global::sendBugReport()
+{
+    pending("Player::getUser_state"); // players are spread over the addresses, and their name is the last value
+    std::string to = reportAddress.empty() ? translate("supportAddress") : reportAddress.front();
+    std::string format = str_kit::replace(translate("bugReport"), "#n", "</br>");
+    const Settings& settings = Settings::instance();
+    std::string body = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText("lastServer"),
+        settings.getText("lastName"), getDeviceInfo(), OS_UDID, getSystemVer(), std::string());
+    MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr);
 }
 
 bool Global::checkNeedPrompt() { return currentIndex >= 0 && currentIndex < 32 && (static_cast<unsigned>(flag) >> currentIndex & 1) != 0; }

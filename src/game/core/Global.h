@@ -65,6 +65,14 @@ public:
     static void dealWithPushMessage();
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();
 
+    // Notices on the device. The player switches each kind on or off; noticeAll does what that asks for.
+    static void noticeAll(int kind, bool on);
+    static void noticeEnergyReward(); // lunch and dinner
+
+    // Opens a mail to the support with what it wants to know. The addresses are separated by "|".
+    static void sendBugReport();
+    static void initReportAddress(const std::string& addresses);
+
     // "Don't ask again", one bit a kind of purchase. A screen sets currentIndex to its kind before it asks.
     static bool checkNeedPrompt();
     static void setNeedPrompt(int index, bool skip);

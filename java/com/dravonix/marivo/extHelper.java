@@ -83,8 +83,9 @@ final class extHelper {
         Desktop.open("sms:?body=" + encode(text));
     }
 
-    static void SendEmail(String unused, String to, String subject, String body, String extra) {
-        String text = body.replace("</br>", "\r\n") + extra;
+    /** An address can't carry the attachment. */
+    static void SendEmail(String unused, String to, String subject, String body, String attachment) {
+        String text = body.replace("</br>", "\r\n");
         Desktop.open("mailto:" + encode(to) + "?subject=" + encode(subject) + "&body=" + encode(text));
     }
 
