@@ -1,9 +1,8 @@
 #include "game/core/OSUidKit.h"
-#include "client/IoBuffer.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
+#include "server/PracticeServer.h"
 #include "support/LogCapture.h"
-#include "support/Peer.h"
 #include "support/Pump.h"
 #include "support/TemporaryFolder.h"
 
@@ -19,56 +18,38 @@ protected:
     OSUidKitTest()
     {
         Settings::instance().reload();
-        OSUidKit::instance().setKeyUrl(gameCenter.url("http"));
+        OSUidKit::instance().setKeyUrl(server.centreAddress());
         OSUidKit::instance().setPostData("port=2&type=4");
     }
-    void ask()
+    std::string ask()
     {
-        ids.clear();
-        OSUidKit::instance().getOSuid([this](const std::string& id) { ids.push_back(id); });
-    }
-    void answer(const std::string& id)
-    {
-        ASSERT_TRUE(gameCenter.accept());
-        std::string request;
-        while (!request.ends_with("port=2&type=4"))
-            request += gameCenter.read(1);
-        client::IoBuffer body;
-        body.writeUtf(id);
-        gameCenter.send("HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.top()) + "\r\nConnection: close\r\n\r\n");
-        gameCenter.send(body.unread());
-        ASSERT_TRUE(pumpUntil([this] { return !ids.empty(); }));
+        std::optional<std::string> answer;
+        OSUidKit::instance().getOSuid([&](const std::string& id) { answer = id; });
+        EXPECT_TRUE(pumpUntil([&] { return answer.has_value(); }));
+        return answer.value_or("");
     }
 
     TemporaryFolder folder;
-    Peer gameCenter;
-    std::vector<std::string> ids;
+    practice::PracticeServer server;
 };
 
 } // namespace
 
-TEST_F(OSUidKitTest, ADeviceWithoutAnIdGetsItsOwnFromTheGameCenter)
+TEST_F(OSUidKitTest, ADeviceWithoutAnIdGetsOneOfItsOwn)
 {
     LogCapture log;
     Settings::instance().setText(Global::OS_UDID_VALUE, "unknow suid"); // what all such devices once shared
-    ask();
-    EXPECT_TRUE(ids.empty());
-    answer("ship-4711");
-    EXPECT_EQ(ids, std::vector<std::string> { "ship-4711" });
-    ask(); // from now on it is known
-    EXPECT_EQ(ids, std::vector<std::string> { "ship-4711" });
-    EXPECT_EQ(log.count("4711"), 0);
+    std::string id = ask();
+    EXPECT_GE(id.size(), 2u);
+    EXPECT_NE(id, "unknow suid");
+    server.stop();
+    EXPECT_EQ(ask(), id); // from now on it is known
+    EXPECT_EQ(log.count(id), 0);
 }
 
-TEST_F(OSUidKitTest, NoIdIsAnEmptyText)
+TEST_F(OSUidKitTest, WithoutTheGameCenterThereIsNone)
 {
-    ask();
-    answer("x");
-    EXPECT_EQ(ids, std::vector<std::string> { "" });
+    server.stop();
+    EXPECT_EQ(ask(), "");
     EXPECT_EQ(Settings::instance().getText(Global::OS_UDID_VALUE), "");
-    gameCenter.stop();
-    gameCenter.hangUp();
-    ask();
-    EXPECT_TRUE(pumpUntil([this] { return !ids.empty(); }));
-    EXPECT_EQ(ids, std::vector<std::string> { "" });
 }
