@@ -5,6 +5,7 @@
 #include "engine/scene/Application.h"
 #include "extHelper/KamcordTools.h"
 #include "extHelper/PayHelper.h"
+#include "extHelper/ShareKit.h"
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
@@ -230,6 +231,33 @@ TEST_F(JavaSideTest, TheBulletinOpensInTheBrowserAndClosesInTheGame)
     EXPECT_THAT(listener.next(), ElementsAre("event 2063"));
     User::removeSystemBulletinWebViewInJava();
     Global::globalListenerList->removeListener(&listener);
+}
+
+TEST_F(JavaSideTest, SocialNetworksKnowTheirUsersAndShare)
+{
+    constexpr int facebook = 10;
+    std::vector<std::string> heard;
+    auto answer = [&](int state, int platform, engine::Dictionary* info, engine::Dictionary* error) {
+        heard = { std::to_string(state), std::to_string(platform), info ? info->text("id") : "", error ? "error" : "" };
+    };
+    auto next = [&] {
+        EXPECT_TRUE(heard.empty());
+        engine::runHandedOverCalls();
+        return std::exchange(heard, {});
+    };
+    engine::Dictionary keys;
+    ShareKit::open("key", false);
+    ShareKit::getUserInfo(facebook, answer);
+    EXPECT_THAT(next(), ElementsAre("2", "10", "", "error"));
+    ShareKit::setPlatformConfig(facebook, keys);
+    ShareKit::getUserInfo(facebook, answer);
+    EXPECT_THAT(next(), ElementsAre("1", "10", exthelper::getImei(), ""));
+
+    engine::Dictionary content;
+    content.set("content", "Ahoi");
+    ShareKit::showShareMenu(content, answer);
+    EXPECT_THAT(next(), ElementsAre("1", "0", "", ""));
+    EXPECT_EQ(toldTo("xdg-open"), "mailto:?subject=&body=Ahoi\n");
 }
 
 TEST_F(JavaSideTest, ExitEndsTheGameButNotTheProcess)

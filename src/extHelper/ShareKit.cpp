@@ -1,0 +1,55 @@
+#include "extHelper/ShareKit.h"
+
+#include "engine/base/MainThread.h"
+#include "engine/host/Device.h"
+#include "extHelper/exthelper.h"
+
+#include <set>
+
+using engine::Dictionary;
+using engine::make;
+using engine::Ref;
+
+namespace {
+
+constexpr int anyPlatform = 0;
+std::set<int> configuredPlatforms;
+
+void answerLater(ShareKit::Answer answer, int state, int platform, Ref<Dictionary> info, const char* error = nullptr)
+{
+    Ref<Dictionary> errors = error ? make<Dictionary>() : Ref<Dictionary>();
+    if (errors)
+        errors->set("error", error);
+    engine::runOnMainThread([=] { answer(state, platform, info, errors); });
+}
+
+} // namespace
+
+void ShareKit::open(const std::string&, bool) { configuredPlatforms.clear(); }
+
+void ShareKit::setPlatformConfig(int platform, const Dictionary&) { configuredPlatforms.insert(platform); }
+
+void ShareKit::getUserInfo(int platform, Answer answer)
+{
+    std::string id = exthelper::getImei(); // two devices never share a user, whose accounts would be one
+    if (id.empty() || !configuredPlatforms.contains(platform))
+        return answerLater(answer, Failure, platform, nullptr, "there is no such user");
+    if (!engine::host::Device::confirm("Sign in as this device's practice user?"))
+        return answerLater(answer, Cancelled, platform, nullptr);
+    auto user = make<Dictionary>();
+    user->set("id", id);
+    user->set("name", "Practice sailor");
+    answerLater(answer, Success, platform, user);
+}
+
+void ShareKit::cancelAuthorize(int) { } // each sign-in asks anew
+
+void ShareKit::showShareMenu(const Dictionary& content, Answer answer) { doFBShare(anyPlatform, content, answer); }
+
+void ShareKit::doFBShare(int platform, const Dictionary& content, Answer answer)
+{
+    if (exthelper::SendEmail("", "", "", content.text("content"), "") == 1)
+        answerLater(answer, Success, platform, nullptr);
+    else
+        answerLater(answer, Failure, platform, nullptr, "there is nothing to share with");
+}
