@@ -63,7 +63,7 @@ std::string urlEncode(std::string_view text)
         else if (c == ' ')
             encoded += '+';
         else
-            encoded += "%" + charHex({ reinterpret_cast<char*>(&c), 1 });
+            encoded.append(1, '%').append(charHex({ reinterpret_cast<char*>(&c), 1 }));
     }
     return encoded;
 }
