@@ -43,7 +43,7 @@ public:
     float startMove(Point offset, float speed, float delay = 0);
     void stopAnimatedScroll();
     // The offsets that show the upper right and the lower left end.
-    Point getMinContainerOffset() const;
+    virtual Point getMinContainerOffset() const;
     Point getMaxContainerOffset() const { return {}; }
 
     // The part of the container that shows.

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/widget/Scroller.h"
+
+#include <cstdint>
+
+using CCScrollViewRewriteDelegate = engine::ScrollViewDelegate;
+
+// A scroll view that can turn pages: a drag over half a page, or a quick one, goes on to the next.
+//
+// A paged view stands on whole pages of its own width or height. Its container is as long as all pages but
+// the first.
+class CCScrollViewRewrite : public engine::Scroller {
+public:
+    static engine::Ref<CCScrollViewRewrite> create(
+        engine::Size viewSize = { 200, 200 }, const engine::Ref<engine::Node>& container = nullptr);
+    using Scroller::init;
+    bool init(engine::Size viewSize, const engine::Ref<engine::Node>& container) override;
+
+    // Only for one direction.
+    void setPaged(bool paged);
+    int getCurrPage() const { return m_page; }
+    // The page that counts as shown. The content stays where it is.
+    void setCurrPage(int page) { m_page = page; }
+
+    engine::Point getMinContainerOffset() const override;
+    bool ccTouchBegan(engine::Touch& touch) override;
+
+protected:
+    float getDragThreshold() const override;
+    void released(bool afterDrag) override;
+
+private:
+    bool isTurningPages() const { return m_paged && getDirection() != engine::ScrollDirection::Both && getPageLength() > 0; }
+    bool isHorizontal() const { return getDirection() == engine::ScrollDirection::Horizontal; }
+    float along(engine::Point point) const { return isHorizontal() ? point.x : point.y; }
+    engine::Point withAlong(engine::Point point, float value) const;
+    float getPageLength() const { return isHorizontal() ? getViewSize().width : getViewSize().height; }
+    int getLastPage() const;
+    int pageAfterDrag() const;
+
+    bool m_paged = false;
+    int m_page = 0;
+    float m_dragStart = 0; // the offset
+    std::int64_t m_dragStartTime = 0;
+};

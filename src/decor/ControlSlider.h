@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/widget/Slider.h"
+
+// The engine's slider, also made from three picture files.
+class ControlSlider : public engine::Slider {
+public:
+    static engine::Ref<ControlSlider> create(const engine::Ref<engine::Sprite>& background, const engine::Ref<engine::Sprite>& progress,
+        const engine::Ref<engine::Sprite>& thumb)
+    {
+        return engine::createNode<ControlSlider>(background, progress, thumb);
+    }
+    static engine::Ref<ControlSlider> create(const std::string& background, const std::string& progress, const std::string& thumb)
+    {
+        return create(engine::Sprite::create(background), engine::Sprite::create(progress), engine::Sprite::create(thumb));
+    }
+};

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "engine/widget/Switch.h"
+
+using ControlSwitch = engine::Switch;

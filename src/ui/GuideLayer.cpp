@@ -1,0 +1,68 @@
+#include "ui/GuideLayer.h"
+
+#include "decor/CCScrollMenu.h"
+#include "engine/scene/Director.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "game/core/Global.h"
+
+using namespace engine;
+
+bool GuideLayer::init()
+{
+    setTouchMode(TouchMode::OneAtATime);
+    Global::globalListenerList->addListener(this);
+    return Layer::init();
+}
+
+bool GuideLayer::ccTouchBegan(Touch& touch)
+{
+    setTouchSwallowing(true);
+    if (!m_isTouchEnable || m_touch)
+        return true;
+    m_touch = &touch;
+    m_startPoint = touch.getLocation();
+    if (!m_hole.contains(m_startPoint))
+        return true;
+    // The button below gets the touch, too, and a slight drag doesn't take it away.
+    CCScrollMenu::setIsMoved(false);
+    setTouchSwallowing(false);
+    return true;
+}
+
+void GuideLayer::ccTouchEnded(Touch& touch)
+{
+    if (m_touch.get() != &touch)
+        return;
+    forgetTouch();
+    if (!m_isTouchEnable)
+        return;
+    bool isInHole = m_hole.contains(touch.getLocation());
+    if (!m_isFullTouch && !isInHole)
+        Director::instance().getTouchDispatcher().takeFromOthers(touch, this);
+    if (m_isFullTouch || (isInHole && m_hole.contains(m_startPoint)))
+        m_listener();
+}
+
+void GuideLayer::ccTouchCancelled(Touch& touch)
+{
+    if (m_touch.get() == &touch)
+        forgetTouch();
+}
+
+void GuideLayer::change(Object*, int code)
+{
+    if (code == eventForgetTouch)
+        forgetTouch();
+}
+
+void GuideLayer::onExit()
+{
+    forgetTouch();
+    Layer::onExit();
+}
+
+void GuideLayer::forgetTouch()
+{
+    if (std::exchange(m_touch, nullptr))
+        CCScrollMenu::setIsMoved(true);
+}

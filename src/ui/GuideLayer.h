@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "engine/scene/Layer.h"
+
+// What a tutorial lays over the screen, unseen: the player can only touch a hole in it, the button that the
+// step asks for, and the tutorial hears when that was tapped. The layer takes every other touch.
+class GuideLayer : public engine::Layer, public client::ChangeListener {
+public:
+    static constexpr int eventForgetTouch = 1090;
+
+    static engine::Ref<GuideLayer> create() { return engine::createNode<GuideLayer>(); }
+    bool init() override;
+
+    void setRect(const engine::Rect& hole) { m_hole = hole; } // in world space
+    // While off, every touch is taken and nothing is told.
+    void setIsTouchEnable(bool enabled) { m_isTouchEnable = enabled; }
+    // A tap anywhere counts.
+    void setFullTouch(bool full) { m_isFullTouch = full; }
+    void setListener(engine::Callback<> listener) { m_listener = std::move(listener); }
+
+    bool ccTouchBegan(engine::Touch& touch) override;
+    void ccTouchEnded(engine::Touch& touch) override;
+    void ccTouchCancelled(engine::Touch& touch) override;
+    void change(engine::Object* source, int code) override;
+    void onExit() override;
+
+private:
+    void forgetTouch();
+
+    bool m_isTouchEnable = true;
+    bool m_isFullTouch = true;
+    engine::Rect m_hole;
+    engine::Callback<> m_listener;
+    engine::Ref<engine::Touch> m_touch; // the one that counts; all others are only taken
+    engine::Point m_startPoint;
+};

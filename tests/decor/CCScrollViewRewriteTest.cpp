@@ -1,0 +1,51 @@
+#include "decor/CCScrollViewRewrite.h"
+
+#include "support/GameStage.h"
+
+using namespace engine;
+
+namespace {
+
+class CCScrollViewRewriteTest : public GameStage {
+protected:
+    CCScrollViewRewriteTest()
+    {
+        pages->setContentSize(2 * 640, 960); // three pages
+        view = CCScrollViewRewrite::create({ 640, 960 }, pages);
+        view->setDirection(ScrollDirection::Horizontal);
+        view->setPaged(true);
+        scene->addChild(view);
+    }
+    // To the left, towards later pages.
+    int swipe(float points, float seconds)
+    {
+        TouchDispatcher& touches = director.getTouchDispatcher();
+        float start = points > 0 ? 630.f : 10.f;
+        touches.began(0, { start, 400 });
+        touches.moved(0, { start - (points > 0 ? 8.f : -8.f), 400 }); // starts the drag
+        pass(seconds);
+        touches.moved(0, { start - points - (points > 0 ? 8.f : -8.f), 400 });
+        touches.ended(0, { start - points, 400 });
+        pass(0.6f);
+        EXPECT_EQ(view->getContentOffset().x, -640.f * static_cast<float>(view->getCurrPage()));
+        return view->getCurrPage();
+    }
+    Ref<Node> pages = Node::create();
+    Ref<CCScrollViewRewrite> view;
+};
+
+} // namespace
+
+TEST_F(CCScrollViewRewriteTest, TurnsAPageAfterHalfOfItOrAFlick)
+{
+    EXPECT_EQ(swipe(300, 1), 0);
+    EXPECT_EQ(swipe(330, 1), 1);
+    EXPECT_EQ(swipe(60, 0.05f), 2);
+    EXPECT_EQ(swipe(400, 0.1f), 2); // the last
+    tap({ 300, 300 });
+    pass(0.5f);
+    EXPECT_EQ(view->getContentOffset().x, -1280);
+    EXPECT_EQ(swipe(-330, 1), 1);
+    EXPECT_EQ(swipe(-60, 0.05f), 0);
+    EXPECT_EQ(swipe(-400, 0.1f), 0);
+}

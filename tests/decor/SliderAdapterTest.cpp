@@ -1,0 +1,98 @@
+#include "decor/SliderGetter.h"
+#include "game/core/Global.h"
+#include "support/GameStage.h"
+
+using namespace engine;
+
+namespace {
+
+struct Counter : Object, SliderAdapterListener {
+    void sliderValueChange(int value) override { values.push_back(value); }
+    std::vector<int> values;
+};
+
+class SliderAdapterTest : public GameStage {
+protected:
+    SliderAdapterTest()
+    {
+        panel = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "confirm");
+        scene->addChild(panel);
+        slider = adapter->getSlider();
+        slider->setMaximumValue(12);
+        slider->setValue(1);
+    }
+    std::string number() { return SliderGetter::getNumLabel(slider)->getString(); }
+    void hold(Point place, float seconds)
+    {
+        director.getTouchDispatcher().began(0, place);
+        pass(seconds);
+        director.getTouchDispatcher().ended(0, place);
+    }
+    // What the keyboard box would do.
+    void type(TextInputBox& box, const std::string& text)
+    {
+        box.setInputText(text);
+        adapter->changeSlidere(&box);
+    }
+
+    Ref<SliderAdapter> adapter = SliderAdapter::create(nullptr);
+    Ref<Node> panel;
+    ControlSlider* slider = nullptr;
+    const Point minus { 126, 116 };
+    const Point plus { 512, 116 };
+};
+
+} // namespace
+
+TEST_F(SliderAdapterTest, ButtonsStepWhileHeldAndStopAtTheEnds)
+{
+    hold(minus, 0.5f);
+    EXPECT_EQ(number(), "1");
+    hold(plus, 0.35f);
+    EXPECT_EQ(number(), "4");
+    slider->setValue(11.6f);
+    auto counter = make<Counter>();
+    adapter->setAdapterListener(counter.get());
+    hold(plus, 1);
+    EXPECT_EQ(number(), "12");
+    EXPECT_EQ(counter->values, std::vector<int> { 12 });
+    EXPECT_FALSE(panel->getChildByPath<MenuItem>({ 1002, 1004 })->isEnabled());
+}
+
+TEST_F(SliderAdapterTest, ATypedNumberStaysWithinTheSlidersRange)
+{
+    slider->setValue(7);
+    auto box = TextInputBox::create(153, 36, TextInputBox::singleLine);
+    adapter->OpenImeCallBack(box.get());
+    EXPECT_EQ(number(), "");
+    struct Case {
+        const char* typed;
+        const char* shown;
+        float value;
+    };
+    for (const Case& c : { Case { "5", "5", 5 }, { "25", "12", 12 }, { "99999999999999999999", "12", 12 }, { "-3", "", 1 }, { "", "", 1 },
+             { "0", "0", 0 } }) {
+        SCOPED_TRACE(c.typed);
+        type(*box, c.typed);
+        EXPECT_EQ(number(), c.shown);
+        EXPECT_EQ(slider->getValue(), c.value);
+    }
+    adapter->CloseImeCallBack(box.get());
+    EXPECT_EQ(number(), "1");
+}
+
+TEST_F(SliderAdapterTest, OnlyItsOwnScreenSaysWhetherTheAmountCanBePaid)
+{
+    auto screen = make<Counter>();
+    auto other = make<Counter>();
+    adapter->setAdapterListener(screen.get());
+    auto tell = [](Object* from, bool payable) {
+        Global::globalListenerList->changeOO(nullptr, SliderAdapter::eventPayable, make<Bool>(payable).get(), from);
+    };
+    tell(screen.get(), false);
+    EXPECT_FALSE(SliderGetter::getSliderButton(slider)->isEnabled());
+    tell(other.get(), true);
+    EXPECT_FALSE(SliderGetter::getSliderButton(slider)->isEnabled());
+    tell(screen.get(), true);
+    EXPECT_TRUE(SliderGetter::getSliderButton(slider)->isEnabled());
+}

@@ -1,0 +1,24 @@
+#include "gallery/GamePage.h"
+
+#include "engine/draw/SpriteFrameCache.h"
+#include "support/AnimatedBg.h"
+#include "support/MyAnimManager.h"
+
+using namespace engine;
+
+namespace {
+
+// As over the home port.
+void showWeather(Layer& stage, int kind)
+{
+    SpriteFrameCache::instance().addSheet("WeatherEffect.plist");
+    auto sea = AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", { 1000, 1400 });
+    sea->setPosition(320, 480);
+    stage.addChild(sea);
+    MyAnimManager::sharedAnimManager()->addWeatherEffect(kind, &stage, 3, { &stage, true });
+}
+
+Page rain("Rain", [](Layer& stage) { showWeather(stage, 1); });
+Page snow("Snow", [](Layer& stage) { showWeather(stage, 2); });
+
+} // namespace

@@ -1,0 +1,91 @@
+#include "ui/GuideLayer.h"
+
+#include "decor/CCScrollMenu.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "support/GameStage.h"
+
+using namespace engine;
+
+namespace {
+
+class GuideLayerTest : public GameStage {
+protected:
+    GuideLayerTest()
+    {
+        auto menu = CCScrollMenu::create();
+        for (Point place : { inHole, outside }) {
+            auto image = Node::create();
+            image->setContentSize(80, 80);
+            auto button = MenuItemSprite::create(image, nullptr, nullptr, [this](Object*) { ++taps; });
+            button->setPosition(place);
+            menu->addChild(button);
+        }
+        menu->setPosition(0, 0);
+        scene->addChild(menu);
+        guide->setTouchPriority(-100000);
+        guide->setTouchEnabled(true);
+        guide->setRect({ { 100, 100 }, { 80, 40 } });
+        guide->setFullTouch(false);
+        guide->setListener([this] { ++told; });
+        scene->addChild(guide);
+    }
+
+    // Presses in one place, lifts in another; says how often the button and the tutorial heard of it.
+    std::pair<int, int> touch(Point from, Point to)
+    {
+        taps = told = 0;
+        touches.began(0, from);
+        touches.moved(0, to);
+        touches.ended(0, to);
+        return { taps, told };
+    }
+
+    const Point inHole { 140, 120 };
+    const Point outside { 400, 500 };
+    const std::pair<int, int> nothing { 0, 0 };
+    Ref<GuideLayer> guide = GuideLayer::create();
+    TouchDispatcher& touches = director.getTouchDispatcher();
+    int taps = 0;
+    int told = 0;
+};
+
+} // namespace
+
+TEST_F(GuideLayerTest, OnlyTheHoleCanBeTapped)
+{
+    EXPECT_EQ(touch(inHole, inHole), std::pair(1, 1));
+    EXPECT_EQ(touch(inHole, inHole + Point { 12, 0 }), std::pair(1, 1)); // a scroll menu alone would let go
+    EXPECT_EQ(touch(outside, outside), nothing);
+    EXPECT_EQ(touch(inHole, outside), nothing);
+    EXPECT_EQ(touch(outside, inHole), nothing);
+    guide->setFullTouch(true);
+    EXPECT_EQ(touch(outside, outside), std::pair(0, 1));
+    guide->setIsTouchEnable(false);
+    EXPECT_EQ(touch(inHole, inHole), nothing);
+}
+
+TEST_F(GuideLayerTest, ScrollMenusAreHeldOnlyWhileTheHoleIsTouched)
+{
+    struct Case {
+        const char* end;
+        std::function<void()> run;
+    };
+    const Case ends[] = { { "lifted elsewhere", [this] { touches.ended(0, outside); } }, { "cancelled", [this] { touches.cancelled(0); } },
+        { "forgotten", [] { Global::globalListenerList->change(nullptr, GuideLayer::eventForgetTouch); } },
+        { "the tutorial ends", [this] { guide->removeFromParent(); } } };
+    for (const Case& end : ends) {
+        SCOPED_TRACE(end.end);
+        touches.began(0, inHole);
+        end.run();
+        touches.cancelled(0);
+        taps = 0;
+        guide->setVisible(false);
+        guide->setTouchEnabled(false);
+        touches.began(0, outside);
+        touches.moved(0, outside + Point { 12, 0 });
+        touches.ended(0, outside + Point { 12, 0 });
+        EXPECT_EQ(taps, 0); // the drag ended the press
+        guide->setTouchEnabled(true);
+    }
+}
