@@ -3,6 +3,7 @@
 //   marivo-game [--assets FOLDER] [--settings FILE] [--size 640x960]
 
 #include "engine/file/Files.h"
+#include "engine/host/JavaStart.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/GameApplication.h"
 
@@ -32,5 +33,6 @@ int main(int argc, char** argv)
     engine::Files::instance().setAssetFolder(assets);
     if (!settings.empty() && !BuildSettings::load(settings))
         return 2;
+    engine::host::startJava("marivo.jar");
     return GameApplication().run("Marivo", width, height);
 }

@@ -5,9 +5,11 @@
 #include "engine/host/Device.h"
 #include "engine/java/JavaNative.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Director.h"
 #include "extHelper/PayHelper.h"
 #include "extHelper/User.h"
 #include "game/core/Global.h"
+#include "scene/core/LoadResourceScene.h"
 
 #include <json/json.h>
 
@@ -55,7 +57,10 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_javaOnShowToolBar(JN
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_javaOnPause(JNIEnv*, jclass) { }
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_javaOnResume(JNIEnv*, jclass) { }
 
-JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_loadGame(JNIEnv*, jclass) { engine::pending("LoadResourceScene::scene"); }
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_loadGame(JNIEnv*, jclass)
+{
+    engine::Director::instance().replaceScene(LoadResourceScene::scene());
+}
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnLoginOut(JNIEnv*, jclass) { engine::logError("__s_active logout success!"); }
 

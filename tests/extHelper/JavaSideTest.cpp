@@ -3,12 +3,15 @@
 #include "engine/host/JavaStart.h"
 #include "engine/java/Java.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "extHelper/KamcordTools.h"
 #include "extHelper/PayHelper.h"
 #include "extHelper/ShareKit.h"
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
+#include "scene/core/LoadResourceScene.h"
 #include "support/Assets.h"
 #include "support/LogCapture.h"
 #include "support/Picture.h"
@@ -216,7 +219,7 @@ TEST_F(JavaSideTest, PassesOnWhatJavaCalls)
         EXPECT_EQ(listener.next(), answer.heard) << answer.json;
     }
 
-    for (const char* method : { "javaOnShowToolBar", "javaOnPause", "javaOnResume", "loadGame", "OnLoginOut", "DoReturnLoginScene" })
+    for (const char* method : { "javaOnShowToolBar", "javaOnPause", "javaOnResume", "OnLoginOut", "DoReturnLoginScene" })
         EXPECT_TRUE(callJava(activity, method)) << method;
     EXPECT_TRUE(callJava("com/dravonix/marivo/extHelper", "Init"));
     EXPECT_EQ(log.count("__s_active logout success!"), 1);
@@ -260,9 +263,21 @@ TEST_F(JavaSideTest, SocialNetworksKnowTheirUsersAndShare)
     EXPECT_EQ(toldTo("xdg-open"), "mailto:?subject=&body=Ahoi\n");
 }
 
+TEST_F(JavaSideTest, JavaOpensTheLoadingScreen)
+{
+    useBuiltAssets();
+    openHiddenWindow({ 640, 960 }); // stays open: the graphics driver leaks when the last window closes
+    EXPECT_TRUE(callJava(activity, "loadGame"));
+    engine::Director& director = engine::Director::instance();
+    director.step(0);
+    ASSERT_TRUE(director.getRunningScene());
+    EXPECT_TRUE(engine::as<LoadResourceScene>(director.getRunningScene()->getChildren().front()));
+    director.end();
+}
+
 TEST_F(JavaSideTest, ExitEndsTheGameButNotTheProcess)
 {
-    openHiddenWindow({ 64, 64 }); // the graphics driver leaks when the last window closes
+    openHiddenWindow({ 640, 960 });
     struct Game : engine::Application {
         bool applicationDidFinishLaunching() override
         {

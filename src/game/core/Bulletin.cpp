@@ -6,6 +6,9 @@
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "engine/host/Device.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "extHelper/User.h"
 #include "game/core/Global.h"
 
 using namespace engine;
@@ -37,4 +40,17 @@ void Bulletin::answered(const HttpResponse& response)
     show();
 }
 
-void Bulletin::show() { pending("User::loadSystemBulletinWebViewWithFrameInJava"); }
+// The device shows the page where the layout's second node is, in pixels.
+void Bulletin::show()
+{
+    const Director& director = Director::instance();
+    Ref<Node> panel = LayoutReader::read("system_bulletin_node.ccbi").root;
+    Node* page = panel->getChildByTag(2);
+    Size size = page ? page->getContentSize() : panel->getContentSize();
+    float x = (director.getVisibleSize().width - panel->getContentSize().width) / 2 + 25;
+    float y = (director.getVisibleSize().height - panel->getContentSize().height) / 2 + 100;
+    float scaleX = director.getViewScaleX();
+    float scaleY = director.getViewScaleY();
+    User::loadSystemBulletinWebViewWithFrameInJava(
+        Global::theBulletingAddress, x * scaleX, y * scaleY, size.width * scaleX, size.height * scaleY);
+}

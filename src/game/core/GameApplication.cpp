@@ -2,7 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
+#include "engine/sound/Sounds.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "extHelper/ShareKit.h"
+#include "extHelper/User.h"
+#include "game/core/AudioManagerHelper.h"
+#include "game/core/BuildSettings.h"
 #include "game/core/Global.h"
 #include "game/task/GuideManager.h"
 #include "scene/core/LoadResourceScene.h"
@@ -16,10 +21,32 @@ constexpr double tallestUsualScreen = 1.6; // height by width
 constexpr Size usualDesign { 640, 960 };
 constexpr Size tallDesign { 640, 1136 };
 
+// The keys are the settings share.PLATFORM.KEY.
+void openShareKit()
+{
+    static const std::pair<int, std::vector<std::string>> platforms[] {
+        { 1, { "app_key", "app_secret", "redirect_uri" } },
+        { 2, { "app_key", "app_secret", "redirect_uri" } },
+        { 23, { "app_id" } },
+        { 22, { "app_id" } },
+        { 10, { "api_key", "app_secret" } },
+        { 11, { "consumer_key", "consumer_secret", "redirect_uri" } },
+    };
+    ShareKit::open(BuildSettings::get("share.key"), false);
+    for (const auto& [platform, names] : platforms) {
+        Dictionary keys;
+        for (const std::string& name : names)
+            keys.set(name, BuildSettings::get("share." + std::to_string(platform) + "." + name));
+        ShareKit::setPlatformConfig(platform, keys);
+    }
+}
+
 } // namespace
 
 bool GameApplication::applicationDidFinishLaunching()
 {
+    static AudioManagerHelper menuSounds;
+    MenuSoundHook::hook = &menuSounds;
     Director& director = Director::instance();
     Size frame = director.getFrameSize();
     float ratio = frame.height / frame.width;
@@ -29,17 +56,18 @@ bool GameApplication::applicationDidFinishLaunching()
         director.replaceScene(StartFailure::scene("The game's configuration is incomplete. Please install it again."));
         return true;
     }
-    pending("ShareSDK::open");
+    openShareKit();
     Global::initGame();
     director.replaceScene(LoadResourceScene::scene());
-    pending("GameInitComplate");
+    GameInitComplate();
     return true;
 }
 
 void GameApplication::applicationDidEnterBackground()
 {
     Director::instance().stopAnimation();
-    pending("SimpleAudio::pause");
+    Sounds::instance().pauseMusic();
+    Sounds::instance().pauseEffects();
     if (Global::isLoggedIn())
         GuideManager::instance()->sendGuideIndexToServer();
 }
@@ -48,6 +76,9 @@ void GameApplication::applicationWillEnterForeground()
 {
     Director::instance().getTouchDispatcher().forgetTouches();
     Director::instance().startAnimation();
-    pending("GameInitComplate");
+    GameInitComplate();
+    if (AudioManager::instance()->isMusicEnabled())
+        Sounds::instance().resumeMusic();
+    Sounds::instance().resumeEffects();
     logInfo("%s", __func__);
 }

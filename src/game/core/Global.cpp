@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
+#include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/MailSender.h"
@@ -207,7 +208,7 @@ void Global::initReportAddress(const std::string& addresses) { reportAddress = s
 void Global::sendBugReport()
 {
     pending("Player::getUser_state"); // players are spread over the addresses, and their name is the last value
-    std::string to = reportAddress.empty() ? translate("supportAddress") : reportAddress.front();
+    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddress.front();
     std::string format = str_kit::replace(translate("bugReport"), "#n", "</br>");
     const Settings& settings = Settings::instance();
     std::string body = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText("lastServer"),

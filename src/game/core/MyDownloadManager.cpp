@@ -9,6 +9,7 @@
 #include "engine/file/Settings.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "extHelper/exthelper.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DownloadUtilities.h"
 #include "game/core/FileDownload.h"
@@ -45,7 +46,9 @@ MyDownloadManager::MyDownloadManager()
 {
     logInfo(" 下载地址为:%s", Global::clientResourceVersion.c_str());
     FileLookupHook::hook = this;
-    pending("exthelper::getMobileNetState");
+    std::string network;
+    exthelper::getMobileNetState(network);
+    myNetworkStatusChanged(network == "mobile" ? Mobile : Wifi);
     checkAndDeleteTheDownloadedFileFolderIfNeeded();
     m_record = readList(recordFile);
 }

@@ -1,5 +1,5 @@
 #include "game/login/gotoAppStore.h"
 
-#include "engine/base/Log.h"
+#include "extHelper/exthelper.h"
 
-void gotoAppStore(const std::string&) { engine::pending("exthelper::OpenURL"); }
+void gotoAppStore(const std::string& url) { exthelper::OpenURL(url); }
