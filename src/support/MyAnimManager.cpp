@@ -2,11 +2,11 @@
 
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
+#include "game/core/AudioManager.h"
 
 #include <cstdlib>
 
@@ -67,7 +67,7 @@ private:
             return;
         m_flash.root->setVisible(true);
         m_flash.animations->start(flashTimeline);
-        pending("AudioManager::playEffect");
+        AudioManager::instance()->playEffect("lightning.mp3");
     }
 
     Layout m_flash;

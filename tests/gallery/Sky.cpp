@@ -10,6 +10,7 @@
 #include "support/MyGridMap.h"
 #include "support/Shake.h"
 #include "support/SunshineLayer.h"
+#include "support/TransCloudLayer.h"
 
 using namespace engine;
 
@@ -53,6 +54,17 @@ Page coast("Coast and stars", [](Layer& stage) {
     stars->beginShowAnim();
     stars->runAction(repeatForever(sequence(delay(2), cDPShake::create(1.25f, 6))));
     stage.addChild(stars);
+});
+
+Page curtain("Curtain", [](Layer& stage) {
+    prepareGame(stage);
+    SpriteFrameCache::instance().addSheet("fight_scene_transition.plist");
+    addButton(stage, "Close", { 320, 480 }, [&stage] {
+        auto curtain = TransCloudLayer::create();
+        stage.addChild(curtain, 1);
+        curtain->showTheCloud();
+        curtain->runAction(sequence(delay(3), call(curtain.get(), &TransCloudLayer::sweepTheCloudAndRemoveFromParent)));
+    });
 });
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "support/MovingLine.h"
 #include "support/MyGridMap.h"
 #include "support/Shake.h"
+#include "support/TransCloudLayer.h"
 
 #include "client/ClientHelpers.h"
 
@@ -135,4 +136,17 @@ TEST_F(EffectsTest, AShakenNodeStaysWhereItWas)
     EXPECT_NEAR(std::abs(ship->getPositionX() - 50), 6, 0.5f);
     ship->stopAllActions();
     EXPECT_EQ(ship->getPosition(), (Point { 50, 60 }));
+}
+
+TEST_F(EffectsTest, TheCurtainLeavesWhenItHasOpened)
+{
+    auto curtain = TransCloudLayer::create();
+    scene->addChild(curtain);
+    curtain->showTheCloud();
+    pass(2);
+    curtain->sweepTheCloudAndRemoveFromParent();
+    pass(1.9f);
+    EXPECT_TRUE(curtain->getParent());
+    pass(0.2f);
+    EXPECT_FALSE(curtain->getParent());
 }
