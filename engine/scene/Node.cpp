@@ -414,22 +414,23 @@ const Transform& Node::getNodeToParentTransform() const
         return m_transform;
     m_transformDirty = false;
 
+    // Scaled, then skewed, then turned; put together backwards, since most nodes lack one or the other.
     Transform& t = m_transform;
-    t = { m_scaleX, 0, 0, m_scaleY, 0, 0 };
-    if (m_skewX != 0 || m_skewY != 0)
-        t = t.then({ 1, std::tan(toRadians(m_skewY)), std::tan(toRadians(m_skewX)), 1, 0, 0 });
+    t = {};
     if (m_rotationX != 0 || m_rotationY != 0) {
         float x = -toRadians(m_rotationX);
-        float cosX = std::cos(x);
-        float sinX = std::sin(x);
-        float cosY = cosX;
-        float sinY = sinX;
-        if (m_rotationY != m_rotationX) {
-            cosY = std::cos(-toRadians(m_rotationY));
-            sinY = std::sin(-toRadians(m_rotationY));
-        }
-        t = t.then({ cosY, sinY, -sinX, cosX, 0, 0 });
+        float y = -toRadians(m_rotationY);
+        t.d = std::cos(x);
+        t.c = -std::sin(x);
+        t.a = y == x ? t.d : std::cos(y);
+        t.b = y == x ? -t.c : std::sin(y);
     }
+    if (m_skewX != 0 || m_skewY != 0)
+        t = Transform { 1, std::tan(toRadians(m_skewY)), std::tan(toRadians(m_skewX)), 1, 0, 0 }.then(t);
+    t.a *= m_scaleX;
+    t.b *= m_scaleX;
+    t.c *= m_scaleY;
+    t.d *= m_scaleY;
     Point pivot = getAnchorPointInPoints();
     Point moved = t.apply(pivot);
     Point origin = m_ignoresAnchor ? m_position + pivot : m_position;
@@ -492,9 +493,13 @@ void Node::visit(Renderer& renderer, const Transform& parentToWorld)
         return;
     }
     Transform toWorld = getNodeToParentTransform().then(parentToWorld);
+    if (m_children.empty()) {
+        draw(renderer, toWorld);
+        return;
+    }
     sortChildren();
     // What lies outside a clip isn't even visited: a long list costs no more than its rows in sight.
-    const bool clipped = !m_children.empty() && renderer.isClipped();
+    const bool clipped = renderer.isClipped();
     const Rect window = clipped ? toWorld.inverted().apply(renderer.getClip()) : Rect {};
     auto visitChild = [&](Node& child) {
         if (!clipped || child.getDrawnBoundsInParent().intersects(window))
