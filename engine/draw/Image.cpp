@@ -26,9 +26,13 @@ std::optional<Image> Image::decode(std::string_view content, const std::string& 
     for (int y = 0; y < rgba->h; ++y)
         std::memcpy(&image.pixels[static_cast<std::size_t>(y) * rgba->w * 4], static_cast<std::uint8_t*>(rgba->pixels) + y * rgba->pitch,
             rgba->w * 4);
-    for (std::size_t i = 0; i < image.pixels.size(); i += 4)
+    for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
+        unsigned alpha = image.pixels[i + 3];
+        if (alpha == 255)
+            continue;
         for (std::size_t channel = i; channel < i + 3; ++channel)
-            image.pixels[channel] = image.pixels[channel] * image.pixels[i + 3] / 255;
+            image.pixels[channel] = image.pixels[channel] * alpha / 255;
+    }
     return image;
 }
 

@@ -65,7 +65,7 @@ Files::Files()
 void Files::setAssetFolder(const std::string& folder)
 {
     std::lock_guard lock(m_mutex);
-    m_assets = withSlash(folder);
+    m_assets = withSlash(fs::current_path() / folder);
 }
 
 void Files::setSearchPaths(std::vector<std::string> paths)
@@ -120,12 +120,16 @@ std::optional<std::string> Files::find(const std::string& name) const
 std::optional<std::string> Files::read(const std::string& name) const
 {
     auto path = find(name);
-    std::ifstream stream(path.value_or(""), std::ios::binary);
+    std::ifstream stream(path.value_or(""), std::ios::binary | std::ios::ate);
     if (!path || !stream) {
         logError("there is no file %s", name.c_str());
         return {};
     }
-    return std::string(std::istreambuf_iterator<char>(stream), {});
+    std::string content(std::max<std::streamoff>(stream.tellg(), 0), '\0');
+    stream.seekg(0);
+    stream.read(content.data(), static_cast<std::streamsize>(content.size()));
+    content.resize(stream.gcount());
+    return content;
 }
 
 bool Files::write(const std::string& path, std::string_view content)

@@ -25,7 +25,7 @@ std::vector<File> makePictures(const path& name, const std::string& content, con
         texture += ".png";
     std::vector<Picture> pictures = picturesOf(content, kit);
     if (pictures.size() == 1 && pictures[0].name.empty())
-        return { { texture.string(), drawPicture(pictures[0]) } };
+        return { { texture.string(), drawPicture(pictures[0], texture.extension()) } };
     std::string file = name.filename().string();
     path list = name.parent_path() / (file.substr(0, file.find('.')) + ".plist");
     return drawSheet(pictures, texture.filename().string(), list.string());

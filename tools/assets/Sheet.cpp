@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 #include <memory>
 #include <numeric>
 #include <set>
@@ -55,6 +56,31 @@ std::string pngOf(cairo_surface_t* surface)
     if (cairo_surface_write_to_png_stream(surface, append, &png) != CAIRO_STATUS_SUCCESS)
         throw Fault("its picture can't be written");
     return png;
+}
+
+// Large pictures that nothing shows through are read five times as fast from a JPEG file as from a PNG file.
+std::string jpegOf(cairo_surface_t* surface)
+{
+    int width = cairo_image_surface_get_width(surface);
+    int height = cairo_image_surface_get_height(surface);
+    std::vector<guint8> pixels;
+    pixels.reserve(static_cast<size_t>(width) * height * 3);
+    for (int y = 0; y < height; ++y) {
+        auto* row
+            = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(surface) + y * cairo_image_surface_get_stride(surface));
+        for (int x = 0; x < width; ++x)
+            for (int shift : { 16, 8, 0 })
+                pixels.push_back(row[x] >> shift);
+    }
+    std::unique_ptr<GdkPixbuf, Freed<g_object_unref>> picture(
+        gdk_pixbuf_new_from_data(pixels.data(), GDK_COLORSPACE_RGB, FALSE, 8, width, height, width * 3, nullptr, nullptr));
+    gchar* content = nullptr;
+    gsize size = 0;
+    if (!gdk_pixbuf_save_to_buffer(picture.get(), &content, &size, "jpeg", nullptr, "quality", "93", nullptr))
+        throw Fault("its picture can't be written");
+    std::string jpeg(content, size);
+    g_free(content);
+    return jpeg;
 }
 
 // In rows, the highest first. Around each picture lies a margin that repeats its edge, so that filtering
@@ -185,7 +211,11 @@ std::string listOf(const std::vector<Picture>& pictures, const Packing& packing,
 
 } // namespace
 
-std::string drawPicture(const Picture& picture) { return pngOf(render(picture).get()); }
+std::string drawPicture(const Picture& picture, const std::string& ending)
+{
+    Surface surface = render(picture);
+    return ending == ".jpg" ? jpegOf(surface.get()) : pngOf(surface.get());
+}
 
 std::vector<File> drawSheet(const std::vector<Picture>& pictures, const std::string& textureName, const std::string& listName)
 {

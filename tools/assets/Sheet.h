@@ -7,8 +7,8 @@
 
 namespace assets {
 
-// Draws a picture into a PNG file's content.
-std::string drawPicture(const Picture& picture);
+// Draws a picture into the content of a file with that ending: a JPEG file for ".jpg", a PNG file for all others.
+std::string drawPicture(const Picture& picture, const std::string& ending);
 
 // Draws the pictures into one texture. The second file is the property list that tells their places.
 std::vector<File> drawSheet(const std::vector<Picture>& pictures, const std::string& textureName, const std::string& listName);

@@ -1,0 +1,19 @@
+// Starts the game, without its Java side, and ends after the first frame.
+
+#include "engine/base/Log.h"
+#include "engine/base/MainThread.h"
+#include "engine/file/Files.h"
+#include "game/core/GameApplication.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+int main(int, char** argv)
+{
+    engine::Files::instance().setAssetFolder(argv[1]);
+    engine::Files::instance().setWritablePath(std::filesystem::temp_directory_path() / "marivo-bench");
+    engine::setLogReceiver([](engine::LogLevel, std::string_view) {});
+    // Calls are run before a frame is drawn: the inner one before the second.
+    engine::runOnMainThread([] { engine::runOnMainThread([] { std::_Exit(0); }); });
+    return GameApplication().run("Marivo", 640, 960) + 1;
+}
