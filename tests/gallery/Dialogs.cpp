@@ -14,10 +14,7 @@ using namespace engine;
 
 namespace {
 
-void show(const Ref<Node>& node)
-{
-    Director::instance().getRunningScene()->addChild(node, PromptDialogLayer::zOrder);
-}
+void show(const Ref<Node>& node) { Director::instance().getRunningScene()->addChild(node, PromptDialogLayer::zOrder); }
 
 const std::string question = "Buy 50 units of oil for 20 gems?#nThey arrive at once.";
 
@@ -30,7 +27,7 @@ Page dialogs("Dialogs", [](Layer& stage) {
     });
     addButton(stage, "Ask less often", { 520, 840 }, [] {
         Global::currentIndex = 2;
-        show(PromptDialogLayer::create({}, question, { "Buy", [](Object*) { }, nullptr }, {}));
+        show(PromptDialogLayer::create({}, question, { "Buy", [](Object*) {}, nullptr }, {}));
     });
     addButton(stage, "A choice", { 120, 770 }, [] {
         show(PromptDialogLayer_NEW::create("Donate", { "Resources", "Give all the resources you can spare.", {} },

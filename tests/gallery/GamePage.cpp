@@ -8,6 +8,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "support/Assets.h"
 
 using namespace engine;
 
@@ -28,6 +29,7 @@ void prepareGame(Layer& stage)
 {
     static bool hasTexts = Global::parseContext(false);
     (void)hasTexts;
+    useBuiltAssets(stage.getContentSize().height > 960); // the game has set search paths of its own
     auto pump = createNode<Pump>();
     pump->scheduleUpdate();
     stage.addChild(pump);

@@ -1,0 +1,93 @@
+#include "gallery/GamePage.h"
+
+#include "decor/CCScrollMenu.h"
+#include "decor/FlipTableView.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/widget/MenuItemSprite.h"
+
+using namespace engine;
+
+namespace {
+
+// A map that is dragged and pinched (the right mouse button is the second finger), with buttons on it.
+Page map("Map", [](Layer& stage) {
+    for (const char* sheet : { "common.plist", "port_scene.plist" })
+        SpriteFrameCache::instance().addSheet(sheet);
+    auto ground = Sprite::createWithSpriteFrameName("port_scene.png");
+    auto menu = CCScrollMenu::create();
+    for (Point place : { Point { 500, 500 }, Point { 800, 700 }, Point { 1100, 500 } }) {
+        auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ty_101.png"), Sprite::createWithSpriteFrameName("ty_102.png"),
+            nullptr, [](Object* sender) { as<Node>(sender)->setRotation(as<Node>(sender)->getRotation() + 45); });
+        item->setPosition(place);
+        menu->addChild(item);
+    }
+    ground->addChild(menu);
+    auto view = ScrollView::create({ 600, 760 }, ground);
+    view->setPosition(20, 40);
+    view->setInsetRatio(0);
+    view->setMinScale(0.6f);
+    view->setMaxScale(1.3f);
+    view->registerMenuDelegate(menu.get());
+    view->setContentOffset({ -400, -300 });
+    stage.addChild(view);
+    addButton(stage, "Tour", { 320, 850 }, [view = view.get()] { view->startMove({ 0, 0 }, 300); });
+});
+
+// Pages to turn with a finger or with buttons.
+class Book : public Layer, public FlipTableViewDataSource, public FlipTableViewDelegate {
+public:
+    bool init() override
+    {
+        Layer::init();
+        SpriteFrameCache::instance().addSheet("common.plist");
+        m_table = FlipTableView::create(this, { 580, 480 });
+        m_table->setDirection(ScrollDirection::Horizontal);
+        m_table->setDelegate(this);
+        m_table->setPosition(30, 240);
+        addChild(m_table);
+        m_table->reloadData();
+        addButton(*this, "Back", { 130, 160 }, [this] {
+            if (m_table->getCurrentIdx() > 0)
+                m_table->subIdx();
+        });
+        addButton(*this, "On", { 510, 160 }, [this] {
+            if (m_table->getCurrentIdx() < 5)
+                m_table->addIdx();
+        });
+        m_number = Label::create("1 / 6", "Helvetica-Bold", 26);
+        m_number->setPosition(320, 160);
+        addChild(m_number);
+        return true;
+    }
+    Size cellSizeForTable(FlipTableView*) override { return { 580, 480 }; }
+    unsigned numberOfCellsInTableView(FlipTableView*) override { return 6; }
+    Ref<TableCell> tableCellAtIndex(FlipTableView* table, unsigned index) override
+    {
+        Ref<TableCell> cell = table->dequeueCell();
+        if (!cell) {
+            cell = TableCell::create();
+            auto back = NineSlice::createWithSpriteFrameName("ty_64.png");
+            back->setContentSize(560, 470);
+            back->setPosition(290, 240);
+            cell->addChild(back);
+            auto label = Label::create({}, "Helvetica-Bold", 60);
+            label->setPosition(290, 240);
+            cell->addChild(label, 0, 1);
+        }
+        cell->getChildByTag<Label>(1)->setString("Formation " + std::to_string(index + 1));
+        return cell;
+    }
+    void scrollOver(Scroller*) override { m_number->setString(std::to_string(m_table->getCurrentIdx() + 1) + " / 6"); }
+    void scrollViewDidScroll(Scroller*) override { }
+    void scrollViewDidZoom(Scroller*) override { }
+    void tableCellTouched(FlipTableView*, TableCell*) override { }
+
+private:
+    Ref<FlipTableView> m_table;
+    Ref<Label> m_number;
+};
+
+Page book("Pages", [](Layer& stage) { stage.addChild(createNode<Book>()); });
+
+} // namespace
