@@ -45,38 +45,31 @@ void ClipNode::visit(Renderer& renderer, const Transform& parentToWorld)
 {
     if (!isVisible())
         return;
-    if (!m_stencil || !check(renderer.stencilDepth < stencilBits, "too many clips lie within each other")) {
+    int depth = renderer.getStencilDepth();
+    if (!m_stencil || !check(depth < stencilBits, "too many clips lie within each other")) {
         Node::visit(renderer, parentToWorld);
         return;
     }
-    unsigned own = 1u << renderer.stencilDepth;
-    unsigned outer = own - 1;
+    int own = 1 << depth;
+    int outer = own - 1;
     renderer.flush();
-    glEnable(GL_STENCIL_TEST);
 
-    // A set bit lets things show. The stencil changes its own bit where the outer clips let it.
+    // The stencil changes its own bit where the outer clips let it.
+    glEnable(GL_STENCIL_TEST);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    glStencilMask(own);
-    glClearStencil(m_inverted ? static_cast<int>(own) : 0);
+    glStencilMask(static_cast<unsigned>(own));
+    glClearStencil(m_inverted ? own : 0);
     glClear(GL_STENCIL_BUFFER_BIT);
-    glStencilFunc(GL_EQUAL, static_cast<int>(m_inverted ? outer : own | outer), outer);
+    glStencilFunc(GL_EQUAL, m_inverted ? outer : own | outer, static_cast<unsigned>(outer));
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     renderer.setAlphaThreshold(m_alphaThreshold < 1 ? m_alphaThreshold : -1);
     m_stencil->visit(renderer, getNodeToParentTransform().then(parentToWorld));
     renderer.setAlphaThreshold(-1);
-
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glStencilMask(0);
-    glStencilFunc(GL_EQUAL, static_cast<int>(own | outer), own | outer);
-    ++renderer.stencilDepth;
-    Node::visit(renderer, parentToWorld);
-    renderer.flush();
-    --renderer.stencilDepth;
 
-    glStencilFunc(GL_EQUAL, static_cast<int>(outer), outer);
-    if (renderer.stencilDepth == 0)
-        glDisable(GL_STENCIL_TEST);
-    glStencilMask(~0u);
+    renderer.setStencilDepth(depth + 1);
+    Node::visit(renderer, parentToWorld);
+    renderer.setStencilDepth(depth);
 }
 
 } // namespace engine

@@ -50,6 +50,7 @@ public:
 
     const ParticleSettings& getSettings() const { return m_settings; }
     float getDuration() const { return m_settings.duration; }
+    void setDuration(float seconds) { m_settings.duration = seconds; }
     float getLife() const { return m_settings.life.value; }
     float getLifeVariance() const { return m_settings.life.variance; }
     std::size_t getParticleCount() const { return m_particles.size(); }

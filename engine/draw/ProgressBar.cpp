@@ -1,7 +1,6 @@
 #include "engine/draw/ProgressBar.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Paint.h"
 
 #include <algorithm>
 #include <cmath>
@@ -21,7 +20,7 @@ bool ProgressBar::init(const Ref<Sprite>& sprite, Kind kind)
 void ProgressBar::setSprite(const Ref<Sprite>& sprite)
 {
     m_sprite = sprite;
-    setContentSize(sprite->getContentSize());
+    setContentSize(sprite->getContentSize().width * sprite->getScaleX(), sprite->getContentSize().height * sprite->getScaleY());
     setColor(sprite->getColor());
     setOpacity(sprite->getOpacity());
 }
@@ -43,32 +42,32 @@ void ProgressBar::draw(Renderer& renderer, const Transform& toWorld)
     m_kind == Kind::Bar ? drawBar(renderer, toWorld) : drawRadial(renderer, toWorld);
 }
 
+Vertex ProgressBar::vertexAt(Point share, const Transform& toWorld) const
+{
+    const Quad& quad = m_sprite->getQuad();
+    const Size& size = getContentSize();
+    Vertex vertex = quad[0];
+    Point world = toWorld.apply(Point { share.x * size.width, share.y * size.height });
+    vertex.x = world.x;
+    vertex.y = world.y;
+    vertex.u = quad[0].u + (quad[3].u - quad[0].u) * share.x;
+    vertex.v = quad[0].v + (quad[3].v - quad[0].v) * share.y;
+    return vertex;
+}
+
 void ProgressBar::drawBar(Renderer& renderer, const Transform& toWorld)
 {
     float share = m_percentage / 100;
-    const Rect& picture = m_sprite->getTextureRect();
-    auto shown = [share](float rate) { return 1 - rate + rate * share; };
-    Size part { picture.size.width * shown(m_changeRate.x), picture.size.height * shown(m_changeRate.y) };
-    Point corner { (picture.size.width - part.width) * m_midpoint.x, (picture.size.height - part.height) * m_midpoint.y };
-    Rect source { { picture.left() + corner.x, picture.origin.y + picture.size.height - corner.y - part.height }, part };
-    BlendFunction blend = m_sprite->getBlendFunction();
-    addQuad(renderer, *m_sprite->getTexture(), blend, toWorld, { corner, part }, source, paintOf(*m_sprite, blend),
-        m_sprite->getShaderProgram());
+    Point shown { 1 - m_changeRate.x * (1 - share), 1 - m_changeRate.y * (1 - share) };
+    Point low { (1 - shown.x) * m_midpoint.x, (1 - shown.y) * m_midpoint.y };
+    Point high = low + shown;
+    Vertex* out = renderer.addQuads(1, *m_sprite->getTexture(), m_sprite->getBlendFunction(), *m_sprite->getShaderProgram());
+    for (Point corner : { low, Point { high.x, low.y }, Point { low.x, high.y }, high })
+        *out++ = vertexAt(corner, toWorld);
 }
 
 void ProgressBar::drawRadial(Renderer& renderer, const Transform& toWorld)
 {
-    const Quad& quad = m_sprite->getQuad();
-    Size size { quad[3].x, quad[3].y };
-    auto at = [&](Point share) {
-        Vertex vertex = quad[0];
-        Point world = toWorld.apply(Point { share.x * size.width, share.y * size.height });
-        vertex.x = world.x;
-        vertex.y = world.y;
-        vertex.u = quad[0].u + (quad[3].u - quad[0].u) * share.x;
-        vertex.v = quad[0].v + (quad[3].v - quad[0].v) * share.y;
-        return vertex;
-    };
     // Where the hand meets the edge of the unit square.
     auto edge = [this](float turn) {
         Point way { std::sin(turn), std::cos(turn) };
@@ -94,7 +93,7 @@ void ProgressBar::drawRadial(Renderer& renderer, const Transform& toWorld)
     float direction = m_reversed ? -1 : 1;
     for (std::size_t i = 0; i + 1 < turns.size(); ++i)
         for (Point corner : { m_midpoint, edge(direction * turns[i]), edge(direction * turns[i + 1]) })
-            triangles.push_back(at(corner));
+            triangles.push_back(vertexAt(corner, toWorld));
     renderer.drawTriangles(triangles, *m_sprite->getTexture(), m_sprite->getBlendFunction(), *m_sprite->getShaderProgram());
 }
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Shows a part of a sprite's picture, as bars and clocks do.
+// Shows a part of a sprite's picture, as bars and clocks do. The sprite's scale counts, its place doesn't.
 class ProgressBar : public Node {
 public:
     enum class Kind { Bar, Radial };
@@ -34,6 +34,8 @@ protected:
     void displayedColorChanged() override;
 
 private:
+    // A place in the picture: (0, 0) is its lower left corner, (1, 1) its upper right one.
+    Vertex vertexAt(Point share, const Transform& toWorld) const;
     void drawBar(Renderer& renderer, const Transform& toWorld);
     void drawRadial(Renderer& renderer, const Transform& toWorld);
 

@@ -50,8 +50,7 @@ void RenderTexture::clear(Color4 color)
 {
     begin();
     auto share = [](std::uint8_t channel) { return static_cast<float>(channel) / 255; };
-    float alpha = share(color.alpha);
-    glClearColor(share(color.red) * alpha, share(color.green) * alpha, share(color.blue) * alpha, alpha);
+    glClearColor(share(color.red), share(color.green), share(color.blue), share(color.alpha));
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     end();
 }

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A picture that nodes are painted into. Needs an OpenGL context.
+// A picture that nodes are painted into. A sprite of it stands upright. Needs an OpenGL context.
 class RenderTexture : public Object {
 public:
     // In points, one pixel each.
@@ -14,6 +14,7 @@ public:
     RenderTexture(int width, int height);
     ~RenderTexture() override;
 
+    // The pixels get the colour as it is: one without alpha still shows where a sprite covers what lies behind.
     void clear(Color4 color = { 0, 0, 0, 0 });
     // Paints the node with its subtree where it stands, as if the picture were its parent.
     void paint(const Ref<Node>& node);

@@ -105,17 +105,22 @@ void Renderer::flush()
 {
     if (m_used == 0)
         return;
-    bindTexture(m_texture->getName());
-    setBlendFunction(m_blend);
-    if (m_alphaThreshold >= 0)
-        thresholdProgram()->setUniform("threshold", m_alphaThreshold);
-    else
-        useProgram(*m_program);
+    prepareDraw(*m_texture, m_blend, *m_program);
     for (std::size_t first = 0; first < m_used; first += maxQuads * 4)
         draw(std::span(m_vertices).subspan(first, std::min(m_used - first, maxQuads * 4)), true);
     m_used = 0;
     m_texture = nullptr;
     m_holds.clear();
+}
+
+void Renderer::prepareDraw(Texture& texture, BlendFunction blend, ShaderProgram& program)
+{
+    bindTexture(texture.getName());
+    setBlendFunction(blend);
+    if (m_alphaThreshold >= 0)
+        thresholdProgram()->setUniform("threshold", m_alphaThreshold);
+    else
+        useProgram(program);
 }
 
 void Renderer::draw(std::span<const Vertex> vertices, bool quads)
@@ -131,9 +136,7 @@ void Renderer::draw(std::span<const Vertex> vertices, bool quads)
 void Renderer::drawTriangles(std::span<const Vertex> vertices, Texture& texture, BlendFunction blend, ShaderProgram& program)
 {
     flush();
-    bindTexture(texture.getName());
-    setBlendFunction(blend);
-    useProgram(program);
+    prepareDraw(texture, blend, program);
     draw(vertices, false);
 }
 
@@ -206,16 +209,19 @@ void Renderer::useProgram(ShaderProgram& program, const Transform& toWorld)
 void Renderer::pushTarget(unsigned framebuffer, Size pixels, const Rect& area)
 {
     flush();
-    m_targets.push_back({ framebuffer, pixels, area });
+    m_targets.push_back({ framebuffer, pixels, area, m_stencilDepth });
     m_clips.push_back(area);
+    setStencilDepth(0);
     applyTarget();
 }
 
 void Renderer::popTarget()
 {
     flush();
+    int stencilDepth = m_targets.back().outerStencilDepth;
     m_targets.pop_back();
     m_clips.pop_back();
+    setStencilDepth(stencilDepth);
     applyTarget();
 }
 
@@ -223,6 +229,21 @@ void Renderer::setAlphaThreshold(float threshold)
 {
     flush();
     m_alphaThreshold = threshold;
+}
+
+void Renderer::setStencilDepth(int depth)
+{
+    flush();
+    m_stencilDepth = depth;
+    if (depth == 0) {
+        glDisable(GL_STENCIL_TEST);
+        glStencilMask(~0u); // so that the buffer can be cleared
+        return;
+    }
+    int all = (1 << depth) - 1;
+    glEnable(GL_STENCIL_TEST);
+    glStencilMask(0);
+    glStencilFunc(GL_EQUAL, all, static_cast<unsigned>(all));
 }
 
 void Renderer::applyTarget()

@@ -72,10 +72,13 @@ public:
     // While the threshold isn't below 0, parts with no more alpha than that aren't drawn at all, whatever their
     // program: what a stencil is made of.
     void setAlphaThreshold(float threshold);
-    // How many stencils are in force, one within the other.
-    int stencilDepth = 0;
+    // How many stencils are in force, one within the other. Each has a bit of its own in the stencil buffer, set
+    // where things show.
+    int getStencilDepth() const { return m_stencilDepth; }
+    void setStencilDepth(int depth);
 
-    // Draws into a texture until popTarget. World space then covers area, one pixel a point.
+    // Draws into a texture until popTarget. World space then covers area, one pixel a point. Clips and stencils
+    // outside have no power there.
     void pushTarget(unsigned framebuffer, Size pixels, const Rect& area);
     void popTarget();
 
@@ -90,9 +93,11 @@ private:
         unsigned framebuffer;
         Size pixels;
         Rect area;
+        int outerStencilDepth = 0;
     };
     void applyTarget();
     void applyClip();
+    void prepareDraw(Texture& texture, BlendFunction blend, ShaderProgram& program);
     void draw(std::span<const Vertex> vertices, bool quads);
 
     std::vector<Vertex> m_vertices;
@@ -115,6 +120,7 @@ private:
     bool m_stateKnown = false;
     unsigned m_drawCalls = 0;
     float m_alphaThreshold = -1;
+    int m_stencilDepth = 0;
 };
 
 } // namespace engine

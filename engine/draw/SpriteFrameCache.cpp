@@ -31,7 +31,7 @@ SpriteFrameCache& SpriteFrameCache::instance()
     return *cache;
 }
 
-void SpriteFrameCache::addSheet(const std::string& plist)
+void SpriteFrameCache::addSheet(const std::string& plist, const std::string& textureFile)
 {
     std::string path = Files::instance().find(plist).value_or(plist);
     if (m_sheets.contains(path))
@@ -45,7 +45,8 @@ void SpriteFrameCache::addSheet(const std::string& plist)
         logWarning("%s lists no frames", plist.c_str());
         return;
     }
-    Ref<Texture> texture = TextureCache::instance().add(beside(path, metadata->text("realTextureFileName")));
+    Ref<Texture> texture
+        = TextureCache::instance().add(textureFile.empty() ? beside(path, metadata->text("realTextureFileName")) : textureFile);
     if (!texture)
         return;
     std::set<std::string>& names = m_sheets[path];

@@ -13,8 +13,9 @@ class SpriteFrameCache {
 public:
     static SpriteFrameCache& instance();
 
-    // Reads a sheet's frame list and the texture it names. A sheet that is loaded already costs nothing.
-    void addSheet(const std::string& plist);
+    // Reads a sheet's frame list and its texture: the one it names itself, where none is given. A sheet that is
+    // loaded already costs nothing.
+    void addSheet(const std::string& plist, const std::string& texture = {});
     void removeSheet(const std::string& plist);
     void add(const std::string& name, const Ref<SpriteFrame>& frame) { m_frames[name] = frame; }
     void remove(const std::string& name) { m_frames.erase(name); }

@@ -31,12 +31,12 @@ constexpr PackedFormat packedFormats[] = {
 
 } // namespace
 
-Texture::Texture(Image image, Size points)
+Texture::Texture(Image image, Size points, PixelFormat format)
     : m_width(image.width)
     , m_height(image.height)
     , m_size(points != Size {} ? points : Size { static_cast<float>(m_width), static_cast<float>(m_height) })
     , m_image(std::move(image))
-    , m_format(defaultFormat)
+    , m_format(format)
 {
 }
 

@@ -13,7 +13,7 @@ enum class PixelFormat { Rgba8888, Rgba4444, Rgb5a1, Rgb565 };
 class Texture : public Object {
 public:
     // The picture covers as many points as it has pixels, where no other size is given.
-    explicit Texture(Image image, Size points = {});
+    explicit Texture(Image image, Size points = {}, PixelFormat format = getDefaultFormat());
     // An empty texture to draw into.
     Texture(int width, int height);
     ~Texture() override;

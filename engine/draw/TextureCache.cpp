@@ -1,5 +1,6 @@
 #include "engine/draw/TextureCache.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
 #include "engine/base/Worker.h"
 #include "engine/file/Files.h"
@@ -10,13 +11,13 @@ namespace {
 
 std::string placeOf(const std::string& file) { return Files::instance().find(file).value_or(file); }
 
-Ref<Texture> load(const std::string& file)
+Ref<Texture> load(const std::string& file, PixelFormat format)
 {
     auto content = Files::instance().read(file);
     if (!content)
         return nullptr;
     auto image = Image::decode(*content, file);
-    return image ? make<Texture>(std::move(*image)) : nullptr;
+    return image ? make<Texture>(std::move(*image), Size {}, format) : nullptr;
 }
 
 } // namespace
@@ -38,7 +39,7 @@ Ref<Texture> TextureCache::add(const std::string& file)
     Ref<Texture> texture = get(file);
     if (texture)
         return texture;
-    texture = load(file);
+    texture = load(file, Texture::getDefaultFormat());
     if (texture)
         set(file, texture);
     return texture;
@@ -55,8 +56,8 @@ void TextureCache::addInBackground(const std::string& file, Callback<Texture*> d
         runOnMainThread([texture, done] { done(texture.get()); });
         return;
     }
-    worker->add([this, file, done] {
-        Ref<Texture> loaded = load(file);
+    worker->add([this, file, done, format = Texture::getDefaultFormat()] {
+        Ref<Texture> loaded = load(file, format);
         runOnMainThread([this, file, done, loaded] {
             Ref<Texture> known = get(file); // someone may have been faster
             if (!known && loaded)
@@ -74,6 +75,13 @@ void TextureCache::remove(const Texture* texture)
 void TextureCache::removeUnused()
 {
     std::erase_if(m_textures, [](const auto& entry) { return entry.second->referenceCount() == 1; });
+}
+
+void TextureCache::report() const
+{
+    for (const auto& [path, texture] : m_textures)
+        logInfo("%s: %d x %d, used by %d", path.c_str(), texture->getWidth(), texture->getHeight(), texture->referenceCount() - 1);
+    logInfo("%zu textures are kept", m_textures.size());
 }
 
 } // namespace engine

@@ -16,7 +16,8 @@ public:
 
     // Null, and one log line, where the file is missing or damaged.
     Ref<Texture> add(const std::string& file);
-    // Reads and decodes on a worker, then calls on the main thread, also where the picture is missing.
+    // Reads and decodes on a worker, then calls on the main thread, also where the picture is missing. The
+    // default format is that of the moment of asking.
     void addInBackground(const std::string& file, Callback<Texture*> done);
     Ref<Texture> get(const std::string& file) const;
     void set(const std::string& file, const Ref<Texture>& texture);
@@ -24,6 +25,8 @@ public:
     void remove(const Texture* texture);
     void removeUnused();
     void clear() { m_textures.clear(); }
+    // What is kept, with sizes, into the log.
+    void report() const;
 
 private:
     std::map<std::string, Ref<Texture>, std::less<>> m_textures; // by the file's place

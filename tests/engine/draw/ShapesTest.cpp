@@ -89,6 +89,22 @@ TEST_F(ShapesTest, ProgressBarsShowTheirShare)
     EXPECT_EQ(colorAt({ 345, 300 }), black);
 }
 
+TEST_F(ShapesTest, AProgressBarIsAsLongAsItsStretchedSprite)
+{
+    auto picture = Sprite::createWithSpriteFrame(framed());
+    picture->setScaleX(10);
+    auto bar = ProgressBar::create(picture);
+    bar->setAnchorPoint(0, 0);
+    bar->setMidpoint({ 0, 0 });
+    bar->setBarChangeRate({ 1, 0 });
+    bar->setPercentage(50);
+    scene->addChild(bar);
+    EXPECT_EQ(bar->getContentSize(), (Size { 300, 30 }));
+    EXPECT_EQ(colorAt({ 90, 15 }), red);
+    EXPECT_EQ(colorAt({ 145, 15 }), green);
+    EXPECT_EQ(colorAt({ 155, 15 }), black);
+}
+
 TEST_F(ShapesTest, ClipsNestAndInvert)
 {
     auto outer = ClipNode::create(PolygonNode::create({ { 0, 0 }, { 200, 0 }, { 200, 200 }, { 0, 200 } }));
@@ -132,6 +148,32 @@ TEST_F(ShapesTest, PaintsIntoAPictureTheRightWayUp)
     scene->addChild(sprite);
     EXPECT_EQ(colorAt({ 5, 5 }), red);
     EXPECT_EQ(colorAt({ 5, 45 }), black);
+}
+
+TEST_F(ShapesTest, APictureIsPaintedWholeWithinAClip)
+{
+    auto clip = ClipNode::create(square(green, 0, 0, 100));
+    auto layer = square(red, 50, 0, 600);
+    clip->addChild(layer);
+    scene->addChild(clip);
+    layer->runAction(fadeOutTiles(10, 10, 10)); // paints it into a picture first
+    pass(0.1f);
+    EXPECT_EQ(colorAt({ 25, 50 }), black);
+    EXPECT_EQ(colorAt({ 75, 50 }), red);
+    EXPECT_EQ(colorAt({ 125, 50 }), black);
+}
+
+TEST_F(ShapesTest, APictureWithoutBlendingShowsWhatItWasClearedWith)
+{
+    auto canvas = RenderTexture::create(100, 100);
+    canvas->clear({ 0, 0, 255, 0 });
+    auto sprite = canvas->createSprite();
+    sprite->setAnchorPoint(0, 0);
+    scene->addChild(square(red, 0, 0, 600));
+    scene->addChild(sprite);
+    sprite->setBlendFunction({ 1, 0 });
+    Color4 shown = colorAt({ 50, 50 });
+    EXPECT_EQ((Color3 { shown.red, shown.green, shown.blue }), (Color3 { 0, 0, 255 }));
 }
 
 TEST_F(ShapesTest, ANodeFadesInTilesUntilTheGridStops)
