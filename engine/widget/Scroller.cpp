@@ -365,8 +365,14 @@ void Scroller::ccTouchCancelled(Touch& touch)
 {
     if (!isTracked(touch))
         return;
+    const bool isDrag = m_dragStarted;
     dropTouch(touch);
-    if (m_touches.empty())
+    if (!m_touches.empty())
+        return;
+    m_scrollDistance = {}; // nobody flicked
+    if (isDrag)
+        released(true);
+    else
         returnToLimits();
 }
 

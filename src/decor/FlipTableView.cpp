@@ -4,6 +4,10 @@
 
 using namespace engine;
 
+namespace {
+constexpr float roundingError = 0.5f; // by which an offset may miss the edge of its page
+} // namespace
+
 FlipTableView::FlipTableView()
     : m_cells([this](unsigned index) { return m_source->tableCellAtIndex(this, index); },
         [this](TableCell& cell) { unregisterMenuRecursively(&cell); })
@@ -43,16 +47,22 @@ void FlipTableView::layOut()
     std::vector<Size> sizes(m_source->numberOfCellsInTableView(this), m_source->cellSizeForTable(this));
     m_cells.layOut(sizes, isHorizontal(), m_order);
     setContainerSize(m_cells.getContentSize());
+
+    const Point lowest = getMinContainerOffset();
+    Point offset = getContentOffset();
     auto direction = static_cast<int>(getDirection());
     if (std::exchange(m_oldDirection, direction) != direction)
-        setContentOffset({ 0, isHorizontal() ? 0 : getMinContainerOffset().y });
+        offset = { 0, isHorizontal() ? 0 : lowest.y };
+    else // the page that was shown may be gone
+        offset = { std::max(offset.x, std::min(lowest.x, 0.f)), std::max(offset.y, std::min(lowest.y, 0.f)) };
+    m_currentIndex = std::min(m_currentIndex, std::max(static_cast<int>(m_cells.getCount()) - 1, 0));
+    setContentOffset(offset); // fills what is in sight
 }
 
 void FlipTableView::reloadData()
 {
     m_cells.recycleAll();
     layOut();
-    offsetChanged();
 }
 
 bool FlipTableView::hasIndex(unsigned index) const { return m_source && index < m_cells.getCount(); }
@@ -69,7 +79,6 @@ void FlipTableView::insertCellAtIndex(unsigned index)
         return;
     m_cells.shift(index, 1);
     layOut();
-    updateCellAtIndex(index);
 }
 
 void FlipTableView::removeCellAtIndex(unsigned index)
@@ -79,7 +88,6 @@ void FlipTableView::removeCellAtIndex(unsigned index)
     m_cells.recycle(index);
     m_cells.shift(index, -1);
     layOut();
-    offsetChanged();
 }
 
 void FlipTableView::offsetChanged()
@@ -117,7 +125,9 @@ float FlipTableView::snapShift() const
     float width = m_source->cellSizeForTable(const_cast<FlipTableView*>(this)).width;
     float x = getContentOffset().x;
     float last = getScrollDistance().x;
-    float back = std::abs(x - std::trunc(x / width) * width); // to the page on the left
+    float back = std::fmod(-x, width); // to the page on the left
+    if (width - back < roundingError)
+        back = 0;
     bool goesBack = last > flick || last == 0 || (last >= -flick && back < width / 2);
     if (goesBack)
         return last != 0 && x >= getMaxInset().x ? 0 : back;
@@ -149,11 +159,9 @@ void FlipTableView::scrollOver()
     m_moving = false;
     if (!hasIndex(0))
         return;
-    // A little inside the page: the offset may miss its edge by a rounding error.
-    constexpr float inside = 0.5f;
     Rect shown = getVisibleContent();
     bool topDown = !isHorizontal() && m_order == FlipTableViewVerticalFillOrder::TopDown;
-    Point corner { shown.left() + inside, topDown ? shown.top() - inside : shown.bottom() + inside };
+    Point corner { shown.left() + roundingError, topDown ? shown.top() - roundingError : shown.bottom() + roundingError };
     m_currentIndex = static_cast<int>(m_cells.indexAt(corner));
     if (Ref<FlipTableViewDelegate> delegate = m_tableDelegate.lock())
         delegate->scrollOver(this);

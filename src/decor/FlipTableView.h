@@ -37,7 +37,7 @@ public:
     FlipTableViewVerticalFillOrder getVerticalFillOrder() const { return m_order; }
     void setVerticalFillOrder(FlipTableViewVerticalFillOrder order);
 
-    // Asks for the pages anew, or for the first time; the table stays where it is unless its direction has changed.
+    // Asks for the pages anew, or for the first time; the table stays where it is as long as there is a page.
     void reloadData();
     // These do nothing for an index that the data source doesn't have.
     void updateCellAtIndex(unsigned index);

@@ -10,7 +10,7 @@ namespace {
 class FlipTableViewTest : public Stage {
 protected:
     struct Screen : Object, FlipTableViewDataSource, FlipTableViewDelegate {
-        Size cellSizeForTable(FlipTableView*) override { return { 580, 480 }; }
+        Size cellSizeForTable(FlipTableView*) override { return { width, 480 }; }
         unsigned numberOfCellsInTableView(FlipTableView*) override { return pages; }
         Ref<TableCell> tableCellAtIndex(FlipTableView* table, unsigned) override
         {
@@ -23,6 +23,7 @@ protected:
         void scrollViewDidZoom(Scroller*) override { }
         void tableCellTouched(FlipTableView*, TableCell*) override { }
         void scrollOver(Scroller*) override { ++settled; }
+        float width = 580;
         unsigned pages = 6;
         int made = 0;
         int settled = 0;
@@ -97,6 +98,45 @@ TEST_F(FlipTableViewTest, ButtonsTurnPagesOneAtATime)
     pass(0.6f);
     EXPECT_EQ(table->getCurrentIdx(), 3);
     EXPECT_LE(screen->made, 3) << "cells are used again";
+}
+
+TEST_F(FlipTableViewTest, AnUprightDragTurnsNoPageWhateverTheWidth)
+{
+    screen->width = 271.7f;
+    table->setViewSize({ 271.7f, 480 });
+    screen->pages = 9;
+    table->reloadData();
+    for (int page = 1; page < 9; ++page) {
+        table->addIdx();
+        pass(0.6f);
+        drag({ 100, 200 }, { 100, 300 });
+        pass(0.3f);
+        ASSERT_EQ(table->getCurrentIdx(), page);
+    }
+}
+
+TEST_F(FlipTableViewTest, ADragThatIsCancelledLeavesAWholePage)
+{
+    touches.began(0, { 560, 200 });
+    for (float x : { 550.f, 200.f })
+        touches.moved(0, { x, 200 });
+    EXPECT_EQ(offset(), -350);
+    touches.cancelled(0);
+    pass(0.25f);
+    EXPECT_EQ(offset(), 0);
+}
+
+TEST_F(FlipTableViewTest, ATableThatLosesItsPageShowsTheLast)
+{
+    table->addIdx(5);
+    pass(0.1f);
+    screen->pages = 2;
+    table->reloadData();
+    EXPECT_EQ(offset(), -580);
+    EXPECT_EQ(table->getCurrentIdx(), 1);
+    screen->pages = 0;
+    table->reloadData();
+    EXPECT_EQ(offset(), 0);
 }
 
 TEST_F(FlipTableViewTest, ARecycledCellLeavesNoMenuBehind)
