@@ -3,7 +3,6 @@
 #include "decor/TextSpriteCache.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
-#include "engine/widget/MenuItemLabel.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
 
@@ -88,7 +87,7 @@ void MultipTextbox::insertLineBreak()
 
 Ref<MenuItem> MultipTextbox::makeLink(Size size, const std::string& name, const MenuItem::Handler& handler)
 {
-    auto item = MenuItemLabel::create(ColorLayer::create({ 0, 255, 0, 0 }, size.width, size.height), handler);
+    auto item = MenuItem::create(handler);
     item->setAnchorPoint(0, 0);
     item->setContentSize(size);
     item->setUserObject(make<String>(name));

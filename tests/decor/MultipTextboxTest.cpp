@@ -1,6 +1,7 @@
 #include "decor/MultipTextbox.h"
 
 #include "client/Timer.h"
+#include "decor/CCFades.h"
 #include "decor/TextSpriteCache.h"
 #include "decor/TextWraper.h"
 #include "support/Stage.h"
@@ -150,6 +151,10 @@ TEST_F(MultipTextboxTest, EachLetterOfALinkCanBeTapped)
         tapLink(items[i]);
     }
     EXPECT_EQ(tapped, "sailsailsail");
+    scene->addChild(box);
+    Point corner = box->toWorld(letters()[3].place + Point { 1, 1 });
+    CCFades::updateChildren(255, box.get()); // as panels do that fade in
+    EXPECT_EQ(colorAt(corner), (Color4 { 0, 0, 0, 0 })) << "the areas to tap don't show";
     box->removeText();
     EXPECT_EQ(box->getMenu()->getChildrenCount(), 2u);
 
