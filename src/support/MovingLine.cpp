@@ -21,7 +21,7 @@ float withinCircle(float degrees)
     degrees = std::fmod(degrees, 360.f);
     return degrees < 0 ? degrees + 360 : degrees;
 }
-}
+} // namespace
 
 Ref<MovingLine> MovingLine::createWithFileName_startPos_endPos_moveXSpeed(const std::string& file, Point start, Point end, float speed)
 {
@@ -29,6 +29,19 @@ Ref<MovingLine> MovingLine::createWithFileName_startPos_endPos_moveXSpeed(const 
     if (!line->myInitWithFileName_startPos_endPos(file, start, end))
         return nullptr;
     line->mySetTheMoveSpeedVec({ speed, 0 });
+    return line;
+}
+
+Ref<MovingLine>
+MovingLine::createWithFileName_startPos_endPos_moveXSpeed_shipCurPos_shipSpeed_shipFileName_shipFrameNamePrefix_theParent_theZorder(
+    const std::string& file, Point start, Point end, float speed, float shipDistance, float shipSpeed, const Ship& ship)
+{
+    auto line = createWithFileName_startPos_endPos_moveXSpeed(file, start, end, speed);
+    if (!line)
+        return nullptr;
+    line->mySetTheShipCurPos(shipDistance);
+    line->mySetTheShipMoveSpeed(shipSpeed);
+    line->mySetAndAddTheShipWithFileName_FrameNamePrefix_theParent_theZorder(ship);
     return line;
 }
 
@@ -108,21 +121,12 @@ void MovingLine::update(float seconds)
 
 void MovingLine::moveShip()
 {
-    double now = static_cast<double>(client::currentTimeMillis()) / 1000;
-    double travel = endTime - startTime;
-    // A route without a duration has been sailed.
-    double share = travel > 0 ? (now - startTime) / travel : 1.1;
+    const double now = static_cast<double>(client::currentTimeMillis()) / 1000;
+    if (now > endTime)
+        return removeSelf();
+    const double share = now > startTime ? (now - startTime) / (endTime - startTime) : 0;
     m_shipDistance = static_cast<float>(m_length * share);
-    if (m_shipDistance > m_length) {
-        m_shipDistance = m_length;
-        removeSelf();
-        return;
-    }
-    m_shipDistance = std::max(m_shipDistance, 0.f);
     m_ship->setPosition(m_shipDistance, 0);
 }
 
-void MovingLine::removeSelf()
-{
-    Global::globalListenerList->change(this, eventArrived);
-}
+void MovingLine::removeSelf() { Global::globalListenerList->change(this, eventArrived); }

@@ -18,11 +18,16 @@ public:
         std::string framePrefix;
         engine::Node* parent = nullptr;
         int zOrder = 0;
-        int frameCount = 32;   // headings, clockwise from straight up
+        int frameCount = 32; // headings, clockwise from straight up
         bool turnsFinely = false;
     };
     static engine::Ref<MovingLine> createWithFileName_startPos_endPos_moveXSpeed(
         const std::string& file, engine::Point start, engine::Point end, float speed);
+    // With a ship, which lies at this distance from the start until the first frame.
+    static engine::Ref<MovingLine>
+    createWithFileName_startPos_endPos_moveXSpeed_shipCurPos_shipSpeed_shipFileName_shipFrameNamePrefix_theParent_theZorder(
+        const std::string& file, engine::Point start, engine::Point end, float speed, float shipDistance, float shipSpeed,
+        const Ship& ship);
     void mySetAndAddTheShipWithFileName_FrameNamePrefix_theParent_theZorder(const Ship& ship);
     void removeTheShip();
     // Tells the owner that the ship has arrived; the owner then removes the line.
@@ -34,6 +39,9 @@ public:
     void mySetTheLineColor(engine::Color3 color);
     void mySetTheMoveSpeedVec(engine::Point pointsPerSecond) { m_scrollSpeed = pointsPerSecond; }
     void mySetTheShipCurPos(float distance) { m_shipDistance = distance; }
+    // For the owner's use; the ship itself goes by the clock.
+    void mySetTheShipMoveSpeed(float pointsPerSecond) { m_shipSpeed = pointsPerSecond; }
+    float getTheShipMoveSpeed() const { return m_shipSpeed; }
 
     bool myInitWithFileName_startPos_endPos(const std::string& file, engine::Point start, engine::Point end);
     void update(float seconds) override;
@@ -55,4 +63,5 @@ private:
     engine::Ref<engine::Node> m_shipHolder;
     engine::Ref<engine::Sprite> m_ship;
     float m_shipDistance = 0;
+    float m_shipSpeed = 0;
 };

@@ -11,11 +11,11 @@ public:
     // counting down.
     void begin(int start, int end, float duration, float minimumRate = 0)
     {
-        const auto way = static_cast<float>(end - start);
+        const double way = static_cast<double>(end) - start;
         m_rate = duration > 0 ? way / duration : 0;
         m_duration = duration;
-        m_end = static_cast<float>(end);
-        m_current = static_cast<float>(start);
+        m_end = end;
+        m_current = start;
         m_elapsed = 0;
         const bool isTooSlow = (m_rate > 0 && m_rate < minimumRate) || (m_rate < 0 && m_rate > minimumRate);
         if (!isTooSlow)
@@ -34,9 +34,10 @@ public:
     std::string getText() const { return engine::formatText("%.0f", m_current); }
 
 private:
-    float m_rate = 0;
-    float m_duration = 0;
-    float m_end = 0;
-    float m_current = 0;
-    float m_elapsed = 0;
+    // A float would miss the last digits of a large number.
+    double m_rate = 0;
+    double m_duration = 0;
+    double m_end = 0;
+    double m_current = 0;
+    double m_elapsed = 0;
 };

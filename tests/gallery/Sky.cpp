@@ -25,7 +25,11 @@ Page sky("Sea and sky", [](Layer& stage) {
     sea->setPosition(320, 480);
     stage.addChild(sea);
 
-    auto line = MovingLine::createWithFileName_startPos_endPos_moveXSpeed("movingLineArrow.png", { 80, 200 }, { 560, 420 }, 60);
+    auto createLine
+        = &MovingLine::
+              createWithFileName_startPos_endPos_moveXSpeed_shipCurPos_shipSpeed_shipFileName_shipFrameNamePrefix_theParent_theZorder;
+    auto line = createLine(
+        "movingLineArrow.png", { 80, 200 }, { 560, 420 }, 60, 0, 0, { "moving_line.plist", "movingLine_", &stage, 1, 32, true });
     line->startTime = static_cast<double>(client::currentTimeMillis()) / 1000 - 3;
     line->endTime = line->startTime + 12;
     line->mySetTheLineColor({ 120, 255, 140 });

@@ -70,13 +70,14 @@ TEST_F(EffectsTest, TheSeaNeverEnds)
 
 TEST_F(EffectsTest, AShipSailsByTheClockAndTellsWhenItArrives)
 {
-    auto line = MovingLine::createWithFileName_startPos_endPos_moveXSpeed("movingLineArrow.png", { 100, 100 }, { 100, 600 }, 60);
+    auto create
+        = &MovingLine::
+              createWithFileName_startPos_endPos_moveXSpeed_shipCurPos_shipSpeed_shipFileName_shipFrameNamePrefix_theParent_theZorder;
+    auto line = create("movingLineArrow.png", { 100, 100 }, { 100, 600 }, 60, 0, 0, { "moving_line.plist", "movingLine_", scene.get(), 3 });
     ASSERT_TRUE(line);
     scene->addChild(line);
     line->startTime = static_cast<double>(client::currentTimeMillis()) / 1000;
     line->endTime = line->startTime + 2;
-    LogCapture log;
-    line->mySetAndAddTheShipWithFileName_FrameNamePrefix_theParent_theZorder({ "moving_line.plist", "ship", scene.get(), 3, 32, false });
     ASSERT_TRUE(line->getShip());
     pass(1);
     EXPECT_NEAR(line->getShip()->toWorld({}).y, 350, 40);

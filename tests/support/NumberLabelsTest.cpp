@@ -28,7 +28,7 @@ TEST_F(NumberLabelsTest, AMinimumRateShortensAShortWay)
         int start, end;
         float minimumRate, duration;
     };
-    for (const Case& item : { Case { 0, 5, 7, 5 / 7.f }, { 0, 1000, 7, 1 }, { 5, 0, -7, 5 / 7.f }, { 5, 0, 7, 1 }, { 3, 3, 7, 1 } }) {
+    for (const Case& item : { Case { 0, 5, 7, 5 / 7.f }, { 0, 123456789, 7, 1 }, { 5, 0, -7, 5 / 7.f }, { 5, 0, 7, 1 }, { 3, 3, 7, 1 } }) {
         auto label = MyNumberLabelTTF::create();
         scene->addChild(label);
         label->beginShowAnimWithStartNumber_EndNumber_Duration_Sign(item.start, item.end, 1, 0, item.minimumRate, 0);
