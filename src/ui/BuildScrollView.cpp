@@ -162,7 +162,9 @@ void BuildScrollView::resize(float height)
 void BuildScrollView::setTopInView(float top)
 {
     float lowest = m_scrollView->getMinContainerOffset().y;
-    m_scrollView->setContentOffset({ 0, std::clamp(top - m_container->getContentSize().height, lowest, 0.f) });
+    // A finger can hold the list past its ends.
+    float pull = m_scrollView->isDragging() ? viewHeight() * m_scrollView->getInsetRatio() : 0;
+    m_scrollView->setContentOffset({ 0, std::clamp(top - m_container->getContentSize().height, lowest - pull, pull) });
 }
 
 // Rebuilding
@@ -202,7 +204,7 @@ void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer&
             addCell(item.get());
             continue;
         }
-        m_cells[tag] = formerCells[tag];
+        m_cells[tag] = item;
         formerCells.erase(tag);
         auto detail = former.find(tag + detailOffset);
         bool keepsDetail = detail != former.end() && isOpen(*cell.mapped());

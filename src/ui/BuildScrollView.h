@@ -107,6 +107,12 @@ public:
     void setSubPage(int page) { m_subPage = page; }
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    // A list that is taken away while a cell opens or closes goes on with it when it comes back.
+    void cleanUp() override
+    {
+        if (!m_isMoving)
+            Node::cleanUp();
+    }
     void onTimer(client::TimerEvent& event) override;
     void scrollViewDidScroll(engine::Scroller*) override;
     void scrollViewDidZoom(engine::Scroller*) override { }

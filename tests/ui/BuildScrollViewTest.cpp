@@ -30,8 +30,9 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
         indicator->getChildByTag(4)->setVisible(false);
         return cell;
     }
-    Ref<Node> createContentNode(Object*, BuildScrollView*) override
+    Ref<Node> createContentNode(Object* item, BuildScrollView*) override
     {
+        opened = item;
         if (detailHeight == 0)
             return nullptr;
         auto detail = Sprite::createWithTexture(Texture::white(), { {}, { 300, detailHeight } });
@@ -41,7 +42,7 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
     int hasNode(Object* item, const Cells& cells) override
     {
         for (const auto& [tag, shown] : cells)
-            if (reuses && shown.get() == item)
+            if (reuses && textOf(shown.get()) == textOf(item))
                 return tag;
         return newCell;
     }
@@ -58,6 +59,7 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
     float detailHeight = 150;
     int made = 0;
     int refreshedDetails = 0;
+    Object* opened = nullptr;
     std::string events;
     std::vector<int> taps;
 };
@@ -205,10 +207,12 @@ TEST_F(BuildScrollViewTest, ARebuildKeepsThePlaceAndWhatIsOpen)
     EXPECT_EQ(screen->refreshedDetails, 1);
     EXPECT_EQ(list->size(), 21);
 
-    items.resize(2);
+    items = numbers(2); // what the server has sent anew
     list->reset(items, screen.get());
     EXPECT_EQ(heights({ 1, 2 }), (Heights { 490, 380 }));
     EXPECT_EQ(list->getContainer()->getChildrenCount(), 2u);
+    list->showInfo(1);
+    EXPECT_EQ(screen->opened, items[0].get());
 }
 
 TEST_F(BuildScrollViewTest, ARebuildWaitsForACellThatOpens)
@@ -226,6 +230,18 @@ TEST_F(BuildScrollViewTest, ARebuildWaitsForACellThatOpens)
     EXPECT_TRUE(list->getInfoBuild(10001));
 }
 
+TEST_F(BuildScrollViewTest, AListThatIsTakenAwayWhileACellMovesWorksWhenItComesBack)
+{
+    showList(9);
+    for (const char* event : { "open ", "closed " }) {
+        list->showInfo(2);
+        pass(0.1f);
+        scene->addChild(list->removeFromParent());
+        pass(0.6f);
+        EXPECT_EQ(screen->takeEvents(), event);
+    }
+}
+
 TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
 {
     show(BuildScrollView::create(
@@ -234,9 +250,13 @@ TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
     std::int64_t now = client::currentTimeMillis();
     client::getTimer()->fire(now + 900);
     EXPECT_EQ(list->size(), 10);
-    list->getScrollView()->setContentOffset(list->getScrollView()->getContentOffset() + Point { 0, 200 });
+    TouchDispatcher& touches = director.getTouchDispatcher();
+    touches.began(0, { 150, 500 });
+    touches.moved(0, { 150, 490 });
+    touches.moved(0, { 150, 420 }); // pulls the list down from its end
     float before = inView(5);
     client::getTimer()->fire(now + 1100);
+    touches.ended(0, { 150, 420 });
     EXPECT_EQ(screen->made, 20);
     EXPECT_EQ(inView(5), before);
     EXPECT_EQ(inView(11), inView(10) - 110);
