@@ -23,6 +23,12 @@ Ref<PasswordInputBox> PasswordInputBox::create(int width, int height, int layout
     return createNode<PasswordInputBox>(width, height, layoutMode, background, fontSize, showCursor, offsetY);
 }
 
+void PasswordInputBox::clearInput()
+{
+    m_password.clear();
+    TextInputBox::clearInput();
+}
+
 void PasswordInputBox::show(const std::string& display)
 {
     edit([&] {

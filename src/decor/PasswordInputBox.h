@@ -10,6 +10,7 @@ public:
         bool showCursor = true, float offsetY = 0);
 
     const std::string& getPassword() const { return m_password; }
+    void clearInput() override;
     void insertText(const std::string& text) override;
     void deleteBackward() override;
 

@@ -33,7 +33,7 @@ public:
     std::string getInputText() const { return m_content->getText(); }
     void setInputText(const std::string& text, const std::string& linkName = {}, const engine::MenuItem::Handler& handler = {});
     void addInputText(const std::string& text, const std::string& linkName = {}, const engine::MenuItem::Handler& handler = {});
-    void clearInput();
+    virtual void clearInput();
     int getFontSize() const { return m_content->getFontSize(); }
     void setFontSize(int size) { m_content->setFontSize(size); }
     void setFontColor(engine::Color3 color) { m_content->setCurrentFontColor(color); }

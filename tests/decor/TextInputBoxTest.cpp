@@ -146,4 +146,7 @@ TEST_F(TextInputBoxTest, APasswordIsKeptApartFromItsStars)
     keyboard.moveCursor(-1);
     keyboard.type("xyz");
     EXPECT_EQ(box->getPassword(), "axyé");
+    box->clearInput();
+    keyboard.type("n");
+    EXPECT_EQ(box->getPassword(), "n");
 }
