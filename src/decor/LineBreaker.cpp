@@ -55,7 +55,9 @@ void LineBreaker::place(Letter& letter)
     if (m_pen.lineHeight == 0)
         m_pen.lineHeight = letter.height;
     m_pen.wrapped = false;
-    if (letter.kind == Kind::LineBreak || exceeds(letter.width))
+    // A space that is too much for its line may stand out over the end, so that no line begins with it.
+    const bool standsOut = letter.kind == Kind::Space && exceeds(letter.width) && !exceeds(0);
+    if (letter.kind == Kind::LineBreak || (exceeds(letter.width) && !standsOut))
         startLine();
     letter.x = m_pen.x;
     letter.y = m_pen.y;
@@ -63,7 +65,8 @@ void LineBreaker::place(Letter& letter)
         return;
     m_pen.afterSpace = letter.kind == Kind::Space;
     m_pen.x = static_cast<int>(static_cast<float>(m_pen.x) + letter.width);
-    m_pen.right = std::max(m_pen.right, m_pen.x);
+    if (!standsOut)
+        m_pen.right = std::max(m_pen.right, m_pen.x);
 }
 
 std::size_t LineBreaker::run(const Page& page)

@@ -65,6 +65,12 @@ TEST_F(MultipTextboxTest, BreaksLines)
         EXPECT_EQ(lines(), item.lines) << item.text;
     }
     EXPECT_EQ(box->getText(), "a b\\nlong");
+
+    box = MultipTextbox::create();
+    box->addText("WW");
+    box->setWidthLimit(static_cast<int>(box->getContentSize().width)); // no room for a space
+    box->addText(" a b");
+    EXPECT_EQ(lines(), (Lines { "WW ", "a b" }));
 }
 
 TEST_F(MultipTextboxTest, TypingLaysOutAsAWholeTextWould)
