@@ -9,7 +9,10 @@ using namespace engine;
 namespace {
 constexpr int box = 6;
 constexpr int eventCloseDialogs = 0;
-}
+
+bool isTimeOut(const std::string& text) { return text == Global::translate("time out"); }
+
+} // namespace
 
 Ref<PromptDialogLayer> PromptDialogLayer::create(
     const std::string& title, const std::string& text, const DialogButton& left, const DialogButton& right)
@@ -22,13 +25,14 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
     dialog->setTitle(title.empty() ? Global::translate("dialog_title_prompt") : title);
     dialog->setContent(text);
     dialog->setButton(Left, left.text.empty() ? Global::translate("confirm") : left.text, { dialog.get(), &PromptDialogLayer::leftClick });
-    dialog->setButton(Right, right.text.empty() ? Global::translate("cancel") : right.text, { dialog.get(), &PromptDialogLayer::rightClick });
+    dialog->setButton(
+        Right, right.text.empty() ? Global::translate("cancel") : right.text, { dialog.get(), &PromptDialogLayer::rightClick });
     if (left.text.empty())
         dialog->keepOneButton();
     if (Global::currentIndex != -1)
         dialog->showBox(box, Global::translate("not_need_prompt"), { dialog.get(), &PromptDialogLayer::toggleBox });
     dialog->setAutoFitHight();
-    if (text == Global::translate("time out"))
+    if (isTimeOut(text))
         isHasTimeOutPrompt = dialog->m_isTimeOutPrompt = true;
     return dialog;
 }
@@ -41,14 +45,13 @@ PromptDialogLayer::~PromptDialogLayer()
 
 void PromptDialogLayer::tell(const std::string& text)
 {
+    if (isHasTimeOutPrompt && isTimeOut(text))
+        return;
     if (Scene* scene = Director::instance().getRunningScene())
         scene->addChild(create({}, text), zOrder);
 }
 
-void PromptDialogLayer::toggleBox()
-{
-    setTicked(box, !isTicked(box));
-}
+void PromptDialogLayer::toggleBox() { setTicked(box, !isTicked(box)); }
 
 void PromptDialogLayer::click(Side side)
 {

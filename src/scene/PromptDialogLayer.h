@@ -15,7 +15,8 @@ public:
         const std::string& title, const std::string& text, const DialogButton& left = {}, const DialogButton& right = {});
     ~PromptDialogLayer() override;
 
-    // With one button, shown at once on the running scene.
+    // With one button, shown at once on the running scene. Several requests can take too long together: that is
+    // told once at a time.
     static void tell(const std::string& text);
 
     void showSingleButton() { keepOneButton(); }
@@ -27,7 +28,7 @@ public:
     void close() override;
     void change(engine::Object* source, int code) override;
 
-    // While a dialog says that a request took too long, no second one comes up.
+    // A dialog says that a request took too long.
     static inline bool isHasTimeOutPrompt = false;
 
 private:

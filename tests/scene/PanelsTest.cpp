@@ -253,6 +253,14 @@ TEST_F(DialogTest, ATimeOutPromptLeavesNoMarkHoweverItEnds)
     }
 }
 
+TEST_F(DialogTest, TimeOutsThatComeTogetherAreToldOnce)
+{
+    for (const char* key : { "time out", "time out", "connect server error" })
+        PromptDialogLayer::tell(Global::translate(key));
+    auto isDialog = [](const Ref<Node>& child) { return as<PromptDialogLayer>(child) != nullptr; };
+    EXPECT_EQ(std::ranges::count_if(scene->getChildren(), isDialog), 2);
+}
+
 TEST_F(DialogTest, GrowsWithItsText)
 {
     auto height = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(10)->getContentSize().height; };
