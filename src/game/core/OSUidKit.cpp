@@ -53,6 +53,8 @@ void OSUidKit::getOSuid(Answer answer)
 
 void OSUidKit::httpRequestCompleted(const engine::HttpResponse& response)
 {
+    if (!m_answer) // a second id would take the place of the one that is in use
+        return;
     std::string id = response.succeeded ? idOrNothing(IoBuffer(response.body).readUtf()) : std::string();
     if (!id.empty())
         remember(id);

@@ -47,6 +47,14 @@ TEST_F(OSUidKitTest, ADeviceWithoutAnIdGetsOneOfItsOwn)
     EXPECT_EQ(log.count(id), 0);
 }
 
+TEST_F(OSUidKitTest, AnAnswerThatNobodyWaitsForChangesNothing)
+{
+    OSUidKit::instance().getOSuid([](const std::string&) {});
+    std::string id = ask(); // by the first of two answers
+    pumpUntil([end = client::currentTimeMillis() + 200] { return client::currentTimeMillis() > end; });
+    EXPECT_EQ(Settings::instance().getText(Global::OS_UDID_VALUE), id);
+}
+
 TEST_F(OSUidKitTest, WithoutTheGameCenterThereIsNone)
 {
     server.stop();
