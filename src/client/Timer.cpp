@@ -55,8 +55,21 @@ void Timer::forgetRemoved()
         std::erase(m_entries, nullptr);
 }
 
+// A player who sets the clock back doesn't stop the game for as long.
+void Timer::followClock(std::int64_t now)
+{
+    if (now < m_lastPass) {
+        for (const auto& entry : m_entries)
+            if (entry)
+                entry->limitWait(now);
+        m_nextLook = now;
+    }
+    m_lastPass = now;
+}
+
 void Timer::fire(std::int64_t now)
 {
+    followClock(now);
     if (now < m_nextLook)
         return;
     m_nextLook = std::numeric_limits<std::int64_t>::max();

@@ -23,9 +23,11 @@ public:
 
 private:
     void forgetRemoved();
+    void followClock(std::int64_t now);
 
     std::vector<std::shared_ptr<TimerEvent>> m_entries; // a removed one is null until the pass is over
     std::int64_t m_nextLook = 0; // nothing is due and nothing is to be forgotten before
+    std::int64_t m_lastPass = 0;
     int m_depth = 0;
 };
 

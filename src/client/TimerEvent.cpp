@@ -2,6 +2,8 @@
 
 #include "client/ClientHelpers.h"
 
+#include <algorithm>
+
 namespace client {
 
 TimerEvent::TimerEvent(TimerListener* listener, int id, engine::Object* parameter, int interval, int count, int delay, bool fixedRate)
@@ -20,6 +22,8 @@ void TimerEvent::init()
     m_start = currentTimeMillis();
     m_next = m_start + m_delay;
 }
+
+void TimerEvent::limitWait(std::int64_t now) { m_next = std::min(m_next, now + std::max(m_delay, m_interval)); }
 
 void TimerEvent::fire(std::int64_t now)
 {

@@ -29,6 +29,7 @@ public:
 
     void init(); // the time begins now
     void fire(std::int64_t now);
+    void limitWait(std::int64_t now); // to what an entry can have to wait at most
 
     TimerListener* getListener() const { return m_listener.get(); }
     int getCount() const { return m_count; }

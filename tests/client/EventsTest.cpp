@@ -122,6 +122,20 @@ TEST_F(EventsTest, TimerEntriesFireWhenDueAndAtMostOnceAPass)
     EXPECT_EQ(timer.size(), 0u);
 }
 
+TEST_F(EventsTest, TheTimerGoesOnWhenTheClockIsSetBack)
+{
+    Timer timer;
+    std::int64_t now = currentTimeMillis() + 5;
+    timer.add(TimerEvent(a.get(), 1, nullptr, 1000, 3, 500, false));
+    timer.fire(now + 500);
+    now -= 3600000;
+    timer.fire(now);
+    timer.fire(now + 999);
+    EXPECT_EQ(heard, "a1 ");
+    timer.fire(now + 1000);
+    EXPECT_EQ(heard, "a1 a1 ");
+}
+
 TEST_F(EventsTest, TimerListenersMayRemoveThemselvesAndVanish)
 {
     Timer timer;
