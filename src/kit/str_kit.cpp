@@ -19,7 +19,7 @@ template <class T, class Convert> void append(std::vector<T>& list, std::string_
         list.push_back(convert(piece.c_str()));
 }
 
-int roundedUp(int value, int unit) { return (value + unit - 1) / unit; }
+int roundedUp(int value, int unit) { return value / unit + (value % unit > 0); }
 
 // From an hour on, in the two largest units; the smaller one is rounded up.
 std::string longTime(int seconds)
@@ -121,25 +121,13 @@ std::vector<std::string> str_kit::get_utf8_array(std::string_view text)
     return characters;
 }
 
-std::string str_kit::ftoa(float value, int decimals)
-{
-    return formatText("%." + std::to_string(decimals) + "f", value);
-}
+std::string str_kit::ftoa(float value, int decimals) { return formatText("%." + std::to_string(decimals) + "f", value); }
 
-std::string str_kit::getTimeString(int s)
-{
-    return s >= hour ? longTime(s) : formatText("%dm%ds", s / minute, s % minute);
-}
+std::string str_kit::getTimeString(int s) { return s >= hour ? longTime(s) : formatText("%dm%ds", s / minute, s % minute); }
 
-std::string str_kit::getTimeStringByMinute(int s)
-{
-    return s >= hour ? longTime(s) : formatText("%dm", roundedUp(s, minute));
-}
+std::string str_kit::getTimeStringByMinute(int s) { return s >= hour ? longTime(s) : formatText("%dm", roundedUp(s, minute)); }
 
-std::string str_kit::getTimeStringBySecond(int s)
-{
-    return s >= minute ? getTimeString(s) : formatText("%ds", s);
-}
+std::string str_kit::getTimeStringBySecond(int s) { return s >= minute ? getTimeString(s) : formatText("%ds", s); }
 
 std::string str_kit::getTimeStringNoUp(int s)
 {
