@@ -18,22 +18,23 @@ int FrameReader::bodyLength() const
     return boost::endian::load_big_s32(reinterpret_cast<const unsigned char*>(unread().data()));
 }
 
-bool FrameReader::hasFrame() const
+std::string_view FrameReader::nextBody() const
 {
     int length = bodyLength();
-    return canBeTrue(length) && unread().size() >= lengthSize + static_cast<std::size_t>(length);
+    auto size = static_cast<std::size_t>(length);
+    return canBeTrue(length) && unread().size() >= lengthSize + size ? unread().substr(lengthSize, size) : std::string_view();
 }
 
 bool FrameReader::next(engine::Ref<IoBuffer>& body)
 {
-    if (!hasFrame())
+    std::string_view bytes = nextBody();
+    if (bytes.empty())
         return false;
     if (!body || body->referenceCount() > 1)
         body = engine::make<IoBuffer>();
     body->clear();
-    int length = bodyLength();
-    body->write(unread().data() + lengthSize, length);
-    m_offset += lengthSize + static_cast<std::size_t>(length);
+    body->write(bytes.data(), static_cast<int>(bytes.size()));
+    m_offset += lengthSize + bytes.size();
     return true;
 }
 

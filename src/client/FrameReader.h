@@ -16,7 +16,7 @@ public:
     // Gives the next whole body, in the same buffer as the last one unless somebody has kept that. False where more
     // bytes are needed, or where the next length can't be true.
     bool next(engine::Ref<IoBuffer>& body);
-    bool hasFrame() const;
+    bool hasFrame() const { return !nextBody().empty(); }
     bool isDamaged() const { return !canBeTrue(bodyLength()); }
     int bodyLength() const; // of the next frame; the shortest while it hasn't come
 
@@ -24,6 +24,7 @@ private:
     static constexpr std::size_t lengthSize = 4;
 
     static bool canBeTrue(int length) { return length >= shortestBody && length <= longestBody; }
+    std::string_view nextBody() const; // empty while it isn't whole
     std::string_view unread() const { return std::string_view(m_bytes).substr(m_offset); }
 
     std::string m_bytes;

@@ -13,10 +13,11 @@ namespace client {
 
 namespace {
 
-constexpr int shortLengths = 0x40;  // marks of the first byte
+constexpr int shortLengths = 0x40; // marks of the first byte
 constexpr int longLengths = 0x20;
 constexpr int tinyLengths = 0x80;
 constexpr int longestLength = 0x1FFFFFFF;
+constexpr std::size_t usualLength = 409600; // of texts and blocks, at most
 
 // The server's platform knows no NaN: an exponent of all ones is infinity.
 template <class Number> Number withoutNan(Number value)
@@ -80,33 +81,14 @@ void IoBuffer::fail(const char* reason)
     m_offset = m_bytes.size();
 }
 
-std::string_view IoBuffer::take(std::size_t length)
-{
-    if (length > m_bytes.size() - m_offset) {
-        fail("it is too short");
-        return {};
-    }
-    std::string_view bytes(m_bytes.data() + m_offset, length);
-    m_offset += length;
-    return bytes;
-}
-
-std::uint64_t IoBuffer::readBits(std::size_t bytes)
-{
-    std::uint64_t value = 0;
-    for (char byte : take(bytes))
-        value = value << 8 | static_cast<unsigned char>(byte);
-    return value;
-}
-
 void IoBuffer::writeBits(std::uint64_t value, std::size_t bytes)
 {
     for (std::size_t left = bytes; left-- > 0;)
         m_bytes.push_back(static_cast<char>(value >> (8 * left)));
 }
 
-float IoBuffer::readFloat() { return withoutNan(std::bit_cast<float>(static_cast<std::uint32_t>(readBits(4)))); }
-double IoBuffer::readDouble() { return withoutNan(std::bit_cast<double>(readBits(8))); }
+float IoBuffer::readFloat() { return withoutNan(std::bit_cast<float>(static_cast<std::uint32_t>(readBits<4>()))); }
+double IoBuffer::readDouble() { return withoutNan(std::bit_cast<double>(readBits<8>())); }
 void IoBuffer::writeFloat(float value) { writeBits(std::bit_cast<std::uint32_t>(value), 4); }
 void IoBuffer::writeDouble(double value) { writeBits(std::bit_cast<std::uint64_t>(value), 8); }
 
@@ -141,18 +123,22 @@ void IoBuffer::writeLength(int length)
 std::string IoBuffer::readUtf()
 {
     int length = readLength();
-    return length > 1 ? std::string(take(static_cast<std::size_t>(length - 1))) : std::string();
+    std::string_view text = length > 1 ? take(static_cast<std::size_t>(length - 1)) : std::string_view();
+    return std::string(text.size() > usualLength ? "readData, data overflow" : "").append(text);
 }
 
-std::string& IoBuffer::readUtf(std::string& text)
-{
-    return text += readUtf();
-}
+std::string& IoBuffer::readUtf(std::string& text) { return text += readUtf(); }
 
 engine::Ref<IoBuffer> IoBuffer::readData()
 {
     int length = readLength();
-    return engine::make<IoBuffer>(length > 1 ? take(static_cast<std::size_t>(length - 1)) : std::string_view());
+    if (length == 0)
+        return engine::make<IoBuffer>();
+    if (length == 1)
+        return engine::make<IoBuffer>(std::string_view("", 1));
+    std::string_view block = take(static_cast<std::size_t>(length - 1));
+    check(block.size() <= usualLength, "IoBuffer, readData, data overflow.");
+    return engine::make<IoBuffer>(block);
 }
 
 void IoBuffer::read(char* target, int position, int length)
@@ -164,10 +150,7 @@ void IoBuffer::read(char* target, int position, int length)
     std::copy(bytes.begin(), bytes.end(), target + position);
 }
 
-int IoBuffer::limitCount(int count, int smallestEntry) const
-{
-    return std::clamp(count, 0, length() / std::max(smallestEntry, 1));
-}
+int IoBuffer::limitCount(int count, int smallestEntry) const { return std::clamp(count, 0, length() / std::max(smallestEntry, 1)); }
 
 void IoBuffer::write(const char* bytes, int length)
 {

@@ -18,7 +18,10 @@ namespace client {
 // entries than there are bytes left.
 class IoBuffer : public engine::Object {
 public:
-    IoBuffer() = default;
+    IoBuffer()
+        : IoBuffer(32) // most requests need no more
+    {
+    }
     explicit IoBuffer(int capacity);
     IoBuffer(const char* bytes, int length);
     explicit IoBuffer(std::string_view bytes);
@@ -35,25 +38,26 @@ public:
     void setOffset(int offset);
     void clear();
     std::string_view unread() const { return { m_bytes.data() + m_offset, m_bytes.size() - m_offset }; }
+    std::string toArray() const { return std::string(unread()); }
 
     // Marks the buffer as failed: whoever finds that the rest can't be understood calls it.
     void fail(const char* reason);
     bool hasFailed() const { return m_failed; }
 
-    int readByte() { return static_cast<std::int8_t>(readBits(1)); }
-    int readUnsignedByte() { return static_cast<int>(readBits(1)); }
-    bool readBoolean() { return readBits(1) != 0; }
-    int readShort() { return static_cast<std::int16_t>(readBits(2)); }
-    int readUnsignedShort() { return static_cast<int>(readBits(2)); }
+    int readByte() { return static_cast<std::int8_t>(readBits<1>()); }
+    int readUnsignedByte() { return static_cast<int>(readBits<1>()); }
+    bool readBoolean() { return readBits<1>() != 0; }
+    int readShort() { return static_cast<std::int16_t>(readBits<2>()); }
+    int readUnsignedShort() { return static_cast<int>(readBits<2>()); }
     int readWChar() { return readUnsignedShort(); }
-    int readInt() { return static_cast<std::int32_t>(readBits(4)); }
-    long long readLongLong() { return static_cast<long long>(readBits(8)); }
+    int readInt() { return static_cast<std::int32_t>(readBits<4>()); }
+    long long readLongLong() { return static_cast<long long>(readBits<8>()); }
     float readFloat();
     double readDouble();
     int readLength();
-    std::string readUtf();
+    std::string readUtf(); // one that is longer than any the game knows begins with a remark on that
     std::string& readUtf(std::string& text); // appends
-    engine::Ref<IoBuffer> readData();
+    engine::Ref<IoBuffer> readData(); // an empty block that isn't null reads as one zero byte
     void read(char* target, int position, int length);
     // A count that has just been read, cut down to what the unread bytes can hold.
     int limitCount(int count, int smallestEntry = 1) const;
@@ -73,9 +77,25 @@ public:
     void write(const char* bytes, int length);
 
 private:
-    std::uint64_t readBits(std::size_t bytes);
+    template <std::size_t bytes> std::uint64_t readBits()
+    {
+        std::uint64_t value = 0;
+        if (std::string_view taken = take(bytes); taken.size() == bytes)
+            for (std::size_t i = 0; i < bytes; ++i) // a known number of times: the compiler makes one load of it
+                value = value << 8 | static_cast<unsigned char>(taken[i]);
+        return value;
+    }
     void writeBits(std::uint64_t value, std::size_t bytes);
-    std::string_view take(std::size_t length);
+    std::string_view take(std::size_t length)
+    {
+        if (length > m_bytes.size() - m_offset) {
+            fail("it is too short");
+            return {};
+        }
+        std::string_view taken(m_bytes.data() + m_offset, length);
+        m_offset += length;
+        return taken;
+    }
 
     std::vector<char> m_bytes;
     std::size_t m_offset = 0;

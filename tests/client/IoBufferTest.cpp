@@ -48,12 +48,22 @@ TEST(IoBuffer, TextsAndBlocks)
     buffer.writeUtf("");
     buffer.writeUtf("Admiral Łódź 🚢");
     buffer.writeData("\0\1", 2);
+    buffer.writeData(nullptr, 0);
+    buffer.writeData("", 0);
     EXPECT_EQ(buffer.unread().substr(0, 2), "\x80\x81");
     std::string text = "a";
     EXPECT_EQ(buffer.readUtf(text), "a");
     EXPECT_EQ(buffer.readUtf(text), "a");
     EXPECT_EQ(buffer.readUtf(text), "aAdmiral Łódź 🚢");
     EXPECT_EQ(buffer.readData()->unread(), std::string_view("\0\1", 2));
+    EXPECT_EQ(buffer.readData()->length(), 0);
+    EXPECT_EQ(buffer.readData()->unread(), std::string_view("\0", 1));
+
+    std::string longest(409600, 'x');
+    buffer.writeUtf(longest);
+    buffer.writeUtf(longest + "y");
+    EXPECT_TRUE(buffer.readUtf() == longest);
+    EXPECT_TRUE(buffer.readUtf() == "readData, data overflow" + longest + "y");
 }
 
 TEST(IoBuffer, ReadingPastTheEndGivesNothingAndIsToldOnce)
