@@ -140,7 +140,8 @@ void FileDownloader::complete()
         return startAgain();
     if (!engine::Files::write(m_path, content))
         return;
-    fs::remove(tmpPath());
+    std::error_code ignored;
+    fs::remove(tmpPath(), ignored);
     tell(eventComplete);
 }
 

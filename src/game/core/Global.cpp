@@ -132,6 +132,12 @@ void Global::readPlayersInfo(client::IoBuffer* buffer)
 
 int Global::getTimeGap() { return client::getTimeGap(); }
 
+int Global::setTimeGap(int seconds)
+{
+    client::setTimeGap(seconds);
+    return seconds;
+}
+
 bool Global::checkGameVersion()
 {
     logInfo(" serverVersion=%d   Version=%d", serverVersion, Version);

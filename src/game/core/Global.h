@@ -57,6 +57,7 @@ public:
     static std::string randomName(bool useNmSet);
     static void readPlayersInfo(client::IoBuffer* buffer);
     static int getTimeGap();
+    static int setTimeGap(int seconds); // returns them
     static std::string myGetClientVersion();
     static bool checkGameVersion();
     static bool isLoggedIn();
