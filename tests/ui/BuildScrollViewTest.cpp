@@ -268,3 +268,20 @@ TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
     EXPECT_EQ(list->size(), 12);
     EXPECT_FALSE(client::getTimer()->contain(list.get(), 999));
 }
+
+TEST_F(BuildScrollViewTest, ATapMayRebuildOrRemoveTheList)
+{
+    showList(9);
+    auto tapDoes = [this](std::function<void()> action) {
+        list->reset(numbers(9), screen.get(), [action](Object*) { action(); });
+        tap({ 150, 550 });
+    };
+    tapDoes([this] { list->reset(numbers(3), screen.get()); });
+    EXPECT_EQ(list->size(), 3);
+    tapDoes([this] {
+        list->removeFromParent();
+        list = nullptr;
+    });
+    EXPECT_FALSE(list);
+    pass(0.5f);
+}

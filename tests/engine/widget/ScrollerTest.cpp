@@ -200,6 +200,17 @@ TEST_F(ScrollerTest, DrawsOnlyWhatIsInSightWhileTheRestGoesOn)
         EXPECT_EQ(rows[i]->drawn > 0, i >= 2 && i <= 6) << i;
         EXPECT_GT(rows[i]->updates, 0);
     }
+    // A view within the view is cut by both.
+    auto inner = Scroller::create({ 200, 100 }, nullptr);
+    auto fill = Sprite::createWithTexture(Texture::white(), { {}, { 900, 900 } });
+    fill->setColor({ 255, 0, 0 });
+    inner->getContainer()->addChild(fill);
+    inner->setPosition(200, 600); // its upper half lies above the outer view
+    view->getContainer()->addChild(inner);
+    EXPECT_EQ(colorAt({ 350, 490 }).green, 0);
+    EXPECT_EQ(colorAt({ 290, 490 }).green, 255);
+    EXPECT_EQ(colorAt({ 350, 510 }).red, 0);
+
     // What moves into sight by itself appears.
     rows[9]->setPosition(0, -500);
     rows[4]->setVisible(false);
