@@ -77,9 +77,9 @@ BENCHMARK_F(SpriteBench, PlainLoop)(benchmark::State& state)
         for (const Ref<Texture>& sheet : sheets) {
             for (Vertex* out = vertices.data(); out != vertices.data() + vertices.size(); out += 4, ++mover) {
                 mover->move();
-                float angle = -toRadians(mover->degrees);
+                float angle = toRadians(mover->degrees);
                 float alongX = std::cos(angle) * side / 2;
-                float alongY = std::sin(angle) * side / 2;
+                float alongY = -std::sin(angle) * side / 2;
                 Point place = mover->place;
                 out[0] = { place.x - alongX + alongY, place.y - alongY - alongX, 0, {}, 0, 0.25f };
                 out[1] = { place.x + alongX + alongY, place.y + alongY - alongX, 0, {}, 0.25f, 0.25f };

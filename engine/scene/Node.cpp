@@ -418,12 +418,12 @@ const Transform& Node::getNodeToParentTransform() const
     Transform& t = m_transform;
     t = {};
     if (m_rotationX != 0 || m_rotationY != 0) {
-        float x = -toRadians(m_rotationX);
-        float y = -toRadians(m_rotationY);
+        float x = toRadians(m_rotationX);
+        float y = toRadians(m_rotationY);
         t.d = std::cos(x);
-        t.c = -std::sin(x);
+        t.c = std::sin(x);
         t.a = y == x ? t.d : std::cos(y);
-        t.b = y == x ? -t.c : std::sin(y);
+        t.b = y == x ? -t.c : -std::sin(y);
     }
     if (m_skewX != 0 || m_skewY != 0)
         t = Transform { 1, std::tan(toRadians(m_skewY)), std::tan(toRadians(m_skewX)), 1, 0, 0 }.then(t);
