@@ -4,6 +4,7 @@
 #include "game/core/DownloadUtilities.h"
 
 #include <curl/curl.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -60,7 +61,7 @@ bool FileDownload::fetch(const std::string& target)
     CURLcode result = curl_easy_perform(curl.get());
     if (result != CURLE_OK)
         logError("error when download package: %s: %s", url.c_str(), curl_easy_strerror(result));
-    return result == CURLE_OK && std::fflush(file.get()) == 0;
+    return result == CURLE_OK && std::fflush(file.get()) == 0 && fsync(fileno(file.get())) == 0;
 }
 
 bool FileDownload::run()

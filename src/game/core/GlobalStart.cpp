@@ -64,6 +64,8 @@ void Global::initGame()
     registerPorts();
     initConnect();
 
+    clientResourceVersion = BuildSettings::get("resourceVersion");
+    theBulletingAddress = BuildSettings::get("bulletinAddress");
     theGameCenterAddress = BuildSettings::get("gameCenter", translate("gameCenter"));
     client::OSUidKit::instance().setKeyUrl(theGameCenterAddress);
     client::OSUidKit::instance().setPostData("port=2&type=4");

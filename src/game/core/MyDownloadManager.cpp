@@ -14,6 +14,7 @@
 #include "game/core/DownloadUtilities.h"
 #include "game/core/FileDownload.h"
 #include "game/core/Global.h"
+#include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -31,6 +32,12 @@ constexpr const char* versionKey = "theClientVersionNumberKey";
 constexpr int attempts = 3;
 constexpr int eventRequestEnded = 1042;
 constexpr int retryDialogZOrder = 9999;
+
+// A file's name as the end of an address.
+std::string inAddress(const std::string& name)
+{
+    return str_kit::replace(str_kit::replace(client::urlEncode(name), "%2F", "/"), "+", "%20");
+}
 
 } // namespace
 
@@ -196,15 +203,12 @@ void MyDownloadManager::checkAndDownLoadFilesIfNeeded(bool asks)
     m_downloadList.clear();
     m_totalBytes = 0;
     m_downloadedBytes = m_startedBytes = 0;
-    m_listFirst = false;
+    m_listFirst = m_clientOutdated = false;
     for (const Item& item : sortedItems()) {
         bool upToDate = isUpToDate(item);
-        if (item.fileName == clientUpdateFile) {
-            m_clientOutdated = true;
-            if (upToDate) {
-                checkAndShowTheClientNeedUpdateViewIfNeeded();
-                return;
-            }
+        if (item.fileName == clientUpdateFile && upToDate) {
+            checkAndShowTheClientNeedUpdateViewIfNeeded();
+            return;
         }
         if (upToDate)
             continue;
@@ -256,7 +260,7 @@ void MyDownloadManager::work(std::vector<Item> items)
 bool MyDownloadManager::download(const Item& item)
 {
     FileDownload file;
-    file.url = (item.url.empty() ? m_defaultUrl : item.url) + "/" + item.fileName;
+    file.url = (item.url.empty() ? m_defaultUrl : item.url) + "/" + inAddress(item.fileName);
     file.path = assetsPath() + item.fileName;
     file.md5 = item.md5;
     file.silenceLimit = silenceLimit;
@@ -275,7 +279,6 @@ void MyDownloadManager::itemDone(const Item& item)
         PropertyList::write(assetsPath() + listFile, *list);
         m_startsAgain = true;
     } else if (item.fileName == clientUpdateFile) {
-        m_clientOutdated = true;
         checkAndShowTheClientNeedUpdateViewIfNeeded();
     }
 }
@@ -291,6 +294,7 @@ void MyDownloadManager::workerEnded()
 
 void MyDownloadManager::checkAndShowTheClientNeedUpdateViewIfNeeded()
 {
+    m_clientOutdated = true;
     m_clientUpdateInfo = readList(clientUpdateFile);
     tell(ClientOutdated);
 }

@@ -95,13 +95,13 @@ TEST_F(MyDownloadManagerTest, TellsThatTheClientItselfIsOutdated)
     }
 }
 
-TEST_F(MyDownloadManagerTest, KeepsNothingThatIsDamagedOrLiesOutsideItsFolder)
+TEST_F(MyDownloadManagerTest, GoesOnWithoutWhatIsMissingDamagedOrOutsideItsFolder)
 {
     serve("good.txt", "good");
     serve("damaged.txt", "changed on the way");
     auto manager = makeManager();
     Dictionary list;
-    for (const char* name : { "damaged.txt", "../../../good.txt", "good.txt" }) {
+    for (const char* name : { "clientUpdateInfo.plist", "damaged.txt", "../../../good.txt", "good.txt" }) {
         auto item = make<Dictionary>();
         item->set("file_name", name);
         item->set("md5", client::md5("good"));

@@ -2,6 +2,7 @@
 
 #include "game/core/BuildSettings.h"
 #include "game/core/Global.h"
+#include "game/core/MyDownloadManager.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/login/RealLoginScene.h"
 #include "server/PracticeServer.h"
@@ -32,18 +33,25 @@ protected:
     }
 
     TemporaryFolder folder;
-    practice::PracticeServer server;
+    practice::PracticeServer server { { 0, 0, 0, folder.path + "served" } };
 };
 
-TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAndLeadsToTheLogin)
+TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAsksAndLeadsToTheLogin)
 {
+    Files::write(folder.path + "served/news.txt", "news");
     server.stop();
+    MyDownloadManager::sharedDownloadManager()->myNetworkStatusChanged(MyDownloadManager::Mobile);
     director.replaceScene(LoadResourceScene::scene());
     ASSERT_TRUE(shows<PromptDialogLayer>());
     pass(1); // the dialog zooms in
     server.start();
     tap({ 320, 370 }); // "Try again"
+    ASSERT_TRUE(shows<PromptDialogLayer>());
+    EXPECT_FALSE(Files::instance().find("news.txt"));
+    pass(1);
+    tap({ 210, 370 }); // "Download"
     EXPECT_TRUE(shows<RealLoginScene>());
+    EXPECT_TRUE(Files::instance().find("news.txt"));
     EXPECT_TRUE(Global::hasGotBulletinViewSettingFromServer);
 }
 
