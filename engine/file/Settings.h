@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// What the program remembers between two runs, by key. Changes are kept with flush, at the latest at the
-// program's end.
+// What the program remembers between two runs, by key. Changes are kept with flush, at the latest when
+// the program goes to the background or ends.
 class Settings {
 public:
     static Settings& instance();

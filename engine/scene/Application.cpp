@@ -1,6 +1,7 @@
 #include "engine/scene/Application.h"
 
 #include "engine/base/Log.h"
+#include "engine/file/Settings.h"
 #include "engine/host/Window.h"
 #include "engine/scene/Director.h"
 
@@ -30,6 +31,7 @@ void Application::enterBackground()
         return;
     m_inBackground = true;
     applicationDidEnterBackground();
+    Settings::instance().flush(); // the device may end the program before it returns
 }
 
 void Application::enterForeground()
@@ -64,6 +66,7 @@ int Application::run(const char* title, int width, int height)
         std::this_thread::sleep_until(now + std::chrono::duration<double>(director.getFrameInterval()));
     }
     director.end();
+    Settings::instance().flush();
     return 0;
 }
 
