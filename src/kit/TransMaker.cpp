@@ -9,7 +9,6 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* languageKey = "language_setting";
 constexpr float moreHeight = 1136 - 960;
 
 struct Language {

@@ -23,7 +23,9 @@ public:
     static float transFont(float size) { return size / getScale(); }
     static float getScale() { return std::max(scaleX, scaleY); }
 
-    // The file in the folder of the player's language. The first call follows the device's and remembers it.
+    // The setting that holds the folder of the player's language, as "config/en/".
+    static constexpr const char* languageKey = "language_setting";
+    // The file in that folder. The first call follows the device's language and remembers it.
     static std::string transLanguagePath(const std::string& file);
     static std::string getResourcePathByDevice();
 

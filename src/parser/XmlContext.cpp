@@ -58,14 +58,16 @@ XmlContext::~XmlContext() = default;
 void XmlContext::parse(const std::string& path)
 {
     std::string stored = path.size() < 3 ? path : path.substr(0, path.size() - 3) + "dat";
-    std::string text = Files::instance().read(stored).value_or("");
-    if (text.empty()) {
+    std::optional<std::string> text = Files::instance().read(stored);
+    if (!text) // which has been told
+        return;
+    if (text->empty()) {
         logError("empty file %s", stored.c_str());
         return;
     }
-    XOREncrypt::forDataFiles().decrypt(reinterpret_cast<unsigned char*>(text.data()), text.size());
+    XOREncrypt::forDataFiles().decrypt(reinterpret_cast<unsigned char*>(text->data()), text->size());
     auto document = std::make_unique<tinyxml2::XMLDocument>(true, tinyxml2::PRESERVE_WHITESPACE);
-    if (document->Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS) {
+    if (document->Parse(text->data(), text->size()) != tinyxml2::XML_SUCCESS) {
         logError("%s is damaged: %s", stored.c_str(), document->ErrorStr());
         return;
     }

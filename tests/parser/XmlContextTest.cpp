@@ -58,7 +58,7 @@ TEST_F(XmlContextTest, BrokenFilesCostALineAndNothingElse)
     context->parse("config/missing.xml");
     load("");
     load("<objects><string id='a'>text");
-    EXPECT_EQ(log.lines.size(), 4u); // a missing file is told by the files, too
+    EXPECT_EQ(log.lines.size(), 3u);
     EXPECT_FALSE(context->get("a"));
 }
 

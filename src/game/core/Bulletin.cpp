@@ -10,6 +10,7 @@
 #include "engine/scene/Director.h"
 #include "extHelper/User.h"
 #include "game/core/Global.h"
+#include "kit/TransMaker.h"
 
 using namespace engine;
 
@@ -21,7 +22,7 @@ void Bulletin::request()
 {
     auto bulletin = make<Bulletin>(); // the request holds it until it is answered
     std::string body = formatText("port=2&type=13&ver=%d&local=%s&language=%s", Global::Version, host::Device::getCountry(),
-        Settings::instance().getText("language_setting"));
+        Settings::instance().getText(TransMaker::languageKey));
     client::http::NBPost(Global::theGameCenterAddress, body, { bulletin.get(), &Bulletin::answered });
 }
 

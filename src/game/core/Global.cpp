@@ -33,13 +33,23 @@ std::map<std::string, std::vector<std::string>, std::less<>> Global::libDic;
 
 namespace {
 
-constexpr const char* languageKey = "language_setting";
 constexpr int eventPushMessage = 1319;
+constexpr const char* textFiles[] = { "translation.xml", "config_translation.xml" };
 
 int configuredNumber(const char* id, int fallback)
 {
     const std::string* text = Global::context->getText(id);
     return text ? std::atoi(text->c_str()) : fallback;
+}
+
+// What the player's language lacks is shown in English.
+Ref<XmlContext> englishTexts()
+{
+    auto texts = make<XmlContext>();
+    if (Settings::instance().getText(TransMaker::languageKey) != Global::EN)
+        for (const char* file : textFiles)
+            texts->parse(std::string(Global::EN) + file);
+    return texts;
 }
 
 } // namespace
@@ -49,9 +59,11 @@ bool Global::parseContext(bool)
     Files::instance().setSearchPaths(
         { TransMaker::getResourcePathByDevice(), "UIResource/public", "UIResource/particlePlist", "UIResource/flashSwf", "audio" });
     context->clear();
+    context->setParentContext(nullptr);
     context->parse("config/start.xml");
-    context->parse(TransMaker::transLanguagePath("translation.xml"));
-    context->parse(TransMaker::transLanguagePath("config_translation.xml"));
+    for (const char* file : textFiles)
+        context->parse(TransMaker::transLanguagePath(file));
+    context->setParentContext(englishTexts());
     Version = configuredNumber("globalVersion", Version);
     serverVersion = configuredNumber("globalServerVersion", serverVersion);
     bool complete = true;
@@ -77,7 +89,7 @@ void Global::parseContextOnce(bool)
 
 void Global::setLanguage(const std::string& folder)
 {
-    Settings::instance().setText(languageKey, folder);
+    Settings::instance().setText(TransMaker::languageKey, folder);
     Settings::instance().flush();
     parseContext(true);
     parseContextOnce(true);
@@ -137,6 +149,8 @@ int Global::setTimeGap(int seconds)
     client::setTimeGap(seconds);
     return seconds;
 }
+
+std::string Global::myGetClientVersion() { return exthelper::getVersionName(); }
 
 bool Global::checkGameVersion()
 {

@@ -14,13 +14,8 @@ namespace client {
 class IoBuffer;
 class TcpConnectProducer;
 } // namespace client
-class AttrAdjustment;
-class ChangeServerHandler;
 class DataAccessAtReturnHandle;
 class GameDataPushHandle;
-class LoginHandle;
-class Player;
-class ServerLoginRecord;
 class TempPlayer;
 class XmlContext;
 
@@ -40,7 +35,7 @@ public:
     // Open screens keep their texts.
     static void setLanguage(const std::string& folder);
 
-    // The text of the current language, or the key where there is none.
+    // The text of the current language, else the English one, else the key.
     static std::string translate(std::string_view key);
     static bool checkTranslate(std::string_view key);
 
@@ -61,7 +56,6 @@ public:
     static std::string myGetClientVersion();
     static bool checkGameVersion();
     static bool isLoggedIn();
-    static void releasePlayer();
     // A message from the platform is waiting. May be called on any thread.
     static void dealWithPushMessage();
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();
@@ -86,7 +80,7 @@ public:
     static inline int serverVersion = 11; // that the server expects
     static inline std::string UserProtorcolVersion = "1.5";
     static inline std::string productPlatformId = "cn";
-    static inline std::string clientResourceVersion;
+    static inline std::string clientResourceVersion; // what the update service calls this build
     static inline std::string theUpdateClientUrl;
     static inline std::string theGameCenterAddress;
     static inline std::string theBulletingAddress;
@@ -129,7 +123,6 @@ public:
     static constexpr const char* globalDefaultFontBold = "Helvetica-Bold";
 
     // Objects
-    static engine::Ref<Player> player; // null until someone is logged in
     static std::vector<engine::Ref<TempPlayer>> playersInfo;
     static client::ChangeListenerList* const globalListenerList; // the global event bus
     static XmlContext* const context;

@@ -88,7 +88,7 @@ bool LoadResourceScene::init()
     Bulletin::request();
     if (!Layer::init())
         return false;
-    if (Settings::instance().getText("language_setting") != Global::CN_S) {
+    if (Settings::instance().getText(TransMaker::languageKey) != Global::CN_S) {
         init1();
         return true;
     }
