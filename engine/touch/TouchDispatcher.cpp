@@ -84,9 +84,8 @@ void TouchDispatcher::takeFromOthers(Touch& touch, const TouchHandler* keeper)
 
 void TouchDispatcher::forgetTouches()
 {
-    m_touches.clear();
-    for (Entry& entry : m_entries)
-        entry.claimed.clear();
+    while (!m_touches.empty())
+        cancelled(m_touches.begin()->first);
 }
 
 // Returns whether the handlers after this one are to be left out.

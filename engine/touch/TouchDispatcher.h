@@ -22,7 +22,7 @@ public:
 
     // All other handlers that have claimed the touch lose it and get touch-cancelled.
     void takeFromOthers(Touch& touch, const TouchHandler* keeper);
-    // Forgets every touch that is down, without telling anyone.
+    // Every touch that is down gets cancelled; whoever waits for its end would wait for good.
     void forgetTouches();
 
     bool isEnabled() const { return m_enabled; }

@@ -85,7 +85,6 @@ TEST_F(TouchDispatcherTest, ATouchCanBeTakenFromItsOtherClaimants)
     auto guide = add("guide", -100);
     guide->setTouchSwallowing(false);
     add("button", 0);
-    auto& touches = director.getTouchDispatcher();
     guide->onBegan = nullptr;
     struct Taker : Finger {
         using Finger::Finger;
@@ -95,7 +94,15 @@ TEST_F(TouchDispatcherTest, ATouchCanBeTakenFromItsOtherClaimants)
     taker->setTouchSwallowing(false);
     scene->addChild(taker);
     EXPECT_EQ(tapped(), "taker+ guide+ button+ guidex buttonx ");
-    touches.forgetTouches();
+}
+
+TEST_F(TouchDispatcherTest, WhoeverHoldsATouchHearsThatItIsForgotten)
+{
+    add("a", 0);
+    director.getTouchDispatcher().began(0, {});
+    director.getTouchDispatcher().forgetTouches();
+    director.getTouchDispatcher().ended(0, {});
+    EXPECT_EQ(heard, "a+ ax ");
 }
 
 TEST_F(TouchDispatcherTest, AHandlerThatLeavesDuringTheTouchHearsNoMore)
