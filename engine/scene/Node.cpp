@@ -361,6 +361,8 @@ void Node::unscheduleMethod(const MethodKey& method)
         scheduler().unschedule(this, method);
 }
 
+bool Node::isMethodScheduled(const MethodKey& method) const { return m_hasSchedules && scheduler().isScheduled(this, method); }
+
 void Node::scheduleUpdate(int priority)
 {
     m_hasSchedules = true;

@@ -145,6 +145,7 @@ public:
     }
     template <class T> void scheduleOnce(void (T::*method)(float), float delay) { schedule(method, 0, 0, delay); }
     template <class T> void unschedule(void (T::*method)(float)) { unscheduleMethod(MethodKey(method)); }
+    template <class T> bool isScheduled(void (T::*method)(float)) const { return isMethodScheduled(MethodKey(method)); }
     void scheduleUpdate(int priority = 0);
     void unscheduleUpdate();
     void unscheduleAll();
@@ -186,6 +187,7 @@ protected:
 private:
     void scheduleCallback(Callback<float> callback, float interval, unsigned repeats, float delay);
     void unscheduleMethod(const MethodKey& method);
+    bool isMethodScheduled(const MethodKey& method) const;
     Node* findChild(int tag) const;
     Node* findPath(std::initializer_list<int> tags) const;
     Ref<Node> detach(const Ref<Node>& child, bool cleanUp);

@@ -17,20 +17,14 @@ bool CustomLayer::init()
 
 void CustomLayer::keyBackClicked()
 {
-    if (m_backPending) {
-        m_backPending = false;
-        keyBackDoubleClicked();
-        return;
-    }
-    scheduleOnce(&CustomLayer::onClick, doublePressTime);
-    m_backPending = true;
+    if (!isScheduled(&CustomLayer::onClick))
+        return scheduleOnce(&CustomLayer::onClick, doublePressTime);
+    unschedule(&CustomLayer::onClick);
+    keyBackDoubleClicked();
 }
 
 void CustomLayer::onClick(float)
 {
-    if (!m_backPending)
-        return;
-    m_backPending = false;
     if (GuideManager::checkGuide() && m_singleClickable && !Global::isFighting)
         keyBackSingleClicked();
 }

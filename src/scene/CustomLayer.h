@@ -18,6 +18,5 @@ public:
 private:
     void onClick(float);
 
-    bool m_backPending = false;
     bool m_singleClickable = true;
 };

@@ -21,15 +21,9 @@ void run(Node* node, float blockedTime, std::vector<ActionRef> motion, const Nod
     node->runAction(sequence(std::move(motion)));
 }
 
-float visibleHeight()
-{
-    return Director::instance().getVisibleSize().height;
-}
+float visibleHeight() { return Director::instance().getVisibleSize().height; }
 
-bool isEdgeOrMiddle(float anchor)
-{
-    return anchor == 0 || anchor == 0.5f;
-}
+bool isEdgeOrMiddle(float anchor) { return anchor == 0 || anchor == 0.5f; }
 
 void checkZoomAnchor(const Node* node)
 {
@@ -68,15 +62,9 @@ void NodeTranslator::transLeftOut(Node* node, const Done& done)
     run(node, slideTime, { easeIn(moveBy(slideTime, { -node->getContentSize().width, 0 }), slideRate) }, done);
 }
 
-void NodeTranslator::transLeftOutview(Node* node, const Done& done)
-{
-    nudge(node, -1, done);
-}
+void NodeTranslator::transLeftOutview(Node* node, const Done& done) { nudge(node, -1, done); }
 
-void NodeTranslator::transRightOutview(Node* node, const Done& done)
-{
-    nudge(node, 1, done);
-}
+void NodeTranslator::transRightOutview(Node* node, const Done& done) { nudge(node, 1, done); }
 
 void NodeTranslator::transZoomHeightIn(Node* node, int height, const Done& done)
 {
@@ -87,10 +75,10 @@ void NodeTranslator::transZoomHeightIn(Node* node, int height, const Done& done)
 void NodeTranslator::transZoomIn(Node* node, const Done& done)
 {
     checkZoomAnchor(node);
-    if (node->getAnchorPoint() == Point {}) {
-        const Size& size = node->getContentSize();
-        node->setPosition(node->getPosition() + Point { size.width / 2, size.height / 2 });
+    if (node->getAnchorPoint() == Point {}) { // grows from its middle, which stays in place
         node->setAnchorPoint(0.5f, 0.5f);
+        if (!node->isAnchorIgnoredForPosition())
+            node->setPosition(node->getPosition() + node->getAnchorPointInPoints());
     }
     node->setScale(0.95f);
     run(node, 0.22f, { scaleBy(0.12f, 1.1f), scaleBy(0.1f, 0.957f) }, done);

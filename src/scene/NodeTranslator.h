@@ -12,7 +12,7 @@ class NodeTranslator {
 public:
     using Done = engine::Callback<engine::Node*>;
 
-    static void transUp(engine::Node* node, const Done& done = {});   // in, from below the screen
+    static void transUp(engine::Node* node, const Done& done = {}); // in, from below the screen
     static void transDown(engine::Node* node, const Done& done = {}); // out
     static void transLeft(engine::Node* node, const Done& done = {}); // in, from the right by its own width
     static void transLeftOut(engine::Node* node, const Done& done = {});
