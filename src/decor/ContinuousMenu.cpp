@@ -7,12 +7,13 @@ using namespace engine;
 namespace {
 constexpr float repeatInterval = 0.1f;
 constexpr int eventTouchEnded = 1946;
-}
+} // namespace
 
 bool ContinuousMenu::ccTouchBegan(Touch& touch)
 {
     if (!Menu::ccTouchBegan(touch))
         return false;
+    m_repeated = false;
     schedule(&ContinuousMenu::repeat, repeatInterval);
     return true;
 }
@@ -24,39 +25,31 @@ void ContinuousMenu::repeat(float)
         item->activate();
 }
 
-void ContinuousMenu::onTimer(client::TimerEvent&)
-{
-    repeat();
-}
+void ContinuousMenu::onTimer(client::TimerEvent&) { repeat(); }
 
 void ContinuousMenu::ccTouchMoved(Touch& touch)
 {
     MenuItem* item = itemForTouch(touch);
-    if (item == getSelectedItem())
+    if (!isTracking(touch) || item == getSelectedItem())
         return;
     unselectItem();
     setSelectedItem(item); // activated by the repeats, though it doesn't look pressed
 }
 
-void ContinuousMenu::endPress()
+void ContinuousMenu::ccTouchEnded(Touch& touch)
 {
-    unschedule(&ContinuousMenu::repeat);
-    m_repeated = false;
-}
-
-void ContinuousMenu::ccTouchEnded(Touch&)
-{
-    bool activates = !m_repeated;
-    endPress();
-    stopTracking();
-    Ref<MenuItem> item = unselectItem();
-    if (item && activates)
-        item->activate();
+    if (m_repeated)
+        ccTouchCancelled(touch); // the item was activated while it was held
+    if (isTracking(touch))
+        unschedule(&ContinuousMenu::repeat);
+    Menu::ccTouchEnded(touch);
     Global::globalListenerList->change(this, eventTouchEnded);
 }
 
 void ContinuousMenu::ccTouchCancelled(Touch& touch)
 {
+    if (!isTracking(touch))
+        return;
+    unschedule(&ContinuousMenu::repeat);
     Menu::ccTouchCancelled(touch);
-    endPress();
 }

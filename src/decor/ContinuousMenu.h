@@ -18,7 +18,6 @@ public:
 
 private:
     void repeat(float = 0);
-    void endPress();
 
     bool m_repeated = false;
 };

@@ -5,7 +5,7 @@ using namespace engine;
 namespace {
 constexpr float dragDistance = 4;
 constexpr int dragFrames = 20;
-}
+} // namespace
 
 bool MobileMenu::ccTouchBegan(Touch& touch)
 {
@@ -15,7 +15,7 @@ bool MobileMenu::ccTouchBegan(Touch& touch)
     m_dragging = false;
     if (!Menu::ccTouchBegan(touch))
         return false;
-    clickOnce = m_pressed = true;
+    clickOnce = true;
     scheduleUpdateCount = 0;
     scheduleUpdate();
     return true;
@@ -35,6 +35,8 @@ void MobileMenu::update(float)
 
 void MobileMenu::ccTouchMoved(Touch& touch)
 {
+    if (!isTracking(touch))
+        return;
     Point point = toNode(touch.getLocation());
     if ((point - m_start).length() > dragDistance || m_dragging)
         askDelegate();
@@ -52,9 +54,6 @@ void MobileMenu::ccTouchMoved(Touch& touch)
 
 void MobileMenu::endPress()
 {
-    if (!m_pressed)
-        return;
-    m_pressed = false;
     clickOnce = false;
     scheduleUpdateCount = 0;
     unscheduleUpdate();
@@ -64,8 +63,10 @@ void MobileMenu::endPress()
         delegate->menuEndActivate(this);
 }
 
-void MobileMenu::ccTouchEnded(Touch&)
+void MobileMenu::ccTouchEnded(Touch& touch)
 {
+    if (!isTracking(touch))
+        return;
     bool dragged = m_dragging;
     stopTracking();
     Ref<MenuItem> item = unselectItem();
@@ -76,12 +77,8 @@ void MobileMenu::ccTouchEnded(Touch&)
 
 void MobileMenu::ccTouchCancelled(Touch& touch)
 {
+    if (!isTracking(touch))
+        return;
     Menu::ccTouchCancelled(touch);
     endPress();
-}
-
-void MobileMenu::onExit()
-{
-    endPress(); // or no other menu could be pressed any more
-    Menu::onExit();
 }

@@ -29,19 +29,17 @@ public:
     void ccTouchMoved(engine::Touch& touch) override;
     void ccTouchEnded(engine::Touch& touch) override;
     void ccTouchCancelled(engine::Touch& touch) override;
-    void onExit() override;
     void update(float seconds) override;
 
 private:
     void askDelegate();
     void endPress();
 
-    static inline bool clickOnce = false;
+    static inline bool clickOnce = false; // one of them follows a finger
     static inline int scheduleUpdateCount = 0;
 
     engine::Weak<CCMenuDelegate> m_delegate;
     engine::Weak<engine::Object> m_moveObject;
-    bool m_pressed = false;
     bool m_dragging = false;
     engine::Point m_start;
     engine::Point m_last;

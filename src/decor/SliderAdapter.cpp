@@ -118,8 +118,6 @@ void SliderAdapter::addEditBox(Object* sender)
 
 void SliderAdapter::OpenImeCallBack(TextInputBox* box)
 {
-    if (m_enterPressed)
-        return;
     box->clearInput();
     clearNumber();
 }
@@ -141,9 +139,7 @@ void SliderAdapter::changeSlidere(TextInputBox* box)
 
 void SliderAdapter::CloseImeCallBack(TextInputBox* box)
 {
-    bool isEmpty = numberIn(box->getInputText()) == 0;
-    if (!std::exchange(m_enterPressed, false) && m_slider->getValue() > 1)
-        showNumber(std::to_string(static_cast<int>(m_slider->getValue())));
-    else if (isEmpty)
-        showNumber("1");
+    if (numberIn(box->getInputText()) == 0) // or the panel would show 1 and order nothing
+        m_slider->setValue(1);
+    showNumber(std::to_string(static_cast<int>(m_slider->getValue())));
 }

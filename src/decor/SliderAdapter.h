@@ -40,7 +40,6 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void changePosition(TextInputBox*, int, int) override { }
     void changeSlidere(TextInputBox* box) override;
-    void EnterKey(TextInputBox*) override { m_enterPressed = true; }
     void OpenImeCallBack(TextInputBox* box) override;
     void CloseImeCallBack(TextInputBox* box) override;
     void change(engine::Object*, int) override { }
@@ -59,5 +58,4 @@ private:
     engine::Ref<ControlSlider> m_slider;
     engine::Weak<TextInputBox> m_numberBox; // from the first tap on the number
     engine::Weak<SliderAdapterListener> m_listener;
-    bool m_enterPressed = false;
 };

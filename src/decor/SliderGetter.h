@@ -9,7 +9,7 @@
 class SliderGetter {
 public:
     // The panel of a layout document, which the adapter runs and which keeps the adapter. The progress frame gives
-    // the bar, the thumb frame its handle. Add the panel to the screen, then set the adapter's slider.
+    // the bar, the thumb frame its handle. Set the range and the value of the adapter's slider next.
     static engine::Ref<engine::Node> creatSlider(const engine::Ref<SliderAdapter>& adapter, const std::string& layout,
         const std::string& progressFrame, const std::string& thumbFrame);
     // With an action button that shows the text of this key.

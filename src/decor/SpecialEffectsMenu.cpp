@@ -8,6 +8,14 @@
 
 using namespace engine;
 
+bool SpecialEffectsMenu::init()
+{
+    if (!Menu::init())
+        return false;
+    setContentSize(Size {});
+    return true;
+}
+
 bool SpecialEffectsMenu::ccTouchBegan(Touch& touch)
 {
     if (!isVisibleWithAncestors())
@@ -17,10 +25,8 @@ bool SpecialEffectsMenu::ccTouchBegan(Touch& touch)
     Menu::ccTouchBegan(touch);
     auto effect = Sprite::create();
     effect->setPosition(touch.getStartLocation());
-    effect->runAction(
-        sequence(Singleton<AnimatePacker>::getInstance()->getAnimate("EquipmentClick"), call(this, &SpecialEffectsMenu::removeActionNode)));
+    // Without the menu's help, which the tap may take away.
+    effect->runAction(sequence(Singleton<AnimatePacker>::getInstance()->getAnimate("EquipmentClick"), removeSelf()));
     Director::instance().getRunningScene()->addChild(effect);
     return true;
 }
-
-void SpecialEffectsMenu::removeActionNode(Node* effect) { effect->removeFromParent(); }

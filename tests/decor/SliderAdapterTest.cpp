@@ -79,6 +79,7 @@ TEST_F(SliderAdapterTest, ATypedNumberStaysWithinTheSlidersRange)
     }
     adapter->CloseImeCallBack(box.get());
     EXPECT_EQ(number(), "1");
+    EXPECT_EQ(slider->getValue(), 1); // what is shown is what is ordered
 }
 
 TEST_F(SliderAdapterTest, OnlyItsOwnScreenSaysWhetherTheAmountCanBePaid)

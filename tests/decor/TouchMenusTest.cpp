@@ -5,6 +5,7 @@
 #include "decor/GraySprite.h"
 #include "decor/MobileMenu.h"
 #include "decor/ScaleMenuItemSprite.h"
+#include "decor/SpecialEffectsMenu.h"
 #include "engine/draw/TextureCache.h"
 #include "support/GameStage.h"
 
@@ -57,6 +58,30 @@ TEST_F(TouchMenusTest, HoldingRepeatsAndATapCountsOnce)
     pass(0.3f);
     touches.ended(0, { 300, 600 });
     EXPECT_EQ(taps, 4);
+}
+
+TEST_F(TouchMenusTest, APressThatWasCancelledPressesNothingElse)
+{
+    auto menu = ContinuousMenu::create({ item({ 200, 200 }), item({ 400, 200 }) });
+    scene->addChild(menu);
+    touches.began(0, { 200, 200 });
+    menu->cancelPress();
+    touches.moved(0, { 400, 200 });
+    touches.ended(0, { 400, 200 });
+    EXPECT_EQ(taps, 0);
+    EXPECT_EQ(countEvents(1946), 1);
+}
+
+TEST_F(TouchMenusTest, TheEffectOfATapEndsWithoutItsMenu)
+{
+    auto menu = SpecialEffectsMenu::createWithItem(item({ 200, 200 }));
+    scene->addChild(menu);
+    tap({ 200, 200 });
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(scene->getChildrenCount(), 2u);
+    menu->removeFromParent();
+    pass(1);
+    EXPECT_EQ(scene->getChildrenCount(), 0u);
 }
 
 TEST_F(TouchMenusTest, AMobileMenuIsDraggedOrTapped)
