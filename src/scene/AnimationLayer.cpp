@@ -65,12 +65,6 @@ bool AnimationLayer::init()
     return true;
 }
 
-AnimationLayer::~AnimationLayer()
-{
-    Global::globalListenerList->removeListener(this);
-    client::getTimer()->remove(this);
-}
-
 Ref<Node> AnimationLayer::initAnimationNode()
 {
     Size size = Director::instance().getVisibleSize();
@@ -79,7 +73,7 @@ Ref<Node> AnimationLayer::initAnimationNode()
     for (const RingPart& part : ringParts) {
         auto sprite = Sprite::createWithSpriteFrameName(part.frame);
         sprite->setPosition(size.width / 2, size.height / 2);
-        // Started when the layer joins a scene, since a change of scene ends it.
+        // Started each time that the layer enters the stage, since a change of scene ends it.
         sprite->setUserObject(repeatForever(rotateBy(part.seconds, part.degrees)));
         ring->addChild(sprite);
     }
@@ -92,6 +86,12 @@ void AnimationLayer::resumeSchedulerAndActions(Node* node)
         node->runAction(Ref<Action>(action));
     for (const Ref<Node>& child : node->getChildren())
         resumeSchedulerAndActions(child.get());
+}
+
+void AnimationLayer::onEnter()
+{
+    Layer::onEnter();
+    resumeSchedulerAndActions(this);
 }
 
 int AnimationLayer::increaseCount()
@@ -138,10 +138,7 @@ void AnimationLayer::mySetParent(Node* node)
     node->addChild(self, zOrderUnderMainScreen);
 }
 
-void AnimationLayer::clear()
-{
-    removeFromParent();
-}
+void AnimationLayer::clear() { removeFromParent(); }
 
 void AnimationLayer::joinRunningScene()
 {
@@ -150,7 +147,6 @@ void AnimationLayer::joinRunningScene()
         return;
     Ref<Node> self = removeFromParent(false);
     scene->addChild(self, zOrder);
-    resumeSchedulerAndActions(this);
 }
 
 void AnimationLayer::setVisible(bool visible)
@@ -174,10 +170,7 @@ void AnimationLayer::setVisible(bool visible)
     Global::globalListenerList->change(this, eventShown);
 }
 
-bool AnimationLayer::ccTouchBegan(Touch&)
-{
-    return isVisible();
-}
+bool AnimationLayer::ccTouchBegan(Touch&) { return isVisible(); }
 
 void AnimationLayer::change(Object*, int code)
 {

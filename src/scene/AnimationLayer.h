@@ -9,7 +9,6 @@
 class AnimationLayer : public engine::Layer, public client::ChangeListener, public client::TimerListener {
 public:
     static AnimationLayer* instance();
-    ~AnimationLayer() override;
 
     int increaseCount();
     int decreaseCount();
@@ -24,6 +23,7 @@ public:
     void clear();
 
     bool init() override;
+    void onEnter() override;
     void setVisible(bool visible) override;
     bool ccTouchBegan(engine::Touch& touch) override;
     void change(engine::Object* source, int code) override;

@@ -38,6 +38,12 @@ void setText(Node* root, std::initializer_list<int> path, const std::string& tex
         label->setString(text);
 }
 
+void setShown(Node* root, int tag, bool shown)
+{
+    if (Node* node = root->getChildByTag(tag))
+        node->setVisible(shown);
+}
+
 void lift(Node* node, float distance)
 {
     if (node)
@@ -45,11 +51,6 @@ void lift(Node* node, float distance)
 }
 
 } // namespace
-
-DialogBase::~DialogBase()
-{
-    Global::globalListenerList->removeListener(this);
-}
 
 bool DialogBase::init()
 {
@@ -78,17 +79,18 @@ void DialogBase::onEnter()
     Global::globalListenerList->change(nullptr, eventDialogShown);
 }
 
-MenuItem* DialogBase::buttonOf(Side side) const
-{
-    return m_root->getChildByPath<MenuItem>({ leftGroup + side, groupMenu, 1 });
-}
+MenuItem* DialogBase::buttonOf(Side side) const { return m_root->getChildByPath<MenuItem>({ leftGroup + side, groupMenu, 1 }); }
 
 void DialogBase::setTitle(const std::string& title)
 {
-    for (auto [tag, visible] : { std::pair(plainText, false), { titleLabel, true }, { textLabel, true } })
-        if (Node* label = m_root->getChildByTag(tag))
-            label->setVisible(visible);
+    setShown(m_root.get(), titleLabel, true);
     setText(m_root.get(), { titleLabel }, title);
+}
+
+void DialogBase::lowerText()
+{
+    setShown(m_root.get(), plainText, false);
+    setShown(m_root.get(), textLabel, true);
 }
 
 void DialogBase::setContent(const std::string& text)
@@ -167,12 +169,6 @@ void DialogBase::setAutoFitHight()
         background->setContentSize(frameWidth, base + static_cast<float>(extra));
 }
 
-void DialogBase::close()
-{
-    Global::currentIndex = -1;
-    removeFromParent();
-}
-
 MenuItem* DialogBase::itemForTouch(const Touch& touch) const
 {
     for (auto item = m_items.rbegin(); item != m_items.rend(); ++item)
@@ -183,9 +179,9 @@ MenuItem* DialogBase::itemForTouch(const Touch& touch) const
 
 bool DialogBase::ccTouchBegan(Touch& touch)
 {
-    if (m_trackedTouch >= 0)
+    if (m_touch)
         return true;
-    m_trackedTouch = touch.getId();
+    m_touch = &touch;
     m_pressed = itemForTouch(touch);
     if (m_pressed)
         m_pressed->selected();
@@ -195,7 +191,7 @@ bool DialogBase::ccTouchBegan(Touch& touch)
 void DialogBase::ccTouchMoved(Touch& touch)
 {
     MenuItem* item = itemForTouch(touch);
-    if (touch.getId() != m_trackedTouch || item == m_pressed)
+    if (m_touch != &touch || item == m_pressed)
         return;
     if (m_pressed)
         m_pressed->unselected();
@@ -204,23 +200,28 @@ void DialogBase::ccTouchMoved(Touch& touch)
         m_pressed->selected();
 }
 
-void DialogBase::ccTouchEnded(Touch& touch)
+Ref<MenuItem> DialogBase::letGo(const Touch& touch)
 {
-    if (touch.getId() != m_trackedTouch)
-        return;
-    m_trackedTouch = -1;
+    if (m_touch != &touch)
+        return nullptr;
+    m_touch = nullptr;
     Ref<MenuItem> item = std::exchange(m_pressed, nullptr);
-    if (!item)
-        return;
-    item->unselected();
-    item->activate();
+    if (item)
+        item->unselected();
+    return item;
 }
 
-void DialogBase::ccTouchCancelled(Touch& touch)
+void DialogBase::ccTouchEnded(Touch& touch)
 {
-    if (touch.getId() != m_trackedTouch)
-        return;
-    m_trackedTouch = -1;
-    if (Ref<MenuItem> item = std::exchange(m_pressed, nullptr))
-        item->unselected();
+    if (Ref<MenuItem> item = letGo(touch))
+        item->activate();
+}
+
+void DialogBase::ccTouchCancelled(Touch& touch) { letGo(touch); }
+
+void DialogBase::onExit()
+{
+    if (Ref<Touch> touch = m_touch)
+        letGo(*touch);
+    CustomLayer::onExit();
 }

@@ -20,16 +20,15 @@ struct DialogButton {
 // boxes above them. While one is up it takes every touch.
 class DialogBase : public CustomLayer, public client::ChangeListener {
 public:
-    ~DialogBase() override;
-
     void setTitle(const std::string& title);
     // "#n" begins a new line.
     void setContent(const std::string& text);
-    virtual void close();
+    void close() { removeFromParent(); }
     void keyBackSingleClicked() override { close(); }
     engine::Node* getRootNode() const { return m_root.get(); }
 
     void onEnter() override;
+    void onExit() override;
     bool ccTouchBegan(engine::Touch& touch) override;
     void ccTouchMoved(engine::Touch& touch) override;
     void ccTouchEnded(engine::Touch& touch) override;
@@ -39,6 +38,8 @@ protected:
     enum Side { Left, Right };
 
     bool init() override;
+    // The text moves from its usual label to the lower one, which leaves room for a title.
+    void lowerText();
     void setButton(Side side, const std::string& text, engine::MenuItem::Handler handler);
     // Leaves the left button alone, in the middle.
     void keepOneButton();
@@ -51,10 +52,12 @@ protected:
 private:
     engine::MenuItem* itemForTouch(const engine::Touch& touch) const;
     engine::MenuItem* buttonOf(Side side) const;
+    // Ends the press. Returns the item that was under the finger.
+    engine::Ref<engine::MenuItem> letGo(const engine::Touch& touch);
 
     engine::Ref<engine::Node> m_root;
     std::vector<engine::Ref<engine::MenuItem>> m_items;
     engine::Ref<engine::MenuItem> m_pressed;
-    int m_trackedTouch = -1;
+    engine::Ref<engine::Touch> m_touch; // the one that counts; all others are only taken
     bool m_hasBoxes = false;
 };

@@ -82,25 +82,33 @@ bool GlassPane::searchMenu(Node* node, Touch& touch)
 
 bool GlassPane::ccTouchBegan(Touch& touch)
 {
-    m_claimedMenu = nullptr;
+    if (m_touch)
+        return true;
+    m_touch = &touch;
     searchMenu(this, touch);
     return true;
 }
 
 void GlassPane::ccTouchMoved(Touch& touch)
 {
-    if (m_claimedMenu)
-        Ref<Menu>(m_claimedMenu)->ccTouchMoved(touch);
+    if (Ref<Menu> menu = m_claimedMenu; menu && m_touch == &touch)
+        menu->ccTouchMoved(touch);
 }
 
 void GlassPane::ccTouchCancelled(Touch& touch)
 {
+    if (m_touch != &touch)
+        return;
+    m_touch = nullptr;
     if (Ref<Menu> menu = std::exchange(m_claimedMenu, nullptr))
         menu->ccTouchCancelled(touch);
 }
 
 void GlassPane::ccTouchEnded(Touch& touch)
 {
+    if (m_touch != &touch)
+        return;
+    m_touch = nullptr;
     if (Ref<Menu> menu = std::exchange(m_claimedMenu, nullptr)) {
         menu->ccTouchEnded(touch);
         return;
@@ -109,4 +117,11 @@ void GlassPane::ccTouchEnded(Touch& touch)
         close();
     if (m_closeType == ZoomOut && !std::exchange(m_closing, true))
         NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
+}
+
+void GlassPane::onExit()
+{
+    if (Ref<Touch> touch = m_touch)
+        ccTouchCancelled(*touch);
+    CustomLayer::onExit();
 }

@@ -32,6 +32,7 @@ public:
     void ccTouchMoved(engine::Touch& touch) override;
     void ccTouchEnded(engine::Touch& touch) override;
     void ccTouchCancelled(engine::Touch& touch) override;
+    void onExit() override;
     void keyBackSingleClicked() override { close(); }
 
 private:
@@ -39,7 +40,8 @@ private:
 
     int m_closeType = CloseAtOnce;
     bool m_closing = false;
-    engine::Ref<engine::Menu> m_claimedMenu;
+    engine::Ref<engine::Touch> m_touch; // the one that counts; all others are only taken
+    engine::Ref<engine::Menu> m_claimedMenu; // by that touch
     CloseHandler m_onClose;
     engine::Ref<engine::Object> m_parameter;
 };

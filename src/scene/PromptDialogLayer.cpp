@@ -9,9 +9,6 @@ using namespace engine;
 namespace {
 constexpr int box = 6;
 constexpr int eventCloseDialogs = 0;
-
-bool isTimeOut(const std::string& text) { return text == Global::translate("time out"); }
-
 } // namespace
 
 Ref<PromptDialogLayer> PromptDialogLayer::create(
@@ -23,30 +20,38 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
     dialog->m_buttons[Left] = left;
     dialog->m_buttons[Right] = right;
     dialog->setTitle(title.empty() ? Global::translate("dialog_title_prompt") : title);
+    dialog->lowerText();
     dialog->setContent(text);
     dialog->setButton(Left, left.text.empty() ? Global::translate("confirm") : left.text, { dialog.get(), &PromptDialogLayer::leftClick });
     dialog->setButton(
         Right, right.text.empty() ? Global::translate("cancel") : right.text, { dialog.get(), &PromptDialogLayer::rightClick });
     if (left.text.empty())
         dialog->keepOneButton();
-    if (Global::currentIndex != -1)
+    dialog->m_kind = std::exchange(Global::currentIndex, -1);
+    if (dialog->m_kind != -1)
         dialog->showBox(box, Global::translate("not_need_prompt"), { dialog.get(), &PromptDialogLayer::toggleBox });
     dialog->setAutoFitHight();
-    if (isTimeOut(text))
-        isHasTimeOutPrompt = dialog->m_isTimeOutPrompt = true;
+    dialog->m_saysTimeOut = text == Global::translate("time out");
     return dialog;
 }
 
-PromptDialogLayer::~PromptDialogLayer()
+void PromptDialogLayer::onEnter()
 {
-    if (m_isTimeOutPrompt)
-        isHasTimeOutPrompt = false; // its scene may have gone with it
+    // All requests of a broken connection run out of time together; one dialog tells of it.
+    if (m_saysTimeOut && std::exchange(isHasTimeOutPrompt, true))
+        return close();
+    DialogBase::onEnter();
+}
+
+void PromptDialogLayer::onExit()
+{
+    if (m_saysTimeOut)
+        isHasTimeOutPrompt = false;
+    DialogBase::onExit();
 }
 
 void PromptDialogLayer::tell(const std::string& text)
 {
-    if (isHasTimeOutPrompt && isTimeOut(text))
-        return;
     if (Scene* scene = Director::instance().getRunningScene())
         scene->addChild(create({}, text), zOrder);
 }
@@ -57,19 +62,11 @@ void PromptDialogLayer::click(Side side)
 {
     Ref<PromptDialogLayer> held(this);
     DialogButton button = m_buttons[side];
-    if (side == Left && button.handler && Global::currentIndex != -1 && !Global::checkNeedPrompt() && isTicked(box))
-        Global::setNeedPrompt(Global::currentIndex, true);
-    Global::currentIndex = -1;
+    if (side == Left && button.handler && m_kind != -1 && isTicked(box))
+        Global::setNeedPrompt(m_kind, true);
     button.handler(button.parameter.get());
     if (m_closesOnClick)
         close();
-}
-
-void PromptDialogLayer::close()
-{
-    if (std::exchange(m_isTimeOutPrompt, false))
-        isHasTimeOutPrompt = false;
-    DialogBase::close();
 }
 
 void PromptDialogLayer::change(Object*, int code)

@@ -2,10 +2,11 @@
 
 #include "scene/DialogBase.h"
 
-// The dialog through which the game confirms, warns and reports failures. Callers add it to the running
-// scene at dialogZOrder.
+// The dialog through which the game confirms, warns and reports failures. Callers add it to the running scene, at
+// zOrder.
 //
-// A caller that offers "don't ask again" sets Global::currentIndex to its kind of question first.
+// A caller that offers "don't ask again" sets Global::currentIndex to its kind of question first; the dialog takes it
+// over.
 class PromptDialogLayer : public DialogBase {
 public:
     static constexpr int zOrder = 99999;
@@ -13,10 +14,8 @@ public:
     // Without a text, the left button says "confirm" and is the only one. Without a title there is the usual one.
     static engine::Ref<PromptDialogLayer> create(
         const std::string& title, const std::string& text, const DialogButton& left = {}, const DialogButton& right = {});
-    ~PromptDialogLayer() override;
 
-    // With one button, shown at once on the running scene. Several requests can take too long together: that is
-    // told once at a time.
+    // With one button, shown at once on the running scene.
     static void tell(const std::string& text);
 
     void showSingleButton() { keepOneButton(); }
@@ -25,10 +24,11 @@ public:
     // Whether event 0 on the global event bus closes it.
     void setHasListener(bool listens) { m_closesOnEvent = listens; }
 
-    void close() override;
+    void onEnter() override;
+    void onExit() override;
     void change(engine::Object* source, int code) override;
 
-    // A dialog says that a request took too long.
+    // While a dialog says that a request took too long, a second one that says so closes at once.
     static inline bool isHasTimeOutPrompt = false;
 
 private:
@@ -40,5 +40,6 @@ private:
     DialogButton m_buttons[2];
     bool m_closesOnClick = true;
     bool m_closesOnEvent = false;
-    bool m_isTimeOutPrompt = false;
+    bool m_saysTimeOut = false;
+    int m_kind = -1; // of question, which the player may not want to be asked again
 };

@@ -7,7 +7,7 @@ using namespace engine;
 namespace {
 constexpr int boxes[] = { 7, 6 }; // the first choice stands on the left
 constexpr int eventCloseDialogs = 0;
-}
+} // namespace
 
 Ref<PromptDialogLayer_NEW> PromptDialogLayer_NEW::create(const std::string& title, const Choice& first, const Choice& second,
     const std::string& confirmText, Ref<Object> parameter, const std::string& cancelText)
@@ -21,7 +21,8 @@ Ref<PromptDialogLayer_NEW> PromptDialogLayer_NEW::create(const std::string& titl
     dialog->setTitle(title.empty() ? Global::translate("dialog_title_prompt") : title);
     dialog->setButton(
         Left, confirmText.empty() ? Global::translate("confirm") : confirmText, { dialog.get(), &PromptDialogLayer_NEW::leftClick });
-    dialog->setButton(Right, cancelText.empty() ? Global::translate("cancel") : cancelText, { dialog.get(), &PromptDialogLayer_NEW::close });
+    dialog->setButton(
+        Right, cancelText.empty() ? Global::translate("cancel") : cancelText, { dialog.get(), &PromptDialogLayer_NEW::close });
     if (confirmText.empty())
         dialog->keepOneButton();
     dialog->showBox(boxes[0], first.label, { dialog.get(), &PromptDialogLayer_NEW::setChoosed1 });
@@ -41,13 +42,7 @@ void PromptDialogLayer_NEW::choose(int choice)
     setTicked(boxes[1 - choice], false);
 }
 
-void PromptDialogLayer_NEW::leftClick()
-{
-    Ref<PromptDialogLayer_NEW> held(this);
-    auto handler = m_choices[m_chosen].handler;
-    handler(m_parameter.get());
-    Global::currentIndex = -1;
-}
+void PromptDialogLayer_NEW::leftClick() { m_choices[m_chosen].handler(m_parameter.get()); }
 
 void PromptDialogLayer_NEW::change(Object*, int code)
 {

@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 constexpr int touchPriority = -99999;
 constexpr double circle = 2 * std::numbers::pi;
-}
+} // namespace
 
 bool RotateMenu::init(Size size, float duration)
 {
@@ -31,6 +31,7 @@ void RotateMenu::addMenuItem(const Ref<MenuItem>& item)
     item->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     addChild(item);
     m_items.push_back(item);
+    m_current = m_items.front(); // where the ring begins, nothing is activated
     m_unitAngle = static_cast<float>(circle / static_cast<double>(m_items.size()));
     m_angle = 0;
     updatePositionWithAnimation(true);
@@ -71,16 +72,14 @@ void RotateMenu::updatePositionWithAnimation(bool immediate)
     scheduleOnce(&RotateMenu::actionEndCallBack, m_duration);
 }
 
-float RotateMenu::disToAngle(float distance) const
-{
-    return distance / (getContentSize().width / 2) * m_unitAngle;
-}
+float RotateMenu::disToAngle(float distance) const { return distance / (getContentSize().width / 2) * m_unitAngle; }
 
 MenuItem* RotateMenu::getCurrentItem() const
 {
     if (m_items.empty())
         return nullptr;
-    auto index = static_cast<std::size_t>((circle - m_angle) / m_unitAngle + 0.1 * m_unitAngle);
+    double angle = std::fmod(m_angle, circle); // a drag can turn the ring round and round
+    auto index = static_cast<std::size_t>((circle - angle) / m_unitAngle + 0.1 * m_unitAngle);
     return m_items[index % m_items.size()].get();
 }
 
@@ -98,17 +97,22 @@ void RotateMenu::rectify(bool forward)
 
 bool RotateMenu::ccTouchBegan(Touch& touch)
 {
+    if (!isVisibleWithAncestors())
+        return false;
     for (const Ref<MenuItem>& item : m_items)
         item->stopAllActions();
     if (m_current)
         m_current->unselected();
-    return Rect { {}, getContentSize() }.contains(toNode(touch.getLocation()));
+    if (!Rect { {}, getContentSize() }.contains(toNode(touch.getLocation())))
+        return false;
+    unschedule(&RotateMenu::actionEndCallBack); // nothing comes to rest under a finger
+    return true;
 }
 
 void RotateMenu::ccTouchMoved(Touch& touch)
 {
     m_angle += disToAngle(touch.getDelta().x);
-    updatePositionWithAnimation(true);
+    updatePosition();
 }
 
 void RotateMenu::ccTouchEnded(Touch& touch)
@@ -123,8 +127,6 @@ void RotateMenu::actionEndCallBack(float)
     if (front == m_current)
         return;
     m_current = front;
-    if (std::exchange(m_settling, false))
-        return;
     front->selected();
     front->activate();
 }

@@ -38,9 +38,8 @@ private:
     void actionEndCallBack(float);
 
     std::vector<engine::Ref<engine::MenuItem>> m_items;
-    engine::Ref<engine::MenuItem> m_current;
+    engine::Ref<engine::MenuItem> m_current; // that came to rest in front
     float m_angle = 0;
     float m_unitAngle = 0;
     float m_duration = 0;
-    bool m_settling = true; // the first item in front isn't activated
 };

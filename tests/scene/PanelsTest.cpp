@@ -1,4 +1,5 @@
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -76,6 +77,14 @@ TEST_F(PanelsTest, TheBackKeyTellsASinglePressFromADoubleOne)
     pass(0.5f);
     Global::isFighting = false;
     EXPECT_EQ(screen->heard, "single double ");
+
+    // A press that nobody waits for any more isn't the first half of the next.
+    keys.back();
+    screen->removeFromParent();
+    scene->addChild(screen);
+    keys.back();
+    pass(0.5f);
+    EXPECT_EQ(screen->heard, "single double single ");
 }
 
 TEST_F(PanelsTest, PanelsMoveInAndKeepTouchesAwayMeanwhile)
@@ -96,6 +105,9 @@ TEST_F(PanelsTest, PanelsMoveInAndKeepTouchesAwayMeanwhile)
     pass(0.4f);
     EXPECT_NEAR(panel->getScale(), 1, 0.01f);
     EXPECT_EQ(panel->getPosition(), (Point { 300, 350 }));
+    screen->setAnchorPoint(0, 0);
+    NodeTranslator::transZoomIn(screen.get());
+    EXPECT_EQ(screen->getPosition(), Point {}); // layers lie at their corner whatever their anchor
     LogCapture log;
     panel->setAnchorPoint(0.3f, 0.3f);
     NodeTranslator::transZoomOut(panel.get());
@@ -131,6 +143,11 @@ TEST_F(PanelsTest, TheBusyLayerCountsRequestsAndOutlivesAScene)
     bus.change(nullptr, 1042);
     tap({ 300, 300 });
     EXPECT_EQ(taps, 1);
+
+    AnimationLayer::instance()->clear();
+    EXPECT_EQ(ring->getChildren().front()->getRunningActionCount(), 0u);
+    AnimationLayer::instance()->mySetParent(scene.get());
+    EXPECT_EQ(ring->getChildren().front()->getRunningActionCount(), 1u);
 }
 
 TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)
@@ -148,6 +165,12 @@ TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)
     scene->addChild(pane);
     tap({ 300, 600 });
     EXPECT_EQ(inside, 1);
+    TouchDispatcher& touches = director.getTouchDispatcher();
+    touches.began(0, { 300, 600 });
+    touches.began(1, { 300, 300 }); // a second finger neither closes the pane nor takes the button's touch away
+    touches.ended(1, { 300, 300 });
+    touches.ended(0, { 300, 600 });
+    EXPECT_EQ(inside, 2);
     EXPECT_TRUE(pane->getParent());
     tap({ 300, 300 });
     EXPECT_EQ(below, 0);
@@ -230,10 +253,31 @@ TEST_F(DialogTest, RemembersNotToAskAgain)
     Global::currentIndex = 8;
     EXPECT_TRUE(Global::checkNeedPrompt());
 
-    dialog = open(PromptDialogLayer::create({}, "Sweep?", buy, {}));
-    director.getKeyDispatcher().back();
-    pass(0.5f);
-    EXPECT_EQ(Global::currentIndex, -1);
+    Global::flag = 0;
+}
+
+TEST_F(DialogTest, EachAsksForItsOwnKindOfQuestion)
+{
+    Global::flag = 0;
+    auto hasBox = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(6)->isVisible(); };
+    Ref<PromptDialogLayer> second;
+    Global::currentIndex = 8;
+    DialogButton ask { "Sweep",
+        [&](Object*) {
+            Global::currentIndex = 2;
+            second = open(PromptDialogLayer::create({}, "Buy energy?", buy, {}));
+        },
+        nullptr };
+    auto first = open(PromptDialogLayer::create({}, "Sweep?", ask, {}));
+    EXPECT_TRUE(hasBox(first));
+    auto notice = open(PromptDialogLayer::create({}, "The server is busy."));
+    EXPECT_FALSE(hasBox(notice));
+    notice->close();
+    tapButton(first, 2);
+    ASSERT_TRUE(second);
+    tap(second->getRootNode()->getChildByTag(6)->toWorld({}));
+    tapButton(second, 2);
+    EXPECT_EQ(Global::flag, 1 << 2);
     Global::flag = 0;
 }
 
@@ -248,7 +292,6 @@ TEST_F(DialogTest, ATimeOutPromptLeavesNoMarkHoweverItEnds)
             dialog->close();
         if (way == 2)
             dialog->removeFromParent();
-        dialog = nullptr;
         EXPECT_FALSE(PromptDialogLayer::isHasTimeOutPrompt) << way;
     }
 }
@@ -276,6 +319,9 @@ TEST_F(DialogTest, AChoiceDecidesWhatIsConfirmed)
     std::string heard;
     auto dialog = open(PromptDialogLayer_NEW::create(
         {}, { "A", "text a", [&](Object*) { heard += "a"; } }, { "B", "text b", [&](Object*) { heard += "b"; } }, "OK"));
+    auto* text = dialog->getRootNode()->getChildByTag<Label>(1); // callers colour it
+    EXPECT_TRUE(text->isVisible());
+    EXPECT_EQ(text->getString(), "text a");
     tapButton(dialog, 2);
     tap(dialog->getRootNode()->getChildByTag(6)->toWorld({}));
     tapButton(dialog, 2);
@@ -306,4 +352,11 @@ TEST_F(PanelsTest, ToastsQueueAndSurviveASceneChange)
     toasts.addMsgInstance("D", 500);
     pass(1);
     EXPECT_FALSE(toasts.getPanel());
+
+    director.end();
+    toasts.addMsg("E"); // waits for a scene
+    EXPECT_FALSE(toasts.getPanel());
+    director.replaceScene(Scene::create());
+    pass(0.2f);
+    EXPECT_TRUE(toasts.getPanel());
 }

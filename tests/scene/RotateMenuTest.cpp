@@ -29,4 +29,15 @@ TEST_F(GameStage, ACarouselActivatesWhatComesToTheFront)
     drag({ 300, 480 }, { 200, 480 });
     pass(0.5f);
     EXPECT_EQ(heard, "ca");
+
+    TouchDispatcher& touches = director.getTouchDispatcher();
+    touches.began(0, { 200, 480 });
+    touches.moved(0, { 200 + 700, 480 }); // more than once round
+    pass(1);
+    EXPECT_EQ(heard, "ca"); // still under the finger
+    touches.ended(0, { 200 + 700, 480 });
+    pass(0.2f);
+    EXPECT_EQ(heard, "ca");
+    pass(0.3f);
+    EXPECT_EQ(heard.size(), 3u);
 }

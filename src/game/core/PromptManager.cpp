@@ -4,6 +4,7 @@
 #include "decor/CCFades.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
@@ -34,8 +35,6 @@ void PromptManager::init()
     client::getTimer()->add(tick);
 }
 
-PromptManager::~PromptManager() { client::getTimer()->remove(this); }
-
 void PromptManager::addMsg(const std::string& text, int milliseconds, Color3 color)
 {
     bool waits = std::any_of(m_queue.begin(), m_queue.end(), [&](const Message& message) { return message.text == text; });
@@ -60,6 +59,7 @@ void PromptManager::removePanel()
 
 Ref<Node> PromptManager::makePanel(const Message& message)
 {
+    SpriteFrameCache::instance().addSheet("scale9_pic.plist"); // a notice may come before the screens load theirs
     auto panel = NineSlice::createWithSpriteFrameName("scale9_ty_prompt_border.png");
     panel->setContentSize(Size { 640, 200 });
     auto label = Label::create(message.text, "Helvetica", 32, Size { 470, 0 }, HorizontalAlignment::Center, VerticalAlignment::Top);
@@ -92,9 +92,10 @@ void PromptManager::nextMsg()
 
 void PromptManager::onTimer(client::TimerEvent& event)
 {
-    if (event.id != tickTimer || !m_panel)
+    if (event.id != tickTimer)
         return;
-    if (!m_panel->isRunning()) { // its scene has gone, and with it the fade that would bring up the next
+    // Where its scene has gone, no fade will bring up the next.
+    if (!m_panel || !m_panel->isRunning()) {
         m_shownAt = -1;
         nextMsg();
         return;

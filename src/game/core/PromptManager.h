@@ -19,7 +19,6 @@ public:
     static constexpr engine::Color3 white { 255, 255, 255 };
 
     static PromptManager* instance();
-    ~PromptManager() override;
 
     // Waits its turn; a text that shows or waits already is dropped.
     void addMsg(const std::string& text, int milliseconds = 1500, engine::Color3 color = white);
