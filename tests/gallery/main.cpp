@@ -8,6 +8,7 @@
 
 #include "gallery/Page.h"
 
+#include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/host/Window.h"
@@ -126,8 +127,10 @@ std::size_t find(const std::string& name)
 
 void pass(float seconds)
 {
-    for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame)
+    for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame) {
+        client::advanceClock(17); // the game's own timer goes by the clock
         Director::instance().step(1.f / 60);
+    }
 }
 
 void perform(const std::vector<float>& gesture)
