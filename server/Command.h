@@ -3,30 +3,48 @@
 #include "client/IoBuffer.h"
 #include "server/World.h"
 
+#include <compare>
 #include <map>
 #include <stdexcept>
 
 namespace practice {
-
-// One request of one connection.
-struct Visit {
-    World& world;
-    int& seed; // the connection's; for its credential
-    client::IoBuffer& request;
-    client::IoBuffer& reply;
-};
 
 // The request is answered with this text, as a rule a key of the game's translations.
 struct Refusal : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// By server port
-using Commands = std::map<int, void (*)(Visit&)>;
+// One request of one connection.
+struct Visit {
+    World& world;
+    const std::shared_ptr<Session>& session;
+    client::IoBuffer& request; // from behind the command byte
+    client::IoBuffer& reply; // what follows the status
+
+    // Whoever asks; refuses those who haven't logged in.
+    Account& account() const
+    {
+        if (!session->account)
+            throw Refusal("not_logged_in");
+        return *session->account;
+    }
+};
+
+// The server port, and the command byte where the port is shared by several commands: { 1010, 33 }.
+struct CommandKey {
+    static constexpr int none = -1;
+
+    int serverPort;
+    int command = none;
+    auto operator<=>(const CommandKey&) const = default;
+};
+
+using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
 // One table a feature
 extern const Commands loginCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
+inline constexpr const Commands* allCommands[] = { &loginCommands, &updateCommands, &testCommands };
 
 } // namespace practice

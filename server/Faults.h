@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <optional>
 
 namespace practice {
 
@@ -13,5 +14,14 @@ enum class Fault {
 };
 
 using Faults = std::deque<Fault>;
+
+inline std::optional<Fault> takeNext(Faults& faults)
+{
+    if (faults.empty())
+        return {};
+    Fault fault = faults.front();
+    faults.pop_front();
+    return fault;
+}
 
 } // namespace practice

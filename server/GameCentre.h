@@ -5,7 +5,9 @@
 
 namespace practice {
 
+struct World;
+
 // The service that every client asks before it knows a game server.
-std::optional<std::string> answerGameCentre(const std::string& path, const std::string& form);
+std::optional<std::string> answerGameCentre(World& world, const std::string& form);
 
 } // namespace practice

@@ -3,10 +3,9 @@
 #include "client/ServerRandom.h"
 #include "engine/base/Log.h"
 #include "server/Command.h"
+#include "server/Connection.h"
 
 #include <boost/asio.hpp>
-
-#include <optional>
 
 namespace practice {
 
@@ -23,39 +22,36 @@ constexpr int succeeded = 200;
 constexpr int refused = 500;
 constexpr std::size_t headerLength = 8;
 constexpr int longestFrame = 1 << 20;
-constexpr auto delay = std::chrono::seconds(1);
 
-void (*commandOf(int serverPort))(Visit&)
+void (*commandOf(CommandKey key))(Visit&)
 {
-    for (const Commands* commands : { &loginCommands, &updateCommands, &testCommands })
-        if (auto found = commands->find(serverPort); found != commands->end())
+    for (const Commands* commands : allCommands)
+        if (auto found = commands->find(key); found != commands->end())
             return found->second;
     return nullptr;
 }
 
-std::optional<Fault> nextFault(World& world)
+// The command byte is taken off the request where there is one.
+void (*commandOf(int serverPort, IoBuffer& request))(Visit&)
 {
-    if (world.faults.empty())
-        return {};
-    Fault fault = world.faults.front();
-    world.faults.pop_front();
-    return fault;
+    int first = request.length() ? static_cast<unsigned char>(request.unread().front()) : CommandKey::none;
+    auto* command = first == CommandKey::none ? nullptr : commandOf({ serverPort, first });
+    if (!command)
+        return commandOf({ serverPort });
+    request.readByte();
+    return command;
 }
 
 } // namespace
 
-class GameService::Connection : public std::enable_shared_from_this<Connection> {
+class GameService::Client : public Connection, public Session {
 public:
-    Connection(tcp::socket socket, GameService& service)
-        : m_socket(std::move(socket))
+    Client(tcp::socket socket, GameService& service)
+        : Connection(std::move(socket))
         , m_service(service)
     {
-    }
-
-    void close()
-    {
         error_code ignored;
-        m_socket.close(ignored);
+        address = this->socket().remote_endpoint(ignored).address().to_string();
     }
 
     void readFrame()
@@ -78,12 +74,14 @@ public:
         });
     }
 
+    void push(int clientPort, const IoBuffer& payload) override { sendFrame(clientPort, payload, {}); }
+
 private:
     template <class Next> void read(Next next)
     {
-        asio::async_read(m_socket, asio::buffer(m_frame), [self = shared_from_this(), next](const error_code& error, std::size_t) {
+        asio::async_read(socket(), asio::buffer(m_frame), [this, self = shared_from_this(), next](const error_code& error, std::size_t) {
             if (error)
-                self->end();
+                end();
             else
                 next();
         });
@@ -92,85 +90,59 @@ private:
     void end()
     {
         close();
-        m_service.m_connections.erase(shared_from_this());
+        m_service.m_clients.erase(std::static_pointer_cast<Client>(shared_from_this()));
     }
 
     void answer(IoBuffer& body)
     {
         int serverPort = body.readUnsignedShort();
-        if (serverPort == pushPort) // there is nothing to push yet
-            return;
-        IoBuffer frame;
-        frame.writeShort(body.readUnsignedShort()); // the client port that waits
-        if (serverPort == echoPort) {
-            frame.write(body.unread().data(), body.length());
-            return send(frame, {});
-        }
+        if (serverPort == pushPort) // the player's state doesn't change by itself yet
+            return engine::pending("practice::pushNews");
+        int returnPort = body.readUnsignedShort();
+        if (serverPort == echoPort)
+            return push(returnPort, IoBuffer(body.unread()));
         std::lock_guard lock(m_service.m_world.mutex);
-        std::optional<Fault> fault = nextFault(m_service.m_world);
-        frame.writeInt(body.readInt()); // the request's id
-        writeResult(serverPort, body, frame, fault);
-        send(frame, fault);
+        std::optional<Fault> fault = takeNext(m_service.m_world.faults);
+        IoBuffer answer;
+        answer.writeInt(body.readInt()); // the request's id
+        writeResult(serverPort, body, answer, fault);
+        sendFrame(returnPort, answer, fault);
     }
 
-    void writeResult(int serverPort, IoBuffer& body, IoBuffer& frame, std::optional<Fault> fault)
+    void writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)
     {
         IoBuffer reply;
         try {
-            auto* command = commandOf(serverPort);
+            auto* command = commandOf(serverPort, request);
             if (!command || fault == Fault::Refuse)
                 throw Refusal("connect server error");
-            Visit visit { m_service.m_world, m_seed, body, reply };
+            std::shared_ptr<Session> session(shared_from_this(), this);
+            Visit visit { m_service.m_world, session, request, reply };
             command(visit);
-            frame.writeShort(succeeded);
-            frame.write(reply.unread().data(), reply.length());
+            if (request.hasFailed()) {
+                engine::logError("practice server: the request to port %d is too short", serverPort);
+                throw Refusal("connect server error");
+            }
+            answer.writeShort(succeeded);
+            answer.write(reply.unread().data(), reply.length());
         } catch (const Refusal& refusal) {
-            frame.writeShort(refused);
-            frame.writeUtf(refusal.what());
+            answer.writeShort(refused);
+            answer.writeUtf(refusal.what());
         }
     }
 
-    void send(const IoBuffer& frame, std::optional<Fault> fault)
+    void sendFrame(int clientPort, const IoBuffer& payload, std::optional<Fault> fault)
     {
-        IoBuffer length;
-        length.writeInt(frame.length());
-        std::string bytes = std::string(length.unread()) + std::string(frame.unread());
-        if (fault == Fault::LoseReply)
-            return;
-        if (fault == Fault::DelayReply) {
-            auto timer = std::make_shared<asio::steady_timer>(m_socket.get_executor(), delay);
-            timer->async_wait([self = shared_from_this(), timer, bytes](const error_code&) { self->write(bytes); });
-        } else if (fault == Fault::CutReply) {
-            write(bytes.substr(0, bytes.size() - 1));
-            m_endsAfterWrite = true;
-        } else {
-            write(bytes);
-        }
+        IoBuffer frame;
+        frame.writeInt(payload.length() + 2);
+        frame.writeShort(clientPort);
+        frame.write(payload.unread().data(), payload.length());
+        send(std::string(frame.unread()), fault);
     }
 
-    void write(const std::string& bytes)
-    {
-        m_unsent += bytes;
-        if (!m_sending.empty() || !m_socket.is_open())
-            return;
-        m_sending.swap(m_unsent);
-        asio::async_write(m_socket, asio::buffer(m_sending), [self = shared_from_this()](const error_code& error, std::size_t) {
-            self->m_sending.clear();
-            if (error || (self->m_unsent.empty() && self->m_endsAfterWrite))
-                self->end();
-            else if (!self->m_unsent.empty())
-                self->write({});
-        });
-    }
-
-    tcp::socket m_socket;
     GameService& m_service;
     client::NormalSerialNumHandle m_serials;
     std::string m_frame;
-    std::string m_unsent;
-    std::string m_sending;
-    bool m_endsAfterWrite = false;
-    int m_seed = 0;
 };
 
 GameService::GameService(asio::io_context& context, int port, World& world)
@@ -184,8 +156,8 @@ GameService::~GameService() { dropConnections(); }
 
 void GameService::dropConnections()
 {
-    for (const auto& connection : std::exchange(m_connections, {}))
-        connection->close();
+    for (const auto& client : std::exchange(m_clients, {}))
+        client->close();
 }
 
 void GameService::accept()
@@ -193,9 +165,9 @@ void GameService::accept()
     m_acceptor.async_accept([this](const error_code& error, tcp::socket socket) {
         if (error)
             return;
-        auto connection = std::make_shared<Connection>(std::move(socket), *this);
-        m_connections.insert(connection);
-        connection->readFrame();
+        auto client = std::make_shared<Client>(std::move(socket), *this);
+        m_clients.insert(client);
+        client->readFrame();
         accept();
     });
 }

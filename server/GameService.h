@@ -19,13 +19,13 @@ public:
     void dropConnections();
 
 private:
-    class Connection;
+    class Client;
 
     void accept();
 
     boost::asio::ip::tcp::acceptor m_acceptor;
     World& m_world;
-    std::set<std::shared_ptr<Connection>> m_connections;
+    std::set<std::shared_ptr<Client>> m_clients;
 };
 
 } // namespace practice

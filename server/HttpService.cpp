@@ -1,8 +1,13 @@
 #include "server/HttpService.h"
 
+#include "server/Connection.h"
+#include "server/World.h"
+
 #include <boost/asio.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
+
+#include <sstream>
 
 namespace practice {
 
@@ -14,10 +19,11 @@ using boost::system::error_code;
 
 namespace {
 
-class Exchange : public std::enable_shared_from_this<Exchange> {
+class Exchange : public Connection {
 public:
-    Exchange(tcp::socket socket, const HttpService::Answer& answer)
-        : m_stream(std::move(socket))
+    Exchange(tcp::socket socket, World& world, const HttpService::Answer& answer)
+        : Connection(std::move(socket))
+        , m_world(world)
         , m_answer(answer)
     {
     }
@@ -25,37 +31,49 @@ public:
     void run()
     {
         m_request = {};
-        http::async_read(m_stream, m_buffer, m_request, [self = shared_from_this()](const error_code& error, std::size_t) {
-            if (!error)
-                self->answer();
+        http::async_read(socket(), m_buffer, m_request, [this, self = shared_from_this()](const error_code& error, std::size_t) {
+            if (error)
+                return close();
+            answer();
+            run();
         });
     }
 
 private:
-    void answer()
+    std::optional<Fault> nextFault()
     {
-        std::optional<std::string> body = m_answer(std::string(m_request.target()), m_request.body());
-        m_response = { body ? http::status::ok : http::status::not_found, m_request.version() };
-        m_response.keep_alive(m_request.keep_alive());
-        m_response.body() = body.value_or("");
-        m_response.prepare_payload();
-        http::async_write(m_stream, m_response, [self = shared_from_this()](const error_code& error, std::size_t) {
-            if (!error && self->m_response.keep_alive())
-                self->run();
-        });
+        std::lock_guard lock(m_world.mutex);
+        return takeNext(m_world.httpFaults);
     }
 
-    beast::tcp_stream m_stream;
+    void answer()
+    {
+        std::optional<Fault> fault = nextFault();
+        std::optional<std::string> body = m_answer(std::string(m_request.target()), m_request.body());
+        http::response<http::string_body> response(body ? http::status::ok : http::status::not_found, m_request.version());
+        if (fault == Fault::Refuse)
+            response.result(http::status::service_unavailable);
+        response.keep_alive(m_request.keep_alive());
+        response.body() = body.value_or("");
+        response.prepare_payload();
+        std::ostringstream bytes;
+        bytes << response;
+        send(bytes.str(), fault);
+        if (!response.keep_alive() && !fault)
+            endAfterSending();
+    }
+
+    World& m_world;
     const HttpService::Answer& m_answer;
     beast::flat_buffer m_buffer;
     http::request<http::string_body> m_request;
-    http::response<http::string_body> m_response;
 };
 
 } // namespace
 
-HttpService::HttpService(asio::io_context& context, int port, Answer answer)
+HttpService::HttpService(asio::io_context& context, int port, World& world, Answer answer)
     : m_acceptor(context, { asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port) })
+    , m_world(world)
     , m_answer(std::move(answer))
 {
     accept();
@@ -66,7 +84,7 @@ void HttpService::accept()
     m_acceptor.async_accept([this](const error_code& error, tcp::socket socket) {
         if (error)
             return;
-        std::make_shared<Exchange>(std::move(socket), m_answer)->run();
+        std::make_shared<Exchange>(std::move(socket), m_world, m_answer)->run();
         accept();
     });
 }

@@ -8,12 +8,14 @@
 
 namespace practice {
 
+struct World;
+
 // Answers HTTP requests by their path and form. No answer counts as not found.
 class HttpService {
 public:
     using Answer = std::function<std::optional<std::string>(const std::string& path, const std::string& form)>;
 
-    HttpService(boost::asio::io_context& context, int port, Answer answer);
+    HttpService(boost::asio::io_context& context, int port, World& world, Answer answer);
 
     int port() const { return m_acceptor.local_endpoint().port(); }
 
@@ -21,6 +23,7 @@ private:
     void accept();
 
     boost::asio::ip::tcp::acceptor m_acceptor;
+    World& m_world;
     Answer m_answer;
 };
 

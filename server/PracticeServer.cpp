@@ -16,9 +16,10 @@ struct PracticeServer::Services {
     Services(const Options& options, World& world)
         : updates(world)
         , game(context, options.gamePort, world)
-        , centre(context, options.centrePort, answerGameCentre)
-        , updateHost(
-              context, options.updatePort, [this](const std::string& path, const std::string& form) { return updates.answer(path, form); })
+        , centre(context, options.centrePort, world,
+              [&world](const std::string&, const std::string& form) { return answerGameCentre(world, form); })
+        , updateHost(context, options.updatePort, world,
+              [this](const std::string& path, const std::string& form) { return updates.answer(path, form); })
     {
         updates.setPort(updateHost.port());
         thread = std::thread([this] { context.run(); });
@@ -67,13 +68,42 @@ std::string PracticeServer::centreAddress() const { return "http://127.0.0.1:" +
 void PracticeServer::addAccount(const std::string& name, const std::string& password)
 {
     std::lock_guard lock(m_world->mutex);
-    m_world->accounts[name] = { client::md5(password), ++m_world->lastPlayerId };
+    m_world->accounts[name] = { name, client::md5(password), ++m_world->lastPlayerId, {} };
+}
+
+bool PracticeServer::push(const std::string& name, int clientPort, const client::IoBuffer& payload)
+{
+    std::lock_guard lock(m_world->mutex);
+    auto account = m_world->accounts.find(name);
+    auto session = account == m_world->accounts.end() ? nullptr : account->second.session.lock();
+    if (!session || !m_services)
+        return false;
+    boost::asio::post(m_services->context, [session, clientPort, payload] { session->push(clientPort, payload); });
+    return true;
+}
+
+void PracticeServer::setBulletin(const std::string& address)
+{
+    std::lock_guard lock(m_world->mutex);
+    m_world->bulletin = address;
+}
+
+void PracticeServer::setUpdateMandatory(bool isMandatory)
+{
+    std::lock_guard lock(m_world->mutex);
+    m_world->isUpdateMandatory = isMandatory;
 }
 
 void PracticeServer::misbehave(Fault fault, int times)
 {
     std::lock_guard lock(m_world->mutex);
     m_world->faults.insert(m_world->faults.end(), static_cast<std::size_t>(times), fault);
+}
+
+void PracticeServer::misbehaveOverHttp(Fault fault, int times)
+{
+    std::lock_guard lock(m_world->mutex);
+    m_world->httpFaults.insert(m_world->httpFaults.end(), static_cast<std::size_t>(times), fault);
 }
 
 void PracticeServer::dropConnections()

@@ -5,6 +5,10 @@
 #include <memory>
 #include <string>
 
+namespace client {
+class IoBuffer;
+}
+
 namespace practice {
 
 struct World;
@@ -34,8 +38,15 @@ public:
     int updatePort() const { return m_options.updatePort; }
 
     void addAccount(const std::string& name, const std::string& password);
+    // Sends this to the handler of that client port. False where the account isn't logged in.
+    bool push(const std::string& account, int clientPort, const client::IoBuffer& payload);
+    void setBulletin(const std::string& address);
+    void setUpdateMandatory(bool isMandatory);
+
     // The next requests to the game server go wrong.
     void misbehave(Fault fault, int times = 1);
+    // The next requests to the game centre and the update service do.
+    void misbehaveOverHttp(Fault fault, int times = 1);
     void dropConnections();
 
 private:

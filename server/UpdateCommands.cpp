@@ -22,13 +22,13 @@ std::string recordOf(const UpdateFolder& folder)
 
 void answerVersion(Visit& visit)
 {
-    const UpdateFolder& folder = visit.world.files;
-    if (visit.request.readByte() == 1) {
-        visit.reply.writeUtf(folder.version());
-        visit.reply.writeShort(filePort);
-        return;
-    }
-    std::string record = recordOf(folder);
+    visit.reply.writeUtf(visit.world.files.version());
+    visit.reply.writeShort(filePort);
+}
+
+void describeRecord(Visit& visit)
+{
+    std::string record = recordOf(visit.world.files);
     visit.reply.writeUtf(client::md5(record));
     visit.reply.writeLongLong(static_cast<long long>(record.size()));
 }
@@ -55,6 +55,10 @@ void sendChunk(Visit& visit)
 
 } // namespace
 
-const Commands updateCommands { { versionPort, answerVersion }, { filePort, sendChunk } };
+const Commands updateCommands {
+    { { versionPort, 1 }, answerVersion },
+    { { versionPort, 2 }, describeRecord },
+    { { filePort }, sendChunk },
+};
 
 } // namespace practice

@@ -33,8 +33,8 @@ std::string UpdateService::describeList() const
 {
     std::string list = writeList();
     client::IoBuffer answer;
-    for (const std::string& field :
-        { m_world.files.version(), client::strlwr(client::md5(list)), std::to_string(list.size()), m_address, m_address, std::string("0") })
+    for (const std::string& field : { m_world.files.version(), client::strlwr(client::md5(list)), std::to_string(list.size()), m_address,
+             m_address, std::string(m_world.isUpdateMandatory ? "1" : "0") })
         answer.writeUtf(field);
     return std::string(answer.unread());
 }

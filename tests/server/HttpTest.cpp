@@ -1,0 +1,57 @@
+#include "client/IoBuffer.h"
+#include "engine/net/HttpClient.h"
+#include "server/PracticeServer.h"
+#include "support/Pump.h"
+
+#include <gtest/gtest.h>
+
+#include <optional>
+
+using client::IoBuffer;
+using engine::HttpClient;
+using engine::HttpResponse;
+using practice::Fault;
+using practice::PracticeServer;
+
+namespace {
+
+HttpResponse post(const std::string& address, const std::string& form)
+{
+    std::optional<HttpResponse> answer;
+    HttpClient::instance().post(address, form, [&answer](const HttpResponse& response) { answer = response; });
+    EXPECT_TRUE(pumpUntil([&] { return answer.has_value(); }));
+    return answer.value_or(HttpResponse());
+}
+
+} // namespace
+
+TEST(PracticeHttp, TellsTheBulletinAndWhetherUpdatesMustBe)
+{
+    PracticeServer server;
+    auto bulletin = [&] { return IoBuffer(std::string_view(post(server.centreAddress(), "port=2&type=13&ver=11").body)); };
+    EXPECT_EQ(bulletin().readInt(), 0);
+    server.setBulletin("http://news");
+    IoBuffer answer = bulletin();
+    EXPECT_EQ(answer.readInt(), 100);
+    EXPECT_EQ(answer.readUtf(), "http://news");
+
+    std::string updates = "http://127.0.0.1:" + std::to_string(server.updatePort());
+    for (bool isMandatory : { false, true }) {
+        server.setUpdateMandatory(isMandatory);
+        EXPECT_TRUE(post(updates, "port=1&version=x&res_version=1.0").body.ends_with(isMandatory ? "1" : "0"));
+    }
+}
+
+TEST(PracticeHttp, MisbehavesAsItIsTold)
+{
+    PracticeServer server;
+    auto ask = [&] { return post(server.centreAddress(), "port=2&type=4"); };
+    server.misbehaveOverHttp(Fault::Refuse);
+    EXPECT_EQ(ask().status, 503);
+    server.misbehaveOverHttp(Fault::CutReply);
+    EXPECT_FALSE(ask().succeeded);
+    auto start = std::chrono::steady_clock::now();
+    server.misbehaveOverHttp(Fault::DelayReply);
+    EXPECT_TRUE(ask().succeeded);
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+}

@@ -1,0 +1,170 @@
+#include "client/ClientHelpers.h"
+#include "client/Credential.h"
+#include "client/IoBuffer.h"
+#include "client/ServerRandom.h"
+#include "server/PracticeServer.h"
+#include "support/LogCapture.h"
+
+#include <boost/asio.hpp>
+#include <gtest/gtest.h>
+
+#include <poll.h>
+
+using boost::asio::ip::tcp;
+using client::IoBuffer;
+using practice::PracticeServer;
+
+namespace {
+
+constexpr int echoPort = 9;
+constexpr int accountPort = 10;
+constexpr int returnPort = 4;
+constexpr int requestId = -7;
+constexpr int connectionEnded = -1;
+
+std::string bytesOf(std::initializer_list<int> numbers)
+{
+    IoBuffer buffer;
+    for (int number : numbers)
+        buffer.writeInt(number);
+    return std::string(buffer.unread());
+}
+
+// A client that writes and reads the protocol's bytes by hand.
+class RawClient {
+public:
+    explicit RawClient(const PracticeServer& server)
+    {
+        std::string address = server.gameAddress();
+        int port = std::stoi(address.substr(address.rfind(':') + 1));
+        m_socket.connect({ boost::asio::ip::address_v4::loopback(), static_cast<unsigned short>(port) });
+    }
+
+    void sendBytes(std::string_view bytes) { boost::asio::write(m_socket, boost::asio::buffer(bytes)); }
+    void send(std::string_view payload)
+    {
+        sendBytes(bytesOf({ m_serials.serial(), static_cast<int>(payload.size()) }) + std::string(payload));
+    }
+    void ask(int serverPort, std::string_view payload = {})
+    {
+        send(bytesOf({ serverPort << 16 | returnPort, requestId }) + std::string(payload));
+    }
+
+    // The next frame's client port and payload
+    std::pair<int, IoBuffer> read()
+    {
+        IoBuffer length(readBytes(4));
+        IoBuffer body(readBytes(static_cast<std::size_t>(length.readInt())));
+        int port = body.length() ? body.readUnsignedShort() : connectionEnded;
+        return { port, body };
+    }
+    // What follows the status, which has to be this.
+    IoBuffer result(int status = 200)
+    {
+        auto [port, reply] = read();
+        EXPECT_EQ(port, returnPort);
+        EXPECT_EQ(reply.readInt(), requestId);
+        EXPECT_EQ(reply.readUnsignedShort(), status);
+        return reply;
+    }
+
+    void login(const std::string& account, const std::string& secret)
+    {
+        ask(201);
+        IoBuffer payload;
+        payload.writeUtf(client::encodeCredential(account + ":" + secret, result().readInt()));
+        ask(202, payload.unread());
+    }
+
+private:
+    // Fewer where the connection ends or nothing comes for ten seconds.
+    std::string readBytes(std::size_t count)
+    {
+        std::string bytes(count, '\0');
+        std::size_t have = 0;
+        boost::system::error_code error;
+        pollfd readable { m_socket.native_handle(), POLLIN, 0 };
+        while (have < count && !error && poll(&readable, 1, 10000) == 1)
+            have += m_socket.read_some(boost::asio::buffer(bytes.data() + have, count - have), error);
+        bytes.resize(have);
+        return bytes;
+    }
+
+    boost::asio::io_context m_context;
+    tcp::socket m_socket { m_context };
+    client::NormalSerialNumHandle m_serials;
+};
+
+class ProtocolTest : public testing::Test {
+protected:
+    ProtocolTest() { server.addAccount("anna", "secret"); }
+    PracticeServer server;
+    std::string digest = client::md5("secret");
+};
+
+} // namespace
+
+TEST_F(ProtocolTest, AnswersPingsAndRequests)
+{
+    RawClient client(server);
+    client.send(bytesOf({ 0x00010002, 4711 }));
+    auto [port, code] = client.read();
+    EXPECT_EQ(port, 2);
+    EXPECT_EQ(code.unread(), bytesOf({ 4711 }));
+    client.ask(echoPort, "hello");
+    EXPECT_EQ(client.result().unread(), "hello");
+    client.ask(9999);
+    EXPECT_EQ(client.result(500).readUtf(), "connect server error");
+    client.ask(202); // without its text
+    EXPECT_NE(client.result(500).readUtf(), "");
+}
+
+TEST_F(ProtocolTest, ALoginIsThatOfTheAccountOnEveryDevice)
+{
+    RawClient phone(server), tablet(server);
+    phone.ask(accountPort);
+    EXPECT_EQ(phone.result(500).readUtf(), "not_logged_in");
+    EXPECT_FALSE(server.push("anna", 2000, IoBuffer()));
+
+    phone.login("anna|phone", digest);
+    phone.result();
+    phone.ask(accountPort);
+    EXPECT_EQ(phone.result().readUtf(), "anna");
+    EXPECT_TRUE(server.push("anna", 2000, IoBuffer(std::string_view("news"))));
+    auto [pushPort, news] = phone.read();
+    EXPECT_EQ(pushPort, 2000);
+    EXPECT_EQ(news.unread(), "news");
+
+    tablet.login("anna|tablet", digest);
+    tablet.result();
+    auto [collisionPort, texts] = phone.read();
+    EXPECT_EQ(collisionPort, 701);
+    EXPECT_EQ(texts.readUtf(), "anna");
+    EXPECT_EQ(texts.readUtf(), "127.0.0.1");
+    phone.ask(accountPort);
+    phone.result(500);
+}
+
+TEST_F(ProtocolTest, ACredentialCantBeUsedTwice)
+{
+    RawClient client(server);
+    client.ask(201);
+    IoBuffer credential;
+    credential.writeUtf(client::encodeCredential("anna|phone:" + digest, client.result().readInt()));
+    client.ask(202, credential.unread());
+    client.result();
+    client.ask(202, credential.unread());
+    EXPECT_EQ(client.result(500).readUtf(), "account_or_password_wrong");
+}
+
+TEST_F(ProtocolTest, LeavesWhoSendsDamagedFrames)
+{
+    LogCapture log;
+    int serial = client::NormalSerialNumHandle().serial();
+    for (const std::string& header : { bytesOf({ serial + 1, 8 }), bytesOf({ serial, -1 }), bytesOf({ serial, 1 << 30 }) }) {
+        RawClient client(server);
+        client.sendBytes(header);
+        EXPECT_EQ(client.read().first, connectionEnded);
+    }
+    EXPECT_EQ(log.count("frames that aren't its own"), 3);
+}
