@@ -231,6 +231,27 @@ TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
     EXPECT_FALSE(dialog->getParent());
 }
 
+TEST_F(DialogTest, TouchesGoToTheDialogThenToThePanesAndLastToTheScreen)
+{
+    // Added the wrong way round: what counts is what they are.
+    auto dialog = open(PromptDialogLayer::create({}, "text"));
+    Ref<Node> layers[] = { GlassPane::createNextPane(), GlassPane::create(), screen };
+    int taps[3] = {};
+    for (int i = 0; i < 3; ++i) {
+        Button button(*layers[i], { 50, 50 }, taps[i]);
+        if (!layers[i]->getParent())
+            scene->addChild(layers[i]);
+    }
+    tap({ 50, 50 });
+    EXPECT_THAT(taps, testing::ElementsAre(0, 0, 0));
+    dialog->close();
+    for (const Ref<Node>& layer : layers) {
+        tap({ 50, 50 });
+        layer->removeFromParent();
+    }
+    EXPECT_THAT(taps, testing::ElementsAre(1, 1, 1));
+}
+
 TEST_F(DialogTest, CallsOnlyTheLiving)
 {
     auto gone = make<Screen>();
