@@ -14,6 +14,19 @@ namespace engine::host {
 namespace {
 constexpr int firstFinger = 0;
 constexpr int secondFinger = 1;
+constexpr float titleBar = 40;
+
+// The size, or the largest of its shape that a player can see whole.
+Size fitToScreen(Size pixels)
+{
+    SDL_Rect room {};
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" || SDL_GetDisplayUsableBounds(0, &room) != 0)
+        return pixels;
+    float width = static_cast<float>(room.w);
+    float height = static_cast<float>(room.h) - titleBar;
+    float scale = std::min({ 1.f, width / pixels.width, height / pixels.height });
+    return { std::round(pixels.width * scale), std::round(pixels.height * scale) };
+}
 } // namespace
 
 struct Window::State {
@@ -196,6 +209,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels)
     };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return failed();
+    pixels = fitToScreen(pixels);
     auto state = std::make_unique<State>();
     // The default minor version asks for more than some drivers have.
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
