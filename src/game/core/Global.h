@@ -4,6 +4,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
 
+#include <atomic>
 #include <map>
 #include <memory>
 #include <string>
@@ -158,6 +159,6 @@ public:
     static inline bool hasShownTheBulletingView = false;
     static inline bool hasCreatedMainScene = false;
     static inline bool updatePowerFlag = false;
-    static inline bool hasNewPushToDealWith = false;
+    static inline std::atomic<bool> hasNewPushToDealWith = false;
     static inline bool isFighting = false;
 };

@@ -56,7 +56,7 @@ protected:
 
 TEST_F(MyDownloadManagerTest, FetchesWhatChangedAndNothingElse)
 {
-    serve("notice.txt", "first");
+    serve("a notice/é & 100%.txt", "first");
     serve("config/prices.txt", "old prices");
     updateUntil(MyDownloadManager::Finished);
     EXPECT_EQ(countEvents(MyDownloadManager::Downloading), 1);
@@ -66,12 +66,15 @@ TEST_F(MyDownloadManagerTest, FetchesWhatChangedAndNothingElse)
     auto manager = updateUntil(MyDownloadManager::Finished);
     EXPECT_EQ(manager->getTotalBytes(), 11);
     EXPECT_EQ(Files::instance().read("config/prices.txt"), "new prices!"); // before any packaged one
-    EXPECT_EQ(Files::instance().read("notice.txt"), "first");
+    EXPECT_EQ(Files::instance().read("a notice/é & 100%.txt"), "first");
 }
 
 TEST_F(MyDownloadManagerTest, AsksBeforeItUsesAMobileNetwork)
 {
     serve("notice.txt", "news");
+    server.setUpdateMandatory(true);
+    updateUntil(MyDownloadManager::AskToDownloadAll, MyDownloadManager::Mobile);
+    server.setUpdateMandatory(false);
     auto manager = updateUntil(MyDownloadManager::AskToDownload, MyDownloadManager::Mobile);
     EXPECT_FALSE(Files::instance().find("notice.txt"));
     manager->startDownLoadingFileUsingNewThread();
@@ -95,13 +98,16 @@ TEST_F(MyDownloadManagerTest, TellsThatTheClientItselfIsOutdated)
     }
 }
 
-TEST_F(MyDownloadManagerTest, GoesOnWithoutWhatIsMissingDamagedOrOutsideItsFolder)
+TEST_F(MyDownloadManagerTest, TriesAgainAndGoesOnWithoutWhatIsMissingDamagedOrOutsideItsFolder)
 {
     serve("good.txt", "good");
     serve("damaged.txt", "changed on the way");
     auto manager = makeManager();
+    manager->silenceLimit = 1;
     Dictionary list;
-    for (const char* name : { "clientUpdateInfo.plist", "damaged.txt", "../../../good.txt", "good.txt" }) {
+    server.misbehaveOverHttp(practice::Fault::LoseReply);
+    server.misbehaveOverHttp(practice::Fault::CutReply);
+    for (const char* name : { "good.txt", "clientUpdateInfo.plist", "damaged.txt", "../../../good.txt" }) {
         auto item = make<Dictionary>();
         item->set("file_name", name);
         item->set("md5", client::md5("good"));

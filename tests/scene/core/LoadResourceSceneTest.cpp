@@ -39,9 +39,13 @@ protected:
 TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAsksAndLeadsToTheLogin)
 {
     Files::write(folder.path + "served/news.txt", "news");
-    server.stop();
+    server.setBulletin("http://news.example");
     MyDownloadManager::sharedDownloadManager()->myNetworkStatusChanged(MyDownloadManager::Mobile);
     director.replaceScene(LoadResourceScene::scene());
+    ASSERT_TRUE(pumpUntil([] { return Global::hasGotBulletinViewSettingFromServer; }));
+    EXPECT_TRUE(Global::needToShowBulletinView);
+    EXPECT_EQ(Global::theBulletingAddress, "http://news.example");
+    server.stop();
     ASSERT_TRUE(shows<PromptDialogLayer>());
     pass(1); // the dialog zooms in
     server.start();
@@ -52,7 +56,6 @@ TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAsksAndLeadsToTheLogin)
     tap({ 210, 370 }); // "Download"
     EXPECT_TRUE(shows<RealLoginScene>());
     EXPECT_TRUE(Files::instance().find("news.txt"));
-    EXPECT_TRUE(Global::hasGotBulletinViewSettingFromServer);
 }
 
 } // namespace
