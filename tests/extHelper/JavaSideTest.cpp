@@ -281,11 +281,16 @@ TEST_F(JavaSideTest, ExitEndsTheGameButNotTheProcess)
     struct Game : engine::Application {
         bool applicationDidFinishLaunching() override
         {
-            User::exit();
+            exit();
             return true;
         }
-    } game;
-    EXPECT_EQ(game.run("exit", 64, 64), 0);
+        void (*exit)();
+    };
+    for (auto exit : { &User::exit, &exthelper::anySwitchAccount, &exthelper::anySDKupdate, &exthelper::anyYYHClose }) {
+        Game game;
+        game.exit = exit;
+        EXPECT_EQ(game.run("exit", 64, 64), 0);
+    }
 }
 
 TEST_F(JavaSideTest, EveryOtherMethodIsThere)

@@ -27,16 +27,17 @@ std::string myGetMd5StringOfFile(const std::string& path)
 
 void remove_dir(const std::string& path)
 {
+    fs::path folder(path);
+    if (!folder.has_filename())
+        folder = folder.parent_path(); // a final slash would follow a link
     std::error_code error;
-    if (!fs::is_directory(fs::symlink_status(path, error))) {
+    if (!fs::is_directory(fs::symlink_status(folder, error))) {
         engine::logWarning("%s is no folder to empty", path.c_str());
         return;
     }
-    for (const auto& entry : fs::directory_iterator(path, error))
+    for (const auto& entry : fs::directory_iterator(folder, error))
         fs::remove_all(entry.path(), error);
 }
-
-double myGetCurrentTimeInSecond() { return static_cast<double>(client::currentTimeMillis()) / 1000; }
 
 std::string myGetIPAddressWithDomainName(const std::string& name)
 {

@@ -20,7 +20,6 @@ std::string myGetMd5CodeWithString(const std::string& text);
 std::string myGetMd5StringOfFile(const std::string& path);
 // Removes all that the folder holds, and not the folder. Links aren't followed.
 void remove_dir(const std::string& path);
-double myGetCurrentTimeInSecond();
 // As text; empty where the name isn't known. Looks it up at once.
 std::string myGetIPAddressWithDomainName(const std::string& name);
 // Whether a path that someone else has chosen stays in its folder.
