@@ -40,7 +40,7 @@ std::string frame(int port, std::string_view payload)
 // go on while it waits.
 class Peer {
 public:
-    std::string url() const { return "TCP://LocalHost:" + std::to_string(m_place.port()); }
+    std::string url() const { return "TCP://127.0.0.1:" + std::to_string(m_place.port()); }
     bool accept()
     {
         m_acceptor.non_blocking(true);
