@@ -297,9 +297,10 @@ Ref<Texture> ColorSprite::maskTexture(const std::string& name) const
 void ColorSprite::showMaskAndBlurWithMaskSpriteFileName_MaskPosition_MaskScaleX_MaskScaleY_MaskAlpha(
     const std::string& mask, Point position, float scaleX, float scaleY, float alpha, float showTime)
 {
-    m_mask = maskTexture(mask);
-    if (!m_mask)
-        return;
+    Ref<Texture> texture = maskTexture(mask);
+    if (!texture)
+        return; // a window that is open already stays
+    m_mask = texture;
     start(Mask, showTime);
     mySetTheShader("", maskShader);
     setTextureSize();

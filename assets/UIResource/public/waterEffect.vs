@@ -1,4 +1,4 @@
-// Rings of waves move the picture's points out and in.
+// Rings of waves move the picture out and in; its edges stay.
 struct Ripple {
     vec2 center;
     vec2 coor_center;
@@ -13,6 +13,7 @@ struct Ripple {
 attribute vec4 a_position;
 attribute vec2 a_texCoord;
 uniform mat4 u_matrix;
+uniform mediump vec2 theTextureSize; // as in the fragment shaders
 uniform int ripple_num;
 uniform Ripple ripples[8];
 varying vec4 v_fragmentColor;
@@ -28,7 +29,7 @@ void main()
         float ring = (distance - ripples[i].current_radius) / max(ripples[i].radius, 1.0);
         way += out_ / distance * ripples[i].strength * cos(ring * 3.1415) * exp(-ring * ring);
     }
-    gl_Position = u_matrix * vec4(a_position.xy + way, 0.0, 1.0);
+    gl_Position = u_matrix * vec4(a_position.xy, 0.0, 1.0);
     v_fragmentColor = vec4(1.0);
-    v_texCoord = a_texCoord;
+    v_texCoord = a_texCoord + vec2(-way.x, way.y) / theTextureSize;
 }
