@@ -18,15 +18,9 @@ constexpr float dragFactor = 1.6f;
 constexpr float damping = 0.75f;
 constexpr int attempts = 10;
 
-int randomBelow(int limit)
-{
-    return static_cast<int>(lrand48() % std::max(limit, 1));
-}
+int randomBelow(int limit) { return static_cast<int>(lrand48() % std::max(limit, 1)); }
 
-int randomSign()
-{
-    return lrand48() % 2 ? -1 : 1;
-}
+int randomSign() { return lrand48() % 2 ? -1 : 1; }
 
 } // namespace
 
@@ -66,10 +60,10 @@ void CloudLayer::update(float)
     removeCloudsTooFarAwayFromScreenCenter();
     for (auto missing = cloudCount - static_cast<int>(m_clouds.size()); missing > 0; --missing)
         addOneCloudAtRandom(true);
-    if (!m_coasting)
+    if (!m_drag.coasts)
         return;
-    m_lastStep = m_lastStep * damping;
-    moveTheLayerWithDeltaPos(m_lastStep);
+    m_drag.lastStep = m_drag.lastStep * damping;
+    moveTheLayerWithDeltaPos(m_drag.lastStep);
 }
 
 void CloudLayer::removeCloudsTooFarAwayFromScreenCenter()
@@ -158,52 +152,50 @@ void CloudLayer::moveTheLayerWithDeltaPos(Point step)
 bool CloudLayer::ccTouchBegan(Touch& touch)
 {
     Point point = toNode(touch.getLocation());
-    if (!touchEnabled || !touchRect.contains(point))
+    if (!touchRect.contains(point))
         return false;
-    if (m_trackedTouch < 0) {
-        m_trackedTouch = touch.getId();
-        m_lastPoint = point;
-        m_lastStep = {};
-        m_coasting = false;
-        m_dragging = m_touchCount > 0;
-    } else if (m_trackedTouch != touch.getId() && !m_dragging) {
-        m_severalFingers = true;
+    if (m_drag.touch < 0) {
+        m_drag.touch = touch.getId();
+        m_drag.lastPoint = point;
+        m_drag.lastStep = {};
+        m_drag.coasts = false;
+        m_drag.hasBegun = m_drag.touchCount > 0;
+    } else if (!m_drag.hasBegun) {
+        m_drag.hasSeveralFingers = true;
     }
-    ++m_touchCount;
+    ++m_drag.touchCount;
     return true;
 }
 
 void CloudLayer::ccTouchMoved(Touch& touch)
 {
-    bool drags = !m_severalFingers && touch.getId() == m_trackedTouch && (m_touchCount < 2 || m_dragging);
-    if (!touchEnabled || (!alwaysDrag && !drags))
+    bool drags = !m_drag.hasSeveralFingers && touch.getId() == m_drag.touch && (m_drag.touchCount < 2 || m_drag.hasBegun);
+    if (!alwaysDrag && !drags)
         return;
-    m_dragging = true;
+    m_drag.hasBegun = true;
     Point point = toNode(touch.getLocation());
-    m_lastStep = (point - m_lastPoint) * dragFactor;
+    m_drag.lastStep = (point - m_drag.lastPoint) * dragFactor;
     if (touchRect.contains(point))
-        moveTheLayerWithDeltaPos(m_lastStep);
-    m_lastPoint = point;
+        moveTheLayerWithDeltaPos(m_drag.lastStep);
+    m_drag.lastPoint = point;
 }
 
-void CloudLayer::release(Touch& touch, bool coasting)
+void CloudLayer::release(const Touch& touch, bool coasts)
 {
-    if (!touchEnabled)
-        return;
-    m_touchCount = std::max(m_touchCount - 1, 0);
-    if (m_touchCount == 0)
-        m_severalFingers = false;
-    if (touch.getId() == m_trackedTouch)
-        m_trackedTouch = -1;
-    m_coasting = coasting;
+    m_drag.touchCount = std::max(m_drag.touchCount - 1, 0);
+    if (m_drag.touchCount == 0)
+        m_drag.hasSeveralFingers = false;
+    if (touch.getId() == m_drag.touch)
+        m_drag.touch = -1;
+    m_drag.coasts = coasts;
 }
 
-void CloudLayer::ccTouchEnded(Touch& touch)
-{
-    release(touch, true);
-}
+void CloudLayer::ccTouchEnded(Touch& touch) { release(touch, true); }
 
-void CloudLayer::ccTouchCancelled(Touch& touch)
+void CloudLayer::ccTouchCancelled(Touch& touch) { release(touch, false); }
+
+void CloudLayer::onExit()
 {
-    release(touch, false);
+    m_drag = {}; // no touch is told to its end off stage
+    Layer::onExit();
 }

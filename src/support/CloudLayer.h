@@ -19,20 +19,20 @@ public:
     void resetAndAddInitClouds();
     void moveTheLayerWithDeltaPos(engine::Point step);
     void setDirectionType(int direction) { m_direction = direction; }
-    void stopCoasting() { m_coasting = false; }
+    void stopCoasting() { m_drag.coasts = false; }
     const std::vector<engine::Ref<CloudNode>>& getClouds() const { return m_clouds; }
     engine::Node* getField() const { return m_field.get(); }
 
     // Set right after create.
-    engine::Rect touchRect;         // touches outside it don't drag
+    engine::Rect touchRect; // touches outside it don't drag
     int bigCloudPercentage = 30;
     bool withShadows = false;
-    engine::Point windVelocity;     // points a second
-    bool touchEnabled = true;
-    bool skyLimited = false;        // clouds stay below nine tenths of the height
+    engine::Point windVelocity; // points a second
+    bool skyLimited = false; // clouds stay below nine tenths of the height
     int cloudCount = 15;
     bool alwaysDrag = false;
 
+    void onExit() override;
     void update(float seconds) override;
     bool ccTouchBegan(engine::Touch& touch) override;
     void ccTouchMoved(engine::Touch& touch) override;
@@ -45,7 +45,7 @@ private:
     engine::Point myGetOneCloudRandomPosition(engine::Size size, bool entering);
     engine::Point enteringPlace(engine::Size size) const;
     bool staysBelowSkyLine(engine::Point place) const;
-    void release(engine::Touch& touch, bool coasting);
+    void release(const engine::Touch& touch, bool coasts);
 
     engine::Ref<engine::Node> m_field;
     std::vector<engine::Ref<CloudNode>> m_clouds;
@@ -55,11 +55,14 @@ private:
     int m_rangeY = 0;
     int m_direction = Both;
 
-    int m_trackedTouch = -1;
-    int m_touchCount = 0;
-    bool m_severalFingers = false;
-    bool m_dragging = false;
-    bool m_coasting = false;
-    engine::Point m_lastPoint;
-    engine::Point m_lastStep;
+    struct Drag {
+        int touch = -1; // the one that drags
+        int touchCount = 0;
+        bool hasSeveralFingers = false;
+        bool hasBegun = false;
+        bool coasts = false;
+        engine::Point lastPoint;
+        engine::Point lastStep;
+    };
+    Drag m_drag;
 };

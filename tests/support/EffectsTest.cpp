@@ -54,6 +54,20 @@ TEST_F(EffectsTest, CloudsFollowTheFingerFasterAndCoast)
     EXPECT_EQ(clouds->getClouds().size(), 15u);
 }
 
+TEST_F(EffectsTest, CloudsForgetTheFingerWhenTheyLeaveTheStage)
+{
+    auto clouds = CloudLayer::create();
+    scene->addChild(clouds);
+    auto& touches = director.getTouchDispatcher();
+    touches.began(0, { 100, 100 });
+    clouds->removeFromParent();
+    touches.ended(0, { 100, 100 });
+    scene->addChild(clouds);
+    touches.began(0, { 300, 300 });
+    touches.moved(0, { 310, 300 });
+    EXPECT_EQ(clouds->getField()->getPosition(), (Point { 16, 0 }));
+}
+
 TEST_F(EffectsTest, TheSeaNeverEnds)
 {
     auto sea = AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", { 940, 1200 });
