@@ -15,6 +15,7 @@ void BouncingStarNode::myInitWithStarRating(int rating)
         m_stars[i] = Sprite::createWithSpriteFrameName(formatText("star%d_%d.png", i, i < rating ? 1 : 0));
         addChild(m_stars[i]);
     }
+    setContentSize(m_stars[0]->getContentSize());
 }
 
 void BouncingStarNode::beginShowAnim()

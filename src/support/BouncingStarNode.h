@@ -2,7 +2,8 @@
 
 #include "engine/scene/Node.h"
 
-// The stars of a battle's result, which bounce into place before a turning light.
+// The stars of a battle's result, which bounce into place before a turning light. They stand around the
+// node's position, and its size is that of one star's picture.
 class BouncingStarNode : public engine::Node {
 public:
     static engine::Ref<BouncingStarNode> create() { return engine::createNode<BouncingStarNode>(); }

@@ -27,14 +27,15 @@ bool contains(const std::vector<std::string>& names, const std::string& name)
 } // namespace
 
 GridRules::GridRules(const Dictionary* config)
+    : m_random(static_cast<unsigned>(lrand48()))
 {
     auto* rules = config ? config->get<Dictionary>("grid_rule_dict") : nullptr;
     if (!rules) {
         logError("error,MyGridMap::resetAndAddInitTheMapWithConfigFileName,theGridRuleDict==NULL");
         return;
     }
-    m_rows = static_cast<int>(config->number("map_row_number", m_rows));
-    m_columns = static_cast<int>(config->number("map_column_number", m_columns));
+    m_rows = std::max(static_cast<int>(config->number("map_row_number", m_rows)), 1);
+    m_columns = std::max(static_cast<int>(config->number("map_column_number", m_columns)), 1);
     m_tileSize.width = static_cast<float>(config->number("map_grid_width", m_tileSize.width));
     m_tileSize.height = static_cast<float>(config->number("map_grid_height", m_tileSize.height));
     m_sheet = config->text("res_plist_file_name");
@@ -77,7 +78,7 @@ void GridRules::apply(const Constraint& constraint, std::vector<const Type*>& ca
     });
 }
 
-GridRules::Tile GridRules::choose(const Tile* left, const Tile* below, int column) const
+GridRules::Tile GridRules::choose(const Tile* left, const Tile* below, int column)
 {
     std::vector<const Type*> candidates;
     for (const Type& type : m_types)
@@ -96,17 +97,16 @@ GridRules::Tile GridRules::choose(const Tile* left, const Tile* below, int colum
         total += type->weight;
     if (total <= 0)
         return {};
-    int draw = static_cast<int>(lrand48() % total);
+    int draw = randomBelow(total);
     int sum = 0;
     auto chosen = std::find_if(candidates.begin(), candidates.end(), [&](const Type* type) { return (sum += type->weight) >= draw; });
     const Type& type = **chosen;
     if (type.variants <= 0)
         return {};
-    long variant = lrand48() % type.variants + 1;
-    return { type.name, type.variants < 2 ? type.name + ".png" : formatText("%s_%d.png", type.name, variant) };
+    return { type.name, type.variants < 2 ? type.name + ".png" : formatText("%s_%d.png", type.name, randomBelow(type.variants) + 1) };
 }
 
-GridRules::Row GridRules::nextRow(const Row* below) const
+GridRules::Row GridRules::nextRow(const Row* below)
 {
     Row row;
     for (int column = 0; column < m_columns; ++column) {

@@ -3,6 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
 
+#include <random>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,7 @@
 class GridRules {
 public:
     struct Tile {
-        std::string typeName;  // empty where nothing fits
+        std::string typeName; // empty where nothing fits
         std::string frameName;
     };
     using Row = std::vector<Tile>;
@@ -26,7 +27,7 @@ public:
     const std::string& getSheet() const { return m_sheet; }
 
     // The next row above the given one, which may be null.
-    Row nextRow(const Row* below) const;
+    Row nextRow(const Row* below);
 
 private:
     struct Constraint {
@@ -51,11 +52,13 @@ private:
     static Constraint readConstraint(const engine::Dictionary* rule);
     const Type* find(const std::string& name) const;
     static void apply(const Constraint& constraint, std::vector<const Type*>& candidates);
-    Tile choose(const Tile* left, const Tile* below, int column) const;
+    Tile choose(const Tile* left, const Tile* below, int column);
+    int randomBelow(int limit) { return static_cast<int>(m_random() % static_cast<unsigned>(limit)); }
 
     int m_columns = 5;
     int m_rows = 5;
     engine::Size m_tileSize { 20, 20 };
     std::string m_sheet;
     std::vector<Type> m_types; // by name
+    std::mt19937 m_random; // its own, since the one of the process isn't made for threads
 };

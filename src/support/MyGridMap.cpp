@@ -31,6 +31,12 @@ void MyGridMap::myClearTheMapIfNeeded()
     m_rules = nullptr;
 }
 
+void MyGridMap::myRemoveTheMap()
+{
+    m_removing = true;
+    scheduleUpdate(); // a map without rules has none
+}
+
 void MyGridMap::resetAndAddInitTheMapWithConfigFileName(const std::string& file, float startTime)
 {
     myClearTheMapIfNeeded();

@@ -20,7 +20,7 @@ public:
     // Builds the map as if it had been scrolling for startTime seconds. An empty name builds it anew.
     void resetAndAddInitTheMapWithConfigFileName(const std::string& file, float startTime);
     // The map takes itself away in the next frame.
-    void myRemoveTheMap() { m_removing = true; }
+    void myRemoveTheMap();
     void myClearTheMapIfNeeded();
 
     // Along the x axis, in points a second; counts from the next reset.

@@ -139,6 +139,12 @@ TEST_F(EffectsTest, TheCoastGoesOnRowByRow)
     map->myRemoveTheMap();
     pass(0.05f);
     EXPECT_FALSE(map->getParent());
+
+    auto empty = MyGridMap::create(); // no rules have been read
+    scene->addChild(empty);
+    empty->myRemoveTheMap();
+    pass(0.05f);
+    EXPECT_FALSE(empty->getParent());
 }
 
 TEST_F(EffectsTest, AShakenNodeStaysWhereItWas)
