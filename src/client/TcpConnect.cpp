@@ -40,7 +40,8 @@ void TcpConnect::open(const URL& url)
     getTimer()->add(TimerEvent(this, 0, nullptr, connectTimeout, 1, connectTimeout, false));
     // Every pending operation holds the connection until it is over.
     engine::Ref<TcpConnect> self(this);
-    m_socket->resolver.async_resolve(url.address(), url.port(), tcp::resolver::numeric_service,
+    // Only addresses of a kind that the device has: one that leads nowhere would take all of the time.
+    m_socket->resolver.async_resolve(url.address(), url.port(), tcp::resolver::numeric_service | tcp::resolver::address_configured,
         [self](const error_code& error, const tcp::resolver::results_type& endpoints) {
             if (error || !self->m_callback) // a name that isn't found is told by the time-out
                 return;
