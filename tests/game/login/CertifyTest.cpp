@@ -6,6 +6,8 @@
 #include "client/Credential.h"
 #include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "game/core/TempPlayer.h"
 
 #include <gtest/gtest.h>
 
@@ -102,7 +104,14 @@ TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
     reply.writeInt(42);
     reply.writeUtf("ann");
     reply.writeUtf("c");
-    reply.writeByte(0); // roles
+    reply.writeByte(2); // roles, the first of which is an empty place
+    reply.writeInt(0);
+    reply.writeInt(42);
+    reply.writeShort(1);
+    reply.writeShort(30);
+    reply.writeUtf("Admiral Ann");
+    reply.writeShort(2);
+    reply.writeShort(3);
     reply.writeBoolean(true);
     reply.writeInt(7);
     reply.writeShort(1);
@@ -110,6 +119,8 @@ TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
     reply.writeUtf("d");
     server->answer(reply);
     EXPECT_EQ(outcome->heard, "303 42 a b sid ann c 4");
+    ASSERT_EQ(Global::playersInfo.size(), 1u);
+    EXPECT_EQ(Global::playersInfo[0]->name + std::to_string(Global::playersInfo[0]->level), "Admiral Ann30");
 }
 
 TEST_F(CertifyTest, AGuestsPasswordIsTheDevicesId)
