@@ -31,10 +31,15 @@ void (*commandOf(CommandKey key))(Visit&)
     return nullptr;
 }
 
+int firstByteOf(const IoBuffer& request)
+{
+    return request.length() ? static_cast<unsigned char>(request.unread().front()) : CommandKey::none;
+}
+
 // The command byte is taken off the request where there is one.
 void (*commandOf(int serverPort, IoBuffer& request))(Visit&)
 {
-    int first = request.length() ? static_cast<unsigned char>(request.unread().front()) : CommandKey::none;
+    int first = firstByteOf(request);
     auto* command = first == CommandKey::none ? nullptr : commandOf({ serverPort, first });
     if (!command)
         return commandOf({ serverPort });
@@ -114,6 +119,8 @@ private:
         IoBuffer reply;
         try {
             auto* command = commandOf(serverPort, request);
+            if (!command)
+                engine::logWarning("practice server: there is no command for port %d, byte %d", serverPort, firstByteOf(request));
             if (!command || fault == Fault::Refuse)
                 throw Refusal("connect server error");
             std::shared_ptr<Session> session(shared_from_this(), this);

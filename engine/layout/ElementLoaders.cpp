@@ -54,7 +54,7 @@ class LabelLoader : public LoaderOf<Label> {
     {
         auto& label = static_cast<Label&>(node);
         if (property.name == "text")
-            label.setString(std::string(property.text));
+            label.setString(property.translated());
         else if (property.name == "font")
             setFont(label, property);
         else if (property.name == "align")

@@ -5,6 +5,7 @@
 #include "engine/widget/MenuItem.h"
 
 #include <array>
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -37,10 +38,14 @@ struct LayoutProperty {
     Color3 color() const; // "#ff8000"
     // A frame of a loaded sprite sheet or a picture file; null where there is neither.
     Ref<SpriteFrame> picture() const;
+    // What the game says under this key; a text that is no key stands for itself.
+    std::string translated() const;
     // What the owner does under this name.
     MenuItem::Handler handler() const;
 
     void complain(const char* problem) const;
+
+    static inline std::string (*translate)(std::string_view key) = nullptr; // set by the game once it has texts
 };
 
 } // namespace engine

@@ -6,6 +6,13 @@ namespace engine {
 
 Ref<Scene> Scene::create() { return createNode<Scene>(); }
 
+Ref<Scene> Scene::createWith(const Ref<Node>& screen)
+{
+    auto scene = create();
+    scene->addChild(screen);
+    return scene;
+}
+
 bool Scene::init()
 {
     setAnchorIgnoredForPosition(true);

@@ -8,6 +8,7 @@ namespace engine {
 class Scene : public Node {
 public:
     static Ref<Scene> create();
+    static Ref<Scene> createWith(const Ref<Node>& screen);
     bool init() override;
 };
 

@@ -53,8 +53,10 @@ Ref<TcpConnect> ConnectFactory::findOpen(const URL& url)
 
 void ConnectFactory::getConnect(const URL& url, ActionListener* listener)
 {
-    if (!m_running)
+    if (!m_running) {
+        engine::logWarning("%s isn't connected: connections are off until client::init()", url.getUrl().c_str());
         return tell(listener, ActionEvent::failed, nullptr);
+    }
     if (Ref<TcpConnect> connection = findOpen(url))
         return tell(listener, ActionEvent::connected, connection);
     for (auto& entry : m_connecting) {

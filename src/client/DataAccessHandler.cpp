@@ -32,6 +32,8 @@ void DataAccessHandler::access(
         request.write(payload->unread().data(), payload->length());
     if (sender)
         sender->send(request);
+    else
+        engine::logWarning("there is no connection for the request to server port %d: it will time out", serverPort);
     timer->add(TimerEvent(this, id, nullptr, replyTimeout, 1, replyTimeout, false));
     requestStarted();
 }

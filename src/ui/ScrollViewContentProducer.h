@@ -19,7 +19,7 @@ public:
     // The cell for an item. Null leaves the item out.
     virtual engine::Ref<engine::Node> createInfoNode(engine::Object* item) = 0;
     // What opens below the cell when it is tapped. Null: nothing opens.
-    virtual engine::Ref<engine::Node> createContentNode(engine::Object* item, BuildScrollView* list) = 0;
+    virtual engine::Ref<engine::Node> createContentNode(engine::Object* /*item*/, BuildScrollView*) { return nullptr; }
 
     // For a list that is rebuilt: the tag of the cell that shows this item already, newCell, or noCell to
     // leave the item out. The other two bring up to date what is used again.

@@ -141,7 +141,6 @@ public:
         BuildScrollView::createMenuItem(cell.get());
         return cell;
     }
-    Ref<Node> createContentNode(Object*, BuildScrollView*) override { return nullptr; }
     void mark(Object* sender)
     {
         auto* ship = as<Node>(sender)->getParent()->getParent()->getChildByTag<Sprite>(1);

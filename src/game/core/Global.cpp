@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
+#include "engine/layout/LayoutProperty.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/GameDataPushHandle.h"
@@ -64,6 +65,7 @@ bool Global::parseContext(bool)
     for (const char* file : textFiles)
         context->parse(TransMaker::transLanguagePath(file));
     context->setParentContext(englishTexts());
+    LayoutProperty::translate = &Global::translate;
     Version = configuredNumber("globalVersion", Version);
     serverVersion = configuredNumber("globalServerVersion", serverVersion);
     bool complete = true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ChangeListenerList.h"
+#include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
 
@@ -38,6 +39,11 @@ public:
 
     // The text of the current language, else the English one, else the key.
     static std::string translate(std::string_view key);
+    // The same with its placeholders filled in: translate("build_finish", player, building).
+    template <class First, class... Rest> static std::string translate(std::string_view key, const First& first, const Rest&... rest)
+    {
+        return engine::formatText(translate(key), first, rest...);
+    }
     static bool checkTranslate(std::string_view key);
 
     static std::string getFlg(const std::string& countryCode);

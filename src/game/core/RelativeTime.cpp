@@ -1,6 +1,5 @@
 // The one operation of the string kit that reads display texts, which the kit doesn't know.
 
-#include "engine/base/Format.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 
@@ -15,6 +14,6 @@ std::string str_kit::getTimepage(int seconds, bool future)
         = { { 86400, "alliance_scene_day_away", "day_in" }, { 3600, "hour_ago", "hour_in" }, { 60, "minute_ago", "minute_in" } };
     for (const Unit& unit : units)
         if (seconds >= unit.seconds)
-            return engine::formatText(Global::translate(future ? unit.in : unit.ago), seconds / unit.seconds + (future ? 1 : 0));
-    return engine::formatText(Global::translate(future ? "minute_in" : "minute_ago"), 1);
+            return Global::translate(future ? unit.in : unit.ago, seconds / unit.seconds + (future ? 1 : 0));
+    return Global::translate(future ? "minute_in" : "minute_ago", 1);
 }

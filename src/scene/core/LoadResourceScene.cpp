@@ -66,13 +66,7 @@ void loadSharedResources()
 
 } // namespace
 
-Ref<Scene> LoadResourceScene::scene()
-{
-    auto scene = Scene::create();
-    if (auto layer = create())
-        scene->addChild(layer);
-    return scene;
-}
+Ref<Scene> LoadResourceScene::scene() { return Scene::createWith(create()); }
 
 LoadResourceScene::~LoadResourceScene()
 {
@@ -121,7 +115,7 @@ void LoadResourceScene::init1()
     m_mark->setPosition(m_bar->getPosition() + Point { 0, 10 });
     addChild(m_mark);
 
-    m_status = Label::create(formatText(Global::translate("check_for_update"), 0), Global::globalDefaultFont, 28, { 540, 0 });
+    m_status = Label::create(Global::translate("check_for_update", 0), Global::globalDefaultFont, 28, { 540, 0 });
     m_status->setAnchorPoint(0.5f, 1);
     m_status->setPosition(TransMaker::transPoint(width / 2, 110, 2));
     addChild(m_status);
@@ -196,7 +190,7 @@ void LoadResourceScene::flushLoadProcess(Texture*)
 {
     ++m_loaded;
     float share = m_downloadShare + (1 - m_downloadShare) * static_cast<float>(m_loaded) / static_cast<float>(m_requested);
-    m_status->setString(formatText(Global::translate("loading_scene_tip"), static_cast<int>(share * 100)));
+    m_status->setString(Global::translate("loading_scene_tip", static_cast<int>(share * 100)));
     showProgress(share);
     if (m_loaded == m_requested)
         scheduleOnce(&LoadResourceScene::openLoginScene, 0.02f);
@@ -232,7 +226,7 @@ void LoadResourceScene::openUrl(Object* address) { gotoAppStore(textOf(address))
 void LoadResourceScene::showDownloadConfirmView(bool withCancel)
 {
     double total = MyDownloadManager::sharedDownloadManager()->getTotalBytes() / megabyte;
-    auto dialog = PromptDialogLayer::create({}, formatText(Global::translate("update_confirm_tip"), total),
+    auto dialog = PromptDialogLayer::create({}, Global::translate("update_confirm_tip", total),
         { Global::translate("continue_update"), { this, &LoadResourceScene::continueDownloading }, nullptr },
         { Global::translate("cancel_update"), { this, &LoadResourceScene::cancelDownloading }, nullptr });
     if (!withCancel)

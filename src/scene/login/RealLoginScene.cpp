@@ -8,12 +8,7 @@
 
 using namespace engine;
 
-Ref<Scene> RealLoginScene::scene()
-{
-    auto scene = Scene::create();
-    scene->addChild(createNode<RealLoginScene>());
-    return scene;
-}
+Ref<Scene> RealLoginScene::scene() { return Scene::createWith(createNode<RealLoginScene>()); }
 
 void RealLoginScene::initScene()
 {

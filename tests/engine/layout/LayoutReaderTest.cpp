@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Files.h"
 #include "engine/layout/NodeLoader.h"
+#include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "support/LogCapture.h"
@@ -108,6 +109,16 @@ TEST_F(LayoutReaderTest, GivesNodesTheirPlaceLookAndHandler)
     EXPECT_EQ(shop->bought, 4);
     tap({ 320, 520 });
     EXPECT_EQ(shop->closed, 0);
+}
+
+TEST_F(LayoutReaderTest, LabelsSayWhatTheGameHasUnderTheirKey)
+{
+    auto* former
+        = std::exchange(LayoutProperty::translate, [](std::string_view key) { return std::string(key == "buy" ? "Kaufen" : key); });
+    Ref<Node> root = read(R"(<node><label tag="1" text="buy"/><label tag="2" text="20"/></node>)").root;
+    LayoutProperty::translate = former;
+    EXPECT_EQ(root->getChildByTag<Label>(1)->getString(), "Kaufen");
+    EXPECT_EQ(root->getChildByTag<Label>(2)->getString(), "20");
 }
 
 TEST_F(LayoutReaderTest, IncludesDocumentsThatShareOwnerAndTimelines)
