@@ -1,4 +1,4 @@
-#include "gallery/Page.h"
+#include "gallery/GamePage.h"
 
 #include "animatePacker/AnimatePacker.h"
 #include "engine/draw/Sprite.h"
@@ -20,15 +20,15 @@ public:
     bool init() override
     {
         Layer::init();
+        addSea(*this);
         Singleton<AnimatePacker>::getInstance()->loadAnimations("UIResource/public/EquipmentClick.xml");
-        SpriteFrameCache::instance().addSheet("common2.plist");
+        SpriteFrameCache::instance().addSheet("warShip.plist");
         auto document = std::make_unique<tinyxml2::XMLDocument>();
         std::string text = Files::instance().read("effects/animation.xml").value_or("");
         document->Parse(text.data(), text.size());
         m_effects->parse(std::move(document));
 
-        m_ship = Sprite::createWithSpriteFrameName("empty_ui_icon.png");
-        m_ship->setScale(2);
+        m_ship = Sprite::createWithSpriteFrameName("warship_battleship.png");
         addChild(m_ship);
         scheduleUpdate();
         return true;

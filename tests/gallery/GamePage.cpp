@@ -60,3 +60,11 @@ void addButton(Node& parent, const std::string& text, Point place, std::function
     label->setPosition(90, 30);
     item->addChild(label);
 }
+
+Ref<AnimatedBg> addSea(Node& parent)
+{
+    auto sea = AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", { 1000, 1400 });
+    sea->setPosition(320, 480);
+    parent.addChild(sea);
+    return sea;
+}

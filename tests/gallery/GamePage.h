@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/text/Label.h"
+#include "support/AnimatedBg.h"
 
 // What pages with the game's own widgets share.
 
@@ -13,3 +14,5 @@ void prepareGame(engine::Layer& stage);
 // A button that does something when it is tapped.
 void addButton(engine::Node& parent, const std::string& text, engine::Point place, std::function<void()> tapped);
 void addCaption(engine::Node& parent, const std::string& text, engine::Point place);
+// A sea that fills the page.
+engine::Ref<AnimatedBg> addSea(engine::Node& parent);

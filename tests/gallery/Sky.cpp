@@ -3,7 +3,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
-#include "support/AnimatedBg.h"
 #include "support/BouncingStarNode.h"
 #include "support/CloudLayer.h"
 #include "support/MovingLine.h"
@@ -20,10 +19,7 @@ Page sky("Sea and sky", [](Layer& stage) {
     prepareGame(stage);
     for (const char* sheet : { "Cloud.plist", "sunshine_effect.plist", "common2.plist", "moving_line.plist" })
         SpriteFrameCache::instance().addSheet(sheet);
-    auto sea = AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", { 1000, 1400 });
-    sea->mySetTheMoveSpeedVec({ -25, 10 });
-    sea->setPosition(320, 480);
-    stage.addChild(sea);
+    addSea(stage)->mySetTheMoveSpeedVec({ -25, 10 });
 
     auto createLine
         = &MovingLine::
@@ -48,10 +44,14 @@ Page sky("Sea and sky", [](Layer& stage) {
 
 Page coast("Coast and stars", [](Layer& stage) {
     SpriteFrameCache::instance().addSheet("common2.plist");
-    auto map = MyGridMap::create();
-    map->setMoveSpeed(40);
-    map->resetAndAddInitTheMapWithConfigFileName("GridNodeRule_shore_on_left_side.plist", 10);
-    stage.addChild(map);
+    addSea(stage)->mySetTheMoveSpeedVec({ 40, -20 }); // as the coast
+    for (auto [rules, startTime] :
+        { std::pair { "GridNodeRule_shore_on_left_side.plist", 10.f }, { "GridNodeRule_shore_on_right_side.plist", 6.f } }) {
+        auto map = MyGridMap::create();
+        map->setMoveSpeed(40);
+        map->resetAndAddInitTheMapWithConfigFileName(rules, startTime);
+        stage.addChild(map);
+    }
     auto stars = BouncingStarNode::create();
     stars->myInitWithStarRating(2);
     stars->setPosition(320, 480);

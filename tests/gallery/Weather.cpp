@@ -1,7 +1,6 @@
 #include "gallery/GamePage.h"
 
 #include "engine/draw/SpriteFrameCache.h"
-#include "support/AnimatedBg.h"
 #include "support/MyAnimManager.h"
 
 using namespace engine;
@@ -12,9 +11,7 @@ namespace {
 void showWeather(Layer& stage, int kind)
 {
     SpriteFrameCache::instance().addSheet("WeatherEffect.plist");
-    auto sea = AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", { 1000, 1400 });
-    sea->setPosition(320, 480);
-    stage.addChild(sea);
+    addSea(stage);
     MyAnimManager::sharedAnimManager()->addWeatherEffect(kind, &stage, 3, { &stage, true });
 }
 
