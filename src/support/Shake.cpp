@@ -7,11 +7,8 @@
 using namespace engine;
 
 namespace {
-float randomWithin(float strength)
-{
-    return static_cast<float>(drand48() * 2 - 1) * strength;
-}
-}
+float randomWithin(float strength) { return static_cast<float>(drand48() * 2 - 1) * strength; }
+} // namespace
 
 cDPShake::cDPShake(float duration, float strengthX, float strengthY, bool isRandom)
     : Copying(duration)
@@ -23,7 +20,15 @@ cDPShake::cDPShake(float duration, float strengthX, float strengthY, bool isRand
 void cDPShake::startWithTarget(Node* target)
 {
     IntervalAction::startWithTarget(target);
-    m_start = target->getPosition();
+    m_start = m_placed = target->getPosition();
+}
+
+// What moves the node meanwhile, another shake for one, moves the place that it returns to.
+void cDPShake::placeAt(Point swing)
+{
+    m_start = m_start + (getTarget()->getPosition() - m_placed);
+    m_placed = m_start + swing;
+    getTarget()->setPosition(m_placed);
 }
 
 void cDPShake::shake(float share)
@@ -31,11 +36,11 @@ void cDPShake::shake(float share)
     Point swing = m_isRandom ? Point { randomWithin(m_strength.x), randomWithin(m_strength.y) } : m_strength;
     if (!m_isRandom)
         m_strength = m_strength * -1;
-    getTarget()->setPosition(m_start + swing * share);
+    placeAt(swing * share);
 }
 
 void cDPShake::stop()
 {
-    getTarget()->setPosition(m_start);
+    placeAt({});
     IntervalAction::stop();
 }

@@ -22,7 +22,10 @@ protected:
     void shake(float share);
 
 private:
+    void placeAt(engine::Point swing);
+
     engine::Point m_start;
+    engine::Point m_placed; // where the last swing left the node
     engine::Point m_strength;
     bool m_isRandom;
 };
@@ -30,7 +33,10 @@ private:
 // The same with a strength that dies away.
 class CCFallOffShake : public cDPShake {
 public:
-    static engine::Ref<CCFallOffShake> create(float duration, float strength) { return createWithStrength(duration, strength, strength, true); }
+    static engine::Ref<CCFallOffShake> create(float duration, float strength)
+    {
+        return createWithStrength(duration, strength, strength, true);
+    }
     static engine::Ref<CCFallOffShake> createWithStrength(float duration, float strengthX, float strengthY, bool isRandom)
     {
         return engine::make<CCFallOffShake>(duration, strengthX, strengthY, isRandom);

@@ -157,6 +157,13 @@ TEST_F(EffectsTest, AShakenNodeStaysWhereItWas)
     EXPECT_NEAR(std::abs(ship->getPositionX() - 50), 6, 0.5f);
     ship->stopAllActions();
     EXPECT_EQ(ship->getPosition(), (Point { 50, 60 }));
+
+    ship->runAction(cDPShake::create(0.5f, 6));
+    pass(0.4f);
+    ship->runAction(cDPShake::create(0.5f, 6)); // from where the first one has swung it
+    pass(1);
+    EXPECT_NEAR(ship->getPositionX(), 50, 0.001);
+    EXPECT_NEAR(ship->getPositionY(), 60, 0.001);
 }
 
 TEST_F(EffectsTest, TheCurtainLeavesWhenItHasOpened)
