@@ -4,9 +4,8 @@
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
 #include "kit/TransMaker.h"
+#include "kit/random_kit.h"
 #include "kit/str_kit.h"
-
-#include <cstdlib>
 
 using namespace engine;
 
@@ -20,14 +19,12 @@ constexpr float cursorFontSize = 32; // that the cursor's size suits
 
 bool isLineBreak(std::string_view character) { return character == lineBreak || character == "\n"; }
 
-int randomPercent() { return static_cast<int>(lrand48() % 100); }
-
 void styleAtRandom(Sprite& letter)
 {
     static constexpr Color3 colors[] = { { 255, 0, 0 }, { 255, 127, 0 }, { 255, 255, 0 }, { 0, 0, 255 }, { 0, 255, 0 } };
-    letter.setScale(0.5f + static_cast<float>(randomPercent()) / 100);
-    letter.setRotation(static_cast<float>(randomPercent()) / 100 * 60 - 30);
-    letter.setColor(colors[lrand48() % 5]);
+    letter.setScale(0.5f + static_cast<float>(randomBelow(100)) / 100);
+    letter.setRotation(static_cast<float>(randomBelow(100)) / 100 * 60 - 30);
+    letter.setColor(colors[randomBelow(5)]);
 }
 
 } // namespace

@@ -6,8 +6,7 @@
 #include "engine/draw/Animation.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
-
-#include <cstdlib>
+#include "kit/random_kit.h"
 
 using namespace engine;
 
@@ -54,7 +53,7 @@ bool AnimatedBg::myInitWithFileName_CoveredSize(const std::string& sheet, Size c
             tile->setPosition(m_first + Point { m_step.width * static_cast<float>(column), m_step.height * static_cast<float>(row) });
             addChild(tile);
             auto own = frames;
-            std::rotate(own.begin(), own.begin() + lrand48() % static_cast<long>(own.size()), own.end());
+            std::rotate(own.begin(), own.begin() + randomBelow(static_cast<int>(own.size())), own.end());
             tile->runAction(repeatForever(animate(make<Animation>(own, waveTime))));
         }
     }

@@ -3,10 +3,10 @@
 #include "engine/base/Format.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
+#include "kit/random_kit.h"
 
 #include <algorithm>
-#include <cstdlib>
-#include <ctime>
+#include <cmath>
 
 using namespace engine;
 
@@ -18,9 +18,7 @@ constexpr float dragFactor = 1.6f;
 constexpr float damping = 0.75f;
 constexpr int attempts = 10;
 
-int randomBelow(int limit) { return static_cast<int>(lrand48() % std::max(limit, 1)); }
-
-int randomSign() { return lrand48() % 2 ? -1 : 1; }
+int randomSign() { return randomBelow(2) ? -1 : 1; }
 
 } // namespace
 
@@ -28,7 +26,6 @@ bool CloudLayer::init()
 {
     if (!Layer::init())
         return false;
-    srand48(std::time(nullptr));
     m_visible = Director::instance().getVisibleSize();
     m_centre = { std::trunc(m_visible.width / 2), std::trunc(m_visible.height / 2) };
     m_rangeX = static_cast<int>(2 * m_visible.width);

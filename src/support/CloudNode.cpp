@@ -8,7 +8,7 @@ namespace {
 constexpr int cloudZOrder = 20;
 constexpr int shadowZOrder = 10;
 constexpr float frameTime = 1.f / 60; // the wind blows by frames
-}
+} // namespace
 
 void CloudNode::myInitWithCloudSpriteFrameName_CloudShadowSpriteFrameName_ParentNode(
     const std::string& cloudFrame, const std::string& shadowFrame, Node* parent)
@@ -30,10 +30,7 @@ void CloudNode::mySetTheCloudPosition(Point position)
         m_shadow->setPosition(position + m_shadowOffset);
 }
 
-void CloudNode::update(float)
-{
-    mySetTheCloudPosition(m_position + m_speed * frameTime);
-}
+void CloudNode::update(float) { mySetTheCloudPosition(m_position + m_speed * frameTime); }
 
 void CloudNode::myReleaseTheVars()
 {

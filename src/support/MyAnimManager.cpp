@@ -7,8 +7,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "game/core/AudioManager.h"
-
-#include <cstdlib>
+#include "kit/random_kit.h"
 
 using namespace engine;
 
@@ -21,8 +20,6 @@ constexpr int dropZOrder = 9999;
 constexpr int lightningTag = 123;
 constexpr int lightningChance = 21; // percent, each three seconds
 constexpr const char* flashTimeline = "sd";
-
-int randomBelow(int limit) { return static_cast<int>(lrand48() % std::max(limit, 1)); }
 
 // Lets a drop run down the pane each second.
 class RainDrops : public Node {

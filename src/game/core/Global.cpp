@@ -15,6 +15,7 @@
 #include "game/core/Notice.h"
 #include "game/core/TempPlayer.h"
 #include "kit/TransMaker.h"
+#include "kit/random_kit.h"
 #include "kit/str_kit.h"
 #include "kit/timeKit.h"
 #include "parser/XmlContext.h"
@@ -126,7 +127,7 @@ std::string Global::randomName(bool useNmSet)
 {
     std::string patterns = useNmSet ? "XS,NM:NM,FH:NM,TY:TY,NM:TY,XS:FH,TY,NM" : "XS,VM:VM,FH:VM,TY:TY,VM:TY,XS:FH,TY,VM";
     auto oneOf = [](const std::vector<std::string>& list) {
-        return list.empty() ? "" : list[static_cast<std::size_t>(std::rand()) % list.size()];
+        return list.empty() ? "" : list[static_cast<std::size_t>(randomBelow(static_cast<int>(list.size())))];
     };
     std::string name;
     for (const std::string& key : str_kit::split(oneOf(str_kit::split(patterns, ":")), ","))

@@ -55,7 +55,7 @@ void registerPorts()
 
 void Global::initGame()
 {
-    std::srand(static_cast<unsigned>(client::currentTimeMillis()));
+    srand48(client::currentTimeMillis());
     client::Protocol::use(configuredProtocol());
     client::init();
     client::setChangeReceiver(globalListenerList);
