@@ -107,10 +107,8 @@ void HttpClient::Worker::finish(CURL* handle, CURLcode result)
     response.requestBody = request->body;
     if (result != CURLE_OK)
         response.error = *request->error ? request->error : curl_easy_strerror(result);
-    runOnMainThread([request] {
-        request->answer(request->response);
-        request->owner = nullptr;
-    });
+    // Moved, so that the last to let go of who waits is the main thread.
+    runOnMainThread([request = std::move(request)] { request->answer(request->response); });
 }
 
 void HttpClient::Worker::run()
