@@ -7,6 +7,21 @@
 
 namespace engine {
 
+namespace {
+
+// Null where there is no such file or it is damaged.
+Ref<Dictionary> readOrSetAside(const std::string& file)
+{
+    if (!Files::instance().find(file))
+        return nullptr;
+    Ref<Dictionary> values = PropertyList::readDictionary(file);
+    if (!values)
+        std::rename(file.c_str(), (file + ".damaged").c_str()); // someone may still save something from it
+    return values;
+}
+
+} // namespace
+
 Settings& Settings::instance()
 {
     static auto* settings = new Settings;
@@ -17,16 +32,15 @@ Settings::Settings() { reload(); }
 
 std::string Settings::path() { return Files::instance().getWritablePath() + "settings.plist"; }
 
+std::string Settings::formerPath() { return path() + ".former"; }
+
 void Settings::reload()
 {
-    std::string file = path();
-    bool exists = Files::instance().find(file).has_value();
-    m_values = exists ? PropertyList::readDictionary(file) : nullptr;
-    if (m_values)
-        return;
-    if (exists)
-        std::rename(file.c_str(), (file + ".damaged").c_str()); // someone may still save something from it
-    m_values = make<Dictionary>();
+    m_values = readOrSetAside(path());
+    if (!m_values)
+        m_values = readOrSetAside(formerPath());
+    if (!m_values)
+        m_values = make<Dictionary>();
 }
 
 void Settings::remove(std::string_view key)
@@ -35,6 +49,10 @@ void Settings::remove(std::string_view key)
         m_values->entries.erase(found);
 }
 
-bool Settings::flush() { return PropertyList::write(path(), *m_values); }
+bool Settings::flush()
+{
+    std::rename(path().c_str(), formerPath().c_str());
+    return PropertyList::write(path(), *m_values);
+}
 
 } // namespace engine

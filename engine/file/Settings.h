@@ -8,7 +8,8 @@
 namespace engine {
 
 // What the program remembers between two runs, by key. Changes are kept with flush, at the latest when
-// the program goes to the background or ends.
+// the program goes to the background or ends. What was there before stays beside the file and takes its
+// place if it is damaged.
 class Settings {
 public:
     static Settings& instance();
@@ -33,6 +34,7 @@ public:
 private:
     Settings();
     static std::string path();
+    static std::string formerPath();
 
     Ref<Dictionary> m_values;
 };

@@ -64,7 +64,7 @@ TEST(PropertyList, ComesBackAsItWasWritten)
     EXPECT_EQ(log.count("damaged.plist"), 4);
 }
 
-TEST(Settings, SurviveAndADamagedFileIsSetAside)
+TEST(Settings, SurviveAndADamagedFileCostsOnlyTheLastChanges)
 {
     TemporaryFolder folder;
     Settings& settings = Settings::instance();
@@ -80,10 +80,23 @@ TEST(Settings, SurviveAndADamagedFileIsSetAside)
     EXPECT_FALSE(settings.getBool("music", true));
     EXPECT_EQ(settings.getInteger("other", 5), 5);
 
-    Files::write(folder.path + "settings.plist", "<plist><dict><key>na");
-    LogCapture log;
+    settings.setInteger("count", 9);
+    ASSERT_TRUE(settings.flush());
+    const std::string file = folder.path + "settings.plist";
+    for (const char* expected : { "Ann", "Ann", "" }) { // the former file, that one again, and then none that is whole
+        SCOPED_TRACE(expected);
+        Files::write(file, "<plist><dict><key>na");
+        if (!*expected)
+            Files::write(file + ".former", "");
+        LogCapture log;
+        settings.reload();
+        EXPECT_EQ(settings.getText("name"), expected);
+        EXPECT_EQ(settings.getInteger("count"), *expected ? 7 : 0);
+        EXPECT_EQ(log.count("settings.plist is no property list"), 1);
+        EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+    }
+    settings.setText("name", "Bob");
+    ASSERT_TRUE(settings.flush());
     settings.reload();
-    EXPECT_EQ(settings.getText("name"), "");
-    EXPECT_EQ(log.count("settings.plist"), 1);
-    EXPECT_TRUE(std::filesystem::exists(folder.path + "settings.plist.damaged"));
+    EXPECT_EQ(settings.getText("name"), "Bob");
 }
