@@ -13,7 +13,7 @@ class TcpConnectProducer : public engine::Object, public ChangeListener, public 
 public:
     static constexpr int eventConnected = 104;
 
-    // Begins to connect with the next pump.
+    // Begins to connect with the next pump, to "TCP://host:port".
     explicit TcpConnectProducer(const std::string& url);
     ~TcpConnectProducer() override;
 

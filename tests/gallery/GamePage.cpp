@@ -1,14 +1,17 @@
 #include "gallery/GamePage.h"
 
-#include "client/ChangeQueue.h"
+#include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/Timer.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "support/Assets.h"
+#include "support/OnlineGame.h"
+
+#include <chrono>
+#include <thread>
 
 using namespace engine;
 
@@ -16,11 +19,16 @@ namespace {
 
 class Pump : public Node {
 public:
-    void update(float) override
-    {
-        client::getTimer()->fire(client::currentTimeMillis());
-        client::updateTheChangeMsgArray();
-    }
+    void update(float) override { client::run(client::currentTimeMillis()); }
+};
+
+class Server : public Node {
+public:
+    // Frames that are only counted take no time, but the server needs some.
+    void update(float) override { std::this_thread::sleep_for(std::chrono::milliseconds(2)); }
+
+private:
+    OnlineGame m_game;
 };
 
 } // namespace
@@ -33,6 +41,14 @@ void prepareGame(Layer& stage)
     auto pump = createNode<Pump>();
     pump->scheduleUpdate();
     stage.addChild(pump);
+}
+
+void prepareOnlineGame(Layer& stage)
+{
+    prepareGame(stage);
+    auto server = createNode<Server>();
+    server->scheduleUpdate();
+    stage.addChild(server);
 }
 
 void addCaption(Node& parent, const std::string& text, Point place)

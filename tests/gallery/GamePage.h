@@ -10,6 +10,8 @@
 
 // Gives the page the game's texts, and its timer and events while it shows.
 void prepareGame(engine::Layer& stage);
+// The same, with a practice server that answers its requests while it shows.
+void prepareOnlineGame(engine::Layer& stage);
 
 // A button that does something when it is tapped.
 void addButton(engine::Node& parent, const std::string& text, engine::Point place, std::function<void()> tapped);

@@ -5,6 +5,7 @@
 #include "client/Timer.h"
 #include "game/core/Global.h"
 #include "support/Assets.h"
+#include "support/Pump.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,6 +13,8 @@
 GameStage::GameStage()
 {
     useBuiltAssets();
+    [[maybe_unused]] static const bool hasTexts = Global::parseContext(false);
+    useBuiltAssets(); // the texts have set search paths of the game's own
     Global::globalListenerList->addListener(this);
     client::setChangeReceiver(Global::globalListenerList);
 }
@@ -26,6 +29,18 @@ void GameStage::pass(float seconds)
         client::updateTheChangeMsgArray();
         Stage::pass(1.f / 60);
     }
+}
+
+testing::AssertionResult GameStage::waitFor(const std::string& text)
+{
+    auto isShown = [&] {
+        pass(1.f / 60);
+        auto shown = texts();
+        return std::find(shown.begin(), shown.end(), text) != shown.end();
+    };
+    if (pumpUntil(isShown))
+        return testing::AssertionSuccess();
+    return testing::AssertionFailure() << "the screen says " << testing::PrintToString(texts());
 }
 
 void GameStage::change(engine::Object*, int code) { events.push_back(code); }

@@ -6,7 +6,13 @@
 #include <string>
 #include <vector>
 
-// A stage on which the game's timer runs, too, and the events on the global bus are written down.
+// A stage for the game's own screens: it has the game's texts and assets, the game's timer runs, too, and the events
+// on the global bus are written down. A screen that asks the server something needs an OnlineGame beside it:
+//
+//   OnlineGame game;
+//   director.replaceScene(ShopScene::scene());
+//   tapOn("Buy");
+//   EXPECT_TRUE(waitFor("Your chest is on its way."));
 class GameStage : public Stage, public client::ChangeListener {
 protected:
     GameStage();
@@ -14,6 +20,8 @@ protected:
 
     // Lets time pass for the stage and for the game's timer.
     void pass(float seconds);
+    // Lets the game run, its network too, until the screen says this. Ten seconds at most.
+    testing::AssertionResult waitFor(const std::string& text);
     void change(engine::Object* source, int code) override;
     int countEvents(int code) const;
 

@@ -1,10 +1,34 @@
 #include "support/Stage.h"
 
+#include "engine/text/Label.h"
 #include "support/Picture.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace engine;
+
+namespace {
+
+void collectLabels(Node& node, std::vector<Label*>& labels)
+{
+    if (!node.isVisible())
+        return;
+    if (auto* label = as<Label>(&node))
+        labels.push_back(label);
+    for (const auto& child : node.getChildren())
+        collectLabels(*child, labels);
+}
+
+std::vector<Label*> labelsOnScreen()
+{
+    std::vector<Label*> labels;
+    if (Scene* scene = Director::instance().getRunningScene())
+        collectLabels(*scene, labels);
+    return labels;
+}
+
+} // namespace
 
 Stage::Stage()
 {
@@ -32,6 +56,25 @@ void Stage::tap(Point place)
 {
     director.getTouchDispatcher().began(0, place);
     director.getTouchDispatcher().ended(0, place);
+}
+
+void Stage::tapOn(const std::string& text)
+{
+    auto labels = labelsOnScreen();
+    auto found = std::find_if(labels.rbegin(), labels.rend(), [&](const Label* label) { return label->getString() == text; });
+    if (found == labels.rend())
+        FAIL() << "there is no \"" << text << "\" to tap on; the screen says " << testing::PrintToString(texts());
+    const Size& size = (*found)->getContentSize();
+    tap((*found)->toWorld({ size.width / 2, size.height / 2 }));
+}
+
+std::vector<std::string> Stage::texts() const
+{
+    std::vector<std::string> texts;
+    for (const Label* label : labelsOnScreen())
+        if (!label->getString().empty())
+            texts.push_back(label->getString());
+    return texts;
 }
 
 void Stage::drag(Point from, Point to, int steps)

@@ -5,7 +5,11 @@
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
 
 // A stage for one test: an empty scene is running, time passes when the test says so, fingers tap, and
 // pictures are drawn for real, without a display.
@@ -17,7 +21,12 @@ protected:
     // Lets time pass in frames of a sixtieth second.
     void pass(float seconds);
     void tap(engine::Point place);
+    // On the text of a button. Fails where the screen doesn't say this.
+    void tapOn(const std::string& text);
     void drag(engine::Point from, engine::Point to, int steps = 10);
+
+    // What can be read on the screen, from back to front: EXPECT_THAT(texts(), Contains("Harbour shop"))
+    std::vector<std::string> texts() const;
 
     // The colour at a place in world space.
     engine::Color4 colorAt(engine::Point place);

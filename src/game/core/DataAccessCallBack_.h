@@ -4,8 +4,10 @@
 #include "client/ActionListener.h"
 #include "client/IoBuffer.h"
 
-// The base of every screen, manager and handler that asks the game server something. A pending request keeps the
-// object alive; its result comes to action().
+// The base of every screen, manager and handler that asks the game server something. Its results come to action();
+// tests/gallery/Requests.cpp shows all of it.
+//
+// A pending request keeps the object alive: a screen that is closed calls clear() as it goes, not in its destructor.
 class DataAccessCallBack_ : public client::DataAccessCallBack {
 public:
     void clear() override;

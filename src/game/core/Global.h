@@ -28,6 +28,7 @@ public:
     // Once, when the start-up configuration is read.
     static void initGame();
     static void initConnect();
+    static void registerPorts(); // for what the game server answers and pushes
 
     // The start-up configuration and the texts of the current language. False where it lacks something that the
     // game can't do without.
@@ -133,7 +134,7 @@ public:
     static std::vector<engine::Ref<TempPlayer>> playersInfo;
     static client::ChangeListenerList* const globalListenerList; // the global event bus
     static XmlContext* const context;
-    static engine::Ref<client::TcpConnectProducer> connect; // to the game server; null while there is none
+    static engine::Ref<client::TcpConnectProducer> connect; // to the game server; null until the login has made it
     static DataAccessAtReturnHandle* const handle; // the game's requests
     static GameDataPushHandle* const gameDataPushHandle;
     static inline std::string OS_UDID;

@@ -38,19 +38,6 @@ client::Protocol configuredProtocol()
     return protocol;
 }
 
-void registerPorts()
-{
-    client::PortService& ports = client::getConnectFactory()->getPortService();
-    pending("ForePort"); // 2000
-    pending("MessagePort"); // 2002
-    pending("EmailPort"); // 2003
-    ports.setPort(2004, make<FightPort>());
-    if (Ref<client::TransmitHandler> port = ports.getPort(701))
-        as<client::LoginCollisionPort>(port.get())->setListener(Global::globalListenerList);
-    pending("AlliancePort"); // 2005
-    ports.setPort(DataAccessAtReturnHandle::returnPort, Global::handle);
-}
-
 } // namespace
 
 void Global::initGame()
@@ -77,6 +64,19 @@ void Global::initGame()
     pending("PromptHandle");
     logInfo("当前国家:%s", host::Device::getCountry().c_str());
     pending("ServerLoginRecord::init");
+}
+
+void Global::registerPorts()
+{
+    client::PortService& ports = client::getConnectFactory()->getPortService();
+    pending("ForePort"); // 2000
+    pending("MessagePort"); // 2002
+    pending("EmailPort"); // 2003
+    ports.setPort(2004, make<FightPort>());
+    if (Ref<client::TransmitHandler> port = ports.getPort(701))
+        as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);
+    pending("AlliancePort"); // 2005
+    ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }
 
 void Global::initConnect() { client::http::initHttp(); }

@@ -11,7 +11,7 @@ namespace engine {
 class Node;
 }
 
-// Short notices, one at a time: a framed text that fades in above the middle of the screen, stays for a
+// Toasts: short notices, one at a time: a framed text that fades in above the middle of the screen, stays for a
 // while and fades out.
 class PromptManager : public engine::Object, public client::TimerListener {
 public:

@@ -5,6 +5,9 @@
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
 
+#include "support/OnlineGame.h"
+#include "support/Pump.h"
+
 #include <gtest/gtest.h>
 
 using namespace client;
@@ -36,6 +39,7 @@ struct Screen : engine::Object, DataAccessCallBack_ {
         if (onAction)
             onAction();
     }
+    using DataAccessCallBack_::access;
     std::string& heard;
     std::function<void()> onAction;
 };
@@ -118,4 +122,14 @@ TEST_F(RequestTest, APendingRequestKeepsItsCallbackAlive)
     answer(idOf(0), 200, "");
     EXPECT_EQ(heard, "1041 1=200 1041 1042 ");
     EXPECT_FALSE(gone);
+}
+
+TEST_F(RequestTest, GoesToTheGameServerAndComesBack)
+{
+    OnlineGame game;
+    IoBuffer question;
+    question.writeUtf("Ship ahoy!");
+    screen->access(9, &question, 1);
+    EXPECT_TRUE(pumpUntil([this] { return heard.ends_with("1042 "); }));
+    EXPECT_EQ(heard, "1041 1=200Ship ahoy! 1042 ");
 }

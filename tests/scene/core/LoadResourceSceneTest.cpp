@@ -49,11 +49,11 @@ TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAsksAndLeadsToTheLogin)
     ASSERT_TRUE(shows<PromptDialogLayer>());
     pass(1); // the dialog zooms in
     server.start();
-    tap({ 320, 370 }); // "Try again"
+    tapOn("Try again");
     ASSERT_TRUE(shows<PromptDialogLayer>());
     EXPECT_FALSE(Files::instance().find("news.txt"));
     pass(1);
-    tap({ 210, 370 }); // "Download"
+    tapOn("Download");
     EXPECT_TRUE(shows<RealLoginScene>());
     EXPECT_TRUE(Files::instance().find("news.txt"));
 }
