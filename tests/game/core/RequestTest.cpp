@@ -4,7 +4,6 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
-
 #include "support/OnlineGame.h"
 #include "support/Pump.h"
 
