@@ -56,9 +56,9 @@ void TextureCache::addInBackground(const std::string& file, Callback<Texture*> d
         runOnMainThread([texture, done] { done(texture.get()); });
         return;
     }
-    worker->add([this, file, done, format = Texture::getDefaultFormat()] {
-        Ref<Texture> loaded = load(file, format);
-        runOnMainThread([this, file, done, loaded] {
+    // The worker keeps nothing that it hands over: what the callback owns may only end on the main thread.
+    worker->add([this, file, done, format = Texture::getDefaultFormat()]() mutable {
+        runOnMainThread([this, file, done = std::move(done), loaded = load(file, format)] {
             Ref<Texture> known = get(file); // someone may have been faster
             if (!known && loaded)
                 set(file, loaded);
