@@ -1,4 +1,4 @@
-#include "support/SunshineLayer.h"
+#include "effects/SunshineLayer.h"
 
 #include "engine/base/Format.h"
 #include "engine/draw/Sprite.h"

@@ -1,4 +1,4 @@
-#include "support/GridRules.h"
+#include "effects/GridRules.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"

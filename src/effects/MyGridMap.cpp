@@ -1,10 +1,10 @@
-#include "support/MyGridMap.h"
+#include "effects/MyGridMap.h"
 
+#include "effects/MyGridNode.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/PropertyList.h"
 #include "engine/scene/Director.h"
-#include "support/MyGridNode.h"
 
 #include <cmath>
 

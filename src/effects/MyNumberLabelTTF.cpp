@@ -1,4 +1,4 @@
-#include "support/MyNumberLabelTTF.h"
+#include "effects/MyNumberLabelTTF.h"
 
 #include "engine/action/Actions.h"
 

@@ -1,4 +1,4 @@
-#include "support/MyNumberLabel.h"
+#include "effects/MyNumberLabel.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "effects/CloudNode.h"
 #include "engine/scene/Layer.h"
-#include "support/CloudNode.h"
 
 #include <string>
 #include <vector>

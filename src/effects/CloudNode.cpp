@@ -1,4 +1,4 @@
-#include "support/CloudNode.h"
+#include "effects/CloudNode.h"
 
 #include "engine/draw/Sprite.h"
 

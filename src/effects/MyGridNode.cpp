@@ -1,4 +1,4 @@
-#include "support/MyGridNode.h"
+#include "effects/MyGridNode.h"
 
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"

@@ -1,4 +1,4 @@
-#include "support/AnimatedBg.h"
+#include "effects/AnimatedBg.h"
 
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"

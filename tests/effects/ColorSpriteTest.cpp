@@ -1,4 +1,4 @@
-#include "support/ColorSprite.h"
+#include "effects/ColorSprite.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "support/GameStage.h"
 #include "support/TemporaryFolder.h"

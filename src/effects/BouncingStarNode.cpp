@@ -1,4 +1,4 @@
-#include "support/BouncingStarNode.h"
+#include "effects/BouncingStarNode.h"
 
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"

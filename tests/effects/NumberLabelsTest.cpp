@@ -1,6 +1,6 @@
+#include "effects/MyNumberLabel.h"
+#include "effects/MyNumberLabelTTF.h"
 #include "engine/draw/TextureCache.h"
-#include "support/MyNumberLabel.h"
-#include "support/MyNumberLabelTTF.h"
 #include "support/Stage.h"
 
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "support/Shake.h"
+#include "effects/Shake.h"
 
 #include "engine/scene/Node.h"
 

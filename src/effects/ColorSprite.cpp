@@ -1,4 +1,4 @@
-#include "support/ColorSprite.h"
+#include "effects/ColorSprite.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"

@@ -1,4 +1,4 @@
-#include "support/CloudLayer.h"
+#include "effects/CloudLayer.h"
 
 #include "engine/base/Format.h"
 #include "engine/draw/SpriteFrameCache.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "effects/RollingNumber.h"
 #include "engine/text/CharMapLabel.h"
-#include "support/RollingNumber.h"
 
 // A number in drawn digits that rolls to its value. The picture has the signs + and - in the places of : and ;
 class MyNumberLabel : public engine::CharMapLabel {

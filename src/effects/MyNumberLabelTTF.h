@@ -1,7 +1,7 @@
 #pragma once
 
+#include "effects/RollingNumber.h"
 #include "engine/text/Label.h"
-#include "support/RollingNumber.h"
 
 // A label with a number that rolls to its value and then gives a pulse.
 class MyNumberLabelTTF : public engine::Label {

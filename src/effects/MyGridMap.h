@@ -1,7 +1,7 @@
 #pragma once
 
+#include "effects/GridRules.h"
 #include "engine/scene/Layer.h"
-#include "support/GridRules.h"
 
 #include <condition_variable>
 #include <deque>
