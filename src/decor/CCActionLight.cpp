@@ -1,6 +1,6 @@
 #include "decor/CCActionLight.h"
 
-#include "decor/CCFades.h"
+#include "decor/ColoredTree.h"
 #include "kit/ColorKit.h"
 
 #include <algorithm>
@@ -20,18 +20,13 @@ void CCActionLight::update(float t)
 
 void CCActionLight::updateChildren(std::uint8_t light, Node* node)
 {
-    if (!node->isVisible() || isMarked(node, SKIP))
-        return;
-    if (node->hasColor()) {
-        Color3 color = node->getColor();
+    auto lighten = [light](Node& colored) {
+        Color3 color = colored.getColor();
         _Hsv hsv;
         ColorKit::rgbToHsv(color, hsv);
         hsv.value = light;
         ColorKit::hsvToRgb(hsv, color);
-        node->setColor(color);
-    }
-    if (isMarked(node, SKIP_CHILD))
-        return;
-    for (const Ref<Node>& child : node->getChildren())
-        updateChildren(light, child.get());
+        colored.setColor(color);
+    };
+    forEachColored(node, lighten, SKIP, SKIP_CHILD);
 }

@@ -1,12 +1,8 @@
 #include "decor/CCFades.h"
 
-using namespace engine;
+#include "decor/ColoredTree.h"
 
-bool isMarked(const Node* node, std::string_view mark)
-{
-    auto* text = node->getUserObject<String>();
-    return text && text->value == mark;
-}
+using namespace engine;
 
 void CCFades::setIgnore(Node* node, bool ignored)
 {
@@ -18,30 +14,15 @@ void CCFades::setIgnore(Node* node, bool ignored)
 
 void CCFades::updateChildren(std::uint8_t opacity, Node* node)
 {
-    if (!node->isVisible() || isMarked(node, ignoreString))
-        return;
-    if (node->hasColor())
-        node->setOpacity(opacity);
-    for (const Ref<Node>& child : node->getChildren())
-        updateChildren(opacity, child.get());
+    forEachColored(
+        node, [opacity](Node& colored) { colored.setOpacity(opacity); }, ignoreString);
 }
 
 void CCFades::setOpacity(Node* node, std::uint8_t opacity)
 {
-    if (!node->isVisible())
-        return;
-    if (node->hasColor())
-        node->setOpacity(opacity);
-    for (const Ref<Node>& child : node->getChildren())
-        setOpacity(child.get(), opacity);
+    forEachColored(node, [opacity](Node& colored) { colored.setOpacity(opacity); });
 }
 
-void CCFadesIn::update(float t)
-{
-    CCFades::updateChildren(static_cast<std::uint8_t>(m_low + (m_max - m_low) * t), getTarget());
-}
+void CCFadesIn::update(float t) { CCFades::updateChildren(static_cast<std::uint8_t>(m_low + (m_max - m_low) * t), getTarget()); }
 
-Ref<Action> CCFadesIn::reverse() const
-{
-    return make<CCFadesOut>(getDuration(), m_low, m_max);
-}
+Ref<Action> CCFadesIn::reverse() const { return make<CCFadesOut>(getDuration(), m_low, m_max); }

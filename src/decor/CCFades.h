@@ -18,15 +18,12 @@ public:
     static void setOpacity(engine::Node* node, std::uint8_t opacity);
 };
 
-// Whether the node's user object is this text.
-bool isMarked(const engine::Node* node, std::string_view mark);
-
 // Fades a whole tree in, from the low to the maximum opacity.
-class CCFadesIn : public engine::IntervalAction {
+class CCFadesIn : public engine::Copying<CCFadesIn, engine::IntervalAction> {
 public:
     static engine::Ref<CCFadesIn> create(float duration, float low, float max) { return engine::make<CCFadesIn>(duration, low, max); }
     CCFadesIn(float duration, float low, float max)
-        : IntervalAction(duration)
+        : Copying(duration)
         , m_low(low)
         , m_max(max)
     {
@@ -34,7 +31,6 @@ public:
     void setLowOpacity(float low) { m_low = low; }
     void setMaxOpacity(float max) { m_max = max; }
     void update(float t) override;
-    engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<CCFadesIn>(*this); }
     engine::Ref<engine::Action> reverse() const override;
 
 protected:
@@ -43,11 +39,10 @@ protected:
 };
 
 // Fades a whole tree out, from the maximum to the low opacity.
-class CCFadesOut : public CCFadesIn {
+class CCFadesOut : public engine::Copying<CCFadesOut, CCFadesIn> {
 public:
     static engine::Ref<CCFadesOut> create(float duration, float low, float max) { return engine::make<CCFadesOut>(duration, low, max); }
-    using CCFadesIn::CCFadesIn;
+    using Copying::Copying;
     void update(float t) override { CCFadesIn::update(1 - t); }
-    engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<CCFadesOut>(*this); }
     engine::Ref<engine::Action> reverse() const override { return engine::make<CCFadesIn>(getDuration(), m_low, m_max); }
 };

@@ -31,7 +31,7 @@ private:
 };
 
 // The same with a strength that dies away.
-class CCFallOffShake : public cDPShake {
+class CCFallOffShake : public engine::Copying<CCFallOffShake, cDPShake> {
 public:
     static engine::Ref<CCFallOffShake> create(float duration, float strength)
     {
@@ -41,7 +41,6 @@ public:
     {
         return engine::make<CCFallOffShake>(duration, strengthX, strengthY, isRandom);
     }
-    using cDPShake::cDPShake;
-    engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<CCFallOffShake>(*this); }
+    using Copying::Copying;
     void update(float t) override { shake(1 - t); }
 };
