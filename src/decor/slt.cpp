@@ -2,8 +2,6 @@
 
 #include "engine/draw/RenderTexture.h"
 
-#include <numbers>
-
 using namespace engine;
 
 Ref<Sprite> slt::createStroke(const Ref<Label>& label, float width, Color3 color)
@@ -16,7 +14,7 @@ Ref<Sprite> slt::createStroke(const Ref<Label>& label, float width, Color3 color
     brush->setColor(color);
     const Point centre { size.width / 2 + width, size.height / 2 + width };
     for (int degrees = 0; degrees < 360; degrees += 30) {
-        float angle = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
+        float angle = toRadians(static_cast<float>(degrees));
         brush->setPosition(centre + Point { std::sin(angle), std::cos(angle) } * width);
         picture->paint(brush);
     }

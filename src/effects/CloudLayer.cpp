@@ -87,9 +87,9 @@ void CloudLayer::addOneCloudAtRandom(bool entering)
     auto cloud = CloudNode::create();
     m_field->addChild(cloud, cloudZOrder);
     cloud->myInitWithCloudSpriteFrameName_CloudShadowSpriteFrameName_ParentNode(cloudFrame, shadowFrame, m_field.get());
-    cloud->setSpeed(windVelocity * (0.8f + 0.3f * static_cast<float>(randomBelow(100)) / 100));
+    cloud->setSpeed(windVelocity * randomBetween(0.8f, 1.1f));
     m_clouds.push_back(cloud);
-    float height = 0.33f * m_visible.height * (0.6f + 0.5f * static_cast<float>(randomBelow(100)) / 100);
+    float height = 0.33f * m_visible.height * randomBetween(0.6f, 1.1f);
     cloud->setShadowOffset({ 0, -height });
     Ref<SpriteFrame> frame = SpriteFrameCache::instance().find(cloudFrame);
     cloud->mySetTheCloudPosition(myGetOneCloudRandomPosition(frame ? frame->getSize() : Size {}, entering));

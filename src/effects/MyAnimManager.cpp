@@ -42,7 +42,7 @@ private:
         addChild(drop);
         drop->runAction(sequence(fadeIn(1), delay(0.5f), fadeOut(3), removeSelf()));
         drop->runAction(moveTo(4, place - Point { 0, 100 }));
-        drop->runAction(scaleTo(4, 0.6f + 0.002f * static_cast<float>(randomBelow(100))));
+        drop->runAction(scaleTo(4, randomBetween(0.6f, 0.8f)));
     }
 };
 
