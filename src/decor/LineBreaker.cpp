@@ -9,11 +9,10 @@ void LineBreaker::insert(std::size_t index, const Letter& letter)
     changed(index);
 }
 
-void LineBreaker::erase(std::size_t first, std::size_t count)
+void LineBreaker::erase(std::size_t index)
 {
-    auto begin = m_letters.begin() + static_cast<std::ptrdiff_t>(first);
-    m_letters.erase(begin, begin + static_cast<std::ptrdiff_t>(count));
-    changed(first);
+    m_letters.erase(m_letters.begin() + static_cast<std::ptrdiff_t>(index));
+    changed(index);
 }
 
 void LineBreaker::setKind(std::size_t index, Kind kind)

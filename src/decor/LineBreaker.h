@@ -26,7 +26,7 @@ public:
     };
 
     void insert(std::size_t index, const Letter& letter);
-    void erase(std::size_t first, std::size_t count = 1);
+    void erase(std::size_t index);
     void setKind(std::size_t index, Kind kind);
     void setSize(std::size_t index, float width, float height);
     const Letter& operator[](std::size_t index) const { return m_letters[index]; }

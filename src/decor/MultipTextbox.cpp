@@ -22,8 +22,8 @@ bool isLineBreak(std::string_view character) { return character == lineBreak || 
 void styleAtRandom(Sprite& letter)
 {
     static constexpr Color3 colors[] = { { 255, 0, 0 }, { 255, 127, 0 }, { 255, 255, 0 }, { 0, 0, 255 }, { 0, 255, 0 } };
-    letter.setScale(0.5f + static_cast<float>(randomBelow(100)) / 100);
-    letter.setRotation(static_cast<float>(randomBelow(100)) / 100 * 60 - 30);
+    letter.setScale(randomBetween(0.5f, 1.5f));
+    letter.setRotation(randomBetween(-30, 30));
     letter.setColor(colors[randomBelow(5)]);
 }
 
@@ -33,11 +33,7 @@ bool MultipTextbox::init()
 {
     if (!Sprite::init())
         return false;
-    m_pieces = { { Sprite::create(), TextWraper::create("") } };
-    m_pieces.front().sprite->setAnchorPoint(0, 0);
-    m_pieces.front().sprite->setUserObject(m_pieces.front().wraper);
-    m_lines.insert(0, {});
-    addChild(m_pieces.front().sprite);
+    insert(Sprite::create(), TextWraper::create(""), LineBreaker::Kind::Normal);
     m_menu = CCScrollMenu::create();
     m_menu->setPosition(0, 0);
     m_menu->setAnchorPoint(0, 0);
@@ -139,17 +135,17 @@ void MultipTextbox::addSingleText(const std::string& text, int width, bool doFlu
         flush();
 }
 
-MultipTextbox::Piece MultipTextbox::take(std::size_t index)
+void MultipTextbox::remove(std::size_t index)
 {
-    Piece piece = m_pieces[index];
+    const Piece piece = m_pieces[index];
     m_pieces.erase(m_pieces.begin() + static_cast<std::ptrdiff_t>(index));
+    m_lines.erase(index);
     m_shownWidth -= piece.sprite->getContentSize().width;
     removeChild(piece.sprite.get());
     if (piece.wraper->linkItem) {
         piece.wraper->linkItem->setHandler({});
         m_menu->removeChild(piece.wraper->linkItem.get());
     }
-    return piece;
 }
 
 void MultipTextbox::removeText(bool doFlush)
@@ -158,17 +154,15 @@ void MultipTextbox::removeText(bool doFlush)
         return;
     --m_cursorIndex;
     --m_charCount;
-    take(static_cast<std::size_t>(m_cursorIndex));
-    m_lines.erase(static_cast<std::size_t>(m_cursorIndex));
+    remove(static_cast<std::size_t>(m_cursorIndex));
     if (doFlush)
         flush();
 }
 
 void MultipTextbox::clear()
 {
-    m_lines.erase(1, m_pieces.size() - 1);
     while (m_pieces.size() > 1)
-        take(m_pieces.size() - 1);
+        remove(m_pieces.size() - 1);
     m_cursorIndex = 1;
     m_charCount = 0;
     flush();

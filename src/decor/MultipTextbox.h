@@ -83,7 +83,7 @@ private:
     void insert(const engine::Ref<engine::Sprite>& sprite, const engine::Ref<TextWraper>& wraper, LineBreaker::Kind kind);
     void insertLineBreak();
     engine::Ref<engine::MenuItem> makeLink(engine::Size size, const std::string& name, const engine::MenuItem::Handler& handler);
-    Piece take(std::size_t index);
+    void remove(std::size_t index);
     void placePieces(std::size_t first, int height);
     float margin() const { return m_pieces.front().sprite->getContentSize().width; }
     float lineHeight() const;
@@ -109,7 +109,7 @@ private:
     std::vector<Piece> m_pieces; // the first is empty; its width is the left margin
     LineBreaker m_lines; // of the same letters
     int m_height = 0; // that the pieces were placed for
-    int m_cursorIndex = 1;
+    int m_cursorIndex = 0;
     engine::Ref<CCScrollMenu> m_menu;
     engine::Ref<engine::ColorLayer> m_cursor;
 };

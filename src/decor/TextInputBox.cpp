@@ -204,19 +204,11 @@ bool TextInputBox::attachWithIME()
 bool TextInputBox::detachWithIME()
 {
     Ref<TextInputBox> held(this);
-    m_content->setCursorVisible(false);
     TextInput::instance().closeKeyboard(this);
-    m_content->setInputMode(static_cast<int>(m_inputMode));
     keyboardWillHide({ { {}, { 100, 200 } }, { {}, { 100, 100 } }, 0 });
     tell(&TextInputDelegate::keyboardWillHide);
     m_shouldClearInput = false;
     return true;
-}
-
-void TextInputBox::closeKeyboard()
-{
-    m_content->setCursorVisible(false);
-    detachWithIME();
 }
 
 void TextInputBox::keyboardWillHide(const KeyboardNotification&)

@@ -66,7 +66,7 @@ public:
     // The keyboard
     void openIME(); // a moment later
     void scheduleAttachWithIME(float) { attachWithIME(); }
-    void closeKeyboard();
+    void closeKeyboard() { detachWithIME(); }
     void onExit() override;
     bool attachWithIME() override;
     bool detachWithIME() override;
