@@ -61,22 +61,24 @@ void ScrollView::unregister(Layer* entry)
     std::erase_if(m_registered, [entry](const Ref<Layer>& other) { return other.get() == entry; });
 }
 
-void ScrollView::registerMenuRecursively(Node* node)
+void ScrollView::registerMenuRecursively(Node* node, bool withControls)
 {
     for (const Ref<Node>& child : node->getChildren())
         if (auto* menu = as<Menu>(child))
             registerMenuDelegate(menu);
+        else if (auto* control = as<Control>(child); control && withControls)
+            registerControlDelegate(control);
         else
-            registerMenuRecursively(child.get());
+            registerMenuRecursively(child.get(), withControls);
 }
 
-void ScrollView::unregisterMenuRecursively(Node* node)
+void ScrollView::unregisterMenuRecursively(Node* node, bool withControls)
 {
     for (const Ref<Node>& child : node->getChildren())
-        if (auto* menu = as<Menu>(child))
-            unregisterMenuDelegate(menu);
+        if (as<Menu>(child) || (withControls && as<Control>(child)))
+            unregister(as<Layer>(child));
         else
-            unregisterMenuRecursively(child.get());
+            unregisterMenuRecursively(child.get(), withControls);
 }
 
 // Touches

@@ -16,9 +16,10 @@ public:
     void unregisterMenuDelegate(engine::Menu* menu) { unregister(menu); }
     void registerControlDelegate(engine::Control* control);
     void unregisterControlDelegate(engine::Control* control) { unregister(control); }
-    // Every menu below the node. Menus inside menus aren't looked for.
-    void registerMenuRecursively(engine::Node* node);
-    void unregisterMenuRecursively(engine::Node* node);
+    // Every menu below the node, and every control, too, where they are asked for. Menus inside menus aren't
+    // looked for.
+    void registerMenuRecursively(engine::Node* node, bool withControls = false);
+    void unregisterMenuRecursively(engine::Node* node, bool withControls = false);
 
     // How far a finger moves before any scroll view follows it. The tutorial sets it out of reach.
     static inline int moveOffsetValue = 5;

@@ -461,23 +461,19 @@ void BuildScrollView::scrollViewDidScroll(Scroller*)
 
 // Queries
 
-Node* BuildScrollView::getTopNode() const
+// Of two that lie equally far out, the one added last.
+template <class Further> Node* BuildScrollView::outermostNode(Further isFurther) const
 {
-    Node* top = nullptr;
+    Node* outermost = nullptr;
     for (const Ref<Node>& child : m_container->getChildren() | std::views::reverse)
-        if (child->getTag() >= 0 && (!top || child->getPositionY() > top->getPositionY()))
-            top = child.get();
-    return top;
+        if (child->getTag() >= 0 && (!outermost || isFurther(child->getPositionY(), outermost->getPositionY())))
+            outermost = child.get();
+    return outermost;
 }
 
-Node* BuildScrollView::getBottomNode() const
-{
-    Node* bottom = nullptr;
-    for (const Ref<Node>& child : m_container->getChildren() | std::views::reverse)
-        if (child->getTag() >= 0 && (!bottom || child->getPositionY() < bottom->getPositionY()))
-            bottom = child.get();
-    return bottom;
-}
+Node* BuildScrollView::getTopNode() const { return outermostNode(std::greater()); }
+
+Node* BuildScrollView::getBottomNode() const { return outermostNode(std::less()); }
 
 Node* BuildScrollView::getNodeByIndex(int index) const
 {
@@ -531,28 +527,6 @@ Ref<MenuItemSprite> BuildScrollView::createMenuItem(Node* cell)
     if (Node* menu = cell->getChildByTag(menuTag))
         menu->addChild(item, 0, tapItemTag);
     return item;
-}
-
-void BuildScrollView::registerMenuRecursively(Node* node)
-{
-    for (const Ref<Node>& child : node->getChildren())
-        if (auto* menu = as<Menu>(child))
-            m_scrollView->registerMenuDelegate(menu);
-        else if (auto* control = as<Control>(child))
-            m_scrollView->registerControlDelegate(control);
-        else
-            registerMenuRecursively(child.get());
-}
-
-void BuildScrollView::unregisterMenuRecursively(Node* node)
-{
-    for (const Ref<Node>& child : node->getChildren())
-        if (auto* menu = as<Menu>(child))
-            m_scrollView->unregisterMenuDelegate(menu);
-        else if (auto* control = as<Control>(child))
-            m_scrollView->unregisterControlDelegate(control);
-        else
-            unregisterMenuRecursively(child.get());
 }
 
 MenuItem::Handler BuildScrollView::onResolveCCBCCMenuItemSelector(std::string_view name)

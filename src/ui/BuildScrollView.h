@@ -83,8 +83,8 @@ public:
     void addResource(engine::Object* sender);
 
     // Menus and controls below the node hear touches through the list.
-    void registerMenuRecursively(engine::Node* node);
-    void unregisterMenuRecursively(engine::Node* node);
+    void registerMenuRecursively(engine::Node* node) { m_scrollView->registerMenuRecursively(node, true); }
+    void unregisterMenuRecursively(engine::Node* node) { m_scrollView->unregisterMenuRecursively(node, true); }
 
     void setBuildScrollViewDelegate(BuildScrollViewDelegate* delegate) { m_delegate = delegate; }
     void setInitOffsetY(int offset) { m_initOffsetY = offset; }
@@ -142,9 +142,9 @@ private:
     void rebuild(const ListItems& items, ScrollViewContentProducer& producer);
     void reuse(engine::Object* item, engine::Node& cell, engine::Node* detail, ScrollViewContentProducer& producer);
 
+    template <class Further> engine::Node* outermostNode(Further isFurther) const;
     engine::Node* detailOf(const engine::Node& cell) const;
     void lock();
-    void fadeIn(engine::Node& detail);
     void slide(float fromY, float above, float below);
     void scrollTo(float offsetY);
     void afterSliding(void (BuildScrollView::*next)());
