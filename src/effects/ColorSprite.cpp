@@ -46,21 +46,6 @@ void main()
 }
 )";
 
-constexpr const char* loopMoveShader = R"(
-varying vec4 v_fragmentColor;
-varying vec2 v_texCoord;
-uniform sampler2D u_texture;
-uniform vec2 theTextureSize;
-uniform vec2 moveSpeedVec;
-uniform float m_loopTime1;
-uniform float m_loopTime2;
-void main()
-{
-    vec2 way = vec2(-moveSpeedVec.x * m_loopTime1, moveSpeedVec.y * m_loopTime2) / theTextureSize;
-    gl_FragColor = texture2D(u_texture, fract(v_texCoord + way));
-}
-)";
-
 // Scaling keeps the middle of the unscaled mask in place.
 constexpr const char* maskShader = R"(
 varying vec4 v_fragmentColor;
@@ -213,7 +198,7 @@ void ColorSprite::setMoveSpeed(Point pointsPerSecond)
 void ColorSprite::showLoopMoveWithMoveSpeedVec_TotalShowTime(Point pointsPerSecond, float showTime)
 {
     start(LoopMove, showTime);
-    mySetTheShader("", loopMoveShader);
+    mySetTheShader("", myGetContentStringWithFileName("loopMove.fs"));
     setMoveSpeed(pointsPerSecond);
 }
 
