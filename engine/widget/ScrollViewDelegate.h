@@ -12,8 +12,8 @@ public:
     virtual ~ScrollViewDelegate() = default;
 
     // The content offset was set, or an animated change of it made a step.
-    virtual void scrollViewDidScroll(Scroller* view) = 0;
-    virtual void scrollViewDidZoom(Scroller* view) = 0;
+    virtual void scrollViewDidScroll(Scroller*) { }
+    virtual void scrollViewDidZoom(Scroller*) { }
     // The content was brought back into its limits, which ends every drag and every tap.
     virtual void scrollOver(Scroller*) { }
     // The content came to rest after a flick, or reached the place it was sent to.

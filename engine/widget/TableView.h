@@ -21,8 +21,6 @@ public:
 
 class TableViewDelegate : public ScrollViewDelegate {
 public:
-    void scrollViewDidScroll(Scroller*) override { }
-    void scrollViewDidZoom(Scroller*) override { }
     virtual void tableCellTouched(TableView* table, TableCell* cell) = 0;
     // The cell goes out of sight.
     virtual void tableCellWillRecycle(TableView*, TableCell*) { }

@@ -20,7 +20,7 @@ public:
 // Hears scrollOver once a page has settled; the table calls nothing else of it.
 class FlipTableViewDelegate : public engine::ScrollViewDelegate {
 public:
-    virtual void tableCellTouched(FlipTableView* table, engine::TableCell* cell) = 0;
+    virtual void tableCellTouched(FlipTableView*, engine::TableCell*) { }
 };
 
 // A table that shows one page at a time. A horizontal drag snaps to a page, and buttons turn the pages.

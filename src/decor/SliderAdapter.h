@@ -38,11 +38,9 @@ public:
     virtual void addEditBox(engine::Object* sender);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-    void changePosition(TextInputBox*, int, int) override { }
     void changeSlidere(TextInputBox* box) override;
     void OpenImeCallBack(TextInputBox* box) override;
     void CloseImeCallBack(TextInputBox* box) override;
-    void change(engine::Object*, int) override { }
     void changeOO(engine::Object* source, int code, engine::Object* payable, engine::Object* screen) override;
 
 protected:

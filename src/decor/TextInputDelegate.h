@@ -7,7 +7,7 @@ class TextInputDelegate {
 public:
     virtual ~TextInputDelegate() = default;
 
-    virtual void changePosition(TextInputBox* box, int x, int y) = 0;
+    virtual void changePosition(TextInputBox*, int, int) { } // for the screens' own use
     // After every insertion and deletion, in this order
     virtual void textChange(TextInputBox*) { }
     virtual void changeSlidere(TextInputBox*) { }

@@ -20,7 +20,7 @@ public:
 class BuildScrollViewDelegate {
 public:
     virtual ~BuildScrollViewDelegate() = default;
-    virtual void buildScrollViewDidScroll(BuildScrollView* list) = 0;
+    virtual void buildScrollViewDidScroll(BuildScrollView*) { }
     virtual void showInfoCallFunc(BuildScrollView*) { } // a cell has opened
     virtual void closeInfo(BuildScrollView*) { } // a cell has closed
     virtual void closeInfo1(BuildScrollView*) { } // a cell begins to close, in a list that is taller than its view
@@ -115,7 +115,6 @@ public:
     }
     void onTimer(client::TimerEvent& event) override;
     void scrollViewDidScroll(engine::Scroller*) override;
-    void scrollViewDidZoom(engine::Scroller*) override { }
 
 private:
     // Where the next cell goes, counted from the top of the list.

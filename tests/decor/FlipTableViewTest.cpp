@@ -19,9 +19,6 @@ protected:
             ++made;
             return TableCell::create();
         }
-        void scrollViewDidScroll(Scroller*) override { }
-        void scrollViewDidZoom(Scroller*) override { }
-        void tableCellTouched(FlipTableView*, TableCell*) override { }
         void scrollOver(Scroller*) override { ++settled; }
         float width = 580;
         unsigned pages = 6;

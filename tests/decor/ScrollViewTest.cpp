@@ -12,8 +12,6 @@ using namespace engine;
 namespace {
 
 struct Listener : Object, ScrollViewDelegate {
-    void scrollViewDidScroll(Scroller*) override { }
-    void scrollViewDidZoom(Scroller*) override { }
     void scrollOver(Scroller*) override { ++overs; }
     void press(Object* sender) { pressed.push_back(as<Node>(sender)->getTag()); }
     int overs = 0;

@@ -7,7 +7,6 @@ namespace {
 
 class Screen : public Node, public TextInputDelegate {
 public:
-    void changePosition(TextInputBox*, int, int) override { }
     void textChange(TextInputBox* box) override { calls += "text:" + box->getInputText() + " "; }
     void changeSlidere(TextInputBox*) override { calls += "slider "; }
     void keyboardWillShow(TextInputBox*) override { calls += "show "; }

@@ -79,9 +79,6 @@ public:
         return cell;
     }
     void scrollOver(Scroller*) override { m_number->setString(std::to_string(m_table->getCurrentIdx() + 1) + " / 6"); }
-    void scrollViewDidScroll(Scroller*) override { }
-    void scrollViewDidZoom(Scroller*) override { }
-    void tableCellTouched(FlipTableView*, TableCell*) override { }
 
 private:
     Ref<FlipTableView> m_table;

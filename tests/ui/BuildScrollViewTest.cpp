@@ -47,7 +47,6 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
         return newCell;
     }
     void flashContentNode(Object*, Node*) override { ++refreshedDetails; }
-    void buildScrollViewDidScroll(BuildScrollView*) override { }
     void showInfoCallFunc(BuildScrollView*) override { events += "open "; }
     void closeInfo(BuildScrollView*) override { events += "closed "; }
     void tapped(Object* sender) { taps.push_back(as<Node>(sender)->getParent()->getParent()->getTag()); }
