@@ -14,10 +14,8 @@ class AnimatePackerTest : public Stage {
 protected:
     AnimatePackerTest()
     {
-        for (float width : { 10.f, 20.f }) {
-            std::string name = "frame" + std::to_string(static_cast<int>(width)) + ".png";
-            SpriteFrameCache::instance().add(name, make<SpriteFrame>(Texture::white(), Rect { {}, { width, 5 } }, name));
-        }
+        for (int width : { 10, 20 })
+            addFrame("frame" + std::to_string(width) + ".png", Image::filled(width, 5, 255, 255, 255, 255));
         std::ofstream(path) << R"(<animations>
             <name>before any animation</name>
             <animation><name>wave</name><delay>0.1</delay><flipX>TRUE</flipX><flipY>true</flipY>

@@ -19,7 +19,6 @@ protected:
     // To the left, towards later pages.
     int swipe(float points, float seconds)
     {
-        TouchDispatcher& touches = director.getTouchDispatcher();
         float start = points > 0 ? 630.f : 10.f;
         touches.began(0, { start, 400 });
         touches.moved(0, { start - (points > 0 ? 8.f : -8.f), 400 }); // starts the drag

@@ -49,7 +49,6 @@ protected:
 
     Ref<Screen> screen = make<Screen>();
     Ref<FlipTableView> table;
-    TouchDispatcher& touches = director.getTouchDispatcher();
 };
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "decor/MaskSprite.h"
 #include "decor/TextureKit.h"
-#include "engine/draw/SpriteFrameCache.h"
 #include "support/GameStage.h"
 #include "support/TemporaryFolder.h"
 
@@ -40,10 +39,6 @@ TEST_F(PictureToolsTest, GreyCopiesWeighTheColours)
 
 TEST_F(PictureToolsTest, AMaskCutsAPictureToItsShape)
 {
-    auto addFrame = [](const char* name, const Image& image) {
-        auto texture = make<Texture>(image);
-        SpriteFrameCache::instance().add(name, make<SpriteFrame>(texture, Rect { {}, texture->getSize() }));
-    };
     addFrame("test red", Image::filled(40, 20, 255, 0, 0, 255));
     addFrame("test shape", Image::filled(8, 8, 0, 255, 0, 255));
     addFrame("test nothing", Image::filled(8, 8, 0, 0, 0, 0));

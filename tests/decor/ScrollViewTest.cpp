@@ -59,7 +59,6 @@ protected:
 
     Ref<ScrollView> view;
     Ref<Listener> listener = make<Listener>();
-    TouchDispatcher& touches = director.getTouchDispatcher();
 };
 
 using Tags = std::vector<int>;

@@ -24,9 +24,9 @@ protected:
     std::string number() { return SliderGetter::getNumLabel(slider)->getString(); }
     void hold(Point place, float seconds)
     {
-        director.getTouchDispatcher().began(0, place);
+        touches.began(0, place);
         pass(seconds);
-        director.getTouchDispatcher().ended(0, place);
+        touches.ended(0, place);
     }
     // What the keyboard box would do.
     void type(TextInputBox& box, const std::string& text)

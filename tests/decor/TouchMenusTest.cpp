@@ -15,16 +15,8 @@ namespace {
 
 class TouchMenusTest : public GameStage {
 protected:
-    Ref<MenuItem> item(Point place)
-    {
-        auto image = Node::create();
-        image->setContentSize(100, 100);
-        auto made = MenuItemSprite::create(image, nullptr, nullptr, [this](Object*) { ++taps; });
-        made->setPosition(place);
-        return made;
-    }
+    Ref<MenuItem> item(Point place) { return makeButton(place, taps); }
     int taps = 0;
-    TouchDispatcher& touches = director.getTouchDispatcher();
 };
 
 struct Delegate : Object, CCMenuDelegate {

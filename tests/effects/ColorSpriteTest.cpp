@@ -1,5 +1,4 @@
 #include "effects/ColorSprite.h"
-#include "engine/draw/SpriteFrameCache.h"
 #include "support/GameStage.h"
 #include "support/TemporaryFolder.h"
 
@@ -14,8 +13,7 @@ protected:
         Image::filled(64, 96, 100, 100, 100, 255).save(folder.path + "grey.png");
         Image half = Image::filled(20, 20, 255, 255, 255, 255); // only its upper half covers
         std::fill(half.pixels.begin() + half.pixels.size() / 2, half.pixels.end(), 0);
-        auto texture = make<Texture>(half);
-        SpriteFrameCache::instance().add("upper half", make<SpriteFrame>(texture, Rect { {}, texture->getSize() }));
+        addFrame("upper half", half);
         sprite->initWithFile(folder.path + "grey.png");
         sprite->setAnchorPoint(0, 0);
         sprite->setScale(10);

@@ -37,7 +37,6 @@ TEST_F(EffectsTest, CloudsFollowTheFingerFasterAndCoast)
     scene->addChild(clouds);
     clouds->resetAndAddInitClouds();
     EXPECT_EQ(clouds->getClouds().size(), 15u);
-    auto& touches = director.getTouchDispatcher();
     touches.began(0, { 100, 100 });
     touches.moved(0, { 110, 100 });
     EXPECT_EQ(clouds->getField()->getPosition(), (Point { 16, 0 }));
@@ -58,7 +57,6 @@ TEST_F(EffectsTest, CloudsForgetTheFingerWhenTheyLeaveTheStage)
 {
     auto clouds = CloudLayer::create();
     scene->addChild(clouds);
-    auto& touches = director.getTouchDispatcher();
     touches.began(0, { 100, 100 });
     clouds->removeFromParent();
     touches.ended(0, { 100, 100 });

@@ -2,7 +2,6 @@
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "scene/AnimationLayer.h"
@@ -37,20 +36,9 @@ protected:
         PromptManager::instance()->clear();
         pass(1);
     }
+    static void addButton(Node& parent, Point place, int& taps) { parent.addChild(Menu::createWithItem(makeButton(place, taps))); }
     bool busy() { return AnimationLayer::instance()->isVisible(); }
     Ref<Screen> screen = make<Screen>();
-};
-
-// A menu with one square button that counts its taps.
-struct Button {
-    explicit Button(Node& parent, Point place, int& taps)
-    {
-        auto image = Node::create();
-        image->setContentSize(100, 100);
-        auto item = MenuItemSprite::create(image, nullptr, nullptr, [&taps](Object*) { ++taps; });
-        item->setPosition(place);
-        parent.addChild(Menu::createWithItem(item));
-    }
 };
 
 } // namespace
@@ -117,7 +105,7 @@ TEST_F(PanelsTest, PanelsMoveInAndKeepTouchesAwayMeanwhile)
 TEST_F(PanelsTest, TheBusyLayerCountsRequestsAndOutlivesAScene)
 {
     int taps = 0;
-    Button button(*scene, { 300, 300 }, taps);
+    addButton(*scene, { 300, 300 }, taps);
     client::ChangeListenerList& bus = *Global::globalListenerList;
     bus.change(nullptr, 1041);
     bus.change(nullptr, 1041);
@@ -134,7 +122,7 @@ TEST_F(PanelsTest, TheBusyLayerCountsRequestsAndOutlivesAScene)
     scene = Scene::create();
     director.replaceScene(scene);
     pass(0.1f);
-    Button next(*scene, { 300, 300 }, taps);
+    addButton(*scene, { 300, 300 }, taps);
     tap({ 300, 300 });
     EXPECT_EQ(taps, 0); // still busy
     bus.change(nullptr, 1042);
@@ -154,18 +142,17 @@ TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)
 {
     int below = 0;
     int inside = 0;
-    Button lower(*scene, { 300, 300 }, below);
+    addButton(*scene, { 300, 300 }, below);
     struct Keeper : Object {
         void closed(Object* parameter) { last = as<Integer>(parameter)->value; }
         int last = 0;
     };
     auto keeper = make<Keeper>();
     auto pane = GlassPane::create({}, { keeper.get(), &Keeper::closed }, make<Integer>(7));
-    Button upper(*pane, { 300, 600 }, inside);
+    addButton(*pane, { 300, 600 }, inside);
     scene->addChild(pane);
     tap({ 300, 600 });
     EXPECT_EQ(inside, 1);
-    TouchDispatcher& touches = director.getTouchDispatcher();
     touches.began(0, { 300, 600 });
     touches.began(1, { 300, 300 }); // a second finger neither closes the pane nor takes the button's touch away
     touches.ended(1, { 300, 300 });
@@ -216,7 +203,7 @@ protected:
 TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
 {
     int below = 0;
-    Button button(*scene, { 50, 50 }, below);
+    addButton(*scene, { 50, 50 }, below);
     auto dialog = open(PromptDialogLayer::create({}, "one#ntwo", buy, { "No", {}, nullptr }));
     EXPECT_EQ(countEvents(2063), 1);
     tap({ 50, 50 });
@@ -238,7 +225,7 @@ TEST_F(DialogTest, TouchesGoToTheDialogThenToThePanesAndLastToTheScreen)
     Ref<Node> layers[] = { GlassPane::createNextPane(), GlassPane::create(), screen };
     int taps[3] = {};
     for (int i = 0; i < 3; ++i) {
-        Button button(*layers[i], { 50, 50 }, taps[i]);
+        addButton(*layers[i], { 50, 50 }, taps[i]);
         if (!layers[i]->getParent())
             scene->addChild(layers[i]);
     }

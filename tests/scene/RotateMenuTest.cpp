@@ -30,7 +30,6 @@ TEST_F(GameStage, ACarouselActivatesWhatComesToTheFront)
     pass(0.5f);
     EXPECT_EQ(heard, "ca");
 
-    TouchDispatcher& touches = director.getTouchDispatcher();
     touches.began(0, { 200, 480 });
     touches.moved(0, { 200 + 700, 480 }); // more than once round
     pass(1);

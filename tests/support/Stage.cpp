@@ -1,6 +1,8 @@
 #include "support/Stage.h"
 
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
 #include "support/Picture.h"
 
 #include <algorithm>
@@ -54,8 +56,8 @@ void Stage::pass(float seconds)
 
 void Stage::tap(Point place)
 {
-    director.getTouchDispatcher().began(0, place);
-    director.getTouchDispatcher().ended(0, place);
+    touches.began(0, place);
+    touches.ended(0, place);
 }
 
 void Stage::tapOn(const std::string& text)
@@ -66,6 +68,21 @@ void Stage::tapOn(const std::string& text)
         FAIL() << "there is no \"" << text << "\" to tap on; the screen says " << testing::PrintToString(texts());
     const Size& size = (*found)->getContentSize();
     tap((*found)->toWorld({ size.width / 2, size.height / 2 }));
+}
+
+Ref<MenuItem> Stage::makeButton(Point place, int& taps)
+{
+    auto area = Node::create();
+    area->setContentSize(100, 100);
+    auto button = MenuItemSprite::create(area, nullptr, nullptr, [&taps](Object*) { ++taps; });
+    button->setPosition(place);
+    return button;
+}
+
+void Stage::addFrame(const std::string& name, const Image& picture)
+{
+    auto texture = make<Texture>(picture);
+    SpriteFrameCache::instance().add(name, make<SpriteFrame>(texture, Rect { {}, texture->getSize() }, name));
 }
 
 std::vector<std::string> Stage::texts() const
@@ -79,10 +96,10 @@ std::vector<std::string> Stage::texts() const
 
 void Stage::drag(Point from, Point to, int steps)
 {
-    director.getTouchDispatcher().began(0, from);
+    touches.began(0, from);
     for (int step = 1; step <= steps; ++step)
-        director.getTouchDispatcher().moved(0, from + (to - from) * (static_cast<float>(step) / static_cast<float>(steps)));
-    director.getTouchDispatcher().ended(0, to);
+        touches.moved(0, from + (to - from) * (static_cast<float>(step) / static_cast<float>(steps)));
+    touches.ended(0, to);
 }
 
 Color4 Stage::colorAt(Point place)

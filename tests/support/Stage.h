@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "engine/widget/MenuItem.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -25,6 +26,11 @@ protected:
     void tapOn(const std::string& text);
     void drag(engine::Point from, engine::Point to, int steps = 10);
 
+    // An unseen button of 100 x 100 points around the place. Whoever makes it puts it into a menu.
+    static engine::Ref<engine::MenuItem> makeButton(engine::Point place, int& taps);
+    // Makes the picture known as a sprite frame.
+    static void addFrame(const std::string& name, const engine::Image& picture);
+
     // What can be read on the screen, from back to front: EXPECT_THAT(texts(), Contains("Harbour shop"))
     std::vector<std::string> texts() const;
 
@@ -32,6 +38,7 @@ protected:
     engine::Color4 colorAt(engine::Point place);
 
     engine::Director& director = engine::Director::instance();
+    engine::TouchDispatcher& touches = director.getTouchDispatcher();
     engine::Ref<engine::Scene> scene;
 
 private:

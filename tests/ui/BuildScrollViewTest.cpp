@@ -249,7 +249,6 @@ TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
     std::int64_t now = client::currentTimeMillis();
     client::getTimer()->fire(now + 900);
     EXPECT_EQ(list->size(), 10);
-    TouchDispatcher& touches = director.getTouchDispatcher();
     touches.began(0, { 150, 500 });
     touches.moved(0, { 150, 490 });
     touches.moved(0, { 150, 420 }); // pulls the list down from its end

@@ -1,7 +1,6 @@
 #include "ui/GuideLayer.h"
 
 #include "decor/CCScrollMenu.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "support/GameStage.h"
 
@@ -14,13 +13,8 @@ protected:
     GuideLayerTest()
     {
         auto menu = CCScrollMenu::create();
-        for (Point place : { inHole, outside }) {
-            auto image = Node::create();
-            image->setContentSize(80, 80);
-            auto button = MenuItemSprite::create(image, nullptr, nullptr, [this](Object*) { ++taps; });
-            button->setPosition(place);
-            menu->addChild(button);
-        }
+        for (Point place : { inHole, outside })
+            menu->addChild(makeButton(place, taps));
         menu->setPosition(0, 0);
         scene->addChild(menu);
         guide->setTouchPriority(-100000);
@@ -45,7 +39,6 @@ protected:
     const Point outside { 400, 500 };
     const std::pair<int, int> nothing { 0, 0 };
     Ref<GuideLayer> guide = GuideLayer::create();
-    TouchDispatcher& touches = director.getTouchDispatcher();
     int taps = 0;
     int told = 0;
 };

@@ -22,7 +22,7 @@ protected:
     {
         std::filesystem::create_directories(folder);
         for (const char* name : { "button.png", "pressed.png" })
-            SpriteFrameCache::instance().add(name, make<SpriteFrame>(Texture::white(), Rect { {}, { 170, 62 } }, name));
+            addFrame(name, Image::filled(170, 62, 255, 255, 255, 255));
     }
     ~LayoutReaderTest() override
     {

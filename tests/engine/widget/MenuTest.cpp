@@ -41,7 +41,6 @@ TEST_F(MenuTest, ATapActivatesTheItemUnderTheFinger)
     scene->addChild(menu);
     auto first = add(*menu, 1, { 100, 100 });
     auto second = add(*menu, 2, { 100, 200 });
-    TouchDispatcher& touches = director.getTouchDispatcher();
 
     tap({ 140, 110 });
     tap({ 160, 110 }); // beside it
@@ -75,14 +74,14 @@ TEST_F(MenuTest, APressEndsWithoutATapWhenItIsCancelled)
         [&] { menu->cancelPress(); },
         [&] { menu->removeFromParent(false); },
         [&] { menu->removeChild(item.get()); },
-        [&] { director.getTouchDispatcher().cancelled(0); },
+        [&] { touches.cancelled(0); },
     };
     for (const auto& cancel : endings) {
-        director.getTouchDispatcher().began(0, { 100, 100 });
+        touches.began(0, { 100, 100 });
         EXPECT_TRUE(item->isSelected());
         cancel();
         EXPECT_FALSE(item->isSelected());
-        director.getTouchDispatcher().ended(0, { 100, 100 });
+        touches.ended(0, { 100, 100 });
         EXPECT_TRUE(screen->pressed.empty());
         if (!menu->getParent())
             scene->addChild(menu);

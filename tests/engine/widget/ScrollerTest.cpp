@@ -36,7 +36,6 @@ protected:
 
     Ref<Scroller> view;
     Ref<Listener> listener = make<Listener>();
-    TouchDispatcher& touches = director.getTouchDispatcher();
 };
 
 } // namespace
