@@ -6,7 +6,6 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/core/Global.h"
 #include "support/Assets.h"
 #include "support/OnlineGame.h"
 
@@ -35,9 +34,7 @@ private:
 
 void prepareGame(Layer& stage)
 {
-    static bool hasTexts = Global::parseContext(false);
-    (void)hasTexts;
-    useBuiltAssets(stage.getContentSize().height > 960); // the game has set search paths of its own
+    useGameTexts(stage.getContentSize().height > 960);
     auto pump = createNode<Pump>();
     pump->scheduleUpdate();
     stage.addChild(pump);

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// A page of the gallery, the place to look at a widget. One file a page:
+// A page of the gallery, the place to look at a widget. Pages of one kind share a file:
 //
 //   static Page sprites("Sprites", [](engine::Layer& stage) { stage.addChild(...); });
 //

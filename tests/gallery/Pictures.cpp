@@ -1,4 +1,4 @@
-#include "gallery/Page.h"
+#include "gallery/GamePage.h"
 
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
@@ -7,18 +7,10 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
-#include "engine/text/Label.h"
 
 using namespace engine;
 
 namespace {
-
-void caption(Layer& stage, const char* text, float x, float y)
-{
-    auto label = Label::create(text, "Helvetica", 20);
-    label->setPosition(x, y);
-    stage.addChild(label);
-}
 
 // A picture that the finger paints into.
 class Canvas : public Layer {
@@ -74,7 +66,7 @@ Page pictures("Pictures", [](Layer& stage) {
     auto ground = ColorLayer::create({ 50, 90, 120, 255 });
     stage.addChild(ground);
 
-    caption(stage, "flipped, added to the light, repeated", 320, 880);
+    addCaption(stage, "flipped, added to the light, repeated", { 320, 880 });
     for (int kind = 0; kind < 4; ++kind) {
         auto ship = Sprite::create("Default_960.jpg");
         ship->setTextureRect({ { 20, 300 }, { 570, 190 } });
@@ -92,7 +84,7 @@ Page pictures("Pictures", [](Layer& stage) {
     row->setPosition(320, 720);
     stage.addChild(row);
 
-    caption(stage, "seen through a shape, a picture and around one", 320, 620);
+    addCaption(stage, "seen through a shape, a picture and around one", { 320, 620 });
     addWindow(stage, PolygonNode::create({ { -80, -50 }, { 0, -90 }, { 80, -50 }, { 50, 80 }, { -50, 80 } }), 120, false);
     for (bool inverted : { false, true }) {
         auto flake = Sprite::create("snowflake.png");
@@ -100,7 +92,7 @@ Page pictures("Pictures", [](Layer& stage) {
         addWindow(stage, flake, inverted ? 520 : 320, inverted);
     }
 
-    caption(stage, "paint here", 320, 370);
+    addCaption(stage, "paint here", { 320, 370 });
     auto canvas = createNode<Canvas>();
     canvas->setPosition(40, 60);
     stage.addChild(canvas);

@@ -1,7 +1,9 @@
 #include "gallery/GamePage.h"
 
 #include "decor/CCScrollMenu.h"
+#include "decor/CCScrollViewRewrite.h"
 #include "decor/FlipTableView.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -84,6 +86,25 @@ private:
     Ref<FlipTableView> m_table;
     Ref<Label> m_number;
 };
+
+Page strip("Page by page", [](Layer& stage) {
+    const Color4 colors[] = { { 60, 110, 150, 255 }, { 70, 140, 110, 255 }, { 160, 120, 60, 255 }, { 150, 70, 80, 255 } };
+    auto pages = Node::create();
+    for (int i = 0; i < 4; ++i) {
+        auto page = ColorLayer::create(colors[i], 480, 400);
+        page->setPosition(static_cast<float>(i) * 480, 0);
+        auto number = Label::create("Fleet " + std::to_string(i + 1), "Helvetica-Bold", 48);
+        number->setPosition(240, 200);
+        page->addChild(number);
+        pages->addChild(page);
+    }
+    pages->setContentSize(3 * 480, 400);
+    auto view = CCScrollViewRewrite::create({ 480, 400 }, pages);
+    view->setDirection(ScrollDirection::Horizontal);
+    view->setPaged(true);
+    view->setPosition(80, 300);
+    stage.addChild(view);
+});
 
 Page book("Pages", [](Layer& stage) { stage.addChild(createNode<Book>()); });
 

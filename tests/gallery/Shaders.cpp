@@ -2,6 +2,7 @@
 
 #include "decor/GraySprite.h"
 #include "decor/MaskSprite.h"
+#include "decor/TextureKit.h"
 #include "effects/ColorSprite.h"
 #include "engine/draw/SpriteFrameCache.h"
 
@@ -65,13 +66,15 @@ Page shaders("Shader effects", [](Layer& stage) {
         { "as it is", Sprite::createWithSpriteFrameName(head) },
         { "grey", GraySprite::createWithSpriteFrameName(head) },
         { "cut to a shape", MaskSprite::createMaskedSprite(head, "personal_integral.png") },
+        { "a grey copy", Sprite::createWithTexture(TextureKit::createGrayTexture(picture)) },
     };
-    float x = 120;
+    float x = 95;
     for (const auto& [name, sprite] : heads) {
+        sprite->setScale(110 / sprite->getContentSize().height);
         sprite->setPosition(x, 190);
         stage.addChild(sprite);
         addCaption(stage, name, { x, 110 });
-        x += 200;
+        x += 150;
     }
 });
 

@@ -12,9 +12,7 @@
 
 GameStage::GameStage()
 {
-    useBuiltAssets();
-    [[maybe_unused]] static const bool hasTexts = Global::parseContext(false);
-    useBuiltAssets(); // the texts have set search paths of the game's own
+    useGameTexts();
     Global::globalListenerList->addListener(this);
     client::setChangeReceiver(Global::globalListenerList);
 }
