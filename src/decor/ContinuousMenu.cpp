@@ -6,7 +6,6 @@ using namespace engine;
 
 namespace {
 constexpr float repeatInterval = 0.1f;
-constexpr int eventTouchEnded = 1946;
 } // namespace
 
 bool ContinuousMenu::ccTouchBegan(Touch& touch)

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "client/Timer.h"
+#include "client/TimerEvent.h"
 #include "engine/widget/Menu.h"
 
 // A menu whose item is activated again and again while it is held: ten times a second, or once on release
-// when it was only tapped. Each end of a touch fires event 1946.
+// when it was only tapped.
 class ContinuousMenu : public engine::Menu, public client::TimerListener {
 public:
+    static constexpr int eventTouchEnded = 1946; // also of one that pressed nothing
+
     static engine::Ref<ContinuousMenu> create(const engine::MenuItems& items = {}) { return engine::createNode<ContinuousMenu>(items); }
     static engine::Ref<ContinuousMenu> createWithItem(const engine::Ref<engine::MenuItem>& item) { return create({ item }); }
 

@@ -14,7 +14,6 @@ using namespace engine;
 
 namespace {
 constexpr float longestSegment = 2000;
-constexpr int eventArrived = 1337;
 
 float withinCircle(float degrees)
 {

@@ -10,9 +10,11 @@ class Sprite;
 }
 
 // A route on the map: a band of arrows that run from start to end, and a ship that travels along it by the
-// clock. When the ship arrives, the line fires event 1337 and its owner takes it away.
+// clock. When the ship arrives, the line fires eventArrived and its owner takes it away.
 class MovingLine : public engine::Node {
 public:
+    static constexpr int eventArrived = 1337;
+
     struct Ship {
         std::string framesFile;
         std::string framePrefix;

@@ -44,7 +44,7 @@ TEST_F(TouchMenusTest, HoldingRepeatsAndATapCountsOnce)
     pass(0.36f);
     touches.ended(0, { 200, 200 });
     EXPECT_EQ(taps, 4);
-    EXPECT_EQ(countEvents(1946), 2);
+    EXPECT_EQ(countEvents(ContinuousMenu::eventTouchEnded), 2);
     touches.began(0, { 200, 200 });
     touches.moved(0, { 300, 600 });
     pass(0.3f);
@@ -61,7 +61,7 @@ TEST_F(TouchMenusTest, APressThatWasCancelledPressesNothingElse)
     touches.moved(0, { 400, 200 });
     touches.ended(0, { 400, 200 });
     EXPECT_EQ(taps, 0);
-    EXPECT_EQ(countEvents(1946), 1);
+    EXPECT_EQ(countEvents(ContinuousMenu::eventTouchEnded), 1);
 }
 
 TEST_F(TouchMenusTest, TheEffectOfATapEndsWithoutItsMenu)

@@ -93,9 +93,9 @@ TEST_F(EffectsTest, AShipSailsByTheClockAndTellsWhenItArrives)
     ASSERT_TRUE(line->getShip());
     pass(1);
     EXPECT_NEAR(line->getShip()->toWorld({}).y, 350, 40);
-    EXPECT_EQ(countEvents(1337), 0);
+    EXPECT_EQ(countEvents(MovingLine::eventArrived), 0);
     pass(1.2f);
-    EXPECT_GT(countEvents(1337), 0);
+    EXPECT_GT(countEvents(MovingLine::eventArrived), 0);
     line->removeTheShip();
     EXPECT_FALSE(line->getShip());
 }

@@ -3,7 +3,6 @@
 #include "gallery/Page.h"
 
 #include "effects/AnimatedBg.h"
-#include "engine/base/Callback.h"
 #include "engine/text/Label.h"
 
 // What pages with the game's own widgets share.

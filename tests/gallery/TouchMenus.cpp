@@ -3,12 +3,12 @@
 #include "animatePacker/AnimatePacker.h"
 #include "decor/CCFades.h"
 #include "decor/MobileMenu.h"
+#include "decor/RotateMenu.h"
 #include "decor/ScaleMenuItemSprite.h"
 #include "decor/SpecialEffectsMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
-#include "scene/RotateMenu.h"
 
 using namespace engine;
 

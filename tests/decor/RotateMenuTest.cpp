@@ -1,4 +1,4 @@
-#include "scene/RotateMenu.h"
+#include "decor/RotateMenu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "support/GameStage.h"
 
