@@ -13,39 +13,6 @@
 
 using namespace engine;
 
-namespace {
-
-struct TextHash {
-    using is_transparent = void;
-    std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
-};
-// A name that isn't registered, or not as this kind, is remembered as null.
-template <class T> using Cache = std::unordered_map<std::string, Ref<T>, TextHash, std::equal_to<>>;
-
-auto& parser_Dic()
-{
-    static auto* parsers = new Cache<Parser>;
-    return *parsers;
-}
-
-auto& factory_Dic()
-{
-    static auto* factories = new Cache<SampleFactory>;
-    return *factories;
-}
-
-template <class T> T* instanceOf(Cache<T>& cache, std::string_view name)
-{
-    auto found = cache.find(name);
-    if (found != cache.end())
-        return found->second.get();
-    Clazz* registered = ClassLoader::findClass(name);
-    Ref<Object> instance = registered ? registered->newInstance() : nullptr;
-    return cache.emplace(name, Ref<T>(as<T>(instance))).first->second.get();
-}
-
-} // namespace
-
 XmlContext::XmlContext() = default;
 
 XmlContext::XmlContext(Ref<XmlContext> parent)
@@ -95,11 +62,8 @@ void XmlContext::parse(std::unique_ptr<tinyxml2::XMLDocument> document)
 Ref<Object> XmlContext::parse(const tinyxml2::XMLElement& element)
 {
     XmlContext* context = m_keepsDocument ? nullptr : this;
-    if (SampleFactory* factory = getSampleFactory(element.Name()))
-        return factory->parse(element, context, nullptr);
-    if (Parser* parser = getObjParser(element.Name()))
-        return parser->parse(element, context, nullptr);
-    return nullptr;
+    Parser* parser = getObjParser(element.Name());
+    return parser ? parser->parse(element, context, nullptr) : nullptr;
 }
 
 const XmlContext::Item* XmlContext::find(std::string_view id) const
@@ -159,6 +123,16 @@ void XmlContext::remove(std::string_view id)
 
 void XmlContext::clear() { m_items.clear(); }
 
-Parser* XmlContext::getObjParser(std::string_view name) { return instanceOf(parser_Dic(), name); }
+Parser* XmlContext::getObjParser(std::string_view name)
+{
+    static auto* parser_Dic = new std::unordered_map<std::string, Ref<Parser>, TextHash, std::equal_to<>>;
+    auto found = parser_Dic->find(name);
+    if (found == parser_Dic->end()) {
+        Clazz* registered = ClassLoader::findClass(name);
+        Ref<Object> instance = registered ? registered->newInstance() : nullptr;
+        found = parser_Dic->emplace(name, as<Parser>(instance)).first; // null, too, so that it isn't looked for again
+    }
+    return found->second.get();
+}
 
-SampleFactory* XmlContext::getSampleFactory(std::string_view name) { return instanceOf(factory_Dic(), name); }
+SampleFactory* XmlContext::getSampleFactory(std::string_view name) { return as<SampleFactory>(getObjParser(name)); }

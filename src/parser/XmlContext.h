@@ -17,7 +17,7 @@ class SampleFactory;
 // The objects of one or more data files, by the "id" of their elements.
 //
 // A file is read from its scrambled form: config/a.xml stands as config/a.dat. Each element goes to the
-// factory or parser that is registered under its name.
+// parser that is registered under its name.
 class XmlContext : public engine::Object {
 public:
     XmlContext();
@@ -45,7 +45,8 @@ public:
     void remove(std::string_view id);
     void clear();
 
-    // One instance an element name serves the process. Null where no such class is registered.
+    // One instance an element name serves the process; a factory is the parser of its own element. Null where no such
+    // class is registered.
     static Parser* getObjParser(std::string_view name);
     static SampleFactory* getSampleFactory(std::string_view name);
 

@@ -81,6 +81,14 @@ TEST_F(XmlContextTest, FactoriesKeepTemplatesAndHandOutCopies)
     EXPECT_EQ(log.count("sid is already setted!"), 1);
 }
 
+TEST_F(XmlContextTest, AFactoryKeepsWhatAllFilesBringIt)
+{
+    load(R"(<roleFactory><role sid="11" name="Ann"/></roleFactory>)");
+    load(R"(<objects><roleFactory><role sid="12" name="Bob"/></roleFactory></objects>)");
+    EXPECT_TRUE(RoleFactory::instance()->getSample(11));
+    EXPECT_TRUE(RoleFactory::instance()->getSample(12));
+}
+
 TEST_F(XmlContextTest, AnUnknownSidEndsTheReply)
 {
     load(R"(<roleFactory><role sid="7" name="Ann"/></roleFactory>)");
