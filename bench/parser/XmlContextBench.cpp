@@ -22,7 +22,7 @@ public:
         }
         text += "</objects>\n";
         std::string scrambled = text;
-        XOREncrypt::forDataFiles().encrypt(reinterpret_cast<unsigned char*>(scrambled.data()), scrambled.size());
+        XOREncrypt::forDataFiles().encrypt(scrambled);
         engine::Files::write(file + ".dat", scrambled);
     }
     void TearDown(benchmark::State&) override { std::filesystem::remove(file + ".dat"); }

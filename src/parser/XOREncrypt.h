@@ -12,6 +12,8 @@ public:
 
     void encrypt(unsigned char* buffer, unsigned long length) const;
     void decrypt(unsigned char* buffer, unsigned long length) const;
+    void encrypt(std::string& text) const { encrypt(reinterpret_cast<unsigned char*>(text.data()), text.size()); }
+    void decrypt(std::string& text) const { encrypt(text); }
 
 private:
     std::string m_key;

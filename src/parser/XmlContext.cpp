@@ -32,7 +32,7 @@ void XmlContext::parse(const std::string& path)
         logError("empty file %s", stored.c_str());
         return;
     }
-    XOREncrypt::forDataFiles().decrypt(reinterpret_cast<unsigned char*>(text->data()), text->size());
+    XOREncrypt::forDataFiles().decrypt(*text);
     auto document = std::make_unique<tinyxml2::XMLDocument>(true, tinyxml2::PRESERVE_WHITESPACE);
     if (document->Parse(text->data(), text->size()) != tinyxml2::XML_SUCCESS) {
         logError("%s is damaged: %s", stored.c_str(), document->ErrorStr());

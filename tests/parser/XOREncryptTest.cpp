@@ -6,7 +6,7 @@
 
 static std::string scrambled(const std::string& key, std::string text)
 {
-    XOREncrypt(key).encrypt(reinterpret_cast<unsigned char*>(text.data()), text.size());
+    XOREncrypt(key).encrypt(text);
     return text;
 }
 

@@ -21,7 +21,7 @@ protected:
     // Reads the text as from a data file.
     void load(std::string xml)
     {
-        XOREncrypt::forDataFiles().encrypt(reinterpret_cast<unsigned char*>(xml.data()), xml.size());
+        XOREncrypt::forDataFiles().encrypt(xml);
         Files::write(folder.path + "data.dat", xml);
         context->parse(folder.path + "data.xml");
     }

@@ -75,7 +75,7 @@ TEST_F(AssetBuilder, ScramblesDataAndKeepsWhatIsReadAsItStands)
     build();
     std::string stored = made("config/port.dat");
     EXPECT_NE(stored, data);
-    XOREncrypt::forDataFiles().decrypt(reinterpret_cast<unsigned char*>(stored.data()), stored.size());
+    XOREncrypt::forDataFiles().decrypt(stored);
     EXPECT_EQ(stored, data);
     EXPECT_EQ(made("ui/wave.xml"), animation);
 }

@@ -66,7 +66,7 @@ std::vector<File> makeData(const path& name, const std::string& content, const K
     std::set<std::string> ids;
     checkIds(*document.RootElement(), ids);
     std::string data = content;
-    XOREncrypt::forDataFiles().encrypt(reinterpret_cast<unsigned char*>(data.data()), data.size());
+    XOREncrypt::forDataFiles().encrypt(data);
     return { { path(name).replace_extension(".dat").string(), data } };
 }
 

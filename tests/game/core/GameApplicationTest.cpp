@@ -36,7 +36,7 @@ protected:
     void write(const std::string& name, std::string elements)
     {
         elements = "<objects>" + elements + "</objects>";
-        XOREncrypt::forDataFiles().encrypt(reinterpret_cast<unsigned char*>(elements.data()), elements.size());
+        XOREncrypt::forDataFiles().encrypt(elements);
         Files::write(folder.path + "config/" + name + ".dat", elements);
     }
 
