@@ -34,7 +34,7 @@ void DataAccessHandler::access(
         sender->send(request);
     else
         engine::logWarning("there is no connection for the request to server port %d: it will time out", serverPort);
-    timer->add(TimerEvent(this, id, nullptr, replyTimeout, 1, replyTimeout, false));
+    timer->add(TimerEvent::once(this, id, replyTimeout));
     requestStarted();
 }
 

@@ -37,7 +37,7 @@ void TcpConnect::open(const URL& url)
 {
     engine::check(m_callback, "have no Callback");
     Connect::open(url);
-    getTimer()->add(TimerEvent(this, 0, nullptr, connectTimeout, 1, connectTimeout, false));
+    getTimer()->add(TimerEvent::once(this, 0, connectTimeout));
     // Every pending operation holds the connection until it is over.
     engine::Ref<TcpConnect> self(this);
     // Only addresses of a kind that the device has: one that leads nowhere would take all of the time.

@@ -31,7 +31,7 @@ TcpConnectProducer::~TcpConnectProducer()
 
 void TcpConnectProducer::connectAfter(int milliseconds)
 {
-    getTimer()->add(TimerEvent(this, retryTimer, nullptr, milliseconds, 1, milliseconds, false));
+    getTimer()->add(TimerEvent::once(this, retryTimer, milliseconds));
 }
 
 void TcpConnectProducer::onTimer(TimerEvent&)

@@ -26,6 +26,7 @@ public:
     }
     // Fires count times, the first time after the delay. With a fixed rate a late firing doesn't put off the next.
     TimerEvent(TimerListener* listener, int id, engine::Object* parameter, int interval, int count, int delay, bool fixedRate);
+    static TimerEvent once(TimerListener* listener, int id, int delay) { return { listener, id, nullptr, delay, 1, delay, false }; }
 
     void init(); // the time begins now
     void fire(std::int64_t now);

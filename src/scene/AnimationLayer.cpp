@@ -59,8 +59,7 @@ bool AnimationLayer::init()
     setAnchorPoint(0, 0);
     setAnimationSprite(initAnimationNode());
     Global::globalListenerList->addListener(this);
-    client::TimerEvent tick(this, tickTimer, nullptr, 20);
-    client::getTimer()->add(tick);
+    client::getTimer()->add(client::TimerEvent(this, tickTimer, nullptr, 20));
     setVisible(false);
     return true;
 }
@@ -113,8 +112,7 @@ void AnimationLayer::increaseCountWithTime(float seconds)
 {
     increaseCount();
     // On the client's timer and not on this layer: a change of scene would drop it, and touches would stay away for good.
-    client::TimerEvent release(this, releaseTimer, nullptr, 0, 1, static_cast<int>(seconds * 1000), false);
-    client::getTimer()->add(release);
+    client::getTimer()->add(client::TimerEvent::once(this, releaseTimer, static_cast<int>(seconds * 1000)));
 }
 
 void AnimationLayer::setAnimationSprite(const Ref<Node>& ring)

@@ -9,7 +9,7 @@ using engine::Sounds;
 
 namespace {
 constexpr int trackChange = 1002;
-constexpr int milliseconds = 1000; // that the former music goes on
+constexpr int trackChangeDelay = 1000; // for which the former music goes on
 } // namespace
 
 AudioManager* AudioManager::instance()
@@ -63,7 +63,7 @@ void AudioManager::playMusic(const char* name, bool loop)
     if (!isChange)
         startTrack();
     else if (!client::getTimer()->contain(this, trackChange))
-        client::getTimer()->add(client::TimerEvent(this, trackChange, nullptr, milliseconds, 1, milliseconds, false));
+        client::getTimer()->add(client::TimerEvent::once(this, trackChange, trackChangeDelay));
 }
 
 void AudioManager::startTrack()
