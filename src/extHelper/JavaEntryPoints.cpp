@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "extHelper/PayHelper.h"
 #include "extHelper/User.h"
+#include "game/core/Bulletin.h"
 #include "game/core/Global.h"
 #include "scene/core/LoadResourceScene.h"
 
@@ -20,7 +21,6 @@ using engine::textFromJava;
 
 namespace {
 
-constexpr int eventBulletinClosed = 2063;
 constexpr std::size_t longestUnusableAnswer = 9;
 
 // Null where the store's answer is unusable.
@@ -66,7 +66,7 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnLoginOut(JNIEnv*, 
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_closeSystemBulletin(JNIEnv*, jclass)
 {
-    Global::globalListenerList->change(nullptr, eventBulletinClosed);
+    Global::globalListenerList->change(nullptr, Bulletin::eventClosed);
 }
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_DoReturnLoginScene(JNIEnv*, jclass)

@@ -6,6 +6,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 
 using namespace engine;
@@ -18,8 +19,6 @@ constexpr int zOrderUnderMainScreen = 998;
 constexpr int tickTimer = 1101;
 constexpr int releaseTimer = 1102;
 constexpr int longestHiddenTime = 20000;
-constexpr int eventRequestSent = 1041;
-constexpr int eventRequestEnded = 1042;
 constexpr int eventShown = 1043;
 constexpr int eventHidden = 1044;
 constexpr const char* sheet = "animationLayer.plist";
@@ -172,9 +171,9 @@ bool AnimationLayer::ccTouchBegan(Touch&) { return isVisible(); }
 
 void AnimationLayer::change(Object*, int code)
 {
-    if (code == eventRequestSent)
+    if (code == DataAccessAtReturnHandle::eventStarted)
         increaseCount();
-    else if (code == eventRequestEnded)
+    else if (code == DataAccessAtReturnHandle::eventEnded)
         decreaseCount();
 }
 

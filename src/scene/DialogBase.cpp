@@ -5,6 +5,7 @@
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Bulletin.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 #include "scene/NodeTranslator.h"
@@ -14,7 +15,6 @@ using namespace engine;
 namespace {
 
 constexpr int touchPriority = -100010;
-constexpr int eventDialogShown = 2063; // the login screen closes its bulletin
 
 // Tags of the layout document
 constexpr int plainText = 1;
@@ -76,7 +76,7 @@ bool DialogBase::init()
 void DialogBase::onEnter()
 {
     CustomLayer::onEnter();
-    Global::globalListenerList->change(nullptr, eventDialogShown);
+    Global::globalListenerList->change(nullptr, Bulletin::eventClosed);
 }
 
 MenuItem* DialogBase::buttonOf(Side side) const { return m_root->getChildByPath<MenuItem>({ leftGroup + side, groupMenu, 1 }); }

@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "extHelper/exthelper.h"
 #include "game/core/BuildSettings.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/DownloadUtilities.h"
 #include "game/core/FileDownload.h"
 #include "game/core/Global.h"
@@ -30,7 +31,6 @@ constexpr const char* recordFile = "downloadedItemInfo.plist";
 constexpr const char* clientUpdateFile = "clientUpdateInfo.plist";
 constexpr const char* versionKey = "theClientVersionNumberKey";
 constexpr int attempts = 3;
-constexpr int eventRequestEnded = 1042;
 constexpr int retryDialogZOrder = 9999;
 
 // A file's name as the end of an address.
@@ -119,7 +119,7 @@ void MyDownloadManager::myGetTheDownloadInfoFromServer()
 
 void MyDownloadManager::answered(const HttpResponse& response)
 {
-    Global::globalListenerList->change(this, eventRequestEnded);
+    Global::globalListenerList->change(this, DataAccessAtReturnHandle::eventEnded);
     client::IoBuffer answer(response.succeeded ? std::string_view(response.body) : std::string_view());
     std::string fields[6];
     if (response.succeeded)
