@@ -3,6 +3,7 @@
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Bulletin.h"
@@ -73,6 +74,12 @@ bool DialogBase::init()
     return true;
 }
 
+void DialogBase::show(int zOrder)
+{
+    if (Scene* scene = Director::instance().getRunningScene())
+        scene->addChild(Ref<DialogBase>(this), zOrder);
+}
+
 void DialogBase::onEnter()
 {
     CustomLayer::onEnter();
@@ -84,7 +91,7 @@ MenuItem* DialogBase::buttonOf(Side side) const { return m_root->getChildByPath<
 void DialogBase::setTitle(const std::string& title)
 {
     setShown(m_root.get(), titleLabel, true);
-    setText(m_root.get(), { titleLabel }, title);
+    setText(m_root.get(), { titleLabel }, title.empty() ? Global::translate("dialog_title_prompt") : title);
 }
 
 void DialogBase::lowerText()
@@ -101,7 +108,8 @@ void DialogBase::setContent(const std::string& text)
 
 void DialogBase::setButton(Side side, const std::string& text, MenuItem::Handler handler)
 {
-    setText(m_root.get(), { leftGroup + side, groupLabel }, text);
+    const char* usualText = side == Left ? "confirm" : "cancel";
+    setText(m_root.get(), { leftGroup + side, groupLabel }, text.empty() ? Global::translate(usualText) : text);
     if (MenuItem* button = buttonOf(side))
         button->setHandler(std::move(handler));
 }

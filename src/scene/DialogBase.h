@@ -20,6 +20,12 @@ struct DialogButton {
 // boxes above them. While one is up it takes every touch.
 class DialogBase : public CustomLayer, public client::ChangeListener {
 public:
+    static constexpr int eventCloseDialogs = 0; // on the global event bus
+    static constexpr int zOrder = 99999;
+
+    // On the running scene, above all else.
+    void show(int zOrder = DialogBase::zOrder);
+    // Without a text it is the usual one.
     void setTitle(const std::string& title);
     // "#n" begins a new line.
     void setContent(const std::string& text);

@@ -1,14 +1,11 @@
 #include "scene/PromptDialogLayer.h"
 
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 
 using namespace engine;
 
 namespace {
 constexpr int box = 6;
-constexpr int eventCloseDialogs = 0;
 } // namespace
 
 Ref<PromptDialogLayer> PromptDialogLayer::create(
@@ -19,12 +16,11 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
         return nullptr;
     dialog->m_buttons[Left] = left;
     dialog->m_buttons[Right] = right;
-    dialog->setTitle(title.empty() ? Global::translate("dialog_title_prompt") : title);
+    dialog->setTitle(title);
     dialog->lowerText();
     dialog->setContent(text);
-    dialog->setButton(Left, left.text.empty() ? Global::translate("confirm") : left.text, { dialog.get(), &PromptDialogLayer::leftClick });
-    dialog->setButton(
-        Right, right.text.empty() ? Global::translate("cancel") : right.text, { dialog.get(), &PromptDialogLayer::rightClick });
+    dialog->setButton(Left, left.text, { dialog.get(), &PromptDialogLayer::leftClick });
+    dialog->setButton(Right, right.text, { dialog.get(), &PromptDialogLayer::rightClick });
     if (left.text.empty())
         dialog->keepOneButton();
     dialog->m_kind = std::exchange(Global::currentIndex, -1);
@@ -50,11 +46,7 @@ void PromptDialogLayer::onExit()
     DialogBase::onExit();
 }
 
-void PromptDialogLayer::tell(const std::string& text)
-{
-    if (Scene* scene = Director::instance().getRunningScene())
-        scene->addChild(create({}, text), zOrder);
-}
+void PromptDialogLayer::tell(const std::string& text) { create({}, text)->show(); }
 
 void PromptDialogLayer::toggleBox() { setTicked(box, !isTicked(box)); }
 

@@ -2,15 +2,13 @@
 
 #include "scene/DialogBase.h"
 
-// The dialog through which the game confirms, warns and reports failures. Callers add it to the running scene, at
-// zOrder.
+// The dialog through which the game confirms, warns and reports failures:
+//   PromptDialogLayer::create({}, Global::translate("sell_ship"), { Global::translate("sell"), { this, &Dock::sell } })->show();
 //
 // A caller that offers "don't ask again" sets Global::currentIndex to its kind of question first; the dialog takes it
 // over.
 class PromptDialogLayer : public DialogBase {
 public:
-    static constexpr int zOrder = 99999;
-
     // Without a text, the left button says "confirm" and is the only one. Without a title there is the usual one.
     static engine::Ref<PromptDialogLayer> create(
         const std::string& title, const std::string& text, const DialogButton& left = {}, const DialogButton& right = {});

@@ -1,12 +1,9 @@
 #include "scene/PromptDialogLayer_NEW.h"
 
-#include "game/core/Global.h"
-
 using namespace engine;
 
 namespace {
 constexpr int boxes[] = { 7, 6 }; // the first choice stands on the left
-constexpr int eventCloseDialogs = 0;
 } // namespace
 
 Ref<PromptDialogLayer_NEW> PromptDialogLayer_NEW::create(const std::string& title, const Choice& first, const Choice& second,
@@ -18,11 +15,9 @@ Ref<PromptDialogLayer_NEW> PromptDialogLayer_NEW::create(const std::string& titl
     dialog->m_choices[0] = first;
     dialog->m_choices[1] = second;
     dialog->m_parameter = std::move(parameter);
-    dialog->setTitle(title.empty() ? Global::translate("dialog_title_prompt") : title);
-    dialog->setButton(
-        Left, confirmText.empty() ? Global::translate("confirm") : confirmText, { dialog.get(), &PromptDialogLayer_NEW::leftClick });
-    dialog->setButton(
-        Right, cancelText.empty() ? Global::translate("cancel") : cancelText, { dialog.get(), &PromptDialogLayer_NEW::close });
+    dialog->setTitle(title);
+    dialog->setButton(Left, confirmText, { dialog.get(), &PromptDialogLayer_NEW::leftClick });
+    dialog->setButton(Right, cancelText, { dialog.get(), &PromptDialogLayer_NEW::close });
     if (confirmText.empty())
         dialog->keepOneButton();
     dialog->showBox(boxes[0], first.label, { dialog.get(), &PromptDialogLayer_NEW::setChoosed1 });

@@ -14,8 +14,6 @@ using namespace engine;
 
 namespace {
 
-void show(const Ref<Node>& node) { Director::instance().getRunningScene()->addChild(node, PromptDialogLayer::zOrder); }
-
 const std::string question = "Buy 50 units of oil for 20 gems?#nThey arrive at once.";
 
 Page dialogs("Dialogs", [](Layer& stage) {
@@ -23,21 +21,22 @@ Page dialogs("Dialogs", [](Layer& stage) {
     addButton(stage, "Message", { 120, 840 }, [] { PromptDialogLayer::tell("time out"); });
     addButton(stage, "Question", { 320, 840 }, [] {
         DialogButton yes { "Buy", [](Object*) { PromptManager::instance()->addMsgInstance("Bought."); }, nullptr };
-        show(PromptDialogLayer::create("Supplies", question, yes, { "Not now", {}, nullptr }));
+        PromptDialogLayer::create("Supplies", question, yes, { "Not now", {}, nullptr })->show();
     });
     addButton(stage, "Ask less often", { 520, 840 }, [] {
         Global::currentIndex = 2;
-        show(PromptDialogLayer::create({}, question, { "Buy", [](Object*) {}, nullptr }, {}));
+        PromptDialogLayer::create({}, question, { "Buy", [](Object*) {}, nullptr }, {})->show();
     });
     addButton(stage, "A choice", { 120, 770 }, [] {
-        show(PromptDialogLayer_NEW::create("Donate", { "Resources", "Give all the resources you can spare.", {} },
-            { "Gems", "Give 100 gems to the alliance.", {} }, "Donate"));
+        PromptDialogLayer_NEW::create("Donate", { "Resources", "Give all the resources you can spare.", {} },
+            { "Gems", "Give 100 gems to the alliance.", {} }, "Donate")
+            ->show();
     });
     addButton(stage, "Long text", { 320, 770 }, [] {
         std::string text;
         for (int i = 0; i < 12; ++i)
             text += "The frame grows with its text. ";
-        show(PromptDialogLayer::create({}, text));
+        PromptDialogLayer::create({}, text)->show();
     });
     addButton(stage, "Toast", { 520, 770 }, [] { PromptManager::instance()->addMsg("The fleet has left port."); });
     addButton(stage, "Busy", { 120, 700 }, [] {
@@ -49,7 +48,7 @@ Page dialogs("Dialogs", [](Layer& stage) {
         pane->setCloseType(GlassPane::ZoomOut);
         addCaption(*pane, "Tap anywhere to close this", { 320, 480 });
         addButton(*pane, "A button", { 320, 420 }, [] { PromptManager::instance()->addMsgInstance("It works."); });
-        show(pane);
+        Director::instance().getRunningScene()->addChild(pane);
         NodeTranslator::transZoomIn(pane.get());
     });
 });

@@ -184,7 +184,7 @@ protected:
     ~DialogTest() override { Global::currentIndex = -1; }
     template <class Dialog> Ref<Dialog> open(const Ref<Dialog>& dialog)
     {
-        scene->addChild(dialog, PromptDialogLayer::zOrder);
+        dialog->show();
         pass(0.4f);
         return dialog;
     }

@@ -7,8 +7,6 @@
 #include "engine/file/Files.h"
 #include "engine/file/PropertyList.h"
 #include "engine/file/Settings.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "extHelper/exthelper.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
@@ -140,12 +138,9 @@ void MyDownloadManager::askAgain()
 {
     DialogButton again { Global::translate("reConnect"), { this, &MyDownloadManager::myGetTheDownloadInfoFromServer }, nullptr };
     auto dialog = PromptDialogLayer::create({}, Global::translate("getDownloadInfoFail"), again);
-    Scene* scene = Director::instance().getRunningScene();
-    if (!dialog || !scene)
-        return;
     dialog->showSingleButton();
     dialog->setSingleClickable(false);
-    scene->addChild(dialog, retryDialogZOrder);
+    dialog->show(retryDialogZOrder);
 }
 
 void MyDownloadManager::mySetDownloadInfoDict(

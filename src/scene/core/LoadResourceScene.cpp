@@ -218,7 +218,7 @@ void LoadResourceScene::showClientUpdatePopView()
     dialog->showSingleButton();
     dialog->setSingleClickable(false);
     dialog->setIsClose(false); // there is no way on without the update
-    Director::instance().getRunningScene()->addChild(dialog, PromptDialogLayer::zOrder);
+    dialog->show();
 }
 
 void LoadResourceScene::openUrl(Object* address) { gotoAppStore(textOf(address)); }
@@ -232,7 +232,7 @@ void LoadResourceScene::showDownloadConfirmView(bool withCancel)
     if (!withCancel)
         dialog->showSingleButton();
     dialog->setSingleClickable(false);
-    Director::instance().getRunningScene()->addChild(dialog, PromptDialogLayer::zOrder);
+    dialog->show();
 }
 
 void LoadResourceScene::continueDownloading()
