@@ -40,11 +40,11 @@ constexpr RingPart ringParts[] = {
 AnimationLayer* AnimationLayer::instance()
 {
     static auto* layer = [] {
-        auto* made = new Ref<AnimationLayer>(make<AnimationLayer>()); // as long as the process
-        (*made)->init();
+        auto* made = new AnimationLayer;
+        made->init();
         return made;
     }();
-    return layer->get();
+    return layer;
 }
 
 bool AnimationLayer::init()

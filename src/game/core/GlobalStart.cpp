@@ -46,8 +46,8 @@ void Global::initGame()
     client::Protocol::use(configuredProtocol());
     client::init();
     client::setChangeReceiver(globalListenerList);
-    static auto* looper = new Ref<clientMainLooper>(make<clientMainLooper>());
-    Director::instance().getScheduler().schedule({ looper->get(), &clientMainLooper::run }, pumpInterval);
+    static auto* looper = new clientMainLooper;
+    Director::instance().getScheduler().schedule({ looper, &clientMainLooper::run }, pumpInterval);
     registerPorts();
     initConnect();
 

@@ -41,8 +41,8 @@ std::string inAddress(const std::string& name)
 
 MyDownloadManager* MyDownloadManager::sharedDownloadManager()
 {
-    static auto* manager = new Ref<MyDownloadManager>(make<MyDownloadManager>()); // as long as the process
-    return manager->get();
+    static auto* manager = new MyDownloadManager;
+    return manager;
 }
 
 MyDownloadManager::MyDownloadManager()

@@ -21,19 +21,11 @@ constexpr int labelTag = 101;
 
 PromptManager* PromptManager::instance()
 {
-    static auto* manager = [] {
-        auto* made = new Ref<PromptManager>(make<PromptManager>()); // as long as the process
-        (*made)->init();
-        return made;
-    }();
-    return manager->get();
+    static auto* manager = new PromptManager;
+    return manager;
 }
 
-void PromptManager::init()
-{
-    client::TimerEvent tick(this, tickTimer, nullptr, 50);
-    client::getTimer()->add(tick);
-}
+PromptManager::PromptManager() { client::getTimer()->add(client::TimerEvent(this, tickTimer, nullptr, 50)); }
 
 void PromptManager::addMsg(const std::string& text, int milliseconds, Color3 color)
 {

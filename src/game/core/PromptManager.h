@@ -37,7 +37,7 @@ private:
         engine::Color3 color;
     };
 
-    void init();
+    PromptManager();
     void removePanel();
     static engine::Ref<engine::Node> makePanel(const Message& message);
 
