@@ -42,12 +42,9 @@ void ConnectFactory::listen()
 
 Ref<TcpConnect> ConnectFactory::findOpen(const URL& url)
 {
-    auto known = m_byAddress.find(url.getUrl());
-    if (known != m_byAddress.end() && known->second->isActive())
-        return known->second;
     for (const auto& connection : m_live)
         if (connection->isActive() && connection->getUrl().equals(url))
-            return m_byAddress[url.getUrl()] = connection;
+            return connection;
     return nullptr;
 }
 
@@ -102,18 +99,11 @@ void ConnectFactory::connectHandle(const std::error_code& error, TcpConnect& con
         connection.open();
         connection.addListener(this);
         m_live.push_back(entry.connection);
-        m_byAddress[connection.getUrl().getUrl()] = entry.connection;
     }
     for (const auto& waiting : entry.listeners)
         if (Ref<ActionListener> listener = waiting.lock())
             tell(listener.get(), error ? ActionEvent::failed : ActionEvent::connected, result);
     connection.next();
-}
-
-void ConnectFactory::forget(const Ref<TcpConnect>& connection)
-{
-    std::erase(m_live, connection);
-    std::erase_if(m_byAddress, [&](const auto& known) { return known.second == connection; });
 }
 
 void ConnectFactory::change(engine::Object* source, int code)
@@ -122,7 +112,7 @@ void ConnectFactory::change(engine::Object* source, int code)
     if (code != Connect::eventEnded || !connection)
         return;
     engine::logInfo("connectFactory close connect");
-    forget(connection);
+    std::erase(m_live, connection);
     m_listeners.changeO(this, Connect::eventEnded, connection.get());
 }
 
@@ -134,14 +124,11 @@ void ConnectFactory::onTimer(TimerEvent& event)
     ping.writeShort(pingServerPort);
     ping.writeShort(pingReturnPort);
     ping.writeInt(code);
-    for (const auto& connection : std::vector(m_live)) {
+    for (const auto& connection : m_live) { // one that ends here leaves in the next poll
+        if (now - connection->getActiveTime() > longestSilence)
+            connection->close();
         if (!connection->isActive())
             continue;
-        if (now - connection->getActiveTime() > longestSilence) {
-            forget(connection);
-            connection->close();
-            continue;
-        }
         connection->setPingCodeTime(code, now);
         connection->send(ping);
     }

@@ -5,9 +5,7 @@
 #include "client/PortService.h"
 #include "client/TcpConnect.h"
 
-#include <map>
 #include <memory>
-#include <string>
 #include <vector>
 
 namespace client {
@@ -51,10 +49,8 @@ private:
     engine::Ref<TcpConnect> findOpen(const URL& url);
     void openConnect(const URL& url, ActionListener* listener);
     void tell(ActionListener* listener, int code, engine::Ref<engine::Object> parameter);
-    void forget(const engine::Ref<TcpConnect>& connection);
 
     std::unique_ptr<boost::asio::io_context> m_service; // outlives the connections below
-    std::map<std::string, engine::Ref<TcpConnect>> m_byAddress;
     std::vector<engine::Ref<TcpConnect>> m_live;
     engine::Ref<PortService> m_ports = engine::make<PortService>();
     std::vector<ConnectEntry> m_connecting;
