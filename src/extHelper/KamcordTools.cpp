@@ -2,13 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/java/Java.h"
+#include "extHelper/JavaClasses.h"
 
 using engine::callJava;
+using namespace javaClass;
 
 namespace {
-
-constexpr const char* recorder = "com/dravonix/marivo/KamcordTools";
-constexpr const char* activity = "com/dravonix/marivo/PayActivity";
 
 void reportMissing(const char* classPath, const char* method) { engine::logWarning("exthelper jni %s下未找到%s()", classPath, method); }
 

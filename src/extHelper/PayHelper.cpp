@@ -1,13 +1,14 @@
 #include "extHelper/PayHelper.h"
 
 #include "engine/java/Java.h"
+#include "extHelper/JavaClasses.h"
 
 #include <fmt/ranges.h>
 
 using engine::callJava;
+using namespace javaClass;
 
 namespace {
-constexpr const char* activity = "com/dravonix/marivo/PayActivity";
 int status(bool done) { return done ? 1 : -2; }
 } // namespace
 

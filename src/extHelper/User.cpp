@@ -3,11 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/base/Object.h"
 #include "engine/java/Java.h"
+#include "extHelper/JavaClasses.h"
 
 using engine::callJava;
+using namespace javaClass;
 
 namespace {
-constexpr const char* activity = "com/dravonix/marivo/PayActivity";
 constexpr std::size_t shortestUser = 5;
 
 engine::Weak<OnLoginComplate>& loginListener()

@@ -1,14 +1,14 @@
 #include "extHelper/exthelper.h"
 
 #include "engine/java/Java.h"
+#include "extHelper/JavaClasses.h"
 #include "extHelper/User.h"
 
 using engine::callJava;
+using namespace javaClass;
 
 namespace {
 
-constexpr const char* device = "com/dravonix/marivo/extHelper";
-constexpr const char* activity = "com/dravonix/marivo/PayActivity";
 constexpr int done = 1;
 constexpr int missing = -2;
 

@@ -5,6 +5,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "extHelper/JavaClasses.h"
 #include "extHelper/KamcordTools.h"
 #include "extHelper/PayHelper.h"
 #include "extHelper/ShareKit.h"
@@ -24,12 +25,12 @@
 #include <filesystem>
 
 using engine::callJava;
+using namespace javaClass;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
 
-constexpr const char* activity = "com/dravonix/marivo/PayActivity";
 const std::string strange = "Åsa d'Été, 海军上将 100%s ⚓😀👨‍👩‍👧";
 
 struct Listener : OnPayCompate, OnModifyComplate, OnPaySelected, OnLoginComplate, client::ChangeListener {
@@ -221,7 +222,7 @@ TEST_F(JavaSideTest, PassesOnWhatJavaCalls)
 
     for (const char* method : { "javaOnShowToolBar", "javaOnPause", "javaOnResume", "OnLoginOut", "DoReturnLoginScene" })
         EXPECT_TRUE(callJava(activity, method)) << method;
-    EXPECT_TRUE(callJava("com/dravonix/marivo/extHelper", "Init"));
+    EXPECT_TRUE(callJava(device, "Init"));
     EXPECT_EQ(log.count("__s_active logout success!"), 1);
 }
 
