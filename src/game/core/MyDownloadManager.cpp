@@ -168,7 +168,8 @@ std::vector<MyDownloadManager::Item> MyDownloadManager::sortedItems() const
         auto* entry = as<Dictionary>(value);
         if (!entry)
             continue;
-        Item item { id, entry->text("file_name"), client::strlwr(entry->text("md5")), entry->text("download_url"),
+        std::string url = entry->text("download_url");
+        Item item { id, entry->text("file_name"), client::strlwr(entry->text("md5")), url.empty() ? m_defaultUrl : url,
             static_cast<long long>(std::max(entry->number("size"), 0.0)), entry->number("order"), Ref<Dictionary>(entry) };
         if (!DownloadUtilities::staysInFolder(item.fileName)) {
             logError("the update service offers a file outside the downloads: %s", item.fileName.c_str());
@@ -198,7 +199,8 @@ void MyDownloadManager::checkAndDownLoadFilesIfNeeded(bool asks)
     m_downloadList.clear();
     m_totalBytes = 0;
     m_downloadedBytes = m_startedBytes = 0;
-    m_listFirst = m_clientOutdated = false;
+    m_clientOutdated = false;
+    bool listFirst = false; // it is out of date itself
     for (const Item& item : sortedItems()) {
         bool upToDate = isUpToDate(item);
         if (item.fileName == clientUpdateFile && upToDate) {
@@ -207,13 +209,13 @@ void MyDownloadManager::checkAndDownLoadFilesIfNeeded(bool asks)
         }
         if (upToDate)
             continue;
-        m_listFirst = m_listFirst || item.id == listId;
+        listFirst = listFirst || item.id == listId;
         m_totalBytes += item.size;
         m_downloadList.push_back(item);
     }
     if (m_downloadList.empty()) {
         tell(NothingToDo);
-    } else if (m_listFirst) {
+    } else if (listFirst) {
         startDownLoadingFileUsingNewThread();
     } else if (asks && m_networkState != Wifi) {
         tell(m_mandatory ? AskToDownloadAll : AskToDownload);
@@ -245,17 +247,17 @@ void MyDownloadManager::work(std::vector<Item> items)
             break;
         if (!done)
             continue; // the next start tries it again
-        runOnMainThread([this, item] { itemDone(item); });
+        runOnMainThread([done = Callback<const Item&>(this, &MyDownloadManager::itemDone), item] { done(item); });
         if (item.id == listId || item.fileName == clientUpdateFile)
             break;
     }
-    runOnMainThread([this] { workerEnded(); });
+    runOnMainThread(Callback<>(this, &MyDownloadManager::workerEnded));
 }
 
 bool MyDownloadManager::download(const Item& item)
 {
     FileDownload file;
-    file.url = (item.url.empty() ? m_defaultUrl : item.url) + "/" + inAddress(item.fileName);
+    file.url = item.url + "/" + inAddress(item.fileName);
     file.path = assetsPath() + item.fileName;
     file.md5 = item.md5;
     file.silenceLimit = silenceLimit;

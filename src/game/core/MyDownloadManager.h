@@ -88,7 +88,6 @@ private:
     long long m_totalBytes = 0;
     int m_networkState = Wifi;
     bool m_mandatory = false;
-    bool m_listFirst = false; // the list of items itself is out of date
     bool m_startsAgain = false; // there is a newer list
     bool m_clientOutdated = false;
 

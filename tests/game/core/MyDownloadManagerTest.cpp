@@ -82,6 +82,16 @@ TEST_F(MyDownloadManagerTest, AsksBeforeItUsesAMobileNetwork)
     EXPECT_TRUE(Files::instance().find("notice.txt"));
 }
 
+TEST_F(MyDownloadManagerTest, MayGoWhileItsWorkerHasSomethingToTell)
+{
+    serve("notice.txt", "news");
+    auto manager = updateUntil(MyDownloadManager::AskToDownload, MyDownloadManager::Mobile);
+    manager->startDownLoadingFileUsingNewThread();
+    manager = nullptr; // waits for the worker
+    engine::runHandedOverCalls();
+    EXPECT_EQ(countEvents(MyDownloadManager::Finished), 0);
+}
+
 TEST_F(MyDownloadManagerTest, TellsThatTheClientItselfIsOutdated)
 {
     auto addresses = make<Dictionary>();
