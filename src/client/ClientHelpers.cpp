@@ -95,6 +95,13 @@ bool createDir(const std::string& path)
     return !error;
 }
 
+bool staysInFolder(const std::string& path)
+{
+    std::filesystem::path steps(path);
+    return steps.is_relative() && steps.has_filename() && steps.filename() != "." && path.find('\0') == path.npos
+        && std::find(steps.begin(), steps.end(), "..") == steps.end();
+}
+
 void http::initHttp() { engine::HttpClient::instance().setTimeouts(5, 5); }
 
 void http::NBPost(const std::string& url, const std::string& body, engine::Callback<const engine::HttpResponse&> answer)

@@ -7,7 +7,7 @@
 #include <string_view>
 
 namespace engine {
-class HttpResponse;
+struct HttpResponse;
 }
 
 namespace client {
@@ -32,6 +32,8 @@ bool checkFormat(std::string_view version);
 std::string md5(std::string_view bytes);
 
 bool createDir(const std::string& path);
+// Whether a path that someone else has chosen names a file below the folder that it is meant for.
+bool staysInFolder(const std::string& path);
 
 namespace http {
 void initHttp();

@@ -39,11 +39,7 @@ void FileDownloader::configure()
 
 std::optional<std::string> FileDownloader::pathOf(const std::string& name)
 {
-    fs::path path(name);
-    bool staysInside = path.has_filename() && path.is_relative() && name.find('\0') == std::string::npos;
-    for (const fs::path& step : path)
-        staysInside = staysInside && step != ".." && step != ".";
-    if (staysInside)
+    if (staysInFolder(name))
         return HOME + name;
     engine::logError("the update names a file outside its folder");
     return {};

@@ -52,11 +52,4 @@ std::string myGetIPAddressWithDomainName(const std::string& name)
     return text;
 }
 
-bool staysInFolder(const std::string& path)
-{
-    fs::path parts(path);
-    return !path.empty() && parts.is_relative() && std::find(parts.begin(), parts.end(), "..") == parts.end()
-        && path.find('\0') == path.npos;
-}
-
 } // namespace DownloadUtilities

@@ -22,7 +22,5 @@ std::string myGetMd5StringOfFile(const std::string& path);
 void remove_dir(const std::string& path);
 // As text; empty where the name isn't known. Looks it up at once.
 std::string myGetIPAddressWithDomainName(const std::string& name);
-// Whether a path that someone else has chosen stays in its folder.
-bool staysInFolder(const std::string& path);
 
 } // namespace DownloadUtilities

@@ -171,7 +171,7 @@ std::vector<MyDownloadManager::Item> MyDownloadManager::sortedItems() const
         std::string url = entry->text("download_url");
         Item item { id, entry->text("file_name"), client::strlwr(entry->text("md5")), url.empty() ? m_defaultUrl : url,
             static_cast<long long>(std::max(entry->number("size"), 0.0)), entry->number("order"), Ref<Dictionary>(entry) };
-        if (!DownloadUtilities::staysInFolder(item.fileName)) {
+        if (!client::staysInFolder(item.fileName)) {
             logError("the update service offers a file outside the downloads: %s", item.fileName.c_str());
             continue;
         }
