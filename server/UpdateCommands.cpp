@@ -16,7 +16,7 @@ std::string recordOf(const UpdateFolder& folder)
 {
     std::string record;
     for (const auto& [name, file] : folder.files())
-        record += name + "," + std::to_string(file.content.size()) + "," + client::md5(file.content) + ",a|";
+        record += name + "," + std::to_string(file.content.size()) + "," + file.md5 + ",a|";
     return record;
 }
 

@@ -17,12 +17,12 @@ void UpdateFolder::load(const std::string& folder)
                 continue;
             std::ifstream file(entry.path(), std::ios::binary);
             std::string content { std::istreambuf_iterator<char>(file), {} };
-            std::string digest = client::strlwr(client::md5(content));
+            std::string digest = client::md5(content);
             m_files[entry.path().lexically_relative(folder).generic_string()] = { std::move(content), digest };
         }
     for (const auto& [name, file] : m_files)
         state += name + file.md5;
-    m_version = client::strlwr(client::md5(state)).substr(0, 12);
+    m_version = client::md5(state).substr(0, 12);
 }
 
 const UpdateFolder::File* UpdateFolder::find(const std::string& name) const

@@ -10,7 +10,7 @@ class UpdateFolder {
 public:
     struct File {
         std::string content;
-        std::string md5; // lower-case
+        std::string md5; // in capitals
     };
 
     // Reads the folder again; an absent one is empty.

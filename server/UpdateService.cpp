@@ -62,7 +62,7 @@ std::string UpdateService::writeList() const
         item->set("id", name);
         item->set("file_name", name);
         item->set("version", m_world.files.version());
-        item->set("md5", file.md5);
+        item->set("md5", client::strlwr(file.md5));
         item->set("size", std::to_string(file.content.size()));
         item->set("order", std::to_string(++order));
         list.set(name, item);
