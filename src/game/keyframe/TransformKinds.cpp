@@ -1,6 +1,5 @@
 #include "game/keyframe/TransformKinds.h"
 
-#include "engine/base/Log.h"
 #include "game/core/AudioManager.h"
 
 #include <cmath>
@@ -19,11 +18,6 @@ void setOpacity(Node& node, int opacity)
 }
 
 } // namespace
-
-template <class Item> bool NodeTrans<Item>::checkShowNode(const Node* node) const
-{
-    return engine::check(node != nullptr, "m_pSprite should not be NULL!");
-}
 
 bool AlphaTrans::checkShowNode(const Node* node) const
 {

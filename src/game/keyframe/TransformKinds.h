@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Log.h"
 #include "game/keyframe/Transform.h"
 
 #include <string>
@@ -27,7 +28,7 @@ public:
     }
 
 protected:
-    virtual bool checkShowNode(const engine::Node* node) const;
+    virtual bool checkShowNode(const engine::Node* node) const { return engine::check(node, "m_pSprite should not be NULL!"); }
     virtual void show(engine::Node& node, const Item& keyframe) = 0;
     virtual void showBetween(engine::Node& node, const Item& from, const Item& to, float rate) = 0;
 

@@ -70,7 +70,6 @@ Ref<Scene> LoadResourceScene::scene() { return Scene::createWith(create()); }
 
 LoadResourceScene::~LoadResourceScene()
 {
-    Global::globalListenerList->removeListener(this);
     SpriteFrameCache::instance().removeSheet(ownSheet);
     TextureCache::instance().remove("loadingResource.png");
 }

@@ -2,7 +2,6 @@
 
 #include "client/ChangeListener.h"
 #include "engine/draw/ProgressBar.h"
-#include "engine/net/HttpClient.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
