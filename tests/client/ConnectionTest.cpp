@@ -4,8 +4,10 @@
 #include "client/Protocol.h"
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
+#include "support/Bytes.h"
 #include "support/LogCapture.h"
 #include "support/Peer.h"
+#include "support/Witness.h"
 
 #include <gtest/gtest.h>
 
@@ -14,14 +16,6 @@ using engine::make;
 using engine::Ref;
 
 namespace {
-
-std::string bytesOf(std::initializer_list<int> numbers)
-{
-    IoBuffer buffer;
-    for (int number : numbers)
-        buffer.writeInt(number);
-    return std::string(buffer.unread());
-}
 
 std::string frame(int port, std::string_view payload)
 {
@@ -32,16 +26,10 @@ std::string frame(int port, std::string_view payload)
     return std::string(buffer.unread());
 }
 
-// Notes everything that it is told.
-struct Witness : engine::Object, ChangeListener, ActionListener, TransmitHandler {
-    void change(engine::Object*, int code) override { heard += std::to_string(code) + " "; }
-    void changeO(engine::Object*, int code, engine::Object* text) override
-    {
-        heard += std::to_string(code) + ":" + engine::textOf(text) + " ";
-    }
+// Also notes connections that it has asked for, and frames.
+struct Client : Witness, ActionListener, TransmitHandler {
     void action(ActionEvent& event) override { heard += std::to_string(event.code) + event.errorMessage() + " "; }
     void transmit(Connect&, IoBuffer& body) override { heard += std::string(body.unread()) + " "; }
-    std::string heard;
 };
 
 class ConnectionTest : public testing::Test {
@@ -61,12 +49,11 @@ protected:
     {
         producer = make<TcpConnectProducer>(peer.url());
         producer->setListener(witness.get());
-        return peer.accept() && pumpUntil([this] { return hears("104 "); });
+        return peer.accept() && witness->hears("104 ");
     }
-    bool hears(std::string_view text) const { return witness->heard.find(text) != std::string::npos; }
 
     Peer peer;
-    Ref<Witness> witness = make<Witness>();
+    Ref<Client> witness = make<Client>();
     Ref<TcpConnectProducer> producer;
 };
 
@@ -147,24 +134,24 @@ TEST_F(ConnectionTest, ConnectsAgainAndSendsWhatWasHeldOnce)
 {
     ASSERT_TRUE(connect());
     IoBuffer first(std::string_view("held")), second(std::string_view("dropped"));
-    auto loseAndRegain = [&](std::string_view sofar) {
+    auto loseAndRegain = [&](const std::string& sofar) {
         LogCapture log;
         peer.stop();
         peer.hangUp();
-        EXPECT_TRUE(pumpUntil([&] { return witness->heard == sofar; })) << witness->heard;
+        EXPECT_TRUE(witness->hears(sofar));
         producer->send(first);
         producer->send(second);
         EXPECT_TRUE(pumpUntil([&] { return log.count("连接状态") == 1; })); // refused
         peer.startAgain();
         run(currentTimeMillis() + 3000);
-        return peer.accept() && pumpUntil([&] { return witness->heard == std::string(sofar) + "104 "; });
+        return peer.accept() && witness->hears(sofar + "104 ");
     };
-    ASSERT_TRUE(loseAndRegain("104 101 ")) << witness->heard;
+    ASSERT_TRUE(loseAndRegain("104 101 "));
     EXPECT_EQ(peer.read(12).substr(4), bytesOf({ 4 }) + "held");
     EXPECT_EQ(peer.unread(), 0u);
 
     producer->setAgeLimit(-1); // whatever is held now is too old
-    ASSERT_TRUE(loseAndRegain("104 101 104 101 ")) << witness->heard;
+    ASSERT_TRUE(loseAndRegain("104 101 104 101 "));
     EXPECT_EQ(peer.unread(), 0u);
 }
 
@@ -173,7 +160,7 @@ TEST_F(ConnectionTest, RetryTakesAFreshConnection)
     ASSERT_TRUE(connect());
     producer->retry();
     ASSERT_TRUE(peer.accept());
-    EXPECT_TRUE(pumpUntil([&] { return witness->heard == "104 101 104 "; })) << witness->heard;
+    EXPECT_TRUE(witness->hears("104 101 104 "));
 }
 
 TEST_F(ConnectionTest, ADamagedStreamEndsTheConnection)
@@ -181,19 +168,19 @@ TEST_F(ConnectionTest, ADamagedStreamEndsTheConnection)
     ASSERT_TRUE(connect());
     LogCapture log;
     peer.send(frame(3000, "last") + bytesOf({ -5 }));
-    EXPECT_TRUE(pumpUntil([&] { return hears("last 101 "); }));
+    EXPECT_TRUE(witness->hears("last 101 "));
     EXPECT_EQ(log.count("frame of -5 bytes"), 1);
     EXPECT_TRUE(peer.accept());
 }
 
 TEST_F(ConnectionTest, OneConnectionServesAllWhoAskForAPlace)
 {
-    auto other = make<Witness>(), late = make<Witness>();
+    auto other = make<Client>(), late = make<Client>();
     ConnectFactory& factory = *getConnectFactory();
     for (const auto& waiting : { witness, other, witness })
         factory.getConnect(URL(peer.url()), waiting.get());
     ASSERT_TRUE(peer.accept());
-    ASSERT_TRUE(pumpUntil([&] { return other->heard == "1 "; }));
+    ASSERT_TRUE(other->hears("1 "));
     EXPECT_EQ(witness->heard, "1 ");
     factory.getConnect(URL(strlwr(peer.url())), late.get());
     EXPECT_EQ(late->heard, "1 ");
@@ -207,8 +194,7 @@ TEST_F(ConnectionTest, FailuresAreNamed)
     std::string url = peer.url();
     peer.stop();
     getConnectFactory()->getConnect(URL(url), witness.get());
-    ASSERT_TRUE(pumpUntil([&] { return !witness->heard.empty(); }));
-    EXPECT_EQ(witness->heard, "0connect server error ");
+    EXPECT_TRUE(witness->hears("0connect server error "));
 
     witness->heard.clear();
     getConnectFactory()->getConnect(URL("tcp://no.such.host.invalid:1"), witness.get());
@@ -226,12 +212,12 @@ TEST_F(ConnectionTest, AServerThatLeavesPingsUnansweredIsLeft)
     std::string sent = peer.read(16);
     EXPECT_EQ(sent.substr(4, 8), bytesOf({ 8, 0x00010002 }));
     peer.send(frame(2, "????") + frame(2, sent.substr(12)) + frame(3000, "pinged"));
-    ASSERT_TRUE(pumpUntil([&] { return hears("pinged"); }));
+    ASSERT_TRUE(witness->hears("pinged"));
     pingAfter(ConnectFactory::longestSilence - 1000);
     run(currentTimeMillis());
-    EXPECT_FALSE(hears("101 "));
+    EXPECT_EQ(witness->heard, "104 pinged ");
     pingAfter(ConnectFactory::longestSilence + 1);
-    EXPECT_TRUE(pumpUntil([&] { return hears("101 "); }));
+    EXPECT_TRUE(witness->hears("101 "));
 }
 
 TEST_F(ConnectionTest, ALoginElsewhereReachesTheListener)
@@ -244,5 +230,5 @@ TEST_F(ConnectionTest, ALoginElsewhereReachesTheListener)
     texts.writeUtf("ignored");
     texts.writeUtf("another ship");
     peer.send(frame(701, texts.unread()));
-    EXPECT_TRUE(pumpUntil([&] { return hears("250:another ship "); }));
+    EXPECT_TRUE(witness->hears("250:another ship "));
 }

@@ -4,8 +4,8 @@
 #include "client/TcpConnectProducer.h"
 #include "server/PracticeServer.h"
 #include "support/LogCapture.h"
-#include "support/Pump.h"
 #include "support/TemporaryFolder.h"
+#include "support/Witness.h"
 
 #include <gtest/gtest.h>
 
@@ -19,11 +19,6 @@ namespace {
 
 constexpr int versionPort = 301;
 constexpr int unitPort = 302;
-
-struct Witness : engine::Object, ChangeListener {
-    void change(engine::Object*, int code) override { codes.push_back(code); }
-    std::vector<int> codes;
-};
 
 class UpdateCenterTest : public testing::Test {
 protected:
@@ -44,10 +39,6 @@ protected:
         return std::string(std::istreambuf_iterator<char>(file), {});
     }
     static void write(const std::string& name, std::string_view text) { engine::Files::write(FileDownloader::HOME + name, text); }
-    bool hears(std::vector<int> codes)
-    {
-        return pumpUntil([&] { return witness->codes.size() >= codes.size(); }) && witness->codes == codes;
-    }
 
     TemporaryFolder folder;
     const std::string large = std::string(10000, 'l');
@@ -64,9 +55,9 @@ TEST_F(UpdateCenterTest, BringsTheFolderToTheServersVersion)
     EXPECT_FALSE(center->configure(server.gameAddress())); // there is no version to begin with
     UpdateCenter::writeCurrentVersion("1.0");
     ASSERT_TRUE(center->configure(server.gameAddress()));
-    ASSERT_TRUE(hears({ UpdateCenter::eventNewVersion }));
+    ASSERT_TRUE(witness->hears("450 ")); // a new version
     center->configureUpdateInfo();
-    ASSERT_TRUE(hears({ UpdateCenter::eventNewVersion, UpdateCenter::eventUpToDate }));
+    ASSERT_TRUE(witness->hears("450 451 ")); // the server's
     EXPECT_EQ(content("new/small"), "content");
     EXPECT_TRUE(content("large") == large);
     EXPECT_EQ(center->getFileQuantity(), 2);
@@ -86,7 +77,7 @@ TEST_F(UpdateCenterTest, GoesOnAfterTheBytesHeldAndStartsAgainWhereTheyAreWrong)
     auto connection = make<TcpConnectProducer>(server.gameAddress());
     auto download = make<FileDownloader>(UpdateFile { "large", 10000, md5(large) }, unitPort, connection.get(), witness.get());
     download->runDownload();
-    EXPECT_TRUE(hears({ FileDownloader::eventDamaged, FileDownloader::eventComplete }));
+    EXPECT_TRUE(witness->hears("401 400 ")); // damaged, complete
     EXPECT_TRUE(content("large") == large);
     EXPECT_FALSE(std::filesystem::exists(FileDownloader::HOME + "large.tmp"));
 }

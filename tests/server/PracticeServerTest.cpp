@@ -1,11 +1,12 @@
+#include "server/PracticeServer.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
 #include "game/login/Certify.h"
-#include "server/PracticeServer.h"
 #include "support/Pump.h"
+#include "support/Witness.h"
 
 #include <gtest/gtest.h>
 
@@ -18,27 +19,6 @@ using practice::PracticeServer;
 namespace {
 
 constexpr int echoPort = 9;
-
-struct LoginWitness : engine::Object, ChangeListener {
-    void changeO(engine::Object*, int code, engine::Object* failure) override
-    {
-        outcome = code;
-        text = static_cast<ServerException*>(failure)->message;
-    }
-    void changeOO(engine::Object*, int code, engine::Object* id, engine::Object*) override
-    {
-        outcome = code;
-        playerId = engine::as<engine::Integer>(id)->value;
-    }
-    int outcome = 0;
-    int playerId = 0;
-    std::string text;
-};
-
-struct ConnectionWitness : engine::Object, ChangeListener {
-    void change(engine::Object*, int code) override { connections += code == TcpConnectProducer::eventConnected; }
-    int connections = 0;
-};
 
 // Counts what comes for each request.
 struct Requests : engine::Object, DataAccessCallBack {
@@ -62,25 +42,21 @@ protected:
     {
         init();
         connection->setListener(connected.get());
-        awaitConnection(1);
+        ASSERT_TRUE(connected->hears("104 "));
     }
 
-    void awaitConnection(int number)
-    {
-        ASSERT_TRUE(pumpUntil([&] { return connected->connections >= number; }));
-    }
-
+    // Returns the player's id, or 0.
     int logIn(const std::string& account, const std::string& password)
     {
-        auto witness = make<LoginWitness>();
+        auto witness = make<Witness>();
         auto attempt = make<Certify>(connection.get(), account, password, witness.get(), server.gameAddress());
         attempt->run();
-        EXPECT_TRUE(pumpUntil([&] { return witness->outcome != 0; }));
-        return witness->playerId;
+        EXPECT_TRUE(witness->hears(" "));
+        return witness->heard.starts_with("303:") ? std::stoi(witness->heard.substr(4)) : 0;
     }
 
     PracticeServer server;
-    Ref<ConnectionWitness> connected = make<ConnectionWitness>();
+    Ref<Witness> connected = make<Witness>();
     Ref<TcpConnectProducer> connection = make<TcpConnectProducer>(server.gameAddress());
 };
 
@@ -121,7 +97,7 @@ TEST_F(PracticeServerTest, GivesEachOfAThousandRequestsOneResultThroughARestart)
     server.stop();
     ask(400, 500);
     server.start();
-    awaitConnection(2);
+    ASSERT_TRUE(connected->hears("104 101 104 "));
     EXPECT_GT(logIn("anna", "secret"), 0);
     ask(500, 1000);
     ASSERT_TRUE(pumpUntil([&] { return answered() >= 895; }));
@@ -142,7 +118,7 @@ TEST_F(PracticeServerTest, CanLeaveAReplyUnfinished)
     IoBuffer payload;
     payload.writeInt(0);
     dataAccessHandler()->access(connection.get(), echoPort, &payload, requests.get(), 0);
-    awaitConnection(2);
+    ASSERT_TRUE(connected->hears("104 101 104 "));
     EXPECT_GT(logIn("device@uid@", "device id"), 0);
     EXPECT_EQ(requests->results[0], 0);
     dataAccessHandler()->clearCallBack(requests.get());

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "client/ServerRandom.h"
 #include "server/PracticeServer.h"
+#include "support/Bytes.h"
 #include "support/LogCapture.h"
 
 #include <boost/asio.hpp>
@@ -21,14 +22,6 @@ constexpr int accountPort = 10;
 constexpr int returnPort = 4;
 constexpr int requestId = -7;
 constexpr int connectionEnded = -1;
-
-std::string bytesOf(std::initializer_list<int> numbers)
-{
-    IoBuffer buffer;
-    for (int number : numbers)
-        buffer.writeInt(number);
-    return std::string(buffer.unread());
-}
 
 // A client that writes and reads the protocol's bytes by hand.
 class RawClient {

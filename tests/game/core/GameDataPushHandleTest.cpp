@@ -1,7 +1,6 @@
 #include "game/core/GameDataPushHandle.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
-#include "client/Timer.h"
 #include "game/core/Global.h"
 #include "support/Peer.h"
 

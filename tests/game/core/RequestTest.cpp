@@ -1,11 +1,10 @@
 #include "client/ClientHelpers.h"
-#include "client/DataSender.h"
-#include "client/TcpConnect.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
 #include "support/OnlineGame.h"
 #include "support/Pump.h"
+#include "support/ScriptedServer.h"
 
 #include <gtest/gtest.h>
 
@@ -14,17 +13,6 @@ using engine::make;
 using engine::Ref;
 
 namespace {
-
-struct NoConnection : Connect {
-    const char* protocol() const override { return ""; }
-    void dataHandle(TransmitHandler&) override { }
-    void send(IoBuffer&) override { }
-};
-
-struct Sent : DataSender {
-    void send(IoBuffer& payload) override { frames.emplace_back(payload); }
-    std::vector<IoBuffer> frames;
-};
 
 struct Screen : engine::Object, DataAccessCallBack_ {
     explicit Screen(std::string& heard)
@@ -51,27 +39,19 @@ protected:
 
     void ask(int action, IoBuffer* payload = nullptr)
     {
-        handler->access(&sender, 1010, payload, screen.get(), make<engine::Integer>(action), &timer);
+        handler->access(server.get(), 1010, payload, screen.get(), make<engine::Integer>(action), &timer);
     }
-    int idOf(std::size_t request)
-    {
-        IoBuffer frame = sender.frames.at(request);
-        frame.setOffset(4);
-        return frame.readInt();
-    }
+    int idOf(std::size_t request) const { return server->requests.at(request).id; }
     void answer(int id, int status, std::string_view text)
     {
-        auto body = make<IoBuffer>();
-        body->writeInt(id);
-        body->writeShort(status);
-        body->writeUtf(text);
-        NoConnection connection;
-        handler->transmit(connection, *body);
+        IoBuffer payload;
+        payload.writeUtf(text);
+        server->answer(*handler, id, status, payload);
     }
     void timeOut() { timer.fire(currentTimeMillis() + DataAccessHandler::replyTimeout); }
 
     std::string heard;
-    Sent sender;
+    Ref<ScriptedServer> server = make<ScriptedServer>();
     Timer timer;
     Ref<DataAccessAtReturnHandle> handler = make<DataAccessAtReturnHandle>();
     Ref<Screen> screen = make<Screen>(heard);
@@ -85,11 +65,11 @@ TEST_F(RequestTest, EachGetsItsResultOnce)
     payload.writeByte(7);
     for (int action : { 1, 2, 3 })
         ask(action, &payload);
-    IoBuffer first = sender.frames[0];
-    EXPECT_EQ(first.readUnsignedShort(), 1010);
-    EXPECT_EQ(first.readUnsignedShort(), 2001);
-    EXPECT_EQ(first.readInt() - 1, idOf(1));
-    EXPECT_EQ(first.unread(), "\7");
+    const ScriptedServer::Request& first = server->requests[0];
+    EXPECT_EQ(first.serverPort, 1010);
+    EXPECT_EQ(first.clientPort, 2001);
+    EXPECT_EQ(first.id - 1, idOf(1));
+    EXPECT_EQ(first.payload.unread(), "\7");
 
     answer(idOf(1), 200, "fine");
     answer(idOf(0), 500, "no_energy");
@@ -115,7 +95,7 @@ TEST_F(RequestTest, APendingRequestKeepsItsCallbackAlive)
     engine::Weak<Screen> gone = screen;
     screen->onAction = [this] {
         screen = nullptr;
-        handler->access(&sender, 1, nullptr, nullptr, make<engine::Integer>(0), &timer);
+        handler->access(server.get(), 1, nullptr, nullptr, make<engine::Integer>(0), &timer);
     };
     ask(1);
     answer(idOf(0), 200, "");

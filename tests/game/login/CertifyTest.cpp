@@ -1,13 +1,13 @@
 #include "game/login/Certify.h"
-#include "client/ActionEvent.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/Connect.h"
 #include "client/Credential.h"
 #include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/TempPlayer.h"
+#include "support/ScriptedServer.h"
+#include "support/Witness.h"
 
 #include <gtest/gtest.h>
 
@@ -17,64 +17,27 @@ using engine::Ref;
 
 namespace {
 
-// Plays the server: keeps the requests and answers them when told to.
-struct Server : Connect {
-    const char* protocol() const override { return ""; }
-    void dataHandle(TransmitHandler&) override { }
-    void send(IoBuffer& payload) override { request = make<IoBuffer>(payload); }
-
-    int askedPort()
-    {
-        request->setOffset(0);
-        return request->readUnsignedShort();
-    }
-    void answer(const IoBuffer& payload, int status = 200)
-    {
-        request->setOffset(4);
-        auto body = make<IoBuffer>();
-        body->writeInt(request->readInt());
-        body->writeShort(status);
-        body->write(payload.getArray(), payload.top());
-        dataAccessHandler()->transmit(*this, *body);
-    }
-    std::string credential(int seed)
-    {
-        request->setOffset(8);
-        return decodeCredential(request->readUtf(), seed);
-    }
-    Ref<IoBuffer> request;
-};
-
-struct Outcome : engine::Object, ChangeListener {
-    void changeO(engine::Object*, int code, engine::Object* exception) override
-    {
-        heard += std::to_string(code) + engine::as<ServerException>(exception)->message;
-    }
-    void changeOO(engine::Object*, int code, engine::Object* playerId, engine::Object* result) override
-    {
-        heard += std::to_string(code) + " " + std::to_string(engine::as<engine::Integer>(playerId)->value);
-        for (const auto& entry : *engine::as<engine::Array>(result))
-            heard += " "
-                + (engine::as<engine::Array>(entry) ? std::to_string(engine::as<engine::Array>(entry)->size()) : textOf(entry.get()));
-    }
-    std::string heard;
-};
-
 class CertifyTest : public testing::Test {
 protected:
     Ref<Certify> attempt(const std::string& account, int seed)
     {
         auto certify = make<Certify>(server.get(), account, "secret", outcome.get(), "TCP://Host:1");
         certify->run();
-        EXPECT_EQ(server->askedPort(), 201);
+        EXPECT_EQ(server->requests.back().serverPort, 201);
         IoBuffer reply;
         reply.writeInt(seed);
-        server->answer(reply);
-        EXPECT_EQ(server->askedPort(), 202);
+        answer(reply);
+        EXPECT_EQ(server->requests.back().serverPort, 202);
         return certify;
     }
-    Ref<Server> server = make<Server>();
-    Ref<Outcome> outcome = make<Outcome>();
+    void answer(const IoBuffer& payload, int status = 200)
+    {
+        server->answer(*dataAccessHandler(), server->requests.back().id, status, payload);
+    }
+    std::string credential(int seed) { return decodeCredential(server->requests.back().payload.readUtf(), seed); }
+
+    Ref<ScriptedServer> server = make<ScriptedServer>();
+    Ref<Witness> outcome = make<Witness>();
 };
 
 } // namespace
@@ -95,7 +58,7 @@ TEST(Credential, Base64AndItsMask)
 TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
 {
     auto certify = attempt("ann", 99);
-    EXPECT_EQ(server->credential(99), "ann:" + md5("secret"));
+    EXPECT_EQ(credential(99), "ann:" + md5("secret"));
     EXPECT_EQ(certify->getAddress(), "tcp://host:1");
 
     IoBuffer reply;
@@ -117,8 +80,8 @@ TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
     reply.writeShort(1);
     reply.writeShort(2);
     reply.writeUtf("d");
-    server->answer(reply);
-    EXPECT_EQ(outcome->heard, "303 42 a b sid ann c 4");
+    answer(reply);
+    EXPECT_EQ(outcome->heard, "303:42:[a,b,sid,ann,c,[7,,2,d]] ");
     ASSERT_EQ(Global::playersInfo.size(), 1u);
     EXPECT_EQ(Global::playersInfo[0]->name + std::to_string(Global::playersInfo[0]->level), "Admiral Ann30");
 }
@@ -126,11 +89,11 @@ TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
 TEST_F(CertifyTest, AGuestsPasswordIsTheDevicesId)
 {
     auto certify = attempt("@uid@|phone", -5);
-    EXPECT_EQ(server->credential(-5), "@uid@|phone:secret");
+    EXPECT_EQ(credential(-5), "@uid@|phone:secret");
     IoBuffer reason;
     reason.writeUtf("locked");
-    server->answer(reason, 500);
-    EXPECT_EQ(outcome->heard, "300locked");
+    answer(reason, 500);
+    EXPECT_EQ(outcome->heard, "300:locked ");
 }
 
 TEST_F(CertifyTest, AReplyCutShortIsAFailure)
@@ -138,13 +101,13 @@ TEST_F(CertifyTest, AReplyCutShortIsAFailure)
     auto certify = attempt("ann", 1);
     IoBuffer reply;
     reply.writeUtf("a");
-    server->answer(reply);
-    EXPECT_EQ(outcome->heard, "300connect server error");
+    answer(reply);
+    EXPECT_EQ(outcome->heard, "300:connect server error ");
 }
 
 TEST_F(CertifyTest, ADroppedAttemptTellsNothing)
 {
     attempt("ann", 1);
-    server->answer(IoBuffer());
+    answer(IoBuffer());
     EXPECT_EQ(outcome->heard, "");
 }
