@@ -1,4 +1,5 @@
 #include "client/UpdateCenter.h"
+#include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
@@ -31,7 +32,11 @@ protected:
         server.stop();
         server.start(); // with these files
     }
-    ~UpdateCenterTest() override { FileDownloader::HOME.clear(); }
+    ~UpdateCenterTest() override
+    {
+        run(currentTimeMillis()); // the connection's end is told now
+        FileDownloader::HOME.clear();
+    }
 
     static std::string content(const std::string& name)
     {
