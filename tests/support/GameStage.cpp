@@ -5,7 +5,6 @@
 #include "client/Timer.h"
 #include "game/core/Global.h"
 #include "support/Assets.h"
-#include "support/Pump.h"
 
 #include <algorithm>
 #include <cmath>
@@ -32,11 +31,10 @@ void GameStage::pass(float seconds)
 testing::AssertionResult GameStage::waitFor(const std::string& text)
 {
     auto isShown = [&] {
-        pass(1.f / 60);
         auto shown = texts();
         return std::find(shown.begin(), shown.end(), text) != shown.end();
     };
-    if (pumpUntil(isShown))
+    if (runUntil(isShown))
         return testing::AssertionSuccess();
     return testing::AssertionFailure() << "the screen says " << testing::PrintToString(texts());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ChangeListener.h"
+#include "support/Pump.h"
 #include "support/Stage.h"
 
 #include <string>
@@ -20,7 +21,16 @@ protected:
 
     // Lets time pass for the stage and for the game's timer.
     void pass(float seconds);
-    // Lets the game run, its network too, until the screen says this. Ten seconds at most.
+    // Lets the game run, its network too, until the condition holds. The game's clock doesn't run ahead meanwhile, so
+    // that no request times out on a busy machine.
+    template <class Condition> bool runUntil(Condition condition)
+    {
+        return pumpUntil([&] {
+            Stage::pass(1.f / 60);
+            return condition();
+        });
+    }
+    // Until the screen says this.
     testing::AssertionResult waitFor(const std::string& text);
     void change(engine::Object* source, int code) override;
     int countEvents(int code) const;

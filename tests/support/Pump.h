@@ -7,11 +7,13 @@
 #include <chrono>
 #include <thread>
 
-// Runs the network as the game's frames do until the condition holds. False after ten seconds.
+// Runs the network as the game's frames do until the condition holds. False after half a minute of real time,
+// whatever the game's clock says.
 template <class Condition> bool pumpUntil(Condition condition)
 {
-    for (std::int64_t end = client::currentTimeMillis() + 10000; !condition();) {
-        if (client::currentTimeMillis() > end)
+    using Clock = std::chrono::steady_clock;
+    for (auto end = Clock::now() + std::chrono::seconds(30); !condition();) {
+        if (Clock::now() > end)
             return false;
         client::run(client::currentTimeMillis());
         engine::runHandedOverCalls();

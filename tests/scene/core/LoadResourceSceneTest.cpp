@@ -7,7 +7,6 @@
 #include "scene/login/RealLoginScene.h"
 #include "server/PracticeServer.h"
 #include "support/GameStage.h"
-#include "support/Pump.h"
 #include "support/TemporaryFolder.h"
 
 using namespace engine;
@@ -25,8 +24,7 @@ protected:
 
     template <class T> bool shows()
     {
-        return pumpUntil([this] {
-            pass(1.f / 60);
+        return runUntil([this] {
             const auto& children = director.getRunningScene()->getChildren();
             return std::any_of(children.begin(), children.end(), [](const Ref<Node>& child) { return as<T>(child.get()) != nullptr; });
         });
