@@ -58,8 +58,12 @@ void FileDownloader::clear() { dataAccessHandler()->clearCallBack(this); }
 
 void FileDownloader::runDownload()
 {
-    if (m_path.empty() || !(resume() || createTmpFile()))
-        return;
+    if (!m_path.empty() && (resume() || createTmpFile()))
+        goOn();
+}
+
+void FileDownloader::goOn()
+{
     if (m_done == m_file.length)
         complete();
     else
@@ -106,12 +110,8 @@ void FileDownloader::action(ActionEvent& event)
         engine::logError("%s: the server sent another piece than was asked for", m_file.name.c_str());
         return startAgain();
     }
-    if (!save(reply))
-        return;
-    if (m_done == m_file.length)
-        complete();
-    else
-        askForChunk();
+    if (save(reply))
+        goOn();
 }
 
 bool FileDownloader::save(IoBuffer& chunk)

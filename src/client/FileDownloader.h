@@ -42,6 +42,7 @@ public:
 private:
     bool resume();
     bool createTmpFile();
+    void goOn();
     void askForChunk();
     bool save(IoBuffer& chunk);
     void complete();
