@@ -160,6 +160,9 @@ TEST_F(JavaSideTest, AProblemReportIsAMailToTheFirstAddress)
     std::string mail = toldTo("xdg-open");
     EXPECT_THAT(mail, HasSubstr("mailto:a%40example.org?subject=A%20problem"));
     EXPECT_THAT(mail, HasSubstr("%0D%0AGame%3A%20Marivo%201.0%0D%0A"));
+    Global::initReportAddress("");
+    Global::sendBugReport();
+    EXPECT_THAT(toldTo("xdg-open"), HasSubstr("mailto:support%40"));
 }
 
 TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)

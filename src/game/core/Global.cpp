@@ -226,7 +226,11 @@ void Global::noticeEnergyReward()
     }
 }
 
-void Global::initReportAddress(const std::string& addresses) { reportAddress = str_kit::split(addresses, "|"); }
+void Global::initReportAddress(const std::string& addresses)
+{
+    reportAddress = str_kit::split(addresses, "|");
+    std::erase(reportAddress, ""); // also where the service knows none: the report then goes to the usual address
+}
 
 void Global::sendBugReport()
 {
