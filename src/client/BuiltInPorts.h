@@ -22,6 +22,7 @@ public:
 // The account has logged in from somewhere else: the listener is told 250 with the server's text.
 class LoginCollisionPort : public engine::Object, public TransmitHandler {
 public:
+    static constexpr int clientPort = 701;
     static constexpr int eventCollision = 250;
 
     void setListener(ChangeListener* listener) { m_listener = listener; }

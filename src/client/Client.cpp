@@ -26,7 +26,7 @@ void init()
     ports.setPort(1, engine::make<EchoPort>());
     ports.setPort(2, engine::make<PingPort>());
     ports.setPort(4, dataAccessHandler());
-    ports.setPort(701, engine::make<LoginCollisionPort>());
+    ports.setPort(LoginCollisionPort::clientPort, engine::make<LoginCollisionPort>());
     ports.setPort(1024, engine::make<TestPort>());
     getConnectFactory()->start();
 }

@@ -223,12 +223,12 @@ TEST_F(ConnectionTest, AServerThatLeavesPingsUnansweredIsLeft)
 TEST_F(ConnectionTest, ALoginElsewhereReachesTheListener)
 {
     ASSERT_TRUE(connect());
-    auto port = engine::as<LoginCollisionPort>(getConnectFactory()->getPortService().getPort(701));
+    auto port = engine::as<LoginCollisionPort>(getConnectFactory()->getPortService().getPort(LoginCollisionPort::clientPort));
     ASSERT_TRUE(port);
     port->setListener(witness.get());
     IoBuffer texts;
     texts.writeUtf("ignored");
     texts.writeUtf("another ship");
-    peer.send(frame(701, texts.unread()));
+    peer.send(frame(LoginCollisionPort::clientPort, texts.unread()));
     EXPECT_TRUE(witness->hears("250:another ship "));
 }

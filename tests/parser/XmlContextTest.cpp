@@ -53,6 +53,20 @@ TEST_F(XmlContextTest, BindsObjectsByTheirId)
     EXPECT_EQ(*child->getText("hello"), "Hallo");
 }
 
+TEST_F(XmlContextTest, AKeptDocumentMakesItsObjectsWhenTheyAreAskedFor)
+{
+    context->setKeepsDocument(true);
+    load(R"(<objects><role id="ann" name="Ann"/><string id="old"/><text id="remark"/></objects>)");
+    Ref<Object> first = context->get("ann");
+    ASSERT_TRUE(as<Role>(first));
+    EXPECT_EQ(as<Role>(first)->getName(), "Ann");
+    EXPECT_FALSE(first == context->get("ann"));
+    EXPECT_FALSE(context->get("remark"));
+    load(R"(<objects><role id="ann" name="Anna"/></objects>)");
+    EXPECT_EQ(as<Role>(context->get("ann"))->getName(), "Anna");
+    EXPECT_FALSE(context->get("old"));
+}
+
 TEST_F(XmlContextTest, BrokenFilesCostALineAndNothingElse)
 {
     context->parse("config/missing.xml");

@@ -73,7 +73,7 @@ void Global::registerPorts()
     pending("MessagePort"); // 2002
     pending("EmailPort"); // 2003
     ports.setPort(2004, make<FightPort>());
-    if (Ref<client::TransmitHandler> port = ports.getPort(701))
+    if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);
     pending("AlliancePort"); // 2005
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
