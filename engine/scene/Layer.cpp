@@ -49,6 +49,13 @@ void Layer::registerWithTouchDispatcher()
         touches().addAllAtOnce(this, m_touchPriority);
 }
 
+void Layer::takeTouches(int priority)
+{
+    setTouchMode(TouchMode::OneAtATime);
+    setTouchPriority(priority);
+    setTouchEnabled(true);
+}
+
 void Layer::setTouchEnabled(bool enabled)
 {
     if (m_touchEnabled == enabled)

@@ -16,6 +16,8 @@ public:
     void onEnter() override;
     void onExit() override;
 
+    // Hears touches from now on, one at a time; the lowest priority is asked first.
+    void takeTouches(int priority = 0);
     bool isTouchEnabled() const { return m_touchEnabled; }
     virtual void setTouchEnabled(bool enabled);
     int getTouchPriority() const { return m_touchPriority; }

@@ -7,9 +7,7 @@ bool Control::init()
     if (!Layer::init())
         return false;
     setAnchorIgnoredForPosition(false);
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(defaultTouchPriority);
-    setTouchEnabled(true);
+    takeTouches(defaultTouchPriority);
     return true;
 }
 

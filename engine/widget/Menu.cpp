@@ -8,9 +8,7 @@ bool Menu::init()
 {
     if (!Layer::init())
         return false;
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(defaultTouchPriority);
-    setTouchEnabled(true);
+    takeTouches(defaultTouchPriority);
     return true;
 }
 

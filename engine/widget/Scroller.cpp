@@ -24,9 +24,7 @@ bool Scroller::init(Size viewSize, const Ref<Node>& container)
 {
     if (!Layer::init())
         return false;
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(defaultTouchPriority);
-    setTouchEnabled(true);
+    takeTouches(defaultTouchPriority);
     setViewSize(viewSize);
     setContainer(container ? container : Ref<Node>(Layer::create()));
     return true;

@@ -19,10 +19,8 @@ bool RotateMenu::init(Size size, float duration)
     setAnchorIgnoredForPosition(false);
     setContentSize(size);
     m_duration = duration;
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(touchPriority);
     setTouchSwallowing(false);
-    setTouchEnabled(true);
+    takeTouches(touchPriority);
     return true;
 }
 

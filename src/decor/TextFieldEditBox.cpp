@@ -12,9 +12,8 @@ bool TextFieldEditBox::init(Point position, Size size)
 {
     if (!Layer::init())
         return false;
-    setTouchMode(TouchMode::OneAtATime);
     setTouchSwallowing(false);
-    setTouchEnabled(true);
+    takeTouches();
     setAnchorPoint(0, 0);
     setContentSize(size);
     setPosition(position);

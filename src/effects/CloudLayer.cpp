@@ -34,10 +34,8 @@ bool CloudLayer::init()
     m_field = Node::create();
     addChild(m_field);
     scheduleUpdate();
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(touchPriority);
     setTouchSwallowing(false);
-    setTouchEnabled(true);
+    takeTouches(touchPriority);
     return true;
 }
 

@@ -16,9 +16,7 @@ bool TransCloudLayer::init()
     if (!Layer::init())
         return false;
     resetAndAddInitClouds();
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(touchPriority);
-    setTouchEnabled(true);
+    takeTouches(touchPriority);
     return true;
 }
 

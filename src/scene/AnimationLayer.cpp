@@ -52,9 +52,7 @@ bool AnimationLayer::init()
     if (!Layer::init())
         return false;
     SpriteFrameCache::instance().addSheet(sheet);
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(touchPriority);
-    setTouchEnabled(true);
+    takeTouches(touchPriority);
     setAnchorPoint(0, 0);
     setAnimationSprite(initAnimationNode());
     Global::globalListenerList->addListener(this);

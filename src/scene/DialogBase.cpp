@@ -67,9 +67,7 @@ bool DialogBase::init()
     for (Side side : { Left, Right })
         if (MenuItem* button = buttonOf(side))
             m_items.emplace_back(button);
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(touchPriority);
-    setTouchEnabled(true);
+    takeTouches(touchPriority);
     NodeTranslator::transZoomIn(m_root.get());
     return true;
 }

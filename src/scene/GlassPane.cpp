@@ -41,9 +41,7 @@ bool GlassPane::init()
     auto shade = ColorLayer::create({ 0, 0, 0, 128 }, visible.width * 3, visible.height * 3);
     shade->setPosition(-visible.width, -visible.height);
     addChild(shade, -1);
-    setTouchMode(TouchMode::OneAtATime);
-    setTouchPriority(touchPriority);
-    setTouchEnabled(true);
+    takeTouches(touchPriority);
     return true;
 }
 

@@ -18,8 +18,7 @@ public:
     bool init() override
     {
         Layer::init();
-        setTouchMode(TouchMode::OneAtATime);
-        setTouchEnabled(true);
+        takeTouches();
         setContentSize(560, 280);
         m_canvas->clear({ 24, 52, 84, 255 });
         auto picture = m_canvas->createSprite();

@@ -48,9 +48,7 @@ public:
     bool init() override
     {
         Layer::init();
-        setTouchMode(TouchMode::OneAtATime);
-        setTouchPriority(-2000000);
-        setTouchEnabled(true);
+        takeTouches(-2000000);
         for (float x : { 30.f, 610.f }) {
             auto corner = Sprite::createWithTexture(Texture::white());
             corner->setPosition(x, getContentSize().height - 30);

@@ -14,9 +14,7 @@ struct Finger : Layer {
         , claims(claims)
     {
         init();
-        setTouchMode(TouchMode::OneAtATime);
-        setTouchPriority(priority);
-        setTouchEnabled(true);
+        takeTouches(priority);
     }
     bool ccTouchBegan(Touch& touch) override
     {
