@@ -1,0 +1,166 @@
+#include "scene/PromptDialogLayer.h"
+
+#include "engine/text/Label.h"
+#include "engine/widget/Menu.h"
+#include "game/core/Global.h"
+#include "scene/GlassPane.h"
+#include "scene/PromptDialogLayer_NEW.h"
+#include "support/GameStage.h"
+
+using namespace engine;
+
+namespace {
+
+class DialogTest : public GameStage {
+protected:
+    DialogTest() { Global::flag = 0; }
+    ~DialogTest() override
+    {
+        Global::flag = 0;
+        Global::currentIndex = -1;
+        pass(1); // until nothing is busy
+    }
+    template <class Dialog> Ref<Dialog> open(const Ref<Dialog>& dialog)
+    {
+        dialog->show();
+        pass(0.4f);
+        return dialog;
+    }
+    int bought = 0;
+    DialogButton buy { "Buy", [this](Object*) { ++bought; }, nullptr };
+};
+
+} // namespace
+
+TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
+{
+    int below = 0;
+    scene->addChild(Menu::createWithItem(makeButton({ 50, 50 }, below)));
+    auto dialog = open(PromptDialogLayer::create({}, "one#ntwo", buy, { "No", {}, nullptr }));
+    EXPECT_EQ(countEvents(2063), 1);
+    tap({ 50, 50 });
+    EXPECT_EQ(below, 0);
+    tapOn("Buy");
+    EXPECT_EQ(bought, 1);
+    EXPECT_FALSE(dialog->getParent());
+
+    dialog = open(PromptDialogLayer::create({}, "two", buy, { "No", {}, nullptr }));
+    tapOn("No");
+    EXPECT_EQ(bought, 1);
+    EXPECT_FALSE(dialog->getParent());
+}
+
+TEST_F(DialogTest, TouchesGoToTheDialogThenToThePanesAndLastToTheScreen)
+{
+    // Added the wrong way round: what counts is what they are.
+    auto dialog = open(PromptDialogLayer::create({}, "text"));
+    Ref<Node> layers[] = { GlassPane::createNextPane(), GlassPane::create(), Layer::create() };
+    int taps[3] = {};
+    for (int i = 0; i < 3; ++i) {
+        layers[i]->addChild(Menu::createWithItem(makeButton({ 50, 50 }, taps[i])));
+        scene->addChild(layers[i]);
+    }
+    tap({ 50, 50 });
+    EXPECT_THAT(taps, testing::ElementsAre(0, 0, 0));
+    dialog->close();
+    for (const Ref<Node>& layer : layers) {
+        tap({ 50, 50 });
+        layer->removeFromParent();
+    }
+    EXPECT_THAT(taps, testing::ElementsAre(1, 1, 1));
+}
+
+TEST_F(DialogTest, CallsOnlyTheLiving)
+{
+    auto gone = make<GlassPane>();
+    auto dialog = open(PromptDialogLayer::create({}, "text", { "Yes", { gone.get(), &GlassPane::close }, nullptr }));
+    gone = nullptr;
+    tapOn("Yes");
+    EXPECT_FALSE(dialog->getParent());
+}
+
+TEST_F(DialogTest, RemembersNotToAskAgain)
+{
+    Global::currentIndex = 8;
+    auto dialog = open(PromptDialogLayer::create({}, "Sweep?", buy, {}));
+    Node* box = dialog->getRootNode()->getChildByTag(6);
+    tap(box->toWorld({}));
+    tapOn("Buy");
+    EXPECT_EQ(Global::currentIndex, -1);
+    EXPECT_EQ(Global::flag, 1 << 8);
+    Global::currentIndex = 8;
+    EXPECT_TRUE(Global::checkNeedPrompt());
+}
+
+TEST_F(DialogTest, EachAsksForItsOwnKindOfQuestion)
+{
+    auto hasBox = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(6)->isVisible(); };
+    Ref<PromptDialogLayer> second;
+    Global::currentIndex = 8;
+    DialogButton ask { "Sweep",
+        [&](Object*) {
+            Global::currentIndex = 2;
+            second = open(PromptDialogLayer::create({}, "Buy energy?", buy, {}));
+        },
+        nullptr };
+    auto first = open(PromptDialogLayer::create({}, "Sweep?", ask, {}));
+    EXPECT_TRUE(hasBox(first));
+    auto notice = open(PromptDialogLayer::create({}, "The server is busy."));
+    EXPECT_FALSE(hasBox(notice));
+    notice->close();
+    tapOn("Sweep");
+    ASSERT_TRUE(second);
+    tap(second->getRootNode()->getChildByTag(6)->toWorld({}));
+    tapOn("Buy");
+    EXPECT_EQ(Global::flag, 1 << 2);
+}
+
+TEST_F(DialogTest, ATimeOutPromptLeavesNoMarkHoweverItEnds)
+{
+    for (int way = 0; way < 3; ++way) {
+        auto dialog = open(PromptDialogLayer::create({}, Global::translate("time out")));
+        EXPECT_TRUE(PromptDialogLayer::isHasTimeOutPrompt);
+        if (way == 0)
+            tapOn(Global::translate("confirm"));
+        if (way == 1)
+            dialog->close();
+        if (way == 2)
+            dialog->removeFromParent();
+        EXPECT_FALSE(PromptDialogLayer::isHasTimeOutPrompt) << way;
+    }
+}
+
+TEST_F(DialogTest, TimeOutsThatComeTogetherAreToldOnce)
+{
+    for (const char* key : { "time out", "time out", "connect server error" })
+        PromptDialogLayer::tell(Global::translate(key));
+    auto isDialog = [](const Ref<Node>& child) { return as<PromptDialogLayer>(child) != nullptr; };
+    EXPECT_EQ(std::ranges::count_if(scene->getChildren(), isDialog), 2);
+}
+
+TEST_F(DialogTest, GrowsWithItsText)
+{
+    auto height = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(10)->getContentSize().height; };
+    EXPECT_EQ(height(PromptDialogLayer::create({}, "short")), 320);
+    std::string text;
+    for (int i = 0; i < 60; ++i)
+        text += "many words ";
+    EXPECT_GT(height(PromptDialogLayer::create({}, text)), 500);
+}
+
+TEST_F(DialogTest, AChoiceDecidesWhatIsConfirmed)
+{
+    std::string heard;
+    auto dialog = open(PromptDialogLayer_NEW::create(
+        {}, { "A", "text a", [&](Object*) { heard += "a"; } }, { "B", "text b", [&](Object*) { heard += "b"; } }, "OK"));
+    auto* text = dialog->getRootNode()->getChildByTag<Label>(1); // callers colour it
+    EXPECT_TRUE(text->isVisible());
+    EXPECT_EQ(text->getString(), "text a");
+    tapOn("OK");
+    tap(dialog->getRootNode()->getChildByTag(6)->toWorld({}));
+    tapOn("OK");
+    EXPECT_EQ(heard, "ab");
+    EXPECT_TRUE(dialog->getParent());
+    Global::globalListenerList->change(nullptr, 0);
+    EXPECT_FALSE(dialog->getParent());
+}
