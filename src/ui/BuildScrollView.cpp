@@ -402,8 +402,8 @@ void BuildScrollView::removeNode(Object* node)
     // The cell stays where it is, unless the end of the list comes into sight.
     scrollTo(cellY - height + cellHeight > viewHeight() ? m_scrollView->getContentOffset().y + height : 0);
     afterSliding(&BuildScrollView::closingDone);
-    if (before > viewHeight() && m_delegate)
-        m_delegate->closeInfo1(this);
+    if (before > viewHeight())
+        tell(&BuildScrollViewDelegate::closeInfo1);
 }
 
 void BuildScrollView::closingDone()
@@ -441,22 +441,10 @@ void BuildScrollView::afterSliding(void (BuildScrollView::*next)())
         runAction(sequence(delay(m_aniTime), call(this, next)));
 }
 
-void BuildScrollView::hideEnd()
+void BuildScrollView::tell(void (BuildScrollViewDelegate::*event)(BuildScrollView*))
 {
-    if (m_delegate)
-        m_delegate->closeInfo(this);
-}
-
-void BuildScrollView::showInfoCallFunc()
-{
-    if (m_delegate)
-        m_delegate->showInfoCallFunc(this);
-}
-
-void BuildScrollView::scrollViewDidScroll(Scroller*)
-{
-    if (m_delegate)
-        m_delegate->buildScrollViewDidScroll(this);
+    if (Ref<BuildScrollViewDelegate> delegate = m_delegate.lock())
+        (delegate.get()->*event)(this);
 }
 
 // Queries

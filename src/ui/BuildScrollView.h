@@ -63,8 +63,8 @@ public:
     void hideInfo(int detailTag);
     void removeNode(engine::Object* detail);
     void resetIsMoving();
-    void hideEnd();
-    void showInfoCallFunc();
+    void hideEnd() { tell(&BuildScrollViewDelegate::closeInfo); }
+    void showInfoCallFunc() { tell(&BuildScrollViewDelegate::showInfoCallFunc); }
 
     // The list is its cells; what has a negative tag isn't counted.
     int size() const { return static_cast<int>(m_cells.size()); }
@@ -114,7 +114,7 @@ public:
             Node::cleanUp();
     }
     void onTimer(client::TimerEvent& event) override;
-    void scrollViewDidScroll(engine::Scroller*) override;
+    void scrollViewDidScroll(engine::Scroller*) override { tell(&BuildScrollViewDelegate::buildScrollViewDidScroll); }
 
 private:
     // Where the next cell goes, counted from the top of the list.
@@ -126,6 +126,7 @@ private:
     };
 
     void build(engine::Size size, const ListItems& items, ScrollViewContentProducer* producer, engine::MenuItem::Handler handler);
+    void tell(void (BuildScrollViewDelegate::*event)(BuildScrollView*));
     float spacing() const;
     float viewHeight() const { return m_scrollView->getViewSize().height; }
 

@@ -47,7 +47,12 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
         return newCell;
     }
     void flashContentNode(Object*, Node*) override { ++refreshedDetails; }
-    void showInfoCallFunc(BuildScrollView*) override { events += "open "; }
+    void showInfoCallFunc(BuildScrollView*) override
+    {
+        if (whenOpen)
+            whenOpen();
+        events += "open ";
+    }
     void closeInfo(BuildScrollView*) override { events += "closed "; }
     void tapped(Object* sender) { taps.push_back(as<Node>(sender)->getParent()->getParent()->getTag()); }
     std::string takeEvents() { return std::exchange(events, {}); }
@@ -61,6 +66,7 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
     Object* opened = nullptr;
     std::string events;
     std::vector<int> taps;
+    std::function<void()> whenOpen;
 };
 
 // Items 1 to count.
@@ -265,6 +271,18 @@ TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
     list->reset(numbers(12), screen.get());
     EXPECT_EQ(list->size(), 12);
     EXPECT_FALSE(client::getTimer()->contain(list.get(), 999));
+}
+
+TEST_F(BuildScrollViewTest, AScreenMayEndWhenItHearsThatACellIsOpen)
+{
+    showList(9);
+    screen->whenOpen = [this] { screen = nullptr; };
+    list->showInfo(2);
+    pass(0.6f);
+    EXPECT_FALSE(screen);
+    tap({ 150, 550 }); // nobody makes the part any more
+    pass(0.6f);
+    EXPECT_FALSE(list->getInfoBuild(10001));
 }
 
 TEST_F(BuildScrollViewTest, ATapMayRebuildOrRemoveTheList)
