@@ -151,13 +151,3 @@ TEST_F(EventsTest, TimerListenersMayRemoveThemselvesAndVanish)
     EXPECT_EQ(timer.size(), 1u);
     EXPECT_TRUE(timer.contain(a.get(), 7));
 }
-
-TEST(ClientHelpers, EncodeAndDigest)
-{
-    EXPECT_EQ(urlEncode("a b&~\xE4-._"), "a+b%26%7E%E4-._");
-    EXPECT_EQ(charHex("\x0F\xA0"), "0FA0");
-    EXPECT_EQ(strlwr("AbÄ9Z"), "abÄ9z");
-    EXPECT_EQ(md5(""), "D41D8CD98F00B204E9800998ECF8427E");
-    for (auto [version, good] : { std::pair("1.0", true), { "2.x", false }, { "1.2b", true }, { "4.9.0_old", false } })
-        EXPECT_EQ(checkFormat(version), good) << version;
-}

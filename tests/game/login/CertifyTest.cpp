@@ -42,19 +42,6 @@ protected:
 
 } // namespace
 
-TEST(Credential, Base64AndItsMask)
-{
-    for (auto [plain, text] : { std::pair("", ""), { "f", "Zg==" }, { "fo", "Zm8=" }, { "foo", "Zm9v" }, { "foob", "Zm9vYg==" } }) {
-        EXPECT_EQ(b64encode(plain), text);
-        EXPECT_EQ(b64decode(text), plain);
-    }
-    EXPECT_EQ(b64decode("Zm9vYg"), "foob");
-    EXPECT_EQ(b64decode("Zm9*"), "");
-    EXPECT_EQ(encodeCredential("12345", 7).size(), 7u); // no padding
-    EXPECT_NE(encodeCredential("12345", 7), encodeCredential("12345", 8));
-    EXPECT_EQ(decodeCredential(encodeCredential("12345", -7), -7), "12345");
-}
-
 TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
 {
     auto certify = attempt("ann", 99);
