@@ -24,14 +24,9 @@ ActionRef rotateTo(float duration, float degrees); // the short way round
 inline ActionRef rotateBy(float duration, float degrees) { return rotateBy(duration, degrees, degrees); }
 ActionRef skewBy(float duration, float x, float y);
 ActionRef skewTo(float duration, float x, float y);
-ActionRef jumpBy(float duration, Point distance, float height, int jumps);
-ActionRef jumpTo(float duration, Point position, float height, int jumps);
-ActionRef bezierBy(float duration, Point control1, Point control2, Point end);
 ActionRef fadeIn(float duration);
 ActionRef fadeOut(float duration);
 ActionRef fadeTo(float duration, std::uint8_t opacity);
-ActionRef tintTo(float duration, Color3 color);
-ActionRef tintBy(float duration, int red, int green, int blue);
 ActionRef blink(float duration, int times);
 ActionRef delay(float duration);
 
@@ -63,11 +58,7 @@ ActionRef repeatForever(ActionRef action);
 // Rate curves: in maps the share t of the time to t^rate, out to t^(1/rate).
 ActionRef easeIn(ActionRef action, float rate);
 ActionRef easeOut(ActionRef action, float rate);
-ActionRef easeInOut(ActionRef action, float rate);
 ActionRef easeSineIn(ActionRef action);
 ActionRef easeSineOut(ActionRef action);
-ActionRef easeSineInOut(ActionRef action);
-ActionRef easeBackIn(ActionRef action);
-ActionRef easeBackOut(ActionRef action);
 
 } // namespace engine

@@ -271,7 +271,6 @@ private:
 
 float in(float t, float rate) { return std::pow(t, rate); }
 float out(float t, float rate) { return std::pow(t, 1 / rate); }
-float inOut(float t, float rate) { return t < 0.5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 - 2 * t, rate) / 2; }
 // For curves without a rate.
 template <curves::Curve curve> float plain(float t, float) { return curve(t); }
 
@@ -289,11 +288,7 @@ ActionRef repeat(ActionRef action, unsigned times) { return make<Repeat>(std::mo
 ActionRef repeatForever(ActionRef action) { return make<RepeatForever>(std::move(action)); }
 ActionRef easeIn(ActionRef action, float rate) { return make<Ease>(std::move(action), in, out, rate); }
 ActionRef easeOut(ActionRef action, float rate) { return make<Ease>(std::move(action), out, in, rate); }
-ActionRef easeInOut(ActionRef action, float rate) { return make<Ease>(std::move(action), inOut, inOut, rate); }
 ActionRef easeSineIn(ActionRef action) { return make<Ease>(std::move(action), plain<curves::sineIn>, plain<curves::sineOut>, 0.f); }
 ActionRef easeSineOut(ActionRef action) { return make<Ease>(std::move(action), plain<curves::sineOut>, plain<curves::sineIn>, 0.f); }
-ActionRef easeSineInOut(ActionRef action) { return make<Ease>(std::move(action), plain<curves::sineInOut>, plain<curves::sineInOut>, 0.f); }
-ActionRef easeBackIn(ActionRef action) { return make<Ease>(std::move(action), plain<curves::backIn>, plain<curves::backOut>, 0.f); }
-ActionRef easeBackOut(ActionRef action) { return make<Ease>(std::move(action), plain<curves::backOut>, plain<curves::backIn>, 0.f); }
 
 } // namespace engine

@@ -4,7 +4,6 @@
 #include "engine/scene/Node.h"
 
 #include <array>
-#include <optional>
 
 namespace engine {
 
@@ -37,13 +36,6 @@ std::uint8_t toByte(float value) { return static_cast<std::uint8_t>(std::clamp(v
 
 constexpr Property<1> opacity { [](const Node& n) { return std::array { static_cast<float>(n.getOpacity()) }; },
     [](Node& n, const std::array<float, 1>& v) { n.setOpacity(toByte(v[0])); } };
-constexpr Property<3> color { [](const Node& n) {
-                                 Color3 c = n.getColor();
-                                 return std::array { float(c.red), float(c.green), float(c.blue) };
-                             },
-    [](Node& n, const std::array<float, 3>& v) {
-        n.setColor({ toByte(v[0]), toByte(v[1]), toByte(v[2]) });
-    } };
 
 template <std::size_t N> std::array<float, N> blend(const std::array<float, N>& a, const std::array<float, N>& b, float t)
 {
@@ -161,69 +153,6 @@ private:
     float m_degrees;
 };
 
-// Jumps along a line, or from wherever the node is to a place.
-class Jump : public Copying<Jump, IntervalAction> {
-public:
-    Jump(float duration, Point distance, float height, int jumps, std::optional<Point> end = {})
-        : Copying(duration)
-        , m_distance(distance)
-        , m_end(end)
-        , m_height(height)
-        , m_jumps(jumps)
-    {
-    }
-    void startWithTarget(Node* target) override
-    {
-        IntervalAction::startWithTarget(target);
-        m_start = target->getPosition();
-        if (m_end)
-            m_distance = *m_end - m_start;
-    }
-    void update(float t) override
-    {
-        float share = std::fmod(t * static_cast<float>(m_jumps), 1.f);
-        Point way = m_distance * t;
-        way.y += m_height * 4 * share * (1 - share);
-        getTarget()->setPosition(m_start + way);
-    }
-    ActionRef reverse() const override { return make<Jump>(getDuration(), m_distance * -1, m_height, m_jumps); }
-
-private:
-    Point m_start;
-    Point m_distance;
-    std::optional<Point> m_end;
-    float m_height;
-    int m_jumps;
-};
-
-class BezierBy : public Copying<BezierBy, IntervalAction> {
-public:
-    BezierBy(float duration, Point control1, Point control2, Point end)
-        : Copying(duration)
-        , m_control1(control1)
-        , m_control2(control2)
-        , m_end(end)
-    {
-    }
-    void startWithTarget(Node* target) override
-    {
-        IntervalAction::startWithTarget(target);
-        m_start = target->getPosition();
-    }
-    void update(float t) override
-    {
-        float rest = 1 - t;
-        getTarget()->setPosition(m_start + m_control1 * (3 * rest * rest * t) + m_control2 * (3 * rest * t * t) + m_end * (t * t * t));
-    }
-    ActionRef reverse() const override { return make<BezierBy>(getDuration(), m_control2 - m_end, m_control1 - m_end, m_end * -1); }
-
-private:
-    Point m_start;
-    Point m_control1;
-    Point m_control2;
-    Point m_end;
-};
-
 class FadeToFrom : public Copying<FadeToFrom, IntervalAction> {
 public:
     FadeToFrom(float duration, float from, float to)
@@ -302,20 +231,9 @@ ActionRef rotateBy(float duration, float x, float y) { return make<PropertyBy<2>
 ActionRef rotateTo(float duration, float degrees) { return make<RotateTo>(duration, degrees); }
 ActionRef skewBy(float duration, float x, float y) { return make<PropertyBy<2>>(duration, skew, std::array { x, y }); }
 ActionRef skewTo(float duration, float x, float y) { return make<PropertyTo<2>>(duration, skew, std::array { x, y }); }
-ActionRef jumpBy(float duration, Point distance, float height, int jumps) { return make<Jump>(duration, distance, height, jumps); }
-ActionRef jumpTo(float duration, Point end, float height, int jumps) { return make<Jump>(duration, Point {}, height, jumps, end); }
-ActionRef bezierBy(float duration, Point control1, Point control2, Point end) { return make<BezierBy>(duration, control1, control2, end); }
 ActionRef fadeIn(float duration) { return make<FadeToFrom>(duration, 0, 255); }
 ActionRef fadeOut(float duration) { return make<FadeToFrom>(duration, 255, 0); }
 ActionRef fadeTo(float duration, std::uint8_t end) { return make<PropertyTo<1>>(duration, opacity, std::array { float(end) }); }
-ActionRef tintTo(float duration, Color3 end)
-{
-    return make<PropertyTo<3>>(duration, color, std::array { float(end.red), float(end.green), float(end.blue) });
-}
-ActionRef tintBy(float duration, int red, int green, int blue)
-{
-    return make<PropertyBy<3>>(duration, color, std::array { float(red), float(green), float(blue) });
-}
 ActionRef blink(float duration, int times) { return make<Blink>(duration, times); }
 ActionRef delay(float duration) { return make<Delay>(duration); }
 

@@ -30,7 +30,7 @@ Page labels("Labels", [](Layer& stage) {
     auto bold = Label::create("Helvetica-Bold 36", "Helvetica-Bold", 36);
     bold->setPosition(180, y - 10);
     bold->setColor({ 255, 200, 80 });
-    bold->runAction(repeatForever(sequence(tintTo(1, { 255, 90, 60 }), tintTo(1, { 255, 200, 80 }))));
+    bold->runAction(repeatForever(sequence(fadeTo(1, 90), fadeTo(1, 255))));
     stage.addChild(bold);
     auto small = Label::create("small print 18, then 14", "Helvetica", 18);
     small->setPosition(480, y - 10);

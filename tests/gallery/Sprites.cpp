@@ -23,10 +23,10 @@ Page actions("Actions", [](Layer& stage) {
         rotateBy(2, 360),
         sequence(scaleBy(1, 0.5f), scaleBy(1, 2)),
         sequence(fadeOut(1), fadeIn(1)),
-        sequence(tintTo(1, { 255, 80, 40 }), tintTo(1, { 80, 160, 200 })),
         sequence(skewBy(1, 30, 0), skewBy(1, -30, 0)),
-        jumpBy(1, {}, 60, 2),
-        sequence(easeIn(moveBy(0.5f, { 60, 0 }), 0.3f), easeBackOut(moveBy(0.5f, { -60, 0 }))),
+        sequence(easeIn(moveBy(0.5f, { 60, 0 }), 0.3f), easeSineOut(moveBy(0.5f, { -60, 0 }))),
+        sequence(together(rotateTo(1, 45), scaleTo(1, 40, 120)), together(rotateTo(1, 0), scaleTo(1, 80))),
+        repeat(sequence(moveBy(0.2f, { 0, 20 }), moveBy(0.2f, { 0, -20 }), delay(0.1f)), 2),
         blink(2, 4),
     };
     int index = 0;

@@ -34,8 +34,6 @@ TEST_F(ActionsTest, EndWhereTheySay)
         { "reversed", moveBy(0.2f, { 10, 20 })->reverse(), { 90, 80 }, 1, 10 },
         { "scales multiply", sequence(scaleBy(0.1f, 2), scaleBy(0.1f, 1.5f)), { 100, 100 }, 3, 10 },
         { "the short way round", rotateTo(0.2f, 350), { 100, 100 }, 1, -10 },
-        { "jumpTo", jumpTo(0.2f, { 50, 60 }, 30, 2), { 50, 60 }, 1, 10 },
-        { "bezierBy", bezierBy(0.2f, { 5, 90 }, { 7, -90 }, { 30, 0 }), { 130, 100 }, 1, 10 },
         { "two moves add up", together(moveBy(0.2f, { 10, 0 }), moveBy(0.1f, { 0, 7 })), { 110, 107 }, 1, 10 },
         { "eased", easeIn(moveBy(0.2f, { 10, 0 }), 0.3f), { 110, 100 }, 1, 10 },
         { "repeated", repeat(moveBy(0.05f, { 10, 0 }), 3), { 130, 100 }, 1, 10 },
