@@ -57,7 +57,7 @@ struct Window::State {
     void press(const SDL_MouseButtonEvent& event);
     void release(const SDL_MouseButtonEvent& event);
     void move(const SDL_MouseMotionEvent& event);
-    void pressKey(const SDL_Keysym& key);
+    void pressKey(const SDL_KeyboardEvent& event);
     void handle(const SDL_Event& event, bool& open);
     void switchTextInput();
 };
@@ -122,18 +122,17 @@ void Window::State::switchTextInput()
         SDL_StartTextInput();
 }
 
-void Window::State::pressKey(const SDL_Keysym& key)
+void Window::State::pressKey(const SDL_KeyboardEvent& event)
 {
     KeyDispatcher& keys = Director::instance().getKeyDispatcher();
     TextInput& input = TextInput::instance();
-    switch (key.sym) {
+    switch (event.keysym.sym) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK:
+        if (event.repeat) // a key that is held isn't pressed twice
+            break;
         // As on a phone, the first press puts the keyboard away.
         input.isKeyboardOpen() ? input.dismiss() : keys.back();
-        break;
-    case SDLK_MENU:
-        keys.menu();
         break;
     case SDLK_BACKSPACE:
         input.deleteBackward();
@@ -149,7 +148,7 @@ void Window::State::pressKey(const SDL_Keysym& key)
         input.moveCursor(1);
         break;
     case SDLK_v:
-        if (key.mod & (KMOD_CTRL | KMOD_GUI)) {
+        if (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
             std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
             input.type(copied ? copied.get() : "");
         }
@@ -175,7 +174,7 @@ void Window::State::handle(const SDL_Event& event, bool& open)
         move(event.motion);
         break;
     case SDL_KEYDOWN:
-        pressKey(event.key.keysym);
+        pressKey(event.key);
         break;
     case SDL_TEXTINPUT:
         TextInput::instance().type(event.text.text);

@@ -15,7 +15,7 @@ void KeyDispatcher::remove(KeyHandler* handler)
     std::erase_if(m_handlers, [handler](const Weak<KeyHandler>& other) { return !other || other == handler; });
 }
 
-void KeyDispatcher::tell(void (KeyHandler::*key)())
+void KeyDispatcher::back()
 {
     auto round = m_handlers;
     for (auto listener = round.rbegin(); listener != round.rend(); ++listener) {
@@ -24,7 +24,7 @@ void KeyDispatcher::tell(void (KeyHandler::*key)())
             = std::any_of(m_handlers.begin(), m_handlers.end(), [&](const Weak<KeyHandler>& other) { return other == listener->get(); });
         Ref<KeyHandler> held = listener->lock();
         if (held && listens)
-            (held.get()->*key)();
+            held->keyBackClicked();
     }
 }
 

@@ -6,12 +6,11 @@
 
 namespace engine {
 
-// Hears the device's back and menu keys.
+// Hears the device's back key.
 class KeyHandler {
 public:
     virtual ~KeyHandler() = default;
     virtual void keyBackClicked() { }
-    virtual void keyMenuClicked() { }
 };
 
 // Tells every handler that listens, the latest first.
@@ -19,12 +18,9 @@ class KeyDispatcher {
 public:
     void add(KeyHandler* handler);
     void remove(KeyHandler* handler);
-    void back() { tell(&KeyHandler::keyBackClicked); }
-    void menu() { tell(&KeyHandler::keyMenuClicked); }
+    void back();
 
 private:
-    void tell(void (KeyHandler::*key)());
-
     std::vector<Weak<KeyHandler>> m_handlers;
 };
 

@@ -9,13 +9,14 @@
 
 using namespace engine;
 
-void openHiddenWindow(Size pixels)
+host::Window& openHiddenWindow(Size pixels)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     static host::Window* window = host::Window::open("test", pixels).release();
     if (!window)
         throw std::runtime_error("there is nothing to draw on");
     Director::instance().setFrameSize(pixels);
+    return *window;
 }
 
 Image currentPicture()

@@ -5,9 +5,13 @@
 
 #include <string>
 
+namespace engine::host {
+class Window;
+}
+
 // Gives the director something to draw on, without a display. One window serves the whole program: it is
 // never closed, since the leak checker can't tell what an unloaded driver has left behind.
-void openHiddenWindow(engine::Size pixels);
+engine::host::Window& openHiddenWindow(engine::Size pixels);
 
 // The running scene as it looks now.
 engine::Image currentPicture();

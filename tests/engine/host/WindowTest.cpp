@@ -1,0 +1,104 @@
+#include "engine/host/Window.h"
+#include "engine/base/Format.h"
+#include "engine/scene/Layer.h"
+#include "engine/touch/TextInput.h"
+#include "support/Picture.h"
+#include "support/Stage.h"
+
+#include <SDL.h>
+
+#include <cstring>
+
+using namespace engine;
+
+namespace {
+
+struct Desk : Layer, InputMethodDelegate {
+    bool ccTouchBegan(Touch& touch) override { return note("down", touch); }
+    void ccTouchMoved(Touch& touch) override { note("move", touch); }
+    void ccTouchEnded(Touch& touch) override { note("up", touch); }
+    void keyBackClicked() override { heard += "back "; }
+    void insertText(const std::string& text) override { heard += text + " "; }
+    bool note(const char* what, const Touch& touch)
+    {
+        heard += formatText("%s%d:%.0f,%.0f ", what, touch.getId(), touch.getLocation().x, touch.getLocation().y);
+        return true;
+    }
+    std::string heard;
+};
+
+class WindowTest : public Stage {
+protected:
+    WindowTest()
+    {
+        desk->init();
+        desk->setTouchEnabled(true);
+        desk->setKeypadEnabled(true);
+        scene->addChild(desk);
+    }
+    static void button(Uint32 type, Uint8 button, int x, int y)
+    {
+        SDL_Event event {};
+        event.type = type;
+        event.button.button = button;
+        event.button.x = x;
+        event.button.y = y;
+        SDL_PushEvent(&event);
+    }
+    static void move(int x, int y)
+    {
+        SDL_Event event {};
+        event.type = SDL_MOUSEMOTION;
+        event.motion.x = x;
+        event.motion.y = y;
+        SDL_PushEvent(&event);
+    }
+    static void key(SDL_Keycode code, bool repeats = false)
+    {
+        SDL_Event event {};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = code;
+        event.key.repeat = repeats;
+        SDL_PushEvent(&event);
+    }
+    std::string heard()
+    {
+        EXPECT_TRUE(window.pollEvents());
+        return std::exchange(desk->heard, {});
+    }
+
+    host::Window& window = openHiddenWindow({ 640, 960 });
+    Ref<Desk> desk = make<Desk>();
+};
+
+} // namespace
+
+TEST_F(WindowTest, TheMouseIsAFingerAndWithItsRightButtonTwo)
+{
+    button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 100, 60);
+    move(120, 60);
+    move(130, 60); // a frame brings one move, however many the mouse reports
+    EXPECT_EQ(heard(), "down0:100,900 move0:130,900 ");
+    button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 130, 60);
+    move(120, 60);
+    EXPECT_EQ(heard(), "down1:210,900 move0:120,900 move1:220,900 ");
+    button(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 120, 60);
+    move(90, 60);
+    EXPECT_EQ(heard(), "up1:220,900 up0:120,900 ");
+}
+
+TEST_F(WindowTest, EscapeClosesTheKeyboardFirstAndCountsOnceWhileItIsHeld)
+{
+    desk->attachWithIME();
+    SDL_Event typed {};
+    typed.type = SDL_TEXTINPUT;
+    std::strcpy(typed.text.text, "ł");
+    SDL_PushEvent(&typed);
+    key(SDLK_ESCAPE);
+    EXPECT_EQ(heard(), "ł ");
+    EXPECT_FALSE(TextInput::instance().isKeyboardOpen());
+    key(SDLK_ESCAPE, true);
+    EXPECT_EQ(heard(), "");
+    key(SDLK_ESCAPE);
+    EXPECT_EQ(heard(), "back ");
+}
