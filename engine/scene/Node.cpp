@@ -198,10 +198,9 @@ void Node::addChild(const Ref<Node>& child, int zOrder, int tag)
     held->m_parent = this;
     m_childrenUnsorted = m_childrenUnsorted || (!m_children.empty() && m_children.back()->m_zOrder > zOrder);
     m_children.push_back(held);
-    if (m_colorCascades)
-        held->updateDisplayedColor();
-    if (m_opacityCascades)
-        held->updateDisplayedOpacity();
+    // Always: what a former parent passed on may still lie on it.
+    held->updateDisplayedColor();
+    held->updateDisplayedOpacity();
     drawnAreaChanged();
     if (!m_running)
         return;
@@ -355,13 +354,13 @@ void Node::scheduleCallback(Callback<float> callback, float interval, unsigned r
     scheduler().schedule(std::move(callback), interval, repeats, delay, !m_running);
 }
 
-void Node::unscheduleMethod(const MethodKey& method)
+void Node::unschedule(const MethodKey& method)
 {
     if (m_hasSchedules)
         scheduler().unschedule(this, method);
 }
 
-bool Node::isMethodScheduled(const MethodKey& method) const { return m_hasSchedules && scheduler().isScheduled(this, method); }
+bool Node::isScheduled(const MethodKey& method) const { return m_hasSchedules && scheduler().isScheduled(this, method); }
 
 void Node::scheduleUpdate(int priority)
 {
@@ -369,7 +368,7 @@ void Node::scheduleUpdate(int priority)
     scheduler().scheduleUpdate(Callback<float>(this, &Node::update), priority, !m_running);
 }
 
-void Node::unscheduleUpdate() { unscheduleMethod(&Node::update); }
+void Node::unscheduleUpdate() { unschedule(&Node::update); }
 
 void Node::unscheduleAll()
 {

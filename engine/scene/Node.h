@@ -137,15 +137,17 @@ public:
     Action* getActionByTag(int tag) const;
     std::size_t getRunningActionCount() const;
 
-    // Calls of member functions of this node: schedule(&Clock::tick, 1.f). Interval 0 is every frame.
+    // Calls of member functions of this node: schedule(&Clock::tick, 1.f). Interval 0 is every frame. A function
+    // that takes a float gets the time since its last call.
     // Scheduling what is already scheduled changes only its interval and keeps the time that has passed.
-    template <class T> void schedule(void (T::*method)(float), float interval = 0, unsigned repeats = forever, float delay = 0)
+    template <class T, class... Taken>
+    void schedule(void (T::*method)(Taken...), float interval = 0, unsigned repeats = forever, float delay = 0)
     {
         scheduleCallback(Callback<float>(static_cast<T*>(this), method), interval, repeats, delay);
     }
-    template <class T> void scheduleOnce(void (T::*method)(float), float delay) { schedule(method, 0, 0, delay); }
-    template <class T> void unschedule(void (T::*method)(float)) { unscheduleMethod(MethodKey(method)); }
-    template <class T> bool isScheduled(void (T::*method)(float)) const { return isMethodScheduled(MethodKey(method)); }
+    template <class T, class... Taken> void scheduleOnce(void (T::*method)(Taken...), float delay) { schedule(method, 0, 0, delay); }
+    void unschedule(const MethodKey& method);
+    bool isScheduled(const MethodKey& method) const;
     void scheduleUpdate(int priority = 0);
     void unscheduleUpdate();
     void unscheduleAll();
@@ -186,8 +188,6 @@ protected:
 
 private:
     void scheduleCallback(Callback<float> callback, float interval, unsigned repeats, float delay);
-    void unscheduleMethod(const MethodKey& method);
-    bool isMethodScheduled(const MethodKey& method) const;
     Node* findChild(int tag) const;
     Node* findPath(std::initializer_list<int> tags) const;
     Ref<Node> detach(const Ref<Node>& child, bool cleanUp);

@@ -14,7 +14,7 @@ struct Clock : Node {
         ++ticks;
         seconds += passed;
     }
-    void other(float) { ++others; }
+    void other() { ++others; }
     void update(float) override { ++updates; }
     int ticks = 0;
     float seconds = 0;
@@ -140,6 +140,10 @@ TEST_F(NodeTest, ColourAndOpacityReachTheChildrenOnlyWhereSwitchedOn)
     EXPECT_EQ(child->getDisplayedOpacity(), 128);
     EXPECT_EQ(child->getDisplayedColor(), (Color3 { 100, 200, 0 }));
     EXPECT_EQ(child->getOpacity(), 255);
+
+    scene->addChild(child->removeFromParent());
+    EXPECT_EQ(child->getDisplayedOpacity(), 255);
+    EXPECT_EQ(child->getDisplayedColor(), Color3 {});
 }
 
 TEST_F(NodeTest, DrawsInOrderOfZAndAddition)
