@@ -13,6 +13,23 @@
 
 namespace engine {
 
+namespace {
+
+void enterStage(Node& node)
+{
+    node.onEnter();
+    node.onEnterTransitionDidFinish();
+}
+
+void leaveStage(Node& node)
+{
+    node.onExitTransitionDidStart();
+    node.onExit();
+    node.cleanUp();
+}
+
+} // namespace
+
 Director& Director::instance()
 {
     static auto* director = new Director; // nodes that live as long as the process still ask it
@@ -50,16 +67,10 @@ void Director::enterNextScene()
 {
     if (!m_nextScene)
         return;
-    Ref<Scene> former = std::exchange(m_scene, nullptr);
-    if (former) {
-        former->onExitTransitionDidStart();
-        former->onExit();
-        former->cleanUp();
-    }
+    if (Ref<Scene> former = std::exchange(m_scene, nullptr))
+        leaveStage(*former);
     m_scene = std::exchange(m_nextScene, nullptr);
-    former = nullptr;
-    m_scene->onEnter();
-    m_scene->onEnterTransitionDidFinish();
+    enterStage(*m_scene);
 }
 
 void Director::addAlwaysShown(const Ref<Node>& node)
@@ -67,8 +78,7 @@ void Director::addAlwaysShown(const Ref<Node>& node)
     if (std::find(m_alwaysShown.begin(), m_alwaysShown.end(), node) != m_alwaysShown.end())
         return;
     m_alwaysShown.push_back(node);
-    node->onEnter();
-    node->onEnterTransitionDidFinish();
+    enterStage(*node);
 }
 
 void Director::removeAlwaysShown(Node* node)
@@ -78,11 +88,8 @@ void Director::removeAlwaysShown(Node* node)
         return;
     Ref<Node> held = *found;
     m_alwaysShown.erase(found);
-    held->onExit();
-    held->cleanUp();
+    leaveStage(*held);
 }
-
-void Director::startAnimation() { m_animating = true; }
 
 void Director::step(float seconds)
 {
@@ -110,10 +117,8 @@ void Director::end()
     while (!m_alwaysShown.empty())
         removeAlwaysShown(m_alwaysShown.back().get());
     m_nextScene = nullptr;
-    if (Ref<Scene> scene = std::exchange(m_scene, nullptr)) {
-        scene->onExit();
-        scene->cleanUp();
-    }
+    if (Ref<Scene> scene = std::exchange(m_scene, nullptr))
+        leaveStage(*scene);
     m_touches->forgetTouches();
 }
 

@@ -32,8 +32,6 @@ public:
     Point getVisibleOrigin() const { return {}; }
     float getViewScaleX() const { return m_frameSize.width / m_designSize.width; }
     float getViewScaleY() const { return m_frameSize.height / m_designSize.height; }
-    int getDotsPerInch() const { return m_dotsPerInch; }
-    void setDotsPerInch(int dots) { m_dotsPerInch = dots; }
     // From pixels counted from the upper left corner to points in world space.
     Point toWorld(Point pixels) const;
 
@@ -49,7 +47,7 @@ public:
     void setFrameInterval(double seconds) { m_frameInterval = seconds; }
     // While stopped, nothing is drawn and no schedule or action runs.
     void stopAnimation() { m_animating = false; }
-    void startAnimation();
+    void startAnimation() { m_animating = true; }
     bool isAnimating() const { return m_animating; }
     // One frame: calls from workers, schedules, actions, a new scene, the picture.
     void step(float seconds);
@@ -70,7 +68,6 @@ private:
 
     Size m_frameSize { 640, 960 };
     Size m_designSize { 640, 960 };
-    int m_dotsPerInch = 160;
     double m_frameInterval = 1.0 / 60;
     bool m_animating = true;
 

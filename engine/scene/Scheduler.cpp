@@ -83,7 +83,6 @@ void Scheduler::runSchedule(Entry& entry, float seconds)
 
 void Scheduler::update(float seconds)
 {
-    seconds *= m_timeScale;
     for (Entries* entries : { &m_updates, &m_schedules })
         for (Entry& entry : *entries) {
             entry.fresh = false;

@@ -26,9 +26,6 @@ public:
     void pause(const Object* target) { setPaused(target, true); }
     void resume(const Object* target) { setPaused(target, false); }
 
-    float getTimeScale() const { return m_timeScale; }
-    void setTimeScale(float scale) { m_timeScale = scale; }
-
     void update(float seconds);
 
 private:
@@ -56,7 +53,6 @@ private:
     Entries m_updates;
     Entries m_schedules;
     std::unordered_multimap<const Object*, Entry*> m_byTarget;
-    float m_timeScale = 1;
     bool m_someEnded = false;
 };
 
