@@ -26,7 +26,7 @@ void Layer::onEnter()
         return;
     // Before the children, so that those of equal priority are asked before their parent.
     if (m_touchEnabled)
-        registerWithTouchDispatcher();
+        touches().add(this, m_touchPriority, m_swallows);
     if (m_keypadEnabled)
         keys().add(this);
     Node::onEnter();
@@ -41,17 +41,8 @@ void Layer::onExit()
     Node::onExit();
 }
 
-void Layer::registerWithTouchDispatcher()
-{
-    if (m_touchMode == TouchMode::OneAtATime)
-        touches().add(this, m_touchPriority, m_swallows);
-    else
-        touches().addAllAtOnce(this, m_touchPriority);
-}
-
 void Layer::takeTouches(int priority)
 {
-    setTouchMode(TouchMode::OneAtATime);
     setTouchPriority(priority);
     setTouchEnabled(true);
 }
@@ -64,39 +55,23 @@ void Layer::setTouchEnabled(bool enabled)
     if (!isRunning())
         return;
     if (enabled)
-        registerWithTouchDispatcher();
+        touches().add(this, m_touchPriority, m_swallows);
     else
         touches().remove(this);
 }
 
-void Layer::registerAnew()
-{
-    if (!m_touchEnabled)
-        return;
-    setTouchEnabled(false);
-    setTouchEnabled(true);
-}
-
 void Layer::setTouchPriority(int priority)
 {
-    if (m_touchPriority == priority)
-        return;
     m_touchPriority = priority;
-    registerAnew();
-}
-
-void Layer::setTouchMode(TouchMode mode)
-{
-    if (m_touchMode == mode)
-        return;
-    m_touchMode = mode;
-    registerAnew();
+    if (isRunning())
+        touches().setPriority(this, priority);
 }
 
 void Layer::setTouchSwallowing(bool swallows)
 {
     m_swallows = swallows;
-    touches().setSwallows(this, swallows);
+    if (isRunning())
+        touches().setSwallows(this, swallows);
 }
 
 void Layer::setKeypadEnabled(bool enabled)

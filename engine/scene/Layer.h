@@ -6,8 +6,6 @@
 
 namespace engine {
 
-enum class TouchMode { OneAtATime, AllAtOnce };
-
 // A node as large as the design area that can hear touches and keys while it is on stage.
 class Layer : public Node, public TouchHandler, public KeyHandler {
 public:
@@ -16,30 +14,23 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    // Hears touches from now on, one at a time; the lowest priority is asked first.
+    // Hears touches from now on; the lowest priority is asked first.
     void takeTouches(int priority = 0);
     bool isTouchEnabled() const { return m_touchEnabled; }
     virtual void setTouchEnabled(bool enabled);
     int getTouchPriority() const { return m_touchPriority; }
     void setTouchPriority(int priority);
-    void setTouchMode(TouchMode mode);
+    // Whether a touch that the layer claims is kept from the handlers after it; as a rule it is.
     void setTouchSwallowing(bool swallows);
 
     bool isKeypadEnabled() const { return m_keypadEnabled; }
     void setKeypadEnabled(bool enabled);
 
-protected:
-    // Called when a touch-enabled layer enters the stage. One-at-a-time layers swallow what they claim.
-    virtual void registerWithTouchDispatcher();
-
 private:
-    void registerAnew();
-
     bool m_touchEnabled = false;
     bool m_keypadEnabled = false;
     bool m_swallows = true;
     int m_touchPriority = 0;
-    TouchMode m_touchMode = TouchMode::AllAtOnce;
 };
 
 } // namespace engine

@@ -3,8 +3,6 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 
-#include <vector>
-
 namespace engine {
 
 // A finger on the screen. Places are in world space.
@@ -41,8 +39,8 @@ private:
     bool m_blocked = false;
 };
 
-// Receives touches. One at a time: ccTouchBegan says whether the handler claims the touch, and only a
-// claimed touch's later events come. All at once: every touch comes, in groups.
+// Receives touches. ccTouchBegan says whether the handler claims the touch; only a claimed touch's later events
+// come.
 class TouchHandler {
 public:
     virtual ~TouchHandler() = default;
@@ -51,12 +49,6 @@ public:
     virtual void ccTouchMoved(Touch&) { }
     virtual void ccTouchEnded(Touch&) { }
     virtual void ccTouchCancelled(Touch&) { }
-
-    using Touches = std::vector<Ref<Touch>>;
-    virtual void ccTouchesBegan(const Touches&) { }
-    virtual void ccTouchesMoved(const Touches&) { }
-    virtual void ccTouchesEnded(const Touches&) { }
-    virtual void ccTouchesCancelled(const Touches&) { }
 };
 
 } // namespace engine

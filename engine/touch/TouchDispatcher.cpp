@@ -6,36 +6,21 @@
 
 namespace engine {
 
-void TouchDispatcher::insert(Entry entry)
+TouchDispatcher::Entries::iterator TouchDispatcher::placeFor(int priority)
 {
-    auto place = std::find_if(m_entries.begin(), m_entries.end(),
-        [&entry](const Entry& other) { return other.allAtOnce == entry.allAtOnce ? other.priority >= entry.priority : entry.allAtOnce; });
-    m_entries.insert(place, std::move(entry));
+    return std::find_if(m_entries.begin(), m_entries.end(), [priority](const Entry& other) { return other.priority >= priority; });
+}
+
+TouchDispatcher::Entries::iterator TouchDispatcher::find(const TouchHandler* handler)
+{
+    return std::find_if(m_entries.begin(), m_entries.end(),
+        [handler](const Entry& entry) { return entry.key == handler && !entry.removed && entry.handler; });
 }
 
 void TouchDispatcher::add(TouchHandler* handler, int priority, bool swallows)
 {
-    if (check(!isRegistered(handler), "a touch handler is registered twice"))
-        insert({ Weak<TouchHandler>(handler), handler, priority, swallows });
-}
-
-void TouchDispatcher::addAllAtOnce(TouchHandler* handler, int priority)
-{
-    if (check(!isRegistered(handler), "a touch handler is registered twice"))
-        insert({ Weak<TouchHandler>(handler), handler, priority, false, true });
-}
-
-TouchDispatcher::Entry* TouchDispatcher::find(const TouchHandler* handler)
-{
-    for (Entry& entry : m_entries)
-        if (entry.key == handler && !entry.removed && entry.handler)
-            return &entry;
-    return nullptr;
-}
-
-bool TouchDispatcher::isRegistered(const TouchHandler* handler) const
-{
-    return const_cast<TouchDispatcher*>(this)->find(handler) != nullptr;
+    if (check(find(handler) == m_entries.end(), "a touch handler is registered twice"))
+        m_entries.insert(placeFor(priority), { Weak<TouchHandler>(handler), handler, priority, swallows });
 }
 
 void TouchDispatcher::remove(TouchHandler* handler)
@@ -47,19 +32,16 @@ void TouchDispatcher::remove(TouchHandler* handler)
 
 void TouchDispatcher::setPriority(TouchHandler* handler, int priority)
 {
-    Entry* entry = find(handler);
-    if (!entry || entry->priority == priority)
+    auto entry = find(handler);
+    if (entry == m_entries.end() || entry->priority == priority)
         return;
-    Entry moved = *entry;
-    moved.priority = priority;
-    entry->removed = true;
-    insert(std::move(moved));
-    forgetRemoved();
+    m_entries.splice(placeFor(priority), m_entries, entry);
+    entry->priority = priority;
 }
 
 void TouchDispatcher::setSwallows(TouchHandler* handler, bool swallows)
 {
-    if (Entry* entry = find(handler))
+    if (auto entry = find(handler); entry != m_entries.end())
         entry->swallows = swallows;
 }
 
@@ -94,13 +76,6 @@ bool TouchDispatcher::offer(Entry& entry, const Ref<Touch>& touch, Phase phase)
     Ref<TouchHandler> handler = entry.handler.lock();
     if (!handler)
         return false;
-    if (entry.allAtOnce) {
-        static constexpr void (TouchHandler::*groupCalls[])(const TouchHandler::Touches&) = { &TouchHandler::ccTouchesBegan,
-            &TouchHandler::ccTouchesMoved, &TouchHandler::ccTouchesEnded, &TouchHandler::ccTouchesCancelled };
-        auto groupCall = groupCalls[static_cast<int>(phase)];
-        (handler.get()->*groupCall)({ touch });
-        return false;
-    }
     if (phase == Phase::Began) {
         if (!handler->ccTouchBegan(*touch))
             return false;
@@ -137,7 +112,7 @@ void TouchDispatcher::dispatch(const Ref<Touch>& touch, Phase phase)
 
 void TouchDispatcher::began(int id, Point location)
 {
-    if (!m_enabled || m_touches.contains(id))
+    if (m_touches.contains(id))
         return;
     auto touch = make<Touch>(id, location);
     m_touches.emplace(id, touch);

@@ -9,7 +9,6 @@ using namespace engine;
 
 bool GuideLayer::init()
 {
-    setTouchMode(TouchMode::OneAtATime);
     Global::globalListenerList->addListener(this);
     return Layer::init();
 }

@@ -103,6 +103,15 @@ TEST_F(TouchDispatcherTest, WhoeverHoldsATouchHearsThatItIsForgotten)
     EXPECT_EQ(heard, "a+ ax ");
 }
 
+TEST_F(TouchDispatcherTest, ATouchStaysWithItsHandlerWhenThePriorityChanges)
+{
+    auto a = add("a", 0);
+    add("b", -1, false);
+    a->onBegan = [&](Touch&) { a->setTouchPriority(-2); };
+    EXPECT_EQ(tapped(), "b+ a+ a- ");
+    EXPECT_EQ(tapped(), "a+ a- ");
+}
+
 TEST_F(TouchDispatcherTest, AHandlerThatLeavesDuringTheTouchHearsNoMore)
 {
     auto top = add("top", -1);
