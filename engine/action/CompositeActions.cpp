@@ -58,9 +58,9 @@ public:
     bool isDone() const override { return IntervalAction::isDone() && m_current >= m_actions.size(); }
     void update(float t) override
     {
-        Ref<Sequence> held(this); // a call among the actions may end this sequence
+        Ref<Sequence> held(this); // a call among the actions may end this sequence, or start it anew
         float now = t * getDuration();
-        while (m_current < m_actions.size() && getTarget()) {
+        while (m_current < m_actions.size()) {
             ActionRef action = m_actions[m_current];
             if (!m_started) {
                 m_started = true;
@@ -70,7 +70,7 @@ public:
             float length = durationOf(action);
             float begin = m_ends[m_current] - length;
             action->update(over || length <= 0 ? 1.f : std::clamp((now - begin) / length, 0.f, 1.f));
-            if (!over || !getTarget())
+            if (!over || !m_started)
                 return;
             action->stop();
             m_started = false;

@@ -8,7 +8,14 @@ namespace {
 
 struct Mover : Node {
     void done() { ++calls; }
+    void again()
+    {
+        stopAllActions();
+        if (++calls < 3)
+            runAction(round);
+    }
     int calls = 0;
+    ActionRef round;
 };
 
 class ActionsTest : public Stage {
@@ -72,6 +79,16 @@ TEST_F(ActionsTest, ASequenceCallsInOrderAndARunningActionIsNotStartedAgain)
     node->runAction(action); // an ended one may run again
     pass(0.3f);
     EXPECT_EQ(node->calls, 4);
+}
+
+TEST_F(ActionsTest, ASequenceMayStartItselfAnew)
+{
+    node->round = sequence(moveBy(0.1f, { 10, 0 }), call(node.get(), &Mover::again), moveBy(0.1f, { 0, 10 }));
+    node->runAction(node->round);
+    pass(1);
+    EXPECT_EQ(node->calls, 3);
+    EXPECT_EQ(node->getPosition(), (Point { 30, 0 }));
+    node->round = nullptr;
 }
 
 TEST_F(ActionsTest, AnEndlessActionKeepsItsPaceAndStopsByTag)
