@@ -17,7 +17,6 @@ namespace {
 struct Request {
     std::string url;
     std::string body;
-    bool isPost = false;
     int connectTimeout = 0;
     int readTimeout = 0;
     HttpClient::Answer answer;
@@ -83,10 +82,8 @@ void HttpClient::Worker::start(std::unique_ptr<Request> request)
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, request->error);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, request.get());
-    if (request->isPost) {
-        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE, static_cast<long>(request->body.size()));
-        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request->body.data());
-    }
+    curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE, static_cast<long>(request->body.size()));
+    curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request->body.data());
     curl_multi_add_handle(handles, handle);
     running.push_back(std::move(request));
 }
@@ -130,6 +127,8 @@ void HttpClient::Worker::run()
         curl_multi_poll(handles, nullptr, 0, 1000, nullptr);
     }
     for (const auto& request : running) {
+        // The end of the program doesn't wait until a name server gives up.
+        curl_easy_setopt(request->handle, CURLOPT_QUICK_EXIT, 1L);
         curl_multi_remove_handle(handles, request->handle);
         curl_easy_cleanup(request->handle);
     }
@@ -155,16 +154,10 @@ void HttpClient::setTimeouts(int connect, int read)
     m_readTimeout = read;
 }
 
-void HttpClient::get(const std::string& url, Answer answer)
-{
-    Ref<Object> owner(answer.target());
-    m_worker->add(std::make_unique<Request>(Request { url, {}, false, m_connectTimeout, m_readTimeout, std::move(answer), owner }));
-}
-
 void HttpClient::post(const std::string& url, const std::string& body, Answer answer)
 {
     Ref<Object> owner(answer.target());
-    m_worker->add(std::make_unique<Request>(Request { url, body, true, m_connectTimeout, m_readTimeout, std::move(answer), owner }));
+    m_worker->add(std::make_unique<Request>(Request { url, body, m_connectTimeout, m_readTimeout, std::move(answer), owner }));
 }
 
 } // namespace engine

@@ -9,9 +9,9 @@ namespace engine {
 
 struct HttpResponse {
     bool succeeded = false; // answered, with a status in the two hundreds
-    int status = 0;         // 0: no answer
+    int status = 0; // 0: no answer
     std::string body;
-    std::string error;      // why there is none
+    std::string error; // why there is none
     std::string requestBody;
 };
 
@@ -25,8 +25,7 @@ public:
 
     // In seconds, for the requests that follow: to connect, and then to answer.
     void setTimeouts(int connect, int read);
-    void get(const std::string& url, Answer answer);
-    // A form, encoded by the caller.
+    // The body is a form, encoded by the caller.
     void post(const std::string& url, const std::string& body, Answer answer);
 
 private:

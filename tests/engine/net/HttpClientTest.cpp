@@ -95,8 +95,8 @@ TEST(HttpClient, LetsGoOfItsCallersOnTheMainThread)
     Echo echo;
     Outcome outcome;
     for (int i = 0; i < requests; ++i)
-        HttpClient::instance().get(
-            echo.address(), [asker = make<Asker>(outcome)](const HttpResponse& response) { asker->answered(response); });
+        HttpClient::instance().post(
+            echo.address(), "", [asker = make<Asker>(outcome)](const HttpResponse& response) { asker->answered(response); });
     while (outcome.ended < requests) // without a rest, to meet the worker while it hands over
         runHandedOverCalls();
     EXPECT_EQ(outcome.endedElsewhere, 0);
@@ -121,7 +121,7 @@ TEST(HttpClient, TellsWhyThereIsNoAnswer)
             echo.cutNextReply();
         Outcome outcome;
         auto asker = make<Asker>(outcome);
-        HttpClient::instance().get(request.url, { asker.get(), &Asker::answered });
+        HttpClient::instance().post(request.url, "", { asker.get(), &Asker::answered });
         ASSERT_TRUE(pumpUntil([&] { return outcome.response.has_value(); }));
         EXPECT_FALSE(outcome.response->succeeded);
         EXPECT_EQ(outcome.response->status, request.status);
