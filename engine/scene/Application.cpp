@@ -54,6 +54,7 @@ int Application::run(const char* title, int width, int height)
         return 1;
 
     auto last = Clock::now();
+    auto due = last;
     while (m_running && window->pollEvents()) {
         auto now = Clock::now();
         std::chrono::duration<float> passed = now - last;
@@ -63,7 +64,10 @@ int Application::run(const char* title, int width, int height)
             director.draw();
             window->swap();
         }
-        std::this_thread::sleep_until(now + std::chrono::duration<double>(director.getFrameInterval()));
+        // Counted on from the frame before: a little more each time would miss a picture of the screen now and then.
+        std::chrono::duration<double> interval(director.getFrameInterval());
+        due = std::max(now, due + std::chrono::duration_cast<Clock::duration>(interval));
+        std::this_thread::sleep_until(due);
     }
     director.end();
     Settings::instance().flush();
