@@ -18,8 +18,9 @@ Rect Transform::apply(const Rect& rect) const
 Transform Transform::inverted() const
 {
     float determinant = a * d - b * c;
+    constexpr float far = 1e6f;
     if (determinant == 0)
-        return {};
+        return { 0, 0, 0, 0, far, far };
     return { d / determinant, -b / determinant, -c / determinant, a / determinant, (c * ty - d * tx) / determinant,
         (b * tx - a * ty) / determinant };
 }

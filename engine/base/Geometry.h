@@ -65,7 +65,8 @@ struct Transform {
 
     Point apply(Point p) const { return { a * p.x + c * p.y + tx, b * p.x + d * p.y + ty }; }
     Rect apply(const Rect& rect) const; // the smallest upright rectangle around the result
-    Transform inverted() const; // the identity where there is no inverse
+    // What is scaled to nothing has no inverse: then every point comes to lie far away, so that nothing is hit.
+    Transform inverted() const;
     // First this, then the outer one.
     Transform then(const Transform& outer) const
     {

@@ -45,6 +45,9 @@ TEST_F(NodeTest, PlacesChildrenThroughScaleRotationAndAnchor)
     Rect box = parent->getBoundingBox();
     EXPECT_NEAR(box.size.width, 100, 1e-3);
     EXPECT_NEAR(box.size.height, 200, 1e-3);
+
+    parent->setScaleX(0); // turned on its edge it can't be hit
+    EXPECT_FALSE((Rect { {}, parent->getContentSize() }).contains(parent->toNode({ 10, 10 })));
 }
 
 TEST_F(NodeTest, SchedulesAndActionsPauseOffStageAndEndWithCleanUp)
