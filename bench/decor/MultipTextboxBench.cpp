@@ -1,18 +1,15 @@
 // What a character typed at the end costs, in a short text and in a long one.
 
+#include "bench/Window.h"
 #include "decor/MultipTextbox.h"
-#include "engine/host/Window.h"
 
 #include <benchmark/benchmark.h>
-
-#include <cstdlib>
 
 namespace {
 
 void typeAtTheEnd(benchmark::State& state)
 {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    static auto window = engine::host::Window::open("bench", { 640, 960 });
+    openWindow();
     auto box = MultipTextbox::create();
     box->setWidthLimit(560);
     std::string text;

@@ -1,13 +1,11 @@
 // What 200 labels cost a frame: when nothing changes, and when each gets a new text.
 
-#include "engine/host/Window.h"
+#include "bench/Window.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 
 #include <benchmark/benchmark.h>
-
-#include <cstdlib>
 
 using namespace engine;
 
@@ -15,8 +13,7 @@ namespace {
 
 void draw200Labels(benchmark::State& state, bool change)
 {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    static auto window = host::Window::open("bench", { 640, 960 });
+    openWindow();
     Director& director = Director::instance();
     auto scene = Scene::create();
     std::vector<Ref<Label>> labels;

@@ -1,8 +1,8 @@
 // What a frame with 10,000 moving, turning sprites from four sheets costs the thread that draws it, beside a
 // plain loop that fills and submits the same vertices. At most 1.25 times as much.
 
+#include "bench/Window.h"
 #include "engine/draw/Sprite.h"
-#include "engine/host/Window.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 
@@ -41,8 +41,7 @@ class SpriteBench : public benchmark::Fixture {
 public:
     void SetUp(benchmark::State&) override
     {
-        setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        static auto window = host::Window::open("bench", { 640, 960 });
+        openWindow();
         srand48(1);
         auto random = [](double low, double high) { return static_cast<float>(low + drand48() * (high - low)); };
         movers.clear();

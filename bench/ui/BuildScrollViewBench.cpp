@@ -1,5 +1,5 @@
+#include "bench/Window.h"
 #include "engine/draw/Sprite.h"
-#include "engine/host/Window.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "ui/BuildScrollView.h"
@@ -30,7 +30,7 @@ struct Producer : Object, ScrollViewContentProducer {
 // A frame in which a list scrolls by a point, drawn to the end.
 void scroll(benchmark::State& state, int cells)
 {
-    static auto window = host::Window::open("bench", { 640, 960 });
+    openWindow();
     Director& director = Director::instance();
     auto producer = make<Producer>();
     auto scene = Scene::create();

@@ -4,7 +4,6 @@
 
 #include <SDL_image.h>
 
-#include <cstring>
 #include <memory>
 
 namespace engine {
@@ -22,10 +21,8 @@ std::optional<Image> Image::decode(std::string_view content, const std::string& 
         logError("%s can't be converted: %s", name.c_str(), SDL_GetError());
         return {};
     }
-    Image image { rgba->w, rgba->h, std::vector<std::uint8_t>(static_cast<std::size_t>(rgba->w) * rgba->h * 4) };
-    for (int y = 0; y < rgba->h; ++y)
-        std::memcpy(&image.pixels[static_cast<std::size_t>(y) * rgba->w * 4], static_cast<std::uint8_t*>(rgba->pixels) + y * rgba->pitch,
-            rgba->w * 4);
+    const auto* first = static_cast<const std::uint8_t*>(rgba->pixels);
+    Image image { rgba->w, rgba->h, { first, first + static_cast<std::size_t>(rgba->h) * rgba->pitch } }; // no row is padded
     for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
         unsigned alpha = image.pixels[i + 3];
         if (alpha == 255)

@@ -4,6 +4,7 @@
 #include "engine/file/Settings.h"
 #include "engine/host/Window.h"
 #include "engine/scene/Director.h"
+#include "engine/text/FontBook.h"
 
 #include <chrono>
 #include <thread>
@@ -45,6 +46,7 @@ void Application::enterForeground()
 int Application::run(const char* title, int width, int height)
 {
     using Clock = std::chrono::steady_clock;
+    FontBook::context(); // lists the fonts on a thread, while the window opens
     auto window = host::Window::open(title, { static_cast<float>(width), static_cast<float>(height) });
     if (!window)
         return 1;
