@@ -89,14 +89,16 @@ Ref<ParticleSystem> ParticleSystem::createSnow(const Ref<Texture>& texture)
 {
     Size visible = Director::instance().getVisibleSize();
     ParticleSettings snow;
-    snow.count = 700;
-    snow.life = { 45, 15 };
-    snow.angle = { 270, 5 };
-    snow.speed = { 25, 8 };
-    snow.area = { visible.width / 2 + 60, 0 };
+    snow.count = 200;
+    snow.life = { 5, 3 };
+    snow.angle = { 280, 10 };
+    snow.speed = { 50, 25 };
+    snow.gravity = { 0, -70 };
+    snow.area = { visible.width / 2, 0 };
     snow.startSize = { 10, 5 };
+    snow.endSize = { 5, 2 };
     auto system = create(snow, texture);
-    system->setPosition(visible.width / 2, visible.height + 10);
+    system->setPosition(visible.width / 2, visible.height);
     return system;
 }
 

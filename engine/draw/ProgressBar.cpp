@@ -33,7 +33,10 @@ void ProgressBar::displayedColorChanged()
     m_sprite->setOpacity(getDisplayedOpacity());
 }
 
-void ProgressBar::setPercentage(float percentage) { m_percentage = std::clamp(percentage, 0.f, 100.f); }
+void ProgressBar::setPercentage(float percentage)
+{
+    m_percentage = percentage > 0 ? std::min(percentage, 100.f) : 0; // also of nothing divided by nothing
+}
 
 void ProgressBar::draw(Renderer& renderer, const Transform& toWorld)
 {

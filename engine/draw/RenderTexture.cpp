@@ -8,13 +8,23 @@
 namespace engine {
 
 namespace {
+
 Renderer& renderer() { return Director::instance().getRenderer(); }
+
+Ref<Texture> emptyTexture(int width, int height)
+{
+    auto pixels = [](int points, float scale) { return std::max(static_cast<int>(std::lround(static_cast<float>(points) * scale)), 1); };
+    const Director& director = Director::instance();
+    Image empty { pixels(width, director.getViewScaleX()), pixels(height, director.getViewScaleY()), {} };
+    return make<Texture>(std::move(empty), Size { static_cast<float>(width), static_cast<float>(height) }, PixelFormat::Rgba8888);
+}
+
 } // namespace
 
 Ref<RenderTexture> RenderTexture::create(int width, int height) { return make<RenderTexture>(std::max(width, 1), std::max(height, 1)); }
 
 RenderTexture::RenderTexture(int width, int height)
-    : m_texture(make<Texture>(width, height))
+    : m_texture(emptyTexture(width, height))
 {
     renderer().prepare();
     int former = 0;
@@ -22,7 +32,7 @@ RenderTexture::RenderTexture(int width, int height)
     glGenFramebuffers(1, &m_framebuffer);
     glGenRenderbuffers(1, &m_stencil);
     glBindRenderbuffer(GL_RENDERBUFFER, m_stencil);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, width, height);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, m_texture->getWidth(), m_texture->getHeight());
     glBindFramebuffer(GL_FRAMEBUFFER, m_framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_texture->getName(), 0);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, m_stencil);
@@ -39,8 +49,8 @@ RenderTexture::~RenderTexture()
 
 Renderer& RenderTexture::begin()
 {
-    Size size = m_texture->getSize();
-    renderer().pushTarget(m_framebuffer, size, { {}, size });
+    Size pixels { static_cast<float>(m_texture->getWidth()), static_cast<float>(m_texture->getHeight()) };
+    renderer().pushTarget(m_framebuffer, pixels, { {}, m_texture->getSize() });
     return renderer();
 }
 

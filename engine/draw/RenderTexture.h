@@ -9,7 +9,7 @@ namespace engine {
 // A picture that nodes are painted into. A sprite of it stands upright. Needs an OpenGL context.
 class RenderTexture : public Object {
 public:
-    // In points, one pixel each.
+    // In points. The picture gets as many pixels as it would cover on the screen.
     static Ref<RenderTexture> create(int width, int height);
     RenderTexture(int width, int height);
     ~RenderTexture() override;

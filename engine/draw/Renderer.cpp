@@ -179,8 +179,10 @@ void Renderer::setBlendFunction(BlendFunction blend)
         return;
     m_stateKnown = true;
     m_setBlend = blend;
-    // Alpha adds up as it does in a picture, so that what is drawn into a texture can be drawn on.
-    glBlendFuncSeparate(blend.source, blend.destination, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    if (blend.source == GL_SRC_ALPHA) // would square alpha, and what is drawn into a texture could not be drawn on
+        glBlendFuncSeparate(blend.source, blend.destination, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    else
+        glBlendFunc(blend.source, blend.destination);
 }
 
 void Renderer::useProgram(ShaderProgram& program)

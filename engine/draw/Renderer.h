@@ -77,7 +77,7 @@ public:
     int getStencilDepth() const { return m_stencilDepth; }
     void setStencilDepth(int depth);
 
-    // Draws into a texture until popTarget. World space then covers area, one pixel a point. Clips and stencils
+    // Draws into a texture until popTarget. World space then covers area. Clips and stencils
     // outside have no power there.
     void pushTarget(unsigned framebuffer, Size pixels, const Rect& area);
     void popTarget();

@@ -46,8 +46,10 @@ void TableView::offsetChanged() { m_cells.show(getVisibleContent(), *getContaine
 
 void TableView::released(bool afterDrag)
 {
-    if (!afterDrag && m_tableDelegate)
-        if (Ref<TableCell> cell = m_cells.at(m_cells.indexAt(getVisibleContent().origin + getTouchPoint())))
+    Point place = getVisibleContent().origin + getTouchPoint();
+    bool isOnCell = Rect { {}, m_cells.getContentSize() }.contains(place); // a short table leaves room
+    if (!afterDrag && isOnCell && m_tableDelegate)
+        if (Ref<TableCell> cell = m_cells.at(m_cells.indexAt(place)))
             m_tableDelegate->tableCellTouched(this, cell.get());
     Scroller::released(afterDrag);
 }

@@ -1,5 +1,6 @@
 #include "decor/MaskSprite.h"
 #include "decor/TextureKit.h"
+#include "engine/draw/ColorLayer.h"
 #include "support/GameStage.h"
 #include "support/TemporaryFolder.h"
 
@@ -9,10 +10,11 @@ namespace {
 
 class PictureToolsTest : public GameStage {
 protected:
-    // The colour in the middle of a picture that fills the screen.
+    // The colour in the middle of a picture that fills the screen, with green behind it.
     Color4 shown(const Ref<Sprite>& sprite)
     {
         scene->removeAllChildren();
+        scene->addChild(ColorLayer::create({ 0, 255, 0, 255 }));
         sprite->setPosition(320, 480);
         sprite->setScale(640 / sprite->getContentSize().width);
         scene->addChild(sprite);
@@ -45,6 +47,6 @@ TEST_F(PictureToolsTest, AMaskCutsAPictureToItsShape)
     auto cut = MaskSprite::createMaskedSprite("test red", "test shape");
     EXPECT_EQ(cut->getContentSize(), Size(40, 20));
     EXPECT_EQ(shown(cut), (Color4 { 255, 0, 0, 255 }));
-    EXPECT_EQ(shown(MaskSprite::createMaskedSprite("test red", "test nothing")), (Color4 { 0, 0, 0, 255 }));
+    EXPECT_EQ(shown(MaskSprite::createMaskedSprite("test red", "test nothing")), (Color4 { 0, 255, 0, 255 }));
     EXPECT_FALSE(MaskSprite::createMaskedSprite("test red", "no such frame"));
 }

@@ -150,6 +150,20 @@ TEST_F(ShapesTest, PaintsIntoAPictureTheRightWayUp)
     EXPECT_EQ(colorAt({ 5, 45 }), black);
 }
 
+TEST_F(ShapesTest, PaintsPicturesAsSharpAsTheScreen)
+{
+    director.setFrameSize({ 1280, 1920 });
+    auto canvas = RenderTexture::create(100, 60);
+    director.setFrameSize({ 640, 960 });
+    canvas->paint(square(red, 10, 0, 0.5f));
+    EXPECT_EQ(canvas->createSprite()->getContentSize(), (Size { 100, 60 }));
+    Image image = canvas->readPixels();
+    auto redAt = [&image](int x) { return image.pixels[(119 * 200 + x) * 4]; };
+    EXPECT_EQ(image.width, 200);
+    EXPECT_EQ(redAt(20), 255);
+    EXPECT_EQ(redAt(21), 0);
+}
+
 TEST_F(ShapesTest, APictureIsPaintedWholeWithinAClip)
 {
     auto clip = ClipNode::create(square(green, 0, 0, 100));

@@ -6,7 +6,7 @@ using namespace engine;
 namespace {
 
 struct Rows : Object, TableViewDataSource, TableViewDelegate {
-    unsigned numberOfCellsInTableView(TableView*) override { return 10000; }
+    unsigned numberOfCellsInTableView(TableView*) override { return count; }
     Size tableCellSizeForIndex(TableView*, unsigned index) override { return { 200, index % 2 ? 30.f : 50.f }; }
     Ref<TableCell> tableCellAtIndex(TableView* table, unsigned) override
     {
@@ -16,6 +16,7 @@ struct Rows : Object, TableViewDataSource, TableViewDelegate {
         return TableCell::create();
     }
     void tableCellTouched(TableView*, TableCell* cell) override { touched = cell->getIdx(); }
+    unsigned count = 10000;
     int made = 0;
     unsigned touched = TableCell::noIndex;
 };
@@ -40,4 +41,12 @@ TEST_F(TableViewTest, UsesItsCellsAgain)
     EXPECT_FALSE(table->cellAtIndex(0));
     tap({ 100, 399 }); // 9001 points down are 112 pairs of rows and 41 points
     EXPECT_EQ(rows->touched, 224u);
+
+    rows->count = 2;
+    table->reloadData();
+    rows->touched = TableCell::noIndex;
+    tap({ 100, 300 }); // below the last cell
+    EXPECT_EQ(rows->touched, TableCell::noIndex);
+    tap({ 100, 390 });
+    EXPECT_EQ(rows->touched, 0u);
 }
