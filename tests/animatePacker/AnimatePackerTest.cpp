@@ -1,8 +1,8 @@
 #include "animatePacker/AnimatePacker.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
-#include "support/LogCapture.h"
-#include "support/Stage.h"
+#include "stage/LogCapture.h"
+#include "stage/Stage.h"
 
 #include <fstream>
 

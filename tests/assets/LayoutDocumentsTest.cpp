@@ -1,9 +1,9 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Files.h"
 #include "engine/layout/LayoutReader.h"
-#include "support/Assets.h"
-#include "support/LogCapture.h"
-#include "support/Stage.h"
+#include "stage/Assets.h"
+#include "stage/LogCapture.h"
+#include "stage/Stage.h"
 
 #include <filesystem>
 

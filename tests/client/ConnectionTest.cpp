@@ -4,10 +4,10 @@
 #include "client/Protocol.h"
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
-#include "support/Bytes.h"
-#include "support/LogCapture.h"
-#include "support/Peer.h"
-#include "support/Witness.h"
+#include "stage/Bytes.h"
+#include "stage/LogCapture.h"
+#include "stage/Peer.h"
+#include "stage/Witness.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "client/IoBuffer.h"
-#include "support/LogCapture.h"
+#include "stage/LogCapture.h"
 
 #include <gtest/gtest.h>
 

@@ -4,9 +4,9 @@
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
 #include "server/PracticeServer.h"
-#include "support/LogCapture.h"
-#include "support/TemporaryFolder.h"
-#include "support/Witness.h"
+#include "stage/LogCapture.h"
+#include "stage/TemporaryFolder.h"
+#include "stage/Witness.h"
 
 #include <gtest/gtest.h>
 

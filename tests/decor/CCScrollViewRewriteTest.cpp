@@ -1,6 +1,6 @@
 #include "decor/CCScrollViewRewrite.h"
 
-#include "support/GameStage.h"
+#include "stage/GameStage.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "decor/FlipTableView.h"
 #include "decor/CCScrollMenu.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

@@ -3,10 +3,10 @@
 #include "decor/ScrollView.h"
 #include "engine/file/Files.h"
 #include "engine/layout/LayoutReader.h"
-#include "support/Assets.h"
-#include "support/LogCapture.h"
-#include "support/Stage.h"
-#include "support/TemporaryFolder.h"
+#include "stage/Assets.h"
+#include "stage/LogCapture.h"
+#include "stage/Stage.h"
+#include "stage/TemporaryFolder.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include "decor/CCFades.h"
 #include "decor/TextSpriteCache.h"
 #include "decor/TextWraper.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 #include <map>
 #include <random>

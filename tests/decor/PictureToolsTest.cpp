@@ -1,8 +1,8 @@
 #include "decor/MaskSprite.h"
 #include "decor/TextureKit.h"
 #include "engine/draw/ColorLayer.h"
-#include "support/GameStage.h"
-#include "support/TemporaryFolder.h"
+#include "stage/GameStage.h"
+#include "stage/TemporaryFolder.h"
 
 using namespace engine;
 

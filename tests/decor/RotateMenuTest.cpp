@@ -1,6 +1,6 @@
 #include "decor/RotateMenu.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "support/GameStage.h"
+#include "stage/GameStage.h"
 
 using namespace engine;
 

@@ -5,7 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "engine/widget/Slider.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

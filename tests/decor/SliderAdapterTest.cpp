@@ -1,6 +1,6 @@
 #include "decor/SliderGetter.h"
 #include "game/core/Global.h"
-#include "support/GameStage.h"
+#include "stage/GameStage.h"
 
 using namespace engine;
 

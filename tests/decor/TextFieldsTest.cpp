@@ -1,7 +1,7 @@
 #include "decor/PasswordBar.h"
 #include "decor/TextFieldEditBox.h"
 #include "engine/touch/TextInput.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

@@ -1,5 +1,5 @@
 #include "decor/PasswordInputBox.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

@@ -7,7 +7,7 @@
 #include "decor/ScaleMenuItemSprite.h"
 #include "decor/SpecialEffectsMenu.h"
 #include "engine/draw/TextureCache.h"
-#include "support/GameStage.h"
+#include "stage/GameStage.h"
 
 using namespace engine;
 

@@ -13,11 +13,11 @@
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "scene/core/LoadResourceScene.h"
-#include "support/Assets.h"
-#include "support/LogCapture.h"
-#include "support/Picture.h"
-#include "support/Pump.h"
-#include "support/TemporaryFolder.h"
+#include "stage/Assets.h"
+#include "stage/LogCapture.h"
+#include "stage/Picture.h"
+#include "stage/Pump.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
 #include <sys/stat.h>

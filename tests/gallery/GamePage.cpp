@@ -6,8 +6,8 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "support/Assets.h"
-#include "support/OnlineGame.h"
+#include "stage/Assets.h"
+#include "stage/OnlineGame.h"
 
 #include <chrono>
 #include <thread>

@@ -2,8 +2,8 @@
 
 #include "gallery/Page.h"
 
-#include "effects/AnimatedBg.h"
 #include "engine/text/Label.h"
+#include "support/AnimatedBg.h"
 
 // What pages with the game's own widgets share.
 

@@ -1,9 +1,9 @@
 #include "gallery/GamePage.h"
 
 #include "decor/CCActionLight.h"
-#include "effects/ColorSprite.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "support/ColorSprite.h"
 #include "ui/GuideLayer.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include "gallery/Page.h"
 
-#include "effects/MyNumberLabel.h"
-#include "effects/MyNumberLabelTTF.h"
 #include "engine/action/Actions.h"
+#include "support/MyNumberLabel.h"
+#include "support/MyNumberLabelTTF.h"
 
 using namespace engine;
 

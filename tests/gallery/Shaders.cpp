@@ -3,8 +3,8 @@
 #include "decor/GraySprite.h"
 #include "decor/MaskSprite.h"
 #include "decor/TextureKit.h"
-#include "effects/ColorSprite.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "support/ColorSprite.h"
 
 using namespace engine;
 

@@ -1,15 +1,15 @@
 #include "gallery/GamePage.h"
 
 #include "client/ClientHelpers.h"
-#include "effects/BouncingStarNode.h"
-#include "effects/CloudLayer.h"
-#include "effects/MovingLine.h"
-#include "effects/MyGridMap.h"
-#include "effects/Shake.h"
-#include "effects/SunshineLayer.h"
-#include "effects/TransCloudLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "support/BouncingStarNode.h"
+#include "support/CloudLayer.h"
+#include "support/MovingLine.h"
+#include "support/MyGridMap.h"
+#include "support/Shake.h"
+#include "support/SunshineLayer.h"
+#include "support/TransCloudLayer.h"
 
 using namespace engine;
 

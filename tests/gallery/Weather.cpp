@@ -1,7 +1,7 @@
 #include "gallery/GamePage.h"
 
-#include "effects/MyAnimManager.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "support/MyAnimManager.h"
 
 using namespace engine;
 

@@ -16,8 +16,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
-#include "support/Assets.h"
-#include "support/Picture.h"
+#include "stage/Assets.h"
+#include "stage/Picture.h"
 
 #include <cstdio>
 #include <cstdlib>

@@ -2,7 +2,7 @@
 #include "game/keyframe/MultiAni.h"
 #include "game/keyframe/TransformKinds.h"
 #include "parser/XmlContext.h"
-#include "support/LogCapture.h"
+#include "stage/LogCapture.h"
 
 #include <gtest/gtest.h>
 #include <tinyxml2.h>

@@ -1,6 +1,6 @@
 #include "parser/XOREncrypt.h"
 
-#include "support/LogCapture.h"
+#include "stage/LogCapture.h"
 
 #include <gtest/gtest.h>
 

@@ -6,8 +6,8 @@
 #include "parser/XOREncrypt.h"
 #include "parser/role/RoleFactory.h"
 #include "sample/role/Role.h"
-#include "support/LogCapture.h"
-#include "support/TemporaryFolder.h"
+#include "stage/LogCapture.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -5,7 +5,7 @@
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer_NEW.h"
-#include "support/GameStage.h"
+#include "stage/GameStage.h"
 
 using namespace engine;
 

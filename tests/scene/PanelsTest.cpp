@@ -5,8 +5,8 @@
 #include "scene/CustomLayer.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
-#include "support/GameStage.h"
-#include "support/LogCapture.h"
+#include "stage/GameStage.h"
+#include "stage/LogCapture.h"
 
 using namespace engine;
 

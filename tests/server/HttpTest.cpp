@@ -1,7 +1,7 @@
 #include "client/IoBuffer.h"
 #include "engine/net/HttpClient.h"
 #include "server/PracticeServer.h"
-#include "support/Pump.h"
+#include "stage/Pump.h"
 
 #include <gtest/gtest.h>
 

@@ -5,8 +5,8 @@
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
 #include "game/login/Certify.h"
-#include "support/Pump.h"
-#include "support/Witness.h"
+#include "stage/Pump.h"
+#include "stage/Witness.h"
 
 #include <gtest/gtest.h>
 

@@ -3,8 +3,8 @@
 #include "client/IoBuffer.h"
 #include "client/ServerRandom.h"
 #include "server/PracticeServer.h"
-#include "support/Bytes.h"
-#include "support/LogCapture.h"
+#include "stage/Bytes.h"
+#include "stage/LogCapture.h"
 
 #include <boost/asio.hpp>
 #include <gtest/gtest.h>

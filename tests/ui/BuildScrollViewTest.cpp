@@ -3,7 +3,7 @@
 #include "client/Timer.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/draw/Sprite.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

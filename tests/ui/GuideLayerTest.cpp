@@ -2,7 +2,7 @@
 
 #include "decor/CCScrollMenu.h"
 #include "game/core/Global.h"
-#include "support/GameStage.h"
+#include "stage/GameStage.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "engine/action/Actions.h"
 #include "engine/scene/Node.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

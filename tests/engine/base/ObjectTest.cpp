@@ -1,8 +1,8 @@
+#include "engine/base/Object.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Format.h"
-#include "engine/base/Object.h"
 #include "engine/base/Values.h"
-#include "support/LogCapture.h"
+#include "stage/LogCapture.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "engine/draw/Animation.h"
 #include "engine/draw/Sprite.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

@@ -10,9 +10,9 @@
 #include "engine/draw/TextureCache.h"
 #include "engine/draw/TileFade.h"
 #include "engine/file/Files.h"
-#include "support/LogCapture.h"
-#include "support/Stage.h"
-#include "support/TemporaryFolder.h"
+#include "stage/LogCapture.h"
+#include "stage/Stage.h"
+#include "stage/TemporaryFolder.h"
 
 #include <thread>
 

@@ -1,8 +1,8 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
 #include "engine/file/Files.h"
-#include "support/LogCapture.h"
-#include "support/TemporaryFolder.h"
+#include "stage/LogCapture.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 

@@ -2,8 +2,8 @@
 #include "engine/file/FileLookupHook.h"
 #include "engine/file/PropertyList.h"
 #include "engine/file/Settings.h"
-#include "support/LogCapture.h"
-#include "support/TemporaryFolder.h"
+#include "stage/LogCapture.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 

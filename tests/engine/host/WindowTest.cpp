@@ -2,8 +2,8 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Layer.h"
 #include "engine/touch/TextInput.h"
-#include "support/Picture.h"
-#include "support/Stage.h"
+#include "stage/Picture.h"
+#include "stage/Stage.h"
 
 #include <SDL.h>
 

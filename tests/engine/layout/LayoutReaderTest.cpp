@@ -6,8 +6,8 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "support/LogCapture.h"
-#include "support/Stage.h"
+#include "stage/LogCapture.h"
+#include "stage/Stage.h"
 
 #include <filesystem>
 #include <fstream>

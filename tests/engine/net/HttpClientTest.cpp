@@ -1,7 +1,7 @@
 #include "engine/net/HttpClient.h"
 #include "server/HttpService.h"
 #include "server/World.h"
-#include "support/Pump.h"
+#include "stage/Pump.h"
 
 #include <boost/asio/io_context.hpp>
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Layer.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "engine/sound/Sounds.h"
-#include "support/LogCapture.h"
-#include "support/TemporaryFolder.h"
+#include "stage/LogCapture.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 

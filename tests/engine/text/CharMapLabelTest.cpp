@@ -1,8 +1,8 @@
 #include "engine/text/CharMapLabel.h"
 
 #include "engine/draw/TextureCache.h"
-#include "support/LogCapture.h"
-#include "support/Stage.h"
+#include "stage/LogCapture.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

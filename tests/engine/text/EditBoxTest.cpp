@@ -1,6 +1,6 @@
 #include "engine/text/EditBox.h"
 #include "engine/touch/TextInput.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

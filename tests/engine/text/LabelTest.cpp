@@ -1,9 +1,9 @@
 #include "engine/text/Label.h"
 #include "engine/draw/Renderer.h"
-#include "support/LogCapture.h"
-#include "support/Picture.h"
-#include "support/Stage.h"
-#include "support/TemporaryFolder.h"
+#include "stage/LogCapture.h"
+#include "stage/Picture.h"
+#include "stage/Stage.h"
+#include "stage/TemporaryFolder.h"
 
 using namespace engine;
 

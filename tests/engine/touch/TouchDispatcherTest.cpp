@@ -1,5 +1,5 @@
 #include "engine/scene/Layer.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 #include <functional>
 

@@ -2,7 +2,7 @@
 #include "engine/widget/ControlButton.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/Switch.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "engine/widget/MenuSoundHook.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

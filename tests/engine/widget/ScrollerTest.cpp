@@ -1,6 +1,6 @@
 #include "engine/widget/Scroller.h"
 #include "engine/draw/Sprite.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

@@ -1,5 +1,5 @@
 #include "engine/widget/TableView.h"
-#include "support/Stage.h"
+#include "stage/Stage.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "game/core/AudioManager.h"
 
 #include "engine/sound/Sounds.h"
-#include "support/GameStage.h"
-#include "support/LogCapture.h"
+#include "stage/GameStage.h"
+#include "stage/LogCapture.h"
 
 class AudioManagerTest : public GameStage {
 protected:

@@ -1,6 +1,6 @@
 #include "game/core/DownloadUtilities.h"
 
-#include "support/TemporaryFolder.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -7,10 +7,10 @@
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
 #include "parser/XOREncrypt.h"
-#include "support/Assets.h"
-#include "support/LogCapture.h"
-#include "support/Stage.h"
-#include "support/TemporaryFolder.h"
+#include "stage/Assets.h"
+#include "stage/LogCapture.h"
+#include "stage/Stage.h"
+#include "stage/TemporaryFolder.h"
 
 using namespace engine;
 

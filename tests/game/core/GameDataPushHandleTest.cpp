@@ -2,7 +2,7 @@
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
-#include "support/Peer.h"
+#include "stage/Peer.h"
 
 #include <gtest/gtest.h>
 

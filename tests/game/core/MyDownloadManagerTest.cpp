@@ -4,9 +4,9 @@
 #include "engine/file/PropertyList.h"
 #include "game/core/BuildSettings.h"
 #include "server/PracticeServer.h"
-#include "support/GameStage.h"
-#include "support/Pump.h"
-#include "support/TemporaryFolder.h"
+#include "stage/GameStage.h"
+#include "stage/Pump.h"
+#include "stage/TemporaryFolder.h"
 
 using engine::Dictionary;
 using engine::Files;

@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "kit/timeKit.h"
-#include "support/LogCapture.h"
+#include "stage/LogCapture.h"
 
 #include <gtest/gtest.h>
 

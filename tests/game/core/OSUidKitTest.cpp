@@ -2,9 +2,9 @@
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "server/PracticeServer.h"
-#include "support/LogCapture.h"
-#include "support/Pump.h"
-#include "support/TemporaryFolder.h"
+#include "stage/LogCapture.h"
+#include "stage/Pump.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 

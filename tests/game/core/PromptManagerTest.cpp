@@ -1,6 +1,6 @@
 #include "game/core/PromptManager.h"
 
-#include "support/GameStage.h"
+#include "stage/GameStage.h"
 
 using namespace engine;
 using testing::ElementsAre;

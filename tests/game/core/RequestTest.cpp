@@ -2,9 +2,9 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
-#include "support/OnlineGame.h"
-#include "support/Pump.h"
-#include "support/ScriptedServer.h"
+#include "stage/OnlineGame.h"
+#include "stage/Pump.h"
+#include "stage/ScriptedServer.h"
 
 #include <gtest/gtest.h>
 

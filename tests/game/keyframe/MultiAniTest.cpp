@@ -3,8 +3,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/keyframe/TransformKinds.h"
-#include "support/LogCapture.h"
-#include "support/Stage.h"
+#include "stage/LogCapture.h"
+#include "stage/Stage.h"
 
 #include <fstream>
 

@@ -6,8 +6,8 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/TempPlayer.h"
-#include "support/ScriptedServer.h"
-#include "support/Witness.h"
+#include "stage/ScriptedServer.h"
+#include "stage/Witness.h"
 
 #include <gtest/gtest.h>
 

@@ -6,8 +6,8 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/login/RealLoginScene.h"
 #include "server/PracticeServer.h"
-#include "support/GameStage.h"
-#include "support/TemporaryFolder.h"
+#include "stage/GameStage.h"
+#include "stage/TemporaryFolder.h"
 
 using namespace engine;
 

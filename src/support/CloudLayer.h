@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "support/CloudNode.h"
+
+#include <string>
+#include <vector>
+
+// A sky: keeps a number of clouds drifting in a wide area around the screen. The field of clouds follows
+// the player's finger faster than the map below and coasts on after release.
+class CloudLayer : public engine::Layer {
+public:
+    enum Direction { None = -1, Horizontal = 0, Vertical = 1, Both = 2 };
+
+    static engine::Ref<CloudLayer> create() { return engine::createNode<CloudLayer>(); }
+    bool init() override;
+
+    // Drops all clouds and spreads a new set over the whole area.
+    void resetAndAddInitClouds();
+    void moveTheLayerWithDeltaPos(engine::Point step);
+    void setDirectionType(int direction) { m_direction = direction; }
+    void stopCoasting() { m_drag.coasts = false; }
+    const std::vector<engine::Ref<CloudNode>>& getClouds() const { return m_clouds; }
+    engine::Node* getField() const { return m_field.get(); }
+
+    // Set right after create.
+    engine::Rect touchRect; // touches outside it don't drag
+    int bigCloudPercentage = 30;
+    bool withShadows = false;
+    engine::Point windVelocity; // points a second
+    bool skyLimited = false; // clouds stay below nine tenths of the height
+    int cloudCount = 15;
+    bool alwaysDrag = false;
+
+    void onExit() override;
+    void update(float seconds) override;
+    bool ccTouchBegan(engine::Touch& touch) override;
+    void ccTouchMoved(engine::Touch& touch) override;
+    void ccTouchEnded(engine::Touch& touch) override;
+    void ccTouchCancelled(engine::Touch& touch) override;
+
+private:
+    void removeCloudsTooFarAwayFromScreenCenter();
+    void addOneCloudAtRandom(bool entering);
+    engine::Point myGetOneCloudRandomPosition(engine::Size size, bool entering);
+    engine::Point enteringPlace(engine::Size size) const;
+    bool staysBelowSkyLine(engine::Point place) const;
+    void release(const engine::Touch& touch, bool coasts);
+
+    engine::Ref<engine::Node> m_field;
+    std::vector<engine::Ref<CloudNode>> m_clouds;
+    engine::Size m_visible;
+    engine::Point m_centre;
+    int m_rangeX = 0;
+    int m_rangeY = 0;
+    int m_direction = Both;
+
+    struct Drag {
+        int touch = -1; // the one that drags
+        int touchCount = 0;
+        bool hasSeveralFingers = false;
+        bool hasBegun = false;
+        bool coasts = false;
+        engine::Point lastPoint;
+        engine::Point lastStep;
+    };
+    Drag m_drag;
+};

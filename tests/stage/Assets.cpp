@@ -1,0 +1,18 @@
+#include "stage/Assets.h"
+
+#include "engine/file/Files.h"
+#include "game/core/Global.h"
+
+void useBuiltAssets(bool tallDesign)
+{
+    engine::Files::instance().setAssetFolder(MARIVO_ASSETS);
+    engine::Files::instance().setSearchPaths(
+        { tallDesign ? "UIResource/iphone5" : "UIResource/public", "UIResource/public", "audio", MARIVO_PAGES });
+}
+
+void useGameTexts(bool tallDesign)
+{
+    useBuiltAssets(tallDesign);
+    [[maybe_unused]] static const bool areRead = Global::parseContext(false);
+    useBuiltAssets(tallDesign); // reading them has set search paths of the game's own
+}

@@ -1,0 +1,44 @@
+#include "stage/GameStage.h"
+
+#include "client/ChangeQueue.h"
+#include "client/ClientHelpers.h"
+#include "client/Timer.h"
+#include "game/core/Global.h"
+#include "stage/Assets.h"
+
+#include <algorithm>
+#include <cmath>
+
+GameStage::GameStage()
+{
+    useGameTexts();
+    Global::globalListenerList->addListener(this);
+    client::setChangeReceiver(Global::globalListenerList);
+}
+
+GameStage::~GameStage() { Global::globalListenerList->removeListener(this); }
+
+void GameStage::pass(float seconds)
+{
+    for (int frame = 0; frame < std::lround(seconds * 60); ++frame) {
+        client::advanceClock(17);
+        client::getTimer()->fire(client::currentTimeMillis());
+        client::updateTheChangeMsgArray();
+        Stage::pass(1.f / 60);
+    }
+}
+
+testing::AssertionResult GameStage::waitFor(const std::string& text)
+{
+    auto isShown = [&] {
+        auto shown = texts();
+        return std::find(shown.begin(), shown.end(), text) != shown.end();
+    };
+    if (runUntil(isShown))
+        return testing::AssertionSuccess();
+    return testing::AssertionFailure() << "the screen says " << testing::PrintToString(texts());
+}
+
+void GameStage::change(engine::Object*, int code) { events.push_back(code); }
+
+int GameStage::countEvents(int code) const { return static_cast<int>(std::count(events.begin(), events.end(), code)); }

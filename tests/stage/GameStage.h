@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "stage/Pump.h"
+#include "stage/Stage.h"
+
+#include <string>
+#include <vector>
+
+// A stage for the game's own screens: it has the game's texts and assets, the game's timer runs, too, and the events
+// on the global bus are written down. A screen that asks the server something needs an OnlineGame beside it:
+//
+//   OnlineGame game;
+//   director.replaceScene(ShopScene::scene());
+//   tapOn("Buy");
+//   EXPECT_TRUE(waitFor("Your chest is on its way."));
+class GameStage : public Stage, public client::ChangeListener {
+protected:
+    GameStage();
+    ~GameStage() override;
+
+    // Lets time pass for the stage and for the game's timer.
+    void pass(float seconds);
+    // Lets the game run, its network too, until the condition holds. The game's clock doesn't run ahead meanwhile, so
+    // that no request times out on a busy machine.
+    template <class Condition> bool runUntil(Condition condition)
+    {
+        return pumpUntil([&] {
+            Stage::pass(1.f / 60);
+            return condition();
+        });
+    }
+    // Until the screen says this.
+    testing::AssertionResult waitFor(const std::string& text);
+    void change(engine::Object* source, int code) override;
+    int countEvents(int code) const;
+
+    std::vector<int> events;
+};

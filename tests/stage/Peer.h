@@ -1,0 +1,46 @@
+#pragma once
+
+#include "stage/Pump.h"
+
+#include <boost/asio.hpp>
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+// The other end of a connection, on the test's own thread: it only acts when the test says so, and lets the client
+// go on while it waits.
+class Peer {
+    using tcp = boost::asio::ip::tcp;
+
+public:
+    std::string url() const { return "TCP://127.0.0.1:" + std::to_string(m_place.port()); }
+    bool accept()
+    {
+        m_acceptor.non_blocking(true);
+        boost::system::error_code error;
+        return pumpUntil([&] {
+            m_socket = tcp::socket(m_service);
+            m_acceptor.accept(*m_socket, error);
+            return !error;
+        });
+    }
+    void send(std::string_view bytes) { boost::asio::write(*m_socket, boost::asio::buffer(bytes)); }
+    std::string read(std::size_t count)
+    {
+        std::string bytes(count, '\0');
+        if (pumpUntil([&] { return m_socket->available() >= count; }))
+            boost::asio::read(*m_socket, boost::asio::buffer(bytes));
+        return bytes;
+    }
+    std::size_t unread() { return m_socket->available(); }
+    void hangUp() { m_socket.reset(); }
+    void stop() { m_acceptor.close(); }
+    void startAgain() { m_acceptor = tcp::acceptor(m_service, m_place); }
+
+private:
+    boost::asio::io_context m_service;
+    tcp::acceptor m_acceptor { m_service, { boost::asio::ip::address_v4::loopback(), 0 } };
+    tcp::endpoint m_place = m_acceptor.local_endpoint();
+    std::optional<tcp::socket> m_socket;
+};

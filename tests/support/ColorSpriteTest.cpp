@@ -1,0 +1,71 @@
+#include "support/ColorSprite.h"
+#include "stage/GameStage.h"
+#include "stage/TemporaryFolder.h"
+
+using namespace engine;
+
+namespace {
+
+class ColorSpriteTest : public GameStage {
+protected:
+    ColorSpriteTest()
+    {
+        Image::filled(64, 96, 100, 100, 100, 255).save(folder.path + "grey.png");
+        Image half = Image::filled(20, 20, 255, 255, 255, 255); // only its upper half covers
+        std::fill(half.pixels.begin() + half.pixels.size() / 2, half.pixels.end(), 0);
+        addFrame("upper half", half);
+        sprite->initWithFile(folder.path + "grey.png");
+        sprite->setAnchorPoint(0, 0);
+        sprite->setScale(10);
+        scene->addChild(sprite);
+    }
+    // In points of the picture.
+    int brightnessAt(Point place) { return colorAt(place * 10).red; }
+
+    TemporaryFolder folder;
+    Ref<ColorSprite> sprite = ColorSprite::create();
+};
+
+} // namespace
+
+TEST_F(ColorSpriteTest, AMaskOpensAWindowWhereItCovers)
+{
+    auto open = [this](const std::string& mask) {
+        sprite->showMaskAndBlurWithMaskSpriteFileName_MaskPosition_MaskScaleX_MaskScaleY_MaskAlpha(mask, { 20, 40 }, 1, 1, 1, 0);
+    };
+    open("upper half");
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(brightnessAt({ 30, 56 }), 0);
+        EXPECT_EQ(brightnessAt({ 30, 44 }), 100);
+        EXPECT_EQ(brightnessAt({ 30, 70 }), 100);
+        open("no such mask"); // changes nothing
+    }
+    sprite->restoreDefaultDisplay();
+    EXPECT_EQ(brightnessAt({ 30, 56 }), 100);
+}
+
+TEST_F(ColorSpriteTest, EffectsEndWithTheirTime)
+{
+    sprite->showBrightenEffectWithBrightnessMinValue_MaxValue_LoopInterval_TotalShowTime(0.5f, 2, 2, 1.5f);
+    pass(1.f / 60);
+    EXPECT_NEAR(brightnessAt({ 30, 50 }), 50, 2);
+    pass(1);
+    EXPECT_NEAR(brightnessAt({ 30, 50 }), 200, 2);
+    pass(0.6f);
+    EXPECT_EQ(brightnessAt({ 30, 50 }), 100);
+}
+
+TEST_F(ColorSpriteTest, ScrollingBringsThePictureBackOnTheOtherSide)
+{
+    Image image = Image::filled(60, 10, 0, 0, 0, 255);
+    for (std::size_t row = 0; row < 10; ++row) // white on the left
+        std::fill_n(image.pixels.begin() + row * 240, 80, 255);
+    sprite->initWithTexture(make<Texture>(image), { {}, { 60, 10 } });
+    sprite->setAnchorPoint(0, 0);
+    sprite->showLoopMoveWithMoveSpeedVec_TotalShowTime({ 30, 0 }, 0);
+    for (int start : { 0, 15, 30, 45, 0 }) {
+        EXPECT_EQ(brightnessAt({ static_cast<float>((start + 10) % 60), 5 }), 255) << start;
+        EXPECT_EQ(brightnessAt({ static_cast<float>((start + 35) % 60), 5 }), 0) << start;
+        pass(0.5f);
+    }
+}
