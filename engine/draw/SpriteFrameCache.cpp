@@ -70,12 +70,18 @@ void SpriteFrameCache::removeSheet(const std::string& plist)
     for (const std::string& frame : sheet->second)
         m_frames.erase(frame);
     m_sheets.erase(sheet);
+    forgetIncompleteSheets(); // others may have had a frame of the same name
 }
 
 void SpriteFrameCache::removeUnused()
 {
     std::erase_if(m_frames, [](const auto& entry) { return entry.second->referenceCount() == 1; });
-    // A sheet that has lost a frame can be loaded again.
+    forgetIncompleteSheets();
+}
+
+// A sheet that has lost a frame can be loaded again.
+void SpriteFrameCache::forgetIncompleteSheets()
+{
     std::erase_if(m_sheets, [this](const auto& sheet) {
         return !std::all_of(sheet.second.begin(), sheet.second.end(), [this](const std::string& name) { return m_frames.contains(name); });
     });

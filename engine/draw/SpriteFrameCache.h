@@ -27,6 +27,8 @@ public:
     Ref<SpriteFrame> find(const std::string& name) const;
 
 private:
+    void forgetIncompleteSheets();
+
     std::map<std::string, Ref<SpriteFrame>, std::less<>> m_frames;
     std::map<std::string, std::set<std::string>, std::less<>> m_sheets; // the frames that each sheet brought, by the place of its list
 };

@@ -59,6 +59,17 @@ TEST_F(SpriteFrameCacheTest, AFrameListBringsItsFramesUntilItIsRemoved)
     EXPECT_TRUE(cache.find("frigate.png"));
 }
 
+TEST_F(SpriteFrameCacheTest, ASheetThatLostAFrameToAnotherCanBeLoadedAgain)
+{
+    for (const char* name : { "ships.plist", "fleet.plist" }) {
+        writeSheet(name, "{{3,4},{20,10}}");
+        cache.addSheet(name);
+    }
+    cache.removeSheet("fleet.plist");
+    cache.addSheet("ships.plist");
+    EXPECT_TRUE(cache.find("frigate.png"));
+}
+
 TEST_F(SpriteFrameCacheTest, ADamagedSheetCostsOneLogLineWithItsName)
 {
     auto linesFor = [this] {
