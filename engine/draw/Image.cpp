@@ -4,14 +4,36 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
+#include <cstring>
 #include <memory>
 
 namespace engine {
 
+namespace {
+
+// Reads zeros after the end. The PNG reader doesn't notice that a file is cut short, and would read its last
+// bytes again and again.
+std::size_t readPadded(SDL_RWops* source, void* target, std::size_t size, std::size_t count)
+{
+    auto& memory = source->hidden.mem;
+    std::size_t wanted = size * count;
+    std::size_t there = std::min<std::size_t>(wanted, memory.stop - memory.here);
+    std::memcpy(target, memory.here, there);
+    std::memset(static_cast<char*>(target) + there, 0, wanted - there);
+    memory.here += there;
+    return there / std::max<std::size_t>(size, 1);
+}
+
+} // namespace
+
 std::optional<Image> Image::decode(std::string_view content, const std::string& name)
 {
     using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1), SDL_FreeSurface);
+    SDL_RWops* source = SDL_RWFromConstMem(content.data(), static_cast<int>(content.size()));
+    if (source)
+        source->read = readPadded;
+    Surface loaded(IMG_Load_RW(source, 1), SDL_FreeSurface);
     if (!loaded) {
         logError("%s is no picture that can be read: %s", name.c_str(), IMG_GetError());
         return {};
