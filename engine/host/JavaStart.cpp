@@ -7,6 +7,7 @@
 #include <dlfcn.h>
 #include <jni.h>
 
+#include <clocale>
 #include <filesystem>
 
 namespace engine::host {
@@ -48,7 +49,11 @@ bool startJava(const std::string& jar)
     JavaVMInitArgs arguments { JNI_VERSION_1_8, static_cast<jint>(options.size()), options.data(), JNI_TRUE };
     JavaVM* machine = nullptr;
     void* environment = nullptr;
-    if (int error = JNI_CreateJavaVM(&machine, &environment, &arguments); error != JNI_OK) {
+    const std::string locale = std::setlocale(LC_ALL, nullptr);
+    int error = JNI_CreateJavaVM(&machine, &environment, &arguments);
+    // Java switches the whole process to its owner's locale. In many of them "0.5" is no number, but "0,5" is.
+    std::setlocale(LC_ALL, locale.c_str());
+    if (error != JNI_OK) {
         logError("the Java machine doesn't start (%d)", error);
         return false;
     }

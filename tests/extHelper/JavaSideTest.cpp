@@ -22,6 +22,7 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
+#include <clocale>
 #include <filesystem>
 
 using engine::callJava;
@@ -73,6 +74,7 @@ protected:
             chmod(path.c_str(), 0700);
         }
         setenv("PATH", (folder->path + ":" + std::getenv("PATH")).c_str(), 1);
+        setenv("LC_ALL", "C.UTF-8", 1);
         ASSERT_TRUE(engine::host::startJava("marivo.jar"));
     }
     static void TearDownTestSuite() { delete std::exchange(folder, nullptr); }
@@ -93,6 +95,8 @@ protected:
 };
 
 } // namespace
+
+TEST_F(JavaSideTest, LeavesTheProgramItsLocale) { EXPECT_STREQ(std::setlocale(LC_ALL, nullptr), "C"); }
 
 TEST_F(JavaSideTest, TheKeychainKeepsEveryTextAndOnlyItsOwnerReadsIt)
 {
