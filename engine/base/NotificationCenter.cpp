@@ -6,8 +6,8 @@ namespace engine {
 
 NotificationCenter& NotificationCenter::instance()
 {
-    static NotificationCenter center;
-    return center;
+    static auto* center = new NotificationCenter; // observers that end with the process still leave it
+    return *center;
 }
 
 void NotificationCenter::observe(const std::string& name, const Callback<Object*>& observer)

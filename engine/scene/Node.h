@@ -11,9 +11,8 @@
 namespace engine {
 
 class Action;
-class Renderer;
-
 class Node;
+class Renderer;
 
 // Shows a node and all it holds in another way, as long as it is the node's effect.
 class NodeEffect : public Object {
