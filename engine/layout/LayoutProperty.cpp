@@ -17,9 +17,11 @@ bool take(std::string_view& text, float& number)
 {
     if (text.starts_with('+'))
         text.remove_prefix(1);
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || !std::isfinite(number))
+    float value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || !std::isfinite(value))
         return false;
+    number = value;
     text.remove_prefix(end - text.data());
     return true;
 }

@@ -14,6 +14,7 @@ namespace engine {
 namespace {
 
 constexpr const char* defaultFamily = "Helvetica";
+constexpr float largestSize = 1000; // a size that can't be drawn would spoil the font for all other texts
 
 // What Pango calls the font in a file; empty where it is none.
 std::string addFile(const std::string& name)
@@ -84,7 +85,7 @@ PangoFontDescription* FontBook::describe(const std::string& fontName, float font
     }
     // An unknown name gets the common font.
     pango_font_description_set_family(description, (family + "," + defaultFamily).c_str());
-    pango_font_description_set_absolute_size(description, std::max(fontSize, 1.f) * PANGO_SCALE);
+    pango_font_description_set_absolute_size(description, std::clamp(fontSize, 1.f, largestSize) * PANGO_SCALE);
     return description;
 }
 

@@ -46,6 +46,12 @@ TEST_F(LabelTest, IsAsLargeAsItsTextOrItsDimensions)
     EXPECT_EQ(sizeOf("harbour harbour", { 50, 20 }), (Size { 50, 20 }));
 }
 
+TEST_F(LabelTest, AnAbsurdSizeSpoilsNoOtherText)
+{
+    inked(Label::create("I", "Helvetica", 100000));
+    EXPECT_GT(inked(label("harbour")).size.width, 60);
+}
+
 TEST_F(LabelTest, Aligns)
 {
     auto box = Label::create("I", "Helvetica", 30, { 300, 200 }, HorizontalAlignment::Right, VerticalAlignment::Bottom);
