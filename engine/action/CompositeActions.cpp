@@ -137,11 +137,34 @@ private:
     std::vector<bool> m_over;
 };
 
-class Repeat : public Copying<Repeat, IntervalAction> {
+// Starts and stops with the action that it runs.
+class Wrapper : public IntervalAction {
+public:
+    Wrapper(ActionRef action, float duration)
+        : IntervalAction(duration)
+        , m_action(std::move(action))
+    {
+    }
+    void startWithTarget(Node* target) override
+    {
+        IntervalAction::startWithTarget(target);
+        m_action->startWithTarget(target);
+    }
+    void stop() override
+    {
+        if (m_action->getTarget())
+            m_action->stop();
+        IntervalAction::stop();
+    }
+
+protected:
+    ActionRef m_action;
+};
+
+class Repeat : public Copying<Repeat, Wrapper> {
 public:
     Repeat(ActionRef action, unsigned times)
-        : Copying(durationOf(action) * static_cast<float>(times))
-        , m_action(std::move(action))
+        : Copying(action, durationOf(action) * static_cast<float>(times))
         , m_times(times)
     {
     }
@@ -152,15 +175,8 @@ public:
     }
     void startWithTarget(Node* target) override
     {
-        IntervalAction::startWithTarget(target);
         m_done = 0;
-        m_action->startWithTarget(target);
-    }
-    void stop() override
-    {
-        if (m_action->getTarget())
-            m_action->stop();
-        IntervalAction::stop();
+        Wrapper::startWithTarget(target);
     }
     bool isDone() const override { return m_done >= m_times; }
     void update(float t) override
@@ -181,32 +197,20 @@ public:
     ActionRef reverse() const override { return make<Repeat>(m_action->reverse(), m_times); }
 
 private:
-    ActionRef m_action;
     unsigned m_times;
     unsigned m_done = 0;
 };
 
-class RepeatForever : public Copying<RepeatForever, IntervalAction> {
+class RepeatForever : public Copying<RepeatForever, Wrapper> {
 public:
     explicit RepeatForever(ActionRef action)
-        : m_action(std::move(action))
+        : Copying(std::move(action), 0.f)
     {
     }
     RepeatForever(const RepeatForever& other)
         : RepeatForever(copyOf(other.m_action))
     {
         setTag(other.getTag());
-    }
-    void startWithTarget(Node* target) override
-    {
-        IntervalAction::startWithTarget(target);
-        m_action->startWithTarget(target);
-    }
-    void stop() override
-    {
-        if (m_action->getTarget())
-            m_action->stop();
-        IntervalAction::stop();
     }
     bool isDone() const override { return false; }
     void update(float) override { }
@@ -226,18 +230,14 @@ public:
             m_action->step(over);
     }
     ActionRef reverse() const override { return make<RepeatForever>(m_action->reverse()); }
-
-private:
-    ActionRef m_action;
 };
 
 // Runs an action along a curve of time.
-class Ease : public Copying<Ease, IntervalAction> {
+class Ease : public Copying<Ease, Wrapper> {
 public:
     using Curve = float (*)(float t, float rate);
     Ease(ActionRef action, Curve curve, Curve reverseCurve, float rate)
-        : Copying(durationOf(action))
-        , m_action(std::move(action))
+        : Copying(action, durationOf(action))
         , m_curve(curve)
         , m_reverseCurve(reverseCurve)
         , m_rate(rate)
@@ -248,22 +248,10 @@ public:
     {
         setTag(other.getTag());
     }
-    void startWithTarget(Node* target) override
-    {
-        IntervalAction::startWithTarget(target);
-        m_action->startWithTarget(target);
-    }
-    void stop() override
-    {
-        if (m_action->getTarget())
-            m_action->stop();
-        IntervalAction::stop();
-    }
     void update(float t) override { m_action->update(m_curve(t, m_rate)); }
     ActionRef reverse() const override { return make<Ease>(m_action->reverse(), m_reverseCurve, m_curve, m_rate); }
 
 private:
-    ActionRef m_action;
     Curve m_curve;
     Curve m_reverseCurve;
     float m_rate;
