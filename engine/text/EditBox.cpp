@@ -90,8 +90,10 @@ void EditBox::insertText(const std::string& text)
 {
     const std::string_view allowed = allowedCharacters[static_cast<int>(m_inputMode)];
     std::string typed = text;
-    if (!allowed.empty())
-        std::erase_if(typed, [allowed](char c) { return allowed.find(c) == std::string_view::npos; });
+    std::erase_if(typed, [allowed](char c) {
+        bool breaksLine = c == '\n' || c == '\r'; // out of a text that is pasted
+        return breaksLine || (!allowed.empty() && allowed.find(c) == std::string_view::npos);
+    });
     if (m_maxLength > 0)
         typed = utf8::first(typed, m_maxLength - utf8::count(getText()));
     if (typed.empty())
@@ -102,6 +104,8 @@ void EditBox::insertText(const std::string& text)
 
 void EditBox::deleteBackward()
 {
+    if (getText().empty())
+        return;
     m_line->deleteBackward();
     textTyped();
 }

@@ -7,6 +7,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "engine/widget/TableView.h"
 
 using namespace engine;
 
@@ -86,6 +87,45 @@ private:
     Ref<FlipTableView> m_table;
     Ref<Label> m_number;
 };
+
+// Ten thousand rows, of which only those in sight have a cell.
+class Log : public Layer, public TableViewDataSource, public TableViewDelegate {
+public:
+    bool init() override
+    {
+        Layer::init();
+        auto table = TableView::create(this, { 560, 700 });
+        table->setVerticalFillOrder(TableFillOrder::TopDown);
+        table->setDelegate(this);
+        table->setPosition(40, 60);
+        addChild(table);
+        table->reloadData();
+        m_chosen->setPosition(320, 820);
+        addChild(m_chosen);
+        return true;
+    }
+    unsigned numberOfCellsInTableView(TableView*) override { return 10000; }
+    Size cellSizeForTable(TableView*) override { return { 560, 50 }; }
+    Ref<TableCell> tableCellAtIndex(TableView* table, unsigned index) override
+    {
+        Ref<TableCell> cell = table->dequeueCell();
+        if (!cell) {
+            cell = TableCell::create();
+            auto text = Label::create({}, "Helvetica", 26);
+            text->setAnchorPoint(0, 0.5f);
+            text->setPosition(10, 25);
+            cell->addChild(text, 0, 1);
+        }
+        cell->getChildByTag<Label>(1)->setString("Day " + std::to_string(index + 1) + " at sea");
+        return cell;
+    }
+    void tableCellTouched(TableView*, TableCell* cell) override { m_chosen->setString(cell->getChildByTag<Label>(1)->getString()); }
+
+private:
+    Ref<Label> m_chosen = Label::create("Choose a day", "Helvetica-Bold", 30);
+};
+
+Page log("Table", [](Layer& stage) { stage.addChild(createNode<Log>()); });
 
 Page strip("Page by page", [](Layer& stage) {
     const Color4 colors[] = { { 60, 110, 150, 255 }, { 70, 140, 110, 255 }, { 160, 120, 60, 255 }, { 150, 70, 80, 255 } };

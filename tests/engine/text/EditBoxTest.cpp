@@ -37,7 +37,8 @@ TEST_F(EditBoxTest, TellsItsDelegateWhatHappens)
 {
     auto box = add({ 300, 500 });
     open(box);
-    keyboard.type("ab");
+    keyboard.deleteBackward(); // nothing
+    keyboard.type("a\nb");
     keyboard.deleteBackward();
     keyboard.enter();
     pass(0.05f);
