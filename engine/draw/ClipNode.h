@@ -12,7 +12,6 @@ public:
 
     // In the clip's own space. It isn't a child and isn't seen. Without one everything shows.
     void setStencil(const Ref<Node>& stencil);
-    Node* getStencil() const { return m_stencil.get(); }
     void setInverted(bool inverted) { m_inverted = inverted; }
     // Parts of the stencil count that have more alpha than this, from 0 to 1. At 1, the default, its whole
     // rectangles count, whatever they show.

@@ -31,7 +31,6 @@ public:
     void setSpriteFrame(const Ref<SpriteFrame>& frame);
     const Ref<SpriteFrame>& getSpriteFrame() const { return m_frame; }
     void setInsets(Insets insets) { m_insets = insets; }
-    const Insets& getInsets() const { return m_insets; }
 
     bool hasColor() const override { return true; }
     void draw(Renderer& renderer, const Transform& toWorld) override;

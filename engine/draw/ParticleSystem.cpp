@@ -102,13 +102,6 @@ Ref<ParticleSystem> ParticleSystem::createSnow(const Ref<Texture>& texture)
     return system;
 }
 
-void ParticleSystem::resetSystem()
-{
-    m_particles.clear();
-    m_emitting = true;
-    m_elapsed = m_due = 0;
-}
-
 void ParticleSystem::emit()
 {
     const ParticleSettings& s = m_settings;

@@ -48,7 +48,6 @@ public:
     // Falls over the whole design area, from above it.
     static Ref<ParticleSystem> createSnow(const Ref<Texture>& texture);
 
-    const ParticleSettings& getSettings() const { return m_settings; }
     float getDuration() const { return m_settings.duration; }
     void setDuration(float seconds) { m_settings.duration = seconds; }
     float getLife() const { return m_settings.life.value; }
@@ -56,8 +55,6 @@ public:
     std::size_t getParticleCount() const { return m_particles.size(); }
 
     void setTexture(const Ref<Texture>& texture) { m_texture = texture; }
-    void stopSystem() { m_emitting = false; }
-    void resetSystem();
     // The system leaves its parent when its last particle has gone.
     void setAutoRemoveOnFinish(bool removes) { m_removesItself = removes; }
 

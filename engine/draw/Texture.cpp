@@ -70,13 +70,6 @@ void Texture::setRepeating(bool repeating)
         applyParameters();
 }
 
-void Texture::setSmooth(bool smooth)
-{
-    m_smooth = smooth;
-    if (m_name)
-        applyParameters();
-}
-
 unsigned Texture::getName()
 {
     if (!m_name)
@@ -94,10 +87,9 @@ void Texture::replace(int x, int y, const Image& part)
 void Texture::applyParameters()
 {
     Director::instance().getRenderer().bindTexture(m_name);
-    GLint filter = m_smooth ? GL_LINEAR : GL_NEAREST;
     GLint wrap = m_repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }

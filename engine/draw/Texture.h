@@ -32,7 +32,6 @@ public:
     int getHeight() const { return m_height; }
 
     void setRepeating(bool repeating);
-    void setSmooth(bool smooth);
 
     // Changes a part, counted from the upper left corner. Needs a context.
     void replace(int x, int y, const Image& part);
@@ -55,7 +54,6 @@ private:
     PixelFormat m_format;
     unsigned m_name = 0;
     bool m_repeating = false;
-    bool m_smooth = true;
 };
 
 } // namespace engine

@@ -61,12 +61,6 @@ void EditBox::setFont(const std::string& name, float size)
     show();
 }
 
-void EditBox::setPassword(bool hides)
-{
-    m_line->setSecure(hides);
-    show();
-}
-
 void EditBox::onExit()
 {
     TextInput::instance().closeKeyboard(this);

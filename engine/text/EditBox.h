@@ -42,7 +42,6 @@ public:
     // What the return key of a keyboard on the screen says.
     void setReturnType(ReturnType type) { m_returnType = type; }
     ReturnType getReturnType() const { return m_returnType; }
-    void setPassword(bool hides);
 
     void onExit() override;
     bool attachWithIME() override;

@@ -19,7 +19,6 @@ public:
     bool init() override;
 
     void addHandler(ControlEvent event, Handler handler);
-    void removeHandlers() { m_handlers.clear(); }
 
     bool isEnabled() const { return m_enabled; }
     void setEnabled(bool enabled);

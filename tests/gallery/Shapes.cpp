@@ -38,10 +38,6 @@ Page shapes("Shapes", [](Layer& stage) {
     bar->setBarChangeRate({ 1, 0 });
     bar->runAction(repeatForever(sequence(progressFromTo(2, 0, 100), delay(0.3f))));
     stage.addChild(at(bar, 320, 680));
-    auto clock = ProgressBar::create(Sprite::createWithSpriteFrameName("ty_52.png"), ProgressBar::Kind::Radial);
-    clock->setScale(2);
-    clock->runAction(repeatForever(progressFromTo(2, 0, 100)));
-    stage.addChild(at(clock, 100, 580));
 
     auto window = ClipNode::create(PolygonNode::create({ { -90, 0 }, { 0, -90 }, { 90, 0 }, { 0, 90 } }));
     auto inside = Sprite::create("Default_960.jpg");

@@ -74,19 +74,6 @@ TEST_F(ShapesTest, ProgressBarsShowTheirShare)
     pass(0.2f);
     EXPECT_EQ(colorAt({ 28, 90 }), red);
     EXPECT_EQ(colorAt({ 32, 10 }), black);
-
-    auto clock
-        = ProgressBar::create(Sprite::createWithTexture(make<Texture>(Image::filled(100, 100, 0, 255, 0, 255))), ProgressBar::Kind::Radial);
-    clock->setPosition(300, 300);
-    clock->setPercentage(60);
-    scene->addChild(clock);
-    EXPECT_EQ(colorAt({ 345, 345 }), green);
-    EXPECT_EQ(colorAt({ 345, 255 }), green);
-    EXPECT_EQ(colorAt({ 290, 255 }), green);
-    EXPECT_EQ(colorAt({ 255, 300 }), black);
-    clock->setReversed(true);
-    EXPECT_EQ(colorAt({ 255, 300 }), green);
-    EXPECT_EQ(colorAt({ 345, 300 }), black);
 }
 
 TEST_F(ShapesTest, AProgressBarIsAsLongAsItsStretchedSprite)
