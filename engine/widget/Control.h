@@ -32,7 +32,7 @@ public:
     void onExit() override;
 
 protected:
-    bool isHit(const Touch& touch) const;
+    virtual bool isHit(const Touch& touch) const;
     void send(ControlEvent event);
 
     // The touch that the control has claimed, and the last word on it. A cancelled one was never inside.

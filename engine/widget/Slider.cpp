@@ -58,6 +58,12 @@ void Slider::showValue()
     m_progress->setTextureRect(shown);
 }
 
+// At an end, half of the thumb lies outside.
+bool Slider::isHit(const Touch& touch) const
+{
+    return Control::isHit(touch) || m_thumb->getBoundingBox().contains(toNode(touch.getLocation()));
+}
+
 void Slider::follow(const Touch& touch)
 {
     float share = std::clamp(toNode(touch.getLocation()).x / getContentSize().width, 0.f, 1.f);

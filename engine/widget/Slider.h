@@ -24,6 +24,7 @@ public:
     Sprite* getThumb() const { return m_thumb.get(); }
 
 protected:
+    bool isHit(const Touch& touch) const override;
     void held(Touch& touch) override { follow(touch); }
     void dragged(Touch& touch) override { follow(touch); }
     void stateChanged() override;

@@ -34,7 +34,7 @@ TEST_F(ControlTest, ASliderKeepsItsValueInItsRange)
     slider->setMinimumValue(1);
     slider->setMaximumValue(11);
     EXPECT_EQ(counter->changes, 2);
-    drag({ 250, 300 }, { 300, 300 });
+    drag({ 188, 300 }, { 300, 300 }); // by the half of the thumb that stands out
     EXPECT_FLOAT_EQ(slider->getValue(), 6);
     EXPECT_FLOAT_EQ(slider->getThumb()->getPositionX(), 100);
     drag({ 300, 300 }, { 600, 500 });
