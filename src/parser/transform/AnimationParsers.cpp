@@ -3,12 +3,11 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"
 #include "game/keyframe/MultiAni.h"
+#include "parser/Attributes.h"
 #include "parser/XmlContext.h"
 
 #include <strings.h>
 #include <tinyxml2.h>
-
-#include <cstdlib>
 
 using engine::as;
 using engine::make;
@@ -20,40 +19,25 @@ namespace {
 Delegating<KeyFrameAniParser> _KeyFrameAniParser(KeyFrameAniParser::CLASS_NAME);
 Delegating<MultiAniParser> _MultiAniParser(MultiAniParser::CLASS_NAME);
 
-// Only these exact words mean no.
-bool isSet(std::string_view text) { return !text.empty() && text != "0" && text != "false"; }
-
-template <class T> struct Attribute {
-    const char* name;
-    void (*set)(T& object, const char* text);
-};
-
 constexpr Attribute<KeyFrameAni> clipAttributes[] = {
-    { "animationName", [](KeyFrameAni& clip, const char* text) { clip.setAnimationName(text); } },
-    { "playCount", [](KeyFrameAni& clip, const char* text) { clip.setPlayCount(std::atoi(text)); } },
-    { "beginTime", [](KeyFrameAni& clip, const char* text) { clip.setBeginTime(std::atoi(text)); } },
-    { "endTime", [](KeyFrameAni& clip, const char* text) { clip.setEndTime(std::atoi(text)); } },
-    { "isAutoRemove", [](KeyFrameAni& clip, const char* text) { clip.setIsAutoRemove(isSet(text)); } },
-    { "isBlock", [](KeyFrameAni& clip, const char* text) { clip.setIsBlock(isSet(text)); } },
-    { "isRepeated", [](KeyFrameAni& clip, const char* text) { clip.setIsRepeated(isSet(text)); } },
-    { "doDeckAniReverse", [](KeyFrameAni& clip, const char* text) { clip.setdoDeckAniReverse(isSet(text)); } },
-    { "doDeckAni", [](KeyFrameAni& clip, const char* text) { clip.setdoDeckAni(isSet(text)); } },
-    { "DeckUpName", [](KeyFrameAni& clip, const char* text) { clip.setDeckUpName(text); } },
+    { "animationName", into<&KeyFrameAni::setAnimationName> },
+    { "playCount", into<&KeyFrameAni::setPlayCount> },
+    { "beginTime", into<&KeyFrameAni::setBeginTime> },
+    { "endTime", into<&KeyFrameAni::setEndTime> },
+    { "isAutoRemove", into<&KeyFrameAni::setIsAutoRemove> },
+    { "isBlock", into<&KeyFrameAni::setIsBlock> },
+    { "isRepeated", into<&KeyFrameAni::setIsRepeated> },
+    { "doDeckAniReverse", into<&KeyFrameAni::setdoDeckAniReverse> },
+    { "doDeckAni", into<&KeyFrameAni::setdoDeckAni> },
+    { "DeckUpName", into<&KeyFrameAni::setDeckUpName> },
 };
 
 constexpr Attribute<MultiAni> groupAttributes[] = {
-    { "isBlock", [](MultiAni& group, const char* text) { group.setIsBlock(isSet(text)); } },
-    { "isRefNode", [](MultiAni& group, const char* text) { group.setIsRefNode(isSet(text)); } },
-    { "blockTime", [](MultiAni& group, const char* text) { group.setBlockTime(std::atoi(text)); } },
-    { "delayTime", [](MultiAni& group, const char* text) { group.setDelayTime(std::atoi(text)); } },
+    { "isBlock", into<&MultiAni::setIsBlock> },
+    { "isRefNode", into<&MultiAni::setIsRefNode> },
+    { "blockTime", into<&MultiAni::setBlockTime> },
+    { "delayTime", into<&MultiAni::setDelayTime> },
 };
-
-template <class T, std::size_t count> void read(const tinyxml2::XMLElement& element, const Attribute<T> (&attributes)[count], T& object)
-{
-    for (const Attribute<T>& attribute : attributes)
-        if (const char* text = element.Attribute(attribute.name))
-            attribute.set(object, text);
-}
 
 // Adds the objects of the child elements that are of the list's kind.
 template <class T> void parseInto(std::vector<Ref<T>>& list, const tinyxml2::XMLElement& element, XmlContext* context, Object* parent)
@@ -78,7 +62,7 @@ void KeyFrameAniParser::parserAttribute(const tinyxml2::XMLElement& element, Xml
 {
     auto* clip = as<KeyFrameAni>(object);
     if (engine::check(clip != nullptr, "KeyFrameAniParser keyFrameAni==null"))
-        read(element, clipAttributes, *clip);
+        readAttributes(element, clipAttributes, *clip);
 }
 
 void KeyFrameAniParser::parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, Object* object)
@@ -93,7 +77,7 @@ void MultiAniParser::parserAttribute(const tinyxml2::XMLElement& element, XmlCon
 {
     auto* group = as<MultiAni>(object);
     if (engine::check(group != nullptr, "MultiAniParser multiAni==null"))
-        read(element, groupAttributes, *group);
+        readAttributes(element, groupAttributes, *group);
 }
 
 void MultiAniParser::parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, Object* object)

@@ -1,0 +1,149 @@
+#pragma once
+
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "parser/sample/SampleParser.h"
+
+#include <tinyxml2.h>
+
+#include <array>
+#include <cstdint>
+#include <cstdlib>
+#include <set>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// An element as a table: which attribute goes where, in the order in which they are read. What the element lacks
+// leaves its target as it was.
+//
+//   constexpr Attribute<Ship> attributes[] = {
+//       { "life", into<&Ship::setLife> },                    the setter's type decides how the text is read
+//       { "abilitySidArray", into<&Ship::getAbilitySids> },  a list that an accessor gives: emptied, then filled
+//       { "gem4vip", into<&Player::GEM_FOR_VIP> },           a table of a class
+//       { "name", intoText<&Ship::setName> },                the text that the player's language has for it
+//       { "odd", [](Ship& ship, const char* text) { ... } }, whatever else there is
+//   };
+template <class T> struct Attribute {
+    const char* name;
+    void (*set)(T& object, const char* text);
+};
+
+namespace attribute {
+
+inline void convert(const char* text, std::int64_t& value) { value = std::atoll(text); }
+inline void convert(const char* text, float& value) { value = std::strtof(text, nullptr); }
+inline void convert(const char* text, double& value) { value = std::strtod(text, nullptr); }
+inline void convert(const char* text, std::string& value) { value = text; }
+// Only these exact words mean no.
+inline void convert(const char* text, bool& value)
+{
+    std::string_view word(text);
+    value = !word.empty() && word != "0" && word != "false";
+}
+template <std::integral T> void convert(const char* text, T& value) { value = static_cast<T>(std::atoi(text)); }
+
+// "1,2,3"
+template <class T> void convert(const char* text, std::vector<T>& list, std::string_view separator = ",")
+{
+    list.clear();
+    for (const std::string& piece : str_kit::split(text, separator))
+        convert(piece.c_str(), list.emplace_back());
+}
+// "1:2,3:4:5", rows of any length
+template <class T> void convert(const char* text, std::vector<std::vector<T>>& rows)
+{
+    rows.clear();
+    for (const std::string& row : str_kit::split(text, ","))
+        convert(row.c_str(), rows.emplace_back(), ":");
+}
+// "1,2,3,4" as groups of two; an incomplete last one is left out
+template <class T, std::size_t size> void convert(const char* text, std::vector<std::array<T, size>>& groups)
+{
+    std::vector<T> values;
+    convert(text, values);
+    groups.clear();
+    for (std::size_t i = 0; i + size <= values.size(); i += size)
+        std::copy_n(values.begin() + static_cast<std::ptrdiff_t>(i), size, groups.emplace_back().begin());
+}
+
+template <class Class, class Result, class Value, class Store> void pass(Class& object, Result (Class::*setter)(Value), Store&& fill)
+{
+    std::remove_cvref_t<Value> value {};
+    fill(value);
+    (object.*setter)(std::move(value));
+}
+
+// Calls fill with whatever the target names: a table of a class, an accessor that gives a list, or a setter's value.
+template <class T, class Target, class Fill> void apply(T& object, Target target, Fill fill)
+{
+    if constexpr (std::is_member_object_pointer_v<Target>)
+        fill(object.*target);
+    else if constexpr (std::is_invocable_v<Target, T&>)
+        fill(std::invoke(target, object));
+    else if constexpr (std::is_invocable_v<Target>)
+        fill(target());
+    else if constexpr (std::is_member_function_pointer_v<Target>)
+        pass(object, target, fill);
+    else
+        fill(*target);
+}
+
+template <auto target, bool translated> struct Into {
+    template <class T> using Setter = void (*)(T&, const char*);
+    template <class T> constexpr operator Setter<T>() const
+    {
+        return [](T& object, const char* text) {
+            apply(object, target, [text](auto& value) {
+                if constexpr (translated)
+                    value = Global::translate(text);
+                else
+                    convert(text, value);
+            });
+        };
+    }
+};
+
+// For tests that look for attributes which nobody reads: while it is set, it takes down what was asked for, by element.
+inline std::set<std::pair<std::string, std::string>>* asked = nullptr;
+
+} // namespace attribute
+
+template <auto target> inline constexpr attribute::Into<target, false> into;
+template <auto target> inline constexpr attribute::Into<target, true> intoText;
+
+template <class T, std::size_t count>
+void readAttributes(const tinyxml2::XMLElement& element, const Attribute<T> (&attributes)[count], T& object)
+{
+    for (const Attribute<T>& attribute : attributes) {
+        if (attribute::asked)
+            attribute::asked->emplace(element.Name(), attribute.name);
+        if (const char* text = element.Attribute(attribute.name))
+            attribute.set(object, text);
+    }
+}
+
+// A parser whose element is such a table, on top of what its base reads. Child elements aren't kept.
+//
+//   struct ShipParser : TableParser<ShipParser, Ship, PropParser> {
+//       static constexpr const char* CLASS_NAME = "ship";
+//       static constexpr const char* wrongObject = "ShipParser ship==null";
+//       static constexpr Attribute<Ship> attributes[] = { ... };
+//   };
+//   Delegating<ShipParser> _ShipParser(ShipParser::CLASS_NAME);
+template <class Derived, class T, class Base = SampleParser> class TableParser : public Base {
+public:
+    engine::Ref<engine::Object> loadObj() override { return engine::make<T>(); }
+    void bindChild(engine::Object*, std::string_view, engine::Object*) override { }
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override
+    {
+        auto* target = engine::as<T>(object);
+        if (!engine::check(target != nullptr, Derived::wrongObject))
+            return;
+        Base::parserAttribute(element, context, object);
+        readAttributes(element, Derived::attributes, *target);
+    }
+};
