@@ -1,37 +1,63 @@
 #include "gallery/GamePage.h"
 
-#include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
+#include "game/core/OrderSender.h"
 #include "game/core/PromptManager.h"
-#include "scene/CustomLayer.h"
+#include "scene/GameScreen.h"
 
 using namespace engine;
 
 namespace {
 
-// A request from the tap to the redraw, as every screen does it that asks the server something.
-class Lookout : public CustomLayer, public DataAccessCallBack_ {
+constexpr int echoPort = 9;
+constexpr int unknownPort = 8;
+
+void tellFailure(const client::ActionEvent& event) { PromptManager::instance()->addMsg(Global::translate(event.errorMessage())); }
+
+// What the game knows of the player, with or without a screen.
+struct SignalMast {
+    static constexpr int eventHoisted = 900001;
+    static inline std::string flag = "no flag";
+};
+
+// An order, from the tap to the player's state.
+class SignalHandler : public Object, public OrderSender {
 public:
-    bool init() override
+    void hoist(const std::string& flag)
     {
-        if (!CustomLayer::init())
-            return false;
-        m_answer->setPosition(320, 340);
-        addChild(m_answer);
-        addButton(*this, "Hail a ship", { 200, 240 }, [this] { hail(echoPort); });
-        addButton(*this, "Hail nobody", { 440, 240 }, [this] { hail(unknownPort); });
-        return true;
-    }
-    // Nobody is there any more to read the answer.
-    void onExit() override
-    {
-        clear();
-        CustomLayer::onExit();
+        client::IoBuffer payload;
+        payload.writeUtf(flag);
+        order(echoPort, payload, 0);
     }
 
 private:
-    static constexpr int echoPort = 9;
-    static constexpr int unknownPort = 8;
+    void action(client::ActionEvent& event) override
+    {
+        if (!event.reply())
+            return tellFailure(event);
+        SignalMast::flag = event.reply()->readUtf();
+        Global::globalListenerList->change(this, SignalMast::eventHoisted);
+    }
+};
+
+// Asks questions, sends orders and shows what came of both.
+class Lookout : public GameScreen<> {
+public:
+    bool init() override
+    {
+        if (!GameScreen::init())
+            return false;
+        m_answer->setPosition(320, 420);
+        addChild(m_answer);
+        m_flag->setPosition(320, 340);
+        addChild(m_flag);
+        addButton(*this, "Hail a ship", { 130, 240 }, [this] { hail(echoPort); });
+        addButton(*this, "Hail nobody", { 320, 240 }, [this] { hail(unknownPort); });
+        addButton(*this, "Hoist a flag", { 510, 240 }, [] { make<SignalHandler>()->hoist("the blue flag"); });
+        return true;
+    }
+
+private:
     static constexpr int actionHail = 1;
 
     void hail(int serverPort)
@@ -43,11 +69,17 @@ private:
     void action(client::ActionEvent& event) override
     {
         if (!event.reply())
-            return PromptManager::instance()->addMsg(Global::translate(event.errorMessage()));
+            return tellFailure(event);
         m_answer->setString("The answer: " + event.reply()->readUtf());
+    }
+    void change(Object*, int code) override
+    {
+        if (code == SignalMast::eventHoisted)
+            m_flag->setString("The mast shows " + SignalMast::flag + ".");
     }
 
     Ref<Label> m_answer = Label::create("Nobody has answered yet.", Global::globalDefaultFont, 26);
+    Ref<Label> m_flag = Label::create("The mast shows no flag.", Global::globalDefaultFont, 26);
 };
 
 Page requests("Requests", [](Layer& stage) {

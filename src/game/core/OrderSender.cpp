@@ -1,0 +1,54 @@
+#include "game/core/OrderSender.h"
+
+#include "client/TcpConnectProducer.h"
+#include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/Global.h"
+
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+using OrderKey = std::pair<int, std::string>; // server port and what it is told
+
+std::set<OrderKey>& underWay()
+{
+    static std::set<OrderKey> orders;
+    return orders;
+}
+
+// Waits for the answer in place of the sender, whose clear() therefore doesn't lose it.
+class OrderUnderWay : public Object, public client::DataAccessCallBack {
+public:
+    OrderUnderWay(OrderKey key, client::DataAccessCallBack* sender)
+        : m_key(std::move(key))
+        , m_sender(sender)
+    {
+    }
+    ~OrderUnderWay() override { underWay().erase(m_key); }
+    void clear() override { }
+    void action(client::ActionEvent& event) override
+    {
+        underWay().erase(m_key); // before the answer, upon which the same may be ordered again
+        m_key = {};
+        m_sender->action(event);
+    }
+
+private:
+    OrderKey m_key;
+    Ref<client::DataAccessCallBack> m_sender;
+};
+
+} // namespace
+
+bool OrderSender::order(int serverPort, const client::IoBuffer& payload, int action)
+{
+    OrderKey key(serverPort, payload.unread());
+    if (!underWay().insert(key).second)
+        return false;
+    client::IoBuffer request(payload);
+    Global::handle->access(
+        Global::connect.get(), serverPort, &request, make<OrderUnderWay>(std::move(key), this).get(), make<Integer>(action));
+    return true;
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/core/DataAccessCallBack_.h"
+
+// The base of handlers and managers that change the player's state: build, pay, fight, save, repair, claim.
+//
+// A handler is made for one order and let go of: make<ShopHandler>()->buy(sid). The order keeps it alive, so that the
+// answer reaches the player's state with or without the screen that asked for it.
+class OrderSender : public DataAccessCallBack_ {
+protected:
+    // The answer comes to action(). False, and nothing is sent, while the same order is on its way.
+    bool order(int serverPort, const client::IoBuffer& payload, int action);
+};

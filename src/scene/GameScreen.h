@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "game/core/DataAccessCallBack_.h"
+#include "game/core/Global.h"
+#include "scene/CustomLayer.h"
+
+// The base of screens that ask the server questions or hear events, also of panes and popups (GameScreen<GlassPane>).
+// While it is on stage it listens to the global event bus; as it leaves it drops its questions, which nobody would
+// see answered.
+template <class Layer = CustomLayer> class GameScreen : public Layer, public DataAccessCallBack_, public client::ChangeListener {
+public:
+    void onEnter() override
+    {
+        Layer::onEnter();
+        Global::globalListenerList->addListener(this);
+    }
+    void onExit() override
+    {
+        Global::globalListenerList->removeListener(this);
+        clear();
+        Layer::onExit();
+    }
+    void action(client::ActionEvent&) override { }
+};

@@ -1,0 +1,46 @@
+#include "game/core/OrderSender.h"
+#include "stage/OnlineGame.h"
+#include "stage/Pump.h"
+
+#include <gtest/gtest.h>
+
+using engine::make;
+
+namespace {
+
+constexpr int echoPort = 9;
+
+struct SignalHandler : engine::Object, OrderSender {
+    bool hoist(std::string_view flag)
+    {
+        client::IoBuffer payload;
+        payload.writeUtf(flag);
+        return order(echoPort, payload, 0);
+    }
+    void action(client::ActionEvent& event) override
+    {
+        flags.push_back(event.reply()->readUtf());
+        if (flags.size() == 2)
+            hoistedAgain = hoist("red");
+    }
+    static inline std::vector<std::string> flags;
+    static inline bool hoistedAgain = false;
+};
+
+} // namespace
+
+TEST(OrderSenderTest, OneOrderAtATimeReachesThePlayerWhateverCloses)
+{
+    OnlineGame game;
+    auto handler = make<SignalHandler>();
+    EXPECT_TRUE(handler->hoist("green"));
+    ASSERT_TRUE(pumpUntil([] { return !SignalHandler::flags.empty(); })); // connected
+    EXPECT_TRUE(handler->hoist("red"));
+    EXPECT_TRUE(handler->hoist("blue"));
+    EXPECT_FALSE(make<SignalHandler>()->hoist("red")); // a second tap, through a handler of its own
+    handler->clear();
+    handler = nullptr;
+    EXPECT_TRUE(pumpUntil([] { return SignalHandler::flags.size() == 4; }));
+    EXPECT_EQ(SignalHandler::flags, (std::vector<std::string> { "green", "red", "blue", "red" }));
+    EXPECT_TRUE(SignalHandler::hoistedAgain);
+}
