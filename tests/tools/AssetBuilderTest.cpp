@@ -80,6 +80,21 @@ TEST_F(AssetBuilder, ScramblesDataAndKeepsWhatIsReadAsItStands)
     EXPECT_EQ(made("ui/wave.xml"), animation);
 }
 
+TEST_F(AssetBuilder, WorksOutTheFormulasOfData)
+{
+    write("config/things.xml", R"(<things>
+        <mine cost="0,{1..4: about(200 * 1.32 ^ (n - 1))},9" time="{1..5: duration(40 * 5 ^ n)}"/>
+        <wall each="tier=1..2 part=tier..2" sid="{10 * tier + part}"><gun troops="{1..2: n, tier / 2}"/></wall>
+        <last/></things>)");
+    EXPECT_THAT(build().faults, ElementsAre());
+    std::string data = made("config/things.dat");
+    XOREncrypt::forDataFiles().decrypt(data);
+    EXPECT_EQ(data,
+        R"(<things><mine cost="0,200,265,350,460,9" time="210,900,5400,25200,126000"/>)"
+        R"(<wall sid="11"><gun troops="1,0.5,2,0.5"/></wall><wall sid="12"><gun troops="1,0.5,2,0.5"/></wall>)"
+        R"(<wall sid="22"><gun troops="1,1,2,1"/></wall><last/></things>)");
+}
+
 TEST_F(AssetBuilder, GivesEnglishTextsToLanguagesThatLackThem)
 {
     write("config/en/translation.xml", "<objects/>");
@@ -114,8 +129,10 @@ TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
     write("ui/good.ccbi.svg", R"(<svg width="9" height="9"/>)");
     write("ui/round.svg", R"(<svg width="9" height="9"><defs><symbol id="a"><use href="#a"/></symbol></defs><use href="#a"/></svg>)");
     write("config/en/faq.xml", "<objects>");
+    write("config/mine.xml", R"(<mine cost="{1..3: 5 * level}"/>)");
     auto faults = ElementsAre( //
         HasSubstr("config/en/faq.xml: not well-formed"), //
+        HasSubstr("config/mine.xml: { 5 * level} can't be worked out"), //
         HasSubstr("ui/cut.ccbi: not well-formed"), //
         HasSubstr("ui/good.ccbi.svg: makes ui/good.ccbi, and so does ui/good.ccbi"), //
         HasSubstr("ui/round.svg: uses \"a\" inside itself"), //

@@ -2,6 +2,7 @@
 
 #include "parser/XOREncrypt.h"
 #include "tools/assets/Drawing.h"
+#include "tools/assets/Formulas.h"
 #include "tools/assets/Sheet.h"
 #include "tools/assets/Sound.h"
 #include "tools/assets/Xml.h"
@@ -65,7 +66,10 @@ std::vector<File> makeData(const path& name, const std::string& content, const K
         return keep(name, content, kit);
     std::set<std::string> ids;
     checkIds(*document.RootElement(), ids);
-    std::string data = content;
+    workOutFormulas(document);
+    tinyxml2::XMLPrinter printer(nullptr, true);
+    document.Print(&printer);
+    std::string data = printer.CStr();
     XOREncrypt::forDataFiles().encrypt(data);
     return { { path(name).replace_extension(".dat").string(), data } };
 }

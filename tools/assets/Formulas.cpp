@@ -1,0 +1,161 @@
+#include "tools/assets/Formulas.h"
+
+#include "tools/assets/File.h"
+
+#include <muParser.h>
+
+#include <cmath>
+#include <cstdio>
+#include <map>
+#include <sstream>
+#include <string>
+#include <vector>
+
+namespace assets {
+
+namespace {
+
+using tinyxml2::XMLElement;
+using Variables = std::map<std::string, double>;
+
+double roundTo(double step, double value) { return std::round(value / step) * step; }
+
+// A number that people would choose: whole below 100, from there on with 0 or 5 as its third figure.
+double about(double value)
+{
+    double size = std::abs(value);
+    return roundTo(size < 100 ? 1 : 5 * std::pow(10, std::floor(std::log10(size)) - 2), value);
+}
+
+// Seconds, in steps that suit their length.
+double duration(double seconds)
+{
+    constexpr double minute = 60, hour = 60 * minute, day = 24 * hour;
+    constexpr struct {
+        double end;
+        double step;
+    } scale[] = { { minute, 5 }, { 10 * minute, minute / 2 }, { hour, 5 * minute }, { 12 * hour, hour / 4 }, { 2 * day, hour } };
+    for (auto [end, step] : scale) {
+        if (seconds < end)
+            return roundTo(step, seconds);
+    }
+    return roundTo(day / 2, seconds);
+}
+
+// One formula can have several values, separated by commas.
+std::string valuesOf(const std::string& formula, const Variables& variables)
+try {
+    mu::Parser parser;
+    parser.DefineFun("about", about);
+    parser.DefineFun("duration", duration);
+    for (const auto& [name, value] : variables)
+        parser.DefineConst(name, value);
+    parser.SetExpr(formula);
+    int count = 0;
+    const double* values = parser.Eval(count);
+    std::string text;
+    for (int i = 0; i < count; ++i) {
+        if (!std::isfinite(values[i]))
+            throw Fault("{" + formula + "} isn't a number");
+        char number[32];
+        std::snprintf(number, sizeof number, "%.15g", values[i]);
+        text += (i ? "," : "") + std::string(number);
+    }
+    return text;
+} catch (const mu::ParserError& error) {
+    throw Fault("{" + formula + "} can't be worked out: " + error.GetMsg());
+}
+
+struct Range {
+    int first;
+    int last;
+};
+
+// "1..30"
+Range rangeOf(const std::string& text, const Variables& variables)
+{
+    size_t dots = text.find("..");
+    if (dots == std::string::npos)
+        throw Fault("\"" + text + "\" isn't a range such as 1..30");
+    return { std::stoi(valuesOf(text.substr(0, dots), variables)), std::stoi(valuesOf(text.substr(dots + 2), variables)) };
+}
+
+// "level * 5", or a list such as "1..30: n * 5"
+std::string workOut(const std::string& formula, Variables variables)
+{
+    size_t colon = formula.find(':');
+    if (formula.substr(0, colon).find("..") == std::string::npos)
+        return valuesOf(formula, variables);
+    Range range = rangeOf(formula.substr(0, colon), variables);
+    std::string list;
+    for (int n = range.first; n <= range.last; ++n) {
+        variables["n"] = n;
+        list += (list.empty() ? "" : ",") + valuesOf(formula.substr(colon + 1), variables);
+    }
+    return list;
+}
+
+void workOutAttributes(XMLElement& element, const Variables& variables)
+{
+    for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
+        std::string text = attribute->Value();
+        for (size_t open = text.find('{'); open != std::string::npos; open = text.find('{', open)) {
+            size_t close = text.find('}', open);
+            if (close == std::string::npos)
+                throw Fault("\"" + text + "\" lacks a }");
+            std::string values = workOut(text.substr(open + 1, close - open - 1), variables);
+            text.replace(open, close + 1 - open, values);
+            open += values.size();
+        }
+        if (text != attribute->Value())
+            element.SetAttribute(attribute->Name(), text.c_str());
+    }
+}
+
+// "chapter=1..20 point=1..10" gives 200 cases; a range can depend on the counters before it.
+std::vector<Variables> casesOf(const std::string& counters, const Variables& variables)
+{
+    std::vector<Variables> cases { variables };
+    std::istringstream words(counters);
+    for (std::string word; words >> word;) {
+        size_t equals = word.find('=');
+        if (equals == std::string::npos)
+            throw Fault("each=\"" + counters + "\" needs counters such as level=1..30");
+        std::vector<Variables> longer;
+        for (Variables& one : cases) {
+            Range range = rangeOf(word.substr(equals + 1), one);
+            for (int value = range.first; value <= range.last; ++value) {
+                one[word.substr(0, equals)] = value;
+                longer.push_back(one);
+            }
+        }
+        cases = std::move(longer);
+    }
+    return cases;
+}
+
+void workOutElement(XMLElement& element, const Variables& variables)
+{
+    workOutAttributes(element, variables);
+    for (auto* child = element.FirstChildElement(); child;) {
+        auto* next = child->NextSiblingElement();
+        if (const char* counters = child->Attribute("each")) {
+            tinyxml2::XMLNode* last = child;
+            for (const Variables& one : casesOf(counters, variables)) {
+                last = element.InsertAfterChild(last, child->DeepClone(element.GetDocument()));
+                last->ToElement()->DeleteAttribute("each");
+                workOutElement(*last->ToElement(), one);
+            }
+            element.DeleteChild(child);
+        } else {
+            workOutElement(*child, variables);
+        }
+        child = next;
+    }
+}
+
+} // namespace
+
+void workOutFormulas(tinyxml2::XMLDocument& document) { workOutElement(*document.RootElement(), {}); }
+
+} // namespace assets
