@@ -43,7 +43,8 @@ constexpr const char* sharedResources[] = { "scale9_pic.plist", "sunshine_effect
     "officer_image1.plist", "fleetSetting.plist", "officer_resource.plist", "officer_backGround_image.plist", "prosperous.plist",
     "playerHead.plist", "allianceBanner.plist", "escortMaterialResource.plist", "half_style.plist", "guide_recource.plist",
     "UIResource/public/round_effect.xml", "holiday_gifts_icon.plist", "horn_effects.plist", "UIResource/public/horn_effects.xml",
-    "awake_ani.plist", "UIResource/public/awake_ani.xml" };
+    "awake_ani.plist", "UIResource/public/awake_ani.xml", "ships.plist", "props.plist", "skills.plist", "services.plist", "places.plist",
+    "heads.plist", "harbour.plist" };
 
 bool isTallWindow() { return Director::instance().getVisibleSize() == Size { 640, 1136 }; }
 
