@@ -80,17 +80,27 @@ Range rangeOf(const std::string& text, const Variables& variables)
     return { std::stoi(valuesOf(text.substr(0, dots), variables)), std::stoi(valuesOf(text.substr(dots + 2), variables)) };
 }
 
-// "level * 5", or a list such as "1..30: n * 5"
+// "level * 5", or "100; level * 5" for a row such as 100:15
+std::string rowOf(const std::string& formulas, const Variables& variables)
+{
+    std::string row;
+    std::istringstream parts(formulas);
+    for (std::string part; std::getline(parts, part, ';');)
+        row += (row.empty() ? "" : ":") + valuesOf(part, variables);
+    return row;
+}
+
+// A row, or a list of them such as "1..30: n * 5"
 std::string workOut(const std::string& formula, Variables variables)
 {
     size_t colon = formula.find(':');
     if (formula.substr(0, colon).find("..") == std::string::npos)
-        return valuesOf(formula, variables);
+        return rowOf(formula, variables);
     Range range = rangeOf(formula.substr(0, colon), variables);
     std::string list;
     for (int n = range.first; n <= range.last; ++n) {
         variables["n"] = n;
-        list += (list.empty() ? "" : ",") + valuesOf(formula.substr(colon + 1), variables);
+        list += (list.empty() ? "" : ",") + rowOf(formula.substr(colon + 1), variables);
     }
     return list;
 }
