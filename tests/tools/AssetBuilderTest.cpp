@@ -84,7 +84,7 @@ TEST_F(AssetBuilder, WorksOutTheFormulasOfData)
 {
     write("config/things.xml", R"(<things>
         <mine cost="0,{1..4: about(200 * 1.32 ^ (n - 1))},9" time="{1..5: duration(40 * 5 ^ n)}"/>
-        <wall each="tier=1..2 part=tier..2" sid="{10 * tier + part}"><gun troops="{1..2: n, tier / 2}"/></wall>
+        <wall each="tier=1..2 part=tier..2 place=10*tier+part" sid="{place}"><gun troops="{1..2: n, tier / 2}"/></wall>
         <last row="{1..2: n; 100}"/></things>)");
     EXPECT_THAT(build().faults, ElementsAre());
     std::string data = made("config/things.dat");

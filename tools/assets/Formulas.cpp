@@ -71,13 +71,12 @@ struct Range {
     int last;
 };
 
-// "1..30"
+// "1..30", or a single value
 Range rangeOf(const std::string& text, const Variables& variables)
 {
     size_t dots = text.find("..");
-    if (dots == std::string::npos)
-        throw Fault("\"" + text + "\" isn't a range such as 1..30");
-    return { std::stoi(valuesOf(text.substr(0, dots), variables)), std::stoi(valuesOf(text.substr(dots + 2), variables)) };
+    int first = std::stoi(valuesOf(text.substr(0, dots), variables));
+    return { first, dots == std::string::npos ? first : std::stoi(valuesOf(text.substr(dots + 2), variables)) };
 }
 
 // "level * 5", or "100; level * 5" for a row such as 100:15
@@ -122,7 +121,7 @@ void workOutAttributes(XMLElement& element, const Variables& variables)
     }
 }
 
-// "chapter=1..20 point=1..10" gives 200 cases; a range can depend on the counters before it.
+// "chapter=1..20 point=1..10 place=10*chapter+point" gives 200 cases; what comes later can depend on what comes before.
 std::vector<Variables> casesOf(const std::string& counters, const Variables& variables)
 {
     std::vector<Variables> cases { variables };
