@@ -70,7 +70,7 @@ template <class T, std::size_t size> void convert(const char* text, std::vector<
         std::copy_n(values.begin() + static_cast<std::ptrdiff_t>(i), size, groups.emplace_back().begin());
 }
 
-template <class Class, class Result, class Value, class Store> void pass(Class& object, Result (Class::*setter)(Value), Store&& fill)
+template <class T, class Class, class Result, class Value, class Fill> void pass(T& object, Result (Class::*setter)(Value), Fill fill)
 {
     std::remove_cvref_t<Value> value {};
     fill(value);

@@ -8,6 +8,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutProperty.h"
+#include "game/campaign/CampaignRules.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/GameDataPushHandle.h"
@@ -19,6 +20,9 @@
 #include "kit/str_kit.h"
 #include "kit/timeKit.h"
 #include "parser/XmlContext.h"
+#include "sample/campaign/Chapter.h"
+#include "sample/campaign/RuinsChapter.h"
+#include "sample/role/Player.h"
 
 #include <cstdlib>
 
@@ -30,6 +34,7 @@ XmlContext* const Global::context = new XmlContext;
 DataAccessAtReturnHandle* const Global::handle = new DataAccessAtReturnHandle;
 GameDataPushHandle* const Global::gameDataPushHandle = new GameDataPushHandle;
 Ref<client::TcpConnectProducer> Global::connect;
+Ref<Player> Global::player;
 std::vector<Ref<TempPlayer>> Global::playersInfo;
 std::map<std::string, std::vector<std::string>, std::less<>> Global::libDic;
 
@@ -82,7 +87,10 @@ bool Global::parseContext(bool)
 
 void Global::parseContextOnce(bool)
 {
-    pending("Chapter::chapterList"); // and the other lists that each pass fills anew
+    // Each pass adds to these.
+    for (std::vector<int>* list : { &Chapter::chapterList, &RuinsChapter::ruinsChapterList, &EquipmentChapterSceneRules::chapterArray,
+             &OfficerChallengeRules::chapterArray })
+        list->clear();
     auto files = make<XmlContext>();
     for (const std::string& path : str_kit::split(translate("sampleConfig"), ",")) {
         logInfo("path=%s", path.c_str());
@@ -121,6 +129,14 @@ Object* Global::objectAtIndex(const Array* list, int index)
 {
     const Ref<Object>* found = list ? objectAtIndex(list->items, index) : nullptr;
     return found ? found->get() : nullptr;
+}
+
+int Global::adjustValue(const AttrAdjustment* table, int kind, int subKind, int base)
+{
+    if (!table)
+        table = player->getAttrAdjustment();
+    const AdjustmentData* data = table->getAdjustmentValue(kind, subKind);
+    return data ? base * (data->percent / 100) : base;
 }
 
 std::string Global::randomName(bool useNmSet)

@@ -17,7 +17,9 @@ class IoBuffer;
 class TcpConnectProducer;
 } // namespace client
 class DataAccessAtReturnHandle;
+class AttrAdjustment;
 class GameDataPushHandle;
+class Player;
 class TempPlayer;
 class XmlContext;
 
@@ -56,11 +58,34 @@ public:
             return nullptr;
         return &list[std::min(static_cast<std::size_t>(static_cast<unsigned>(index)), list.size() - 1)];
     }
+    // Numbers: the last one past the end, 0 of an empty list
+    template <class T> static T valueAtIndex(const std::vector<T>& list, int index)
+    {
+        const T* found = objectAtIndex(list, index);
+        return found ? *found : T();
+    }
+    // The same for lists that begin with level 1. Level 0 has 0.
+    template <class T> static T valueForLevel(const std::vector<T>& list, int level)
+    {
+        return level < 1 ? T() : valueAtIndex(list, level - 1);
+    }
+    // Costs: 0 outside the list
+    template <class T> static T costAtIndex(const std::vector<T>& list, int index)
+    {
+        return index < 0 || index >= static_cast<int>(list.size()) ? T() : list[static_cast<std::size_t>(index)];
+    }
+    // The base times the whole hundreds of percent that a bonus gives. Without a table it is the player's.
+    static int adjustValue(const AttrAdjustment* table, int kind, int base) { return adjustValue(table, 0, kind, base); }
+    static int adjustValue(const AttrAdjustment* table, int kind, int subKind, int base);
     // A random role name; empty where the name parts are missing.
     static std::string randomName(bool useNmSet);
     static void readPlayersInfo(client::IoBuffer* buffer);
     static int getTimeGap();
     static int setTimeGap(int seconds); // returns them
+    // The time of day that players see
+    static int getSystemTime() { return systemTime; }
+    static int setSystemTime(int seconds) { return systemTime = seconds; }
+    static void increaseSystemTime(int seconds) { systemTime += seconds; }
     static std::string myGetClientVersion();
     static bool checkGameVersion();
     static bool isLoggedIn();
@@ -131,6 +156,7 @@ public:
     static constexpr const char* globalDefaultFontBold = "Helvetica-Bold";
 
     // Objects
+    static engine::Ref<Player> player; // who is logged in, else null
     static std::vector<engine::Ref<TempPlayer>> playersInfo;
     static client::ChangeListenerList* const globalListenerList; // the global event bus
     static XmlContext* const context;

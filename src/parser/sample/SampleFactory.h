@@ -20,6 +20,9 @@ public:
     Sample* getSample(int sid) const;
     // A copy of the template; null where there is none.
     engine::Ref<Sample> createSample(int sid) const;
+    // The same for one kind of sample.
+    template <class T> T* getSample(int sid) const { return engine::as<T>(getSample(sid)); }
+    template <class T> engine::Ref<T> create(int sid) const { return engine::Ref<T>(engine::as<T>(createSample(sid))); }
 
     engine::Ref<engine::Object> normalParse(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* parent) override;
     void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;

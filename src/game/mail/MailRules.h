@@ -1,0 +1,5 @@
+#pragma once
+
+struct UseHornLayerRules {
+    static inline int hornLimitNum = 40; // characters
+};

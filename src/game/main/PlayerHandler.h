@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+
+#include <string>
+
+// Orders and questions about the player himself. One object an order.
+class PlayerHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventPlayerInfo = 1165;
+    static constexpr int eventGiftReceiver = 2947;
+
+    void promoteRank() { send(1, 1023); }
+    void promoteLeader() { send(2, 1024); }
+    void getDailyHonor() { send(3, 1026); }
+    void buyEnergy() { send(4, 1028); }
+    void buyBuilder() { send(5, 1036); }
+    void buyAndPromoteLeader() { send(6, 1035); }
+    void finishGuide(int index, bool flag);
+    void skipGuide(int index, const std::string& name);
+    void getPlayerInfo(const std::string& name);
+    void getGiveGiftPlayerInfo(const std::string& name);
+    void clearSkill() { send(18, 1168); }
+    void saveLuckyRate();
+    void saveGuideIndex(const std::string& name);
+    void joinGrowUp() { send(62, 62); }
+    void getGrowUpLevelAward(int level);
+    void getGrowUpNumAward(int count);
+    void recoverBoom();
+    void sendActionBuff(int sid);
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    struct Answer;
+    static const Answer answers[];
+
+    // A command byte, then what it needs.
+    template <class Write> void send(int command, int action, Write write);
+    void send(int command, int action);
+    void leaderPromoted(client::IoBuffer& reply, bool withProp);
+
+    int m_guideIndex = 0;
+    std::string m_name;
+};

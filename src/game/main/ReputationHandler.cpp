@@ -1,0 +1,41 @@
+#include "game/main/ReputationHandler.h"
+
+#include "client/ActionEvent.h"
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+
+constexpr int serverPort = 1005;
+constexpr int command = 2;
+constexpr int actionClaim = 1000;
+constexpr int dayTask = 2000;
+const std::vector<int> amounts { 20, 80, 400, 1000 };
+
+} // namespace
+
+void ReputationHandler::sendReputation()
+{
+    engine::logInfo("sendReputation=%d", m_kind);
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeShort(dayTask);
+    payload.writeByte(m_kind);
+    order(serverPort, payload, actionClaim);
+}
+
+void ReputationHandler::recharge() { openScreen("RechargeBorder"); }
+
+void ReputationHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    int amount = Global::costAtIndex(amounts, m_kind);
+    Global::player->setDayTaskCount(dayTask, Global::player->getCombTaskMark(dayTask) + 1);
+    Global::globalListenerList->change(this, Player::eventScores);
+    PromptManager::instance()->addMsgInstance(Global::translate("reputation_prompt_success", amount ? amount : amounts.front()));
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+
+// Buys reputation.
+class ReputationHandler : public engine::Object, public OrderSender {
+public:
+    explicit ReputationHandler(int kind)
+        : m_kind(kind)
+    {
+    }
+    void sendReputation();
+    void recharge();
+    void action(client::ActionEvent& event) override;
+
+private:
+    int m_kind = 0; // 0 for money, 1 to 3 for gems
+};

@@ -1,0 +1,43 @@
+#include "game/main/SkillHandler.h"
+
+#include "client/ActionEvent.h"
+#include "game/core/Global.h"
+#include "game/task/GuideManager.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+constexpr int serverPort = 1009;
+constexpr int skillPointProp = 2021;
+constexpr int eventForTutorial = 1124;
+} // namespace
+
+void SkillHandler::levelUpSkill()
+{
+    client::IoBuffer payload;
+    payload.writeShort(m_sid);
+    order(serverPort, payload, eventLevelUp);
+}
+
+void SkillHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    Ref<Skill> skill = Global::player->getSkill(m_sid);
+    bool isNew = !skill;
+    if (isNew)
+        skill = SkillFactory::instance()->create<Skill>(m_sid);
+    if (!skill)
+        return;
+    Global::player->removeProp(skillPointProp, skill->getPropRequire());
+    skill->setLevel(isNew ? 1 : skill->getLevel() + 1);
+    if (isNew)
+        Global::player->addSkill(skill);
+    Global::player->resetAdjustment();
+    Global::globalListenerList->changeO(this, eventLevelUp, skill.get());
+    if (!GuideManager::checkGuide())
+        Global::globalListenerList->change(this, eventForTutorial);
+}

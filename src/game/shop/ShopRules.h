@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+// Tables of the static data. Each screen inherits its own.
+
+struct VipPackageRules {
+    static inline int m_iVipDailyFreePackageAwardBagSid = 0;
+};
+
+struct ExchangeGemRules {
+    static inline int m_iHonourCoinExchangeGemRate = 0; // coins for a gem
+    static inline int m_iHonourCoinExchangeGemMax = 0;
+};
+
+struct DailySceneRules {
+    static inline std::vector<int> m_pAward;
+    static inline std::vector<int> m_pFirstChargeArray;
+    static inline std::vector<int> m_pVipToFleetArray; // the VIP level that each preset needs
+};

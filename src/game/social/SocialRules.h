@@ -1,0 +1,7 @@
+#pragma once
+
+#include <vector>
+
+struct GiveGiftSceneRules {
+    static inline std::vector<int> giveGiftArray; // what can be given for honour
+};

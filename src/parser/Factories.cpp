@@ -1,0 +1,14 @@
+#include "parser/Factories.h"
+
+#include "classLoad/ClassLoader.h"
+
+namespace {
+
+template <class... Factories> struct Registered {
+    std::tuple<Delegating<Factories>...> factories { Delegating<Factories>(Factories::CLASS_NAME)... };
+};
+const Registered<PreConditionFactory, BuildingFactory, IslandFactory, PropFactory, EquipmentFactory, TechnologyFactory, SkillFactory,
+    ServiceFactory, TaskFactory, AchievementFactory, CheckPointFactory, ChallengeFactory, HeadIconFactory, FrameFactory>
+    registered;
+
+} // namespace

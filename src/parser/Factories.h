@@ -1,0 +1,57 @@
+#pragma once
+
+#include "parser/sample/FactoryInstance.h"
+
+// The factories whose elements only hold templates, or tables beside them. They are found by instance():
+//   PropFactory::instance()->getSample<Ship>(sid)   the template, shared and not to be changed
+//   PropFactory::instance()->create<Ship>(sid)      a copy of it
+// Both are null where there is none of that kind.
+
+struct PreConditionFactory : FactoryInstance<PreConditionFactory> {
+    static constexpr const char* CLASS_NAME = "preConditionFactory";
+};
+struct BuildingFactory : FactoryInstance<BuildingFactory> {
+    static constexpr const char* CLASS_NAME = "buildingFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct IslandFactory : FactoryInstance<IslandFactory> {
+    static constexpr const char* CLASS_NAME = "islandFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct PropFactory : FactoryInstance<PropFactory> {
+    static constexpr const char* CLASS_NAME = "propFactory";
+};
+struct EquipmentFactory : FactoryInstance<EquipmentFactory> {
+    static constexpr const char* CLASS_NAME = "EquipmentFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct TechnologyFactory : FactoryInstance<TechnologyFactory> {
+    static constexpr const char* CLASS_NAME = "technologyFactory";
+};
+struct SkillFactory : FactoryInstance<SkillFactory> {
+    static constexpr const char* CLASS_NAME = "skillFactory";
+};
+struct ServiceFactory : FactoryInstance<ServiceFactory> {
+    static constexpr const char* CLASS_NAME = "serviceFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct TaskFactory : FactoryInstance<TaskFactory> {
+    static constexpr const char* CLASS_NAME = "taskFactory";
+};
+struct AchievementFactory : FactoryInstance<AchievementFactory> {
+    static constexpr const char* CLASS_NAME = "achievementFactory";
+};
+struct CheckPointFactory : FactoryInstance<CheckPointFactory> {
+    static constexpr const char* CLASS_NAME = "checkPointFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct ChallengeFactory : FactoryInstance<ChallengeFactory> {
+    static constexpr const char* CLASS_NAME = "challengeFactory";
+};
+struct HeadIconFactory : FactoryInstance<HeadIconFactory> {
+    static constexpr const char* CLASS_NAME = "headIconFactory";
+};
+struct FrameFactory : FactoryInstance<FrameFactory> {
+    static constexpr const char* CLASS_NAME = "frameFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};

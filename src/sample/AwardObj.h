@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace client {
+class IoBuffer;
+}
+
+// One reward: so much of something.
+class AwardObj : public engine::Object {
+public:
+    static constexpr int currentVersion = -1000;
+    // The types whose reward is told by a sid
+    static bool hasSid(int type);
+
+    // Null for an amount of 0. Reports that the player keeps have an older version.
+    static engine::Ref<AwardObj> bytesReadAward(client::IoBuffer* buffer, int version = currentVersion);
+    // A count, then that many rewards; those of amount 0 are left out.
+    static std::vector<engine::Ref<AwardObj>> bytesReadAwards(client::IoBuffer* buffer);
+
+    AwardObj() = default;
+    AwardObj(int type, std::int64_t num, int propSid = 0)
+        : m_type(type)
+        , m_num(num)
+        , m_propSid(propSid)
+    {
+    }
+
+    int getType() const { return m_type; }
+    void setType(int type) { m_type = type; }
+    bool getExpUp() const { return m_expUp; }
+    void setExpUp(bool expUp) { m_expUp = expUp; }
+    std::int64_t getNum() const { return m_num; }
+    void setNum(std::int64_t num) { m_num = num; }
+    int getPropSid() const { return m_propSid; }
+    void setPropSid(int propSid) { m_propSid = propSid; }
+
+private:
+    int m_type = 0;
+    bool m_expUp = false; // raised by a bonus
+    std::int64_t m_num = 0; // the amount
+    int m_propSid = 0;
+};

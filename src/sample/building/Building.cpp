@@ -1,0 +1,151 @@
+#include "sample/building/Building.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "game/activity/EfficientPromotion.h"
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "sample/SampleReader.h"
+#include "sample/building/PreCondition.h"
+#include "sample/island/Island.h"
+#include "sample/role/AttrAdjustment.h"
+#include "sample/role/Player.h"
+#include "sample/service/Service.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+constexpr int speedPromotion = 8;
+constexpr int speedAttribute = 212;
+constexpr int speedService = 2021;
+constexpr int lateSpeedService = 2041; // works on what the others leave
+constexpr float monthCardShare = 0.05f;
+
+float runningShare(int serviceSid)
+{
+    Service* service = Global::player->getService(serviceSid);
+    return service && service->isRunning() ? static_cast<float>(service->getValue()) / 100 : 0;
+}
+
+} // namespace
+
+Ref<Building> Building::bytesReadBuilding(client::IoBuffer* buffer)
+{
+    return readSample<Building>(BuildingFactory::instance(), "Building", buffer);
+}
+
+void Building::bytesRead(client::IoBuffer* buffer)
+{
+    m_level = buffer->readUnsignedByte();
+    int left = buffer->readInt();
+    m_buildCompleteTime = left == 0 ? 0 : client::currentTimeSeconds() + left;
+    m_buildTime = buffer->readInt();
+    m_index = buffer->readUnsignedByte();
+}
+
+int Building::getMoneyConsume() const { return Global::costAtIndex(m_moneyConsumeArray, m_level); }
+int Building::getMetalConsume() const { return Global::costAtIndex(m_metalConsumeArray, m_level); }
+int Building::getOilConsume() const { return Global::costAtIndex(m_oilConsumeArray, m_level); }
+int Building::getSiliconConsume() const { return Global::costAtIndex(m_siliconConsumeArray, m_level); }
+int Building::getUraniumConsume() const { return Global::costAtIndex(m_uraniumConsumeArray, m_level); }
+int Building::getGemConsume() const { return Global::costAtIndex(m_gemConsumeArray, m_level); }
+int Building::getTimeConsume() const { return Global::costAtIndex(m_timeForBuildingArray, m_level); }
+int Building::getExpReward() const { return Global::costAtIndex(m_expRewardArray, m_level); }
+
+bool Building::checkBuild(Player* player, int siteIndex)
+{
+    auto* condition = PreConditionFactory::instance()->getSample<PreCondition>(Global::valueAtIndex(m_foreBuildArray, m_level));
+    if (condition && !condition->check(player))
+        return false;
+    return checkUpgrade(player) && player->getIsland()->checkConstruct(siteIndex, m_type);
+}
+
+bool Building::checkUpgrade(Player* player) { return checkUpgradeBuilding(player) && checkCosts(player); }
+
+bool Building::checkUpgradeBuilding(Player* player) const
+{
+    if (m_level >= m_maxLevel)
+        return false;
+    return m_type == CommandCentre || m_level < player->getIsland()->getCommandLevel();
+}
+
+bool Building::checkCosts(Player* player) const
+{
+    return player->getMoney() >= getMoneyConsume() && player->getMetal() >= getMetalConsume() && player->getOil() >= getOilConsume()
+        && player->getSilicon() >= getSiliconConsume() && player->getUranium() >= getUraniumConsume();
+}
+
+bool Building::consume(Player* player)
+{
+    player->setMoney(player->getMoney() - getMoneyConsume());
+    player->setMetal(player->getMetal() - getMetalConsume());
+    player->setOil(player->getOil() - getOilConsume());
+    player->setSilicon(player->getSilicon() - getSiliconConsume());
+    player->setUranium(player->getUranium() - getUraniumConsume());
+    Global::globalListenerList->change(this, eventPaid);
+    return true;
+}
+
+bool Building::upgrade(Player* player)
+{
+    m_buildTime = getUpgradeTime(player, false);
+    m_buildCompleteTime = client::currentTimeSeconds() + m_buildTime;
+    return true;
+}
+
+bool Building::cancelUpgrade(Player*)
+{
+    if (!isUpgrading())
+        return false;
+    m_buildCompleteTime = m_buildTime = 0;
+    return true;
+}
+
+bool Building::upgradeOnTimer(int now)
+{
+    if (!isUpgrading())
+        return false;
+    Global::globalListenerList->changeI(this, eventTick, now);
+    if (!isUpgrading() || m_buildCompleteTime > now)
+        return false;
+    Global::player->addExp(getExpReward());
+    ++m_level;
+    m_buildCompleteTime = 0;
+    return true;
+}
+
+void Building::upgradeFinishRightNow(Player*) { m_buildCompleteTime = client::currentTimeSeconds(); }
+
+int Building::getUpgradeTime(Player* player, bool withoutBonus) const
+{
+    auto seconds = static_cast<float>(getTimeConsume());
+    if (player)
+        seconds = std::ceil(seconds / (static_cast<float>(player->getAttrAdjustment()->getPercent(speedAttribute)) / 100 + 1));
+    if (withoutBonus)
+        return static_cast<int>(seconds);
+    float share = static_cast<float>(getActivityEffect(speedPromotion)) / 100;
+    if (Global::player->hasMonthCard())
+        share += monthCardShare;
+    share += runningShare(speedService);
+    seconds = std::ceil(seconds * (1 - share));
+    return static_cast<int>(std::ceil(seconds * (1 - runningShare(lateSpeedService))));
+}
+
+int Building::getActivityEffect(int kind)
+{
+    int percent = 0;
+    for (const Ref<EfficientPromotion>& promotion : EfficientPromotionsHandler::m_promotionArray)
+        if (promotion->getId() == kind && promotion->getTime() > client::currentRectifiedTimeSeconds())
+            percent += promotion->getRange();
+    return percent;
+}
+
+std::string Building::toString() const
+{
+    return Sample::toString()
+        + formatText(",[type=%d],[index=%d],[level=%d],[name=%s],[buildCompleteTime=%d],[IsRemove=%d]", m_type, m_index, m_level, m_name,
+            m_buildCompleteTime, m_removable ? 1 : 0);
+}

@@ -1,0 +1,127 @@
+#pragma once
+
+#include "sample/Consumer.h"
+#include "sample/Sample.h"
+
+#include <string>
+#include <vector>
+
+namespace client {
+class IoBuffer;
+}
+class Player;
+
+// A building on the home island, or the template of one.
+class Building : public engine::Copying<Building, Sample>, public Consumer {
+public:
+    // Kinds that rules name. The resources are those that a building of that type makes.
+    enum Type { Metal = 1, Oil, Silicon, Uranium, Money, CommandCentre = 7, Research = 8, Warehouse = 10 };
+
+    static constexpr int eventStarted = 1000;
+    static constexpr int eventFinished = 1001;
+    static constexpr int eventCancelled = 1002;
+    static constexpr int eventTick = 1003; // each second, for each running job
+    static constexpr int eventRemoved = 1004;
+    static constexpr int eventPaid = 1008;
+
+    static engine::Ref<Building> bytesReadBuilding(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer* buffer) override;
+    // What the server tells of the kind alone.
+    virtual void readDateFromProt(client::IoBuffer*) { }
+
+    // The next level's
+    int getMoneyConsume() const override;
+    int getMetalConsume() const override;
+    int getOilConsume() const override;
+    int getSiliconConsume() const override;
+    int getUraniumConsume() const override;
+    int getGemConsume() const override;
+    std::vector<int> getPropConsumeArray() const override { return {}; }
+    int getTimeConsume() const override;
+    int getExpReward() const override;
+
+    virtual bool isRemove() const { return m_removable; }
+    // Whether one of this kind may be built on the site now.
+    bool checkBuild(Player* player, int siteIndex);
+    // Whether the next level may be begun now.
+    virtual bool checkUpgrade(Player* player);
+    // The same whatever it costs.
+    bool checkUpgradeBuilding(Player* player) const;
+    // Whether the player can pay for the next level.
+    bool checkCosts(Player* player) const;
+    virtual bool consume(Player* player);
+
+    // Begins the next level's job; the costs are the server's matter.
+    virtual bool upgrade(Player* player);
+    virtual bool cancelUpgrade(Player* player);
+    // Each second while the job runs. True where it has just ended.
+    bool upgradeOnTimer(int now);
+    void upgradeFinishRightNow(Player* player);
+    bool isUpgrading() const { return m_buildCompleteTime != 0; }
+    int getUpgradeTime(Player* player, bool withoutBonus) const;
+    // The sum of what running promotions of one kind give, in percent.
+    static int getActivityEffect(int kind);
+
+    std::string toString() const override;
+
+    const std::string& getStyle() const { return m_style; }
+    void setStyle(std::string style) { m_style = std::move(style); }
+    const std::string& getIcon() const { return m_icon; }
+    void setIcon(std::string icon) { m_icon = std::move(icon); }
+    bool getisRequestHelp() const { return m_isRequestHelp; }
+    void setisRequestHelp(bool isRequestHelp) { m_isRequestHelp = isRequestHelp; }
+    int getType() const { return m_type; }
+    void setType(int type) { m_type = type; }
+    int getIndex() const { return m_index; }
+    void setIndex(int index) { m_index = index; }
+    int getLevel() const { return m_level; }
+    void setLevel(int level) { m_level = level; }
+    int getMaxLevel() const { return m_maxLevel; }
+    void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    std::vector<std::string>& getInfoArray1() { return m_infoArray1; }
+    std::vector<std::string>& getInfoArray2() { return m_infoArray2; }
+    int getBuildTime() const { return m_buildTime; }
+    int getBuildCompleteTime() const { return m_buildCompleteTime; }
+    void setBuildCompleteTime(int buildCompleteTime) { m_buildCompleteTime = buildCompleteTime; }
+    void setIsRemove(bool removable) { m_removable = removable; }
+    const std::string& getDescription() const { return m_description; }
+    void setDescription(std::string description) { m_description = std::move(description); }
+
+    // By level: entry 3 belongs to the job that leads from level 3 to level 4.
+    std::vector<int>& getForeBuildArray() { return m_foreBuildArray; }
+    std::vector<int>& getMoneyConsumeArray() { return m_moneyConsumeArray; }
+    std::vector<int>& getMetalConsumeArray() { return m_metalConsumeArray; }
+    std::vector<int>& getOilConsumeArray() { return m_oilConsumeArray; }
+    std::vector<int>& getSiliconConsumeArray() { return m_siliconConsumeArray; }
+    std::vector<int>& getUraniumConsumeArray() { return m_uraniumConsumeArray; }
+    std::vector<int>& getGemConsumeArray() { return m_gemConsumeArray; }
+    std::vector<int>& getTimeForBuildingArray() { return m_timeForBuildingArray; }
+    std::vector<int>& getExpRewardArray() { return m_expRewardArray; }
+
+private:
+    std::string m_style; // a picture's name
+    std::string m_icon;
+    bool m_isRequestHelp = false; // with the running job, of the alliance
+    int m_type = 0;
+    int m_index = 0; // its site
+    int m_level = 0; // 0 while it is built
+    int m_maxLevel = 0;
+    std::string m_name;
+    std::vector<std::string> m_infoArray1;
+    std::vector<std::string> m_infoArray2;
+    int m_buildTime = 0; // seconds that the running job lasts
+    int m_buildCompleteTime = 0; // 0 where no job runs
+    bool m_removable = false;
+    std::string m_description;
+    std::vector<int> m_foreBuildArray; // preconditions
+    std::vector<int> m_moneyConsumeArray;
+    std::vector<int> m_metalConsumeArray;
+    std::vector<int> m_oilConsumeArray;
+    std::vector<int> m_siliconConsumeArray;
+    std::vector<int> m_uraniumConsumeArray;
+    std::vector<int> m_gemConsumeArray;
+    std::vector<int> m_timeForBuildingArray;
+    std::vector<int> m_expRewardArray;
+};

@@ -1,0 +1,60 @@
+#include "sample/building/ResourceBuilding.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "sample/role/AttrAdjustment.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+namespace {
+
+const std::vector<int>& tableOf(int kind)
+{
+    static const std::vector<int> none;
+    static const std::vector<int>* const tables[] { &ResourceBuilding::metal, &ResourceBuilding::oil, &ResourceBuilding::silicon,
+        &ResourceBuilding::uranium, &ResourceBuilding::money };
+    return kind >= Building::Metal && kind <= Building::Money ? *tables[kind - Building::Metal] : none;
+}
+
+} // namespace
+
+ResourceBuilding::ResourceBuilding()
+    : m_lastProduceTime(client::currentTimeSeconds())
+{
+}
+
+void ResourceBuilding::bytesRead(client::IoBuffer* buffer)
+{
+    Building::bytesRead(buffer);
+    buffer->readInt();
+    m_lastProduceTime = client::currentTimeSeconds();
+}
+
+int ResourceBuilding::getResourceProduceRate() const { return Global::valueForLevel(tableOf(getType()), getLevel()); }
+int ResourceBuilding::getNewResourceProduceRate() const { return Global::valueForLevel(tableOf(getType()), 1); }
+int ResourceBuilding::getResourceLimit() const { return Global::valueForLevel(m_resourceLimitArray, getLevel()); }
+int ResourceBuilding::getNewResourceLimit() const { return Global::valueForLevel(m_resourceLimitArray, 1); }
+
+bool ResourceBuilding::store(Player* player, int kind, int amount)
+{
+    std::int64_t limit = player->getResourceLimit(kind);
+    std::int64_t stock = player->getResource(kind);
+    if (stock >= limit)
+        return false;
+    player->setResource(kind, std::min(stock + amount, limit));
+    return true;
+}
+
+bool ResourceBuilding::produce(Player* player, int)
+{
+    if (getLevel() == 0)
+        return false;
+    int output = getResourceProduceRate();
+    output += output * player->getAttrAdjustment()->getPercent(AttrAdjustment::output + getType()) / 100;
+    if (!store(player, getType(), output))
+        return false;
+    m_lastProduceTime = client::currentTimeSeconds();
+    return true;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "sample/building/Building.h"
+#include "sample/building/Produce.h"
+
+#include <vector>
+
+// Brings one resource, minute by minute, without any order.
+class ResourceBuilding : public engine::Copying<ResourceBuilding, Building>, public Produce {
+public:
+    // What one minute brings, by level
+    static inline std::vector<int> metal;
+    static inline std::vector<int> oil;
+    static inline std::vector<int> silicon;
+    static inline std::vector<int> uranium;
+    static inline std::vector<int> money;
+
+    ResourceBuilding();
+    void bytesRead(client::IoBuffer* buffer) override;
+
+    int getResourceProduceRate() const;
+    int getNewResourceProduceRate() const; // of a new one
+    int getResourceLimit() const;
+    int getNewResourceLimit() const;
+
+    bool checkProduce(Player*, int, int) override { return true; }
+    bool startProduce(Player*, const engine::Ref<Product>&) override { return true; }
+    bool cancelProduce(Player*, int) override { return false; }
+    bool isInProducing() const override { return true; }
+    bool produce(Player* player, int now) override;
+
+    std::vector<int>& getResourceLimitArray() { return m_resourceLimitArray; }
+    int getLastProduceTime() const { return m_lastProduceTime; }
+    void setLastProduceTime(int lastProduceTime) { m_lastProduceTime = lastProduceTime; }
+
+protected:
+    // Never beyond what the player can store. False where that is reached already.
+    static bool store(Player* player, int kind, int amount);
+
+private:
+    std::vector<int> m_resourceLimitArray; // what it can store, by level
+    int m_lastProduceTime = 0;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "sample/campaign/StarMarks.h"
+
+namespace client {
+class IoBuffer;
+}
+
+// How far the player is in the campaign.
+class CheckPointInfo : public engine::Object {
+public:
+    void clear();
+    void bytesRead(client::IoBuffer* buffer);
+
+    int getStarMark(int chapter) const { return m_stars.get(chapter); }
+    int getCheckPointStar(int chapter, int index) const { return starOf(static_cast<unsigned>(m_stars.get(chapter)), index); }
+    void setChapterMark(int chapter, int mark) { m_stars.set(chapter, mark); }
+    // 1 where the chest has been opened.
+    int getChestMark(int chapter, int chest) const;
+    void setChestMark(int chapter, int chest);
+    // The point has been won.
+    void checkPointFlush(int point);
+
+    int getCurrentPoint() const { return m_currentPoint; }
+    int getCurrentChapter() const { return m_currentChapter; }
+
+private:
+    ChapterValues m_stars;
+    ChapterValues m_chests; // a bit each
+
+    int m_currentPoint = 0; // the next one to attack, 0 where there is none
+    int m_currentChapter = 0;
+};

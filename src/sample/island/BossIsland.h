@@ -1,0 +1,15 @@
+#pragma once
+
+#include "sample/island/EnemyTroop.h"
+#include "sample/island/PreviewIsland.h"
+
+#include <vector>
+
+// An island that a boss holds.
+class BossIsland : public engine::Copying<BossIsland, PreviewIsland> {
+public:
+    std::vector<engine::Ref<WorldBossTroopInfo>>& getTroopArray() { return m_troopArray; }
+
+private:
+    std::vector<engine::Ref<WorldBossTroopInfo>> m_troopArray;
+};

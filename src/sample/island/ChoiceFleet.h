@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+// Ships that the player has placed in a slot.
+class ChoiceFleet : public engine::Copying<ChoiceFleet, engine::Object> {
+public:
+    ChoiceFleet() = default;
+    ChoiceFleet(int sid, int num, int tag)
+        : sid(sid)
+        , num(num)
+        , tag(tag)
+    {
+    }
+
+    int sid = 0;
+    int num = 0;
+    int tag = 0; // of the slot on the screen, 4 to 9
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+namespace client {
+class IoBuffer;
+}
+class AttackEvent;
+class Island;
+
+// What a fleet does on the world map.
+class PlayerEvent : public engine::Object {
+public:
+    enum Type { Travel = 1, Stay, Return };
+
+    static constexpr int eventArrived = 1074; // the server has news then
+    static constexpr int eventAdded = 1113;
+    static constexpr int eventRemoved = 1126;
+
+    // Null for an unknown type; the buffer then counts as failed.
+    static engine::Ref<AttackEvent> bytesReadPlayerEvent(client::IoBuffer* buffer);
+
+    // How much is done, in percent.
+    virtual int schedule(int now) const = 0;
+    // Each second; it may remove itself from the island.
+    virtual void run(int now, Island* island) = 0;
+    virtual void bytesRead(client::IoBuffer* buffer);
+
+    int getType() const { return m_type; }
+    void setType(int type) { m_type = type; }
+    int getId() const { return m_id; }
+    void setId(int id) { m_id = id; }
+    int getEventTime() const { return m_eventTime; }
+    void setEventTime(int eventTime) { m_eventTime = eventTime; }
+    int getIslandSid() const { return m_islandSid; }
+    void setIslandSid(int islandSid) { m_islandSid = islandSid; }
+
+private:
+    int m_type = 0;
+    int m_id = 0;
+    int m_eventTime = 0; // seconds left; of a stay, seconds since it began
+    int m_islandSid = 0; // the target's template; 0 where it is a player's island
+};

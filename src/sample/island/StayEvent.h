@@ -1,0 +1,57 @@
+#pragma once
+
+#include "sample/island/AttackEvent.h"
+
+#include <vector>
+
+// A fleet that stays at an island, to gather there or to protect it.
+class StayEvent : public AttackEvent {
+public:
+    static constexpr int eventFull = 1315;
+    static constexpr int eventAddedStay = 1316;
+
+    double getResIncr() const { return m_resIncr; } // what it gathers in a minute
+    int schedule(int now) const override;
+    void run(int now, Island* island) override;
+    void bytesRead(client::IoBuffer* buffer) override;
+    bool isCoverEvent() const override;
+    static void BuffBytesRead(client::IoBuffer* buffer, std::vector<int>& sids);
+
+    int getCarrayLimit() const { return m_carrayLimit; }
+    void setCarrayLimit(int carrayLimit) { m_carrayLimit = carrayLimit; }
+    int getStartTime() const { return m_startTime; }
+    void setStartTime(int startTime) { m_startTime = startTime; }
+    int getBaseAmount() const { return m_baseAmount; }
+    void setBaseAmount(int baseAmount) { m_baseAmount = baseAmount; }
+    int getSpeedBonus() const { return m_speedBonus; }
+    void setSpeedBonus(int speedBonus) { m_speedBonus = speedBonus; }
+    int getEndTime2() const { return m_endTime2; }
+    void setEndTime2(int endTime2) { m_endTime2 = endTime2; }
+    int getStartTime2() const { return m_startTime2; }
+    void setStartTime2(int startTime2) { m_startTime2 = startTime2; }
+    std::vector<int>& getBuffSids() { return m_buffSids; }
+    bool isAutoReturn() const { return m_autoReturn; }
+    void setAutoReturn(bool autoReturn) { m_autoReturn = autoReturn; }
+    int getAutoReturnPercent() const { return m_autoReturnPercent; }
+    void setAutoReturnPercent(int autoReturnPercent) { m_autoReturnPercent = autoReturnPercent; }
+    int getBonus1() const { return m_bonus1; }
+    void setBonus1(int bonus1) { m_bonus1 = bonus1; }
+    int getBonus2() const { return m_bonus2; }
+    void setBonus2(int bonus2) { m_bonus2 = bonus2; }
+
+private:
+    double m_resIncr = 0;
+    bool m_fullNoticePending = true;
+
+    int m_carrayLimit = 0; // the most that it can carry home
+    int m_startTime = 0;
+    int m_baseAmount = 0; // that it had when the record came
+    int m_speedBonus = 0; // in hundredths of a percent
+    int m_endTime2 = 0; // of a gem island, by the server's clock
+    int m_startTime2 = 0;
+    std::vector<int> m_buffSids;
+    bool m_autoReturn = false;
+    int m_autoReturnPercent = 100;
+    int m_bonus1 = 0;
+    int m_bonus2 = 0;
+};

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "sample/Sample.h"
+#include "sample/role/AttrAdjustment.h"
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// A piece that ships of one type wear.
+class Equipment : public engine::Copying<Equipment, Sample>, public AdjustmentsetUseable {
+public:
+    // The pictures of the resources that advancing costs, metal first
+    static const std::array<const char*, 5> resourceIcons;
+
+    int getLevel(int exp) const; // that so much experience reaches
+    int getLimitExp(int level) const; // that reaches the level
+    int getFeedExp() const; // what it gives when it is fed to another
+    std::vector<int> getConsume() const; // the resource's kind and amount
+    std::vector<int> getGain(int level) const; // attributes and values in turn
+    // Whether the player has so much of a resource.
+    static bool checkConsume(int kind, std::int64_t amount);
+    void setChangeValue(AttrAdjustment& table) const override;
+
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getIcon() const { return m_icon; }
+    void setIcon(std::string icon) { m_icon = std::move(icon); }
+    const std::string& getDes() const { return m_des; }
+    void setDes(std::string des) { m_des = std::move(des); }
+    int getNum() const { return m_num; }
+    void setNum(int num) { m_num = num; }
+    int getStyle() const { return m_style; }
+    void setStyle(int style) { m_style = style; }
+    int getType() const { return m_type; }
+    void setType(int type) { m_type = type; }
+    int getExp() const { return m_exp; }
+    void setExp(int exp) { m_exp = exp; }
+    int getLevel() const { return m_level; }
+    void setLevel(int level) { m_level = level; }
+    int getMaxLevel() const { return m_maxLevel; }
+    void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
+    int getNextSid() const { return m_nextSid; }
+    void setNextSid(int nextSid) { m_nextSid = nextSid; }
+    int getLimitLevel() const { return m_limitLevel; }
+    void setLimitLevel(int limitLevel) { m_limitLevel = limitLevel; }
+    int getSteps() const { return m_steps; }
+    void setSteps(int steps) { m_steps = steps; }
+    bool getIsEquiped() const { return m_isEquiped; }
+    void setIsEquiped(bool isEquiped) { m_isEquiped = isEquiped; }
+    bool getIsSelected() const { return m_isSelected; }
+    void setIsSelected(bool isSelected) { m_isSelected = isSelected; }
+    int getPrice() const { return m_price; }
+    void setPrice(int price) { m_price = price; }
+    bool getsell() const { return m_sell; }
+    void setsell(bool sell) { m_sell = sell; }
+    bool getUpState() const { return m_upState; }
+    void setUpState(bool upState) { m_upState = upState; }
+    void setConsume(std::string consume) { m_consume = std::move(consume); }
+    void setGain(std::string gain) { m_gain = std::move(gain); }
+    std::vector<int>& getExpArray() { return m_expArray; }
+    std::vector<int>& getEquipExp() { return m_equipExp; }
+
+private:
+    std::string m_name; // these are keys
+    std::string m_icon;
+    std::string m_des;
+    int m_num = 0; // that a requirement or a reward shows
+    int m_style = 0; // the ship type that wears it: 1, 2, 4, 8 or 16
+    int m_type = 0; // the slot
+    int m_exp = 0;
+    int m_level = 1;
+    int m_maxLevel = 0;
+    int m_nextSid = 0; // what it advances into; 0: nothing
+    int m_limitLevel = 0; // of the player who advances into it
+    int m_steps = 0; // its tier
+    bool m_isEquiped = false;
+    bool m_isSelected = false; // in a list
+    int m_price = 0; // when sold
+    bool m_sell = false;
+    bool m_upState = false; // chosen to be advanced
+    std::string m_consume; // "kind:amount"
+    std::string m_gain; // "attribute:value:attribute:value,...", by level
+    std::vector<int> m_expArray; // entry 0 is the experience that reaches level 2
+    std::vector<int> m_equipExp; // what it gives when it is fed to another, by level
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <map>
+#include <utility>
+
+// What bonuses add to one attribute.
+struct AdjustmentData {
+    int fixed = 0; // amounts
+    int percent = 0;
+};
+
+// The bonuses of a player by attribute, from everything that he has researched, learned, used and won. An attribute can
+// belong to a group: to one type of ship.
+class AttrAdjustment : public engine::Object {
+public:
+    static constexpr int output = 200; // of a resource: 201 for metal and so on
+    static constexpr int storage = 214;
+
+    void add(int attribute, int value, bool isFix) { add(0, attribute, value, isFix); }
+    void add(int group, int attribute, int value, bool isFix);
+    // Null where nothing has been added.
+    const AdjustmentData* getAdjustmentValue(int attribute) const { return getAdjustmentValue(0, attribute); }
+    const AdjustmentData* getAdjustmentValue(int group, int attribute) const;
+    int getPercent(int attribute) const { return getPercent(0, attribute); }
+    int getPercent(int group, int attribute) const;
+    void clear() { m_values.clear(); }
+
+private:
+    std::map<std::pair<int, int>, AdjustmentData> m_values; // group 0 for those of none
+};
+
+// Whatever gives bonuses.
+class AdjustmentsetUseable {
+public:
+    virtual ~AdjustmentsetUseable() = default;
+    virtual void setChangeValue(AttrAdjustment& table) const = 0;
+};

@@ -1,0 +1,85 @@
+#include "sample/role/BookMark.h"
+
+#include "client/IoBuffer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+Ref<BookMark> BookMark::BytesReadBookMark(client::IoBuffer* buffer)
+{
+    auto bookMark = make<BookMark>();
+    bookMark->m_index = buffer->readInt();
+    bookMark->m_name = buffer->readUtf();
+    bookMark->m_type = buffer->readUnsignedByte();
+    bookMark->updateTempDate();
+    return bookMark;
+}
+
+void BookMark::readList(List& list, client::IoBuffer* buffer)
+{
+    list.clear();
+    for (int i = buffer->limitCount(buffer->readUnsignedByte(), 6); i > 0; --i)
+        list.push_back(BytesReadBookMark(buffer));
+    resetBookMarkArrayByTempLocation(list);
+}
+
+void BookMark::updateTempDate()
+{
+    m_tempName = m_name;
+    m_tempType = m_type;
+}
+
+void BookMark::updateFormalDate()
+{
+    m_name = m_tempName;
+    m_type = m_tempType;
+}
+
+bool BookMark::revertTempType(int flag)
+{
+    m_tempType ^= flag;
+    return (m_tempType & flag) != 0;
+}
+
+void BookMark::resetBookMarkArrayByTempLocation(List& list)
+{
+    int place = 0;
+    for (const Ref<BookMark>& bookMark : list) {
+        bookMark->m_location = place++;
+        bookMark->m_tempLocation = -1;
+    }
+}
+
+void BookMark::resortBookMarkArrayByLocation(List& list)
+{
+    std::ranges::stable_sort(list, {}, [](const Ref<BookMark>& bookMark) { return bookMark->m_location; });
+    resetBookMarkArrayByTempLocation(list);
+}
+
+bool BookMark::sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bool up)
+{
+    auto moved = std::ranges::find(list, bookMark->m_index, [](const Ref<BookMark>& other) { return other->m_index; });
+    if (moved == list.end())
+        return false;
+    auto canBePassed = [mask](const Ref<BookMark>& other) { return !other->m_isDelete && (mask == 0 || (other->m_tempType & mask) != 0); };
+    auto neighbour = moved;
+    if (up) {
+        auto found = std::find_if(std::make_reverse_iterator(moved), list.rend(), canBePassed);
+        if (found == list.rend())
+            return false;
+        neighbour = found.base() - 1;
+        if ((*neighbour)->m_tempLocation != -1)
+            ++(*neighbour)->m_tempLocation;
+        std::rotate(neighbour, moved, moved + 1);
+    } else {
+        neighbour = std::find_if(moved + 1, list.end(), canBePassed);
+        if (neighbour == list.end())
+            return false;
+        if ((*neighbour)->m_tempLocation > 0)
+            --(*neighbour)->m_tempLocation;
+        std::rotate(moved, moved + 1, neighbour + 1);
+    }
+    (*neighbour)->m_tempLocation = static_cast<int>(neighbour - list.begin());
+    return true;
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <string>
+#include <vector>
+
+namespace client {
+class IoBuffer;
+}
+
+// A cell of the world map that the player or his alliance has noted.
+class BookMark : public engine::Object {
+public:
+    enum Type { Favourite = 1, Hostile = 2, Friendly = 4 };
+    using List = std::vector<engine::Ref<BookMark>>;
+
+    static engine::Ref<BookMark> BytesReadBookMark(client::IoBuffer* buffer);
+    static void readList(List& list, client::IoBuffer* buffer);
+
+    void updateTempDate(); // takes the changes back
+    void updateFormalDate(); // makes them hold
+    bool checkName() const { return m_name == m_tempName; }
+    bool checkType() const { return m_type == m_tempType; }
+    bool checkLocation() const { return m_tempLocation == -1 || m_tempLocation == m_location; }
+    bool revertTempType(int flag); // true where it is set now
+
+    static void resetBookMarkArrayByTempLocation(List& list);
+    static void resortBookMarkArrayByLocation(List& list);
+    // One step among those that have a flag of the mask; 0 for all. False where there is nothing to pass.
+    static bool sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bool up);
+
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    int getIndex() const { return m_index; }
+    void setIndex(int index) { m_index = index; }
+    void setType(int type) { m_type = type; }
+    int getLocation() const { return m_location; }
+    void setLocation(int location) { m_location = location; }
+
+    // As the player has changed them, until they are saved
+    const std::string& getTempName() const { return m_tempName; }
+    void setTempName(std::string tempName) { m_tempName = std::move(tempName); }
+    int getTempType() const { return m_tempType; }
+    int getTempLocation() const { return m_tempLocation; }
+    void setTempLocation(int tempLocation) { m_tempLocation = tempLocation; }
+    bool getIsDelete() const { return m_isDelete; }
+    void setIsDelete(bool isDelete) { m_isDelete = isDelete; }
+
+private:
+    std::string m_name;
+    int m_index = 0; // the cell
+    int m_type = 0; // flags
+    int m_location = 0; // the place in the list
+    std::string m_tempName;
+    int m_tempType = 0;
+    int m_tempLocation = -1; // -1: not moved
+    bool m_isDelete = false;
+};

@@ -1,0 +1,50 @@
+#include "sample/role/KingOfServerDataStruct.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+
+using namespace engine;
+
+void KingOfServerDataStruct::bytesRead(client::IoBuffer* buffer)
+{
+    bytesReadKingInfo(buffer);
+    bytesReadPlayerInfo(buffer);
+}
+
+void KingOfServerDataStruct::bytesReadKingInfo(client::IoBuffer* buffer)
+{
+    m_flushTime = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_isHaveKing = buffer->readBoolean();
+    if (!m_isHaveKing)
+        return;
+    m_kingName = buffer->readUtf();
+    buffer->readUtf();
+    m_headIcon = buffer->readUnsignedShort();
+    m_headFrame = buffer->readUnsignedShort();
+    m_tittleName = buffer->readUnsignedShort();
+    m_fightPower = buffer->readInt();
+    m_fleetArray.clear();
+    for (int i = buffer->limitCount(buffer->readUnsignedByte(), 6); i > 0; --i) {
+        auto fleet = make<Fleet>();
+        fleet->bytesRead(buffer);
+        m_fleetArray.push_back({ fleet, buffer->readUtf() });
+    }
+    for (int i = buffer->limitCount(buffer->readUnsignedByte()); i > 0; --i) {
+        if (!buffer->readBoolean())
+            continue;
+        pending("OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level");
+        for (int bytes = 5; bytes > 0; --bytes) // sid, rank, level and location
+            buffer->readByte();
+        for (int piece = buffer->limitCount(buffer->readUnsignedByte(), 2); piece > 0; --piece)
+            buffer->readUnsignedShort();
+    }
+}
+
+void KingOfServerDataStruct::bytesReadPlayerInfo(client::IoBuffer* buffer)
+{
+    m_nextChallengeTime = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_isFreeSupport = buffer->readBoolean();
+    m_awardState = buffer->readUnsignedByte();
+    m_awardProcess = buffer->readUnsignedByte();
+}

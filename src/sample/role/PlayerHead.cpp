@@ -1,0 +1,75 @@
+// What a player looks like, and where something waits for him
+
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "parser/Factories.h"
+#include "sample/role/Frame.h"
+#include "sample/role/HeadIcon.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int frameTag = 1;
+constexpr int headTag = 2;
+constexpr int frameOrder = 33;
+constexpr int headOrder = 2;
+constexpr float pictureWidth = 100;
+constexpr int frameOnly = -1;
+
+template <class T> T* templateOr(SampleFactory* factory, int sid)
+{
+    T* found = factory->getSample<T>(sid);
+    return found ? found : factory->getSample<T>(T::usual);
+}
+
+Ref<Sprite> picture(const std::string& frame, Size size, float scale)
+{
+    auto sprite = Sprite::createWithSpriteFrameName(frame);
+    sprite->setPosition(0, -size.height / 2);
+    sprite->setScale(scale);
+    return sprite;
+}
+
+} // namespace
+
+Ref<Node> Player::createRoleHeadNode(int headSid, int frameSid, Size size)
+{
+    auto node = Node::create();
+    node->setAnchorPoint(0.5f, 0);
+    node->setContentSize(size);
+    if (auto* frame = templateOr<Frame>(FrameFactory::instance(), frameSid)) {
+        auto sprite = picture(frame->getStyle(), size, 1);
+        if (float width = sprite->getContentSize().width)
+            sprite->setScale((size.width + 2) / width);
+        node->addChild(sprite, frameOrder, frameTag);
+    }
+    if (headSid == frameOnly)
+        return node;
+    float scale = size.width / pictureWidth;
+    node->addChild(picture("player_head_bg.png", size, scale));
+    if (auto* head = templateOr<HeadIcon>(HeadIconFactory::instance(), headSid))
+        node->addChild(picture(head->getIcon(), size, scale), headOrder, headTag);
+    return node;
+}
+
+// Each area comes with its subsystem; until then the player has nothing there that could wait.
+bool Player::isShowBubble(int area, int, const std::vector<Ref<Challenge>>*) const
+{
+    switch (area) {
+    case 6:
+        pending("Alliance::getPaychecksManager");
+        break;
+    case 100:
+        pending("OfficerSystem::getBookShelfInfo");
+        break;
+    case 101:
+        pending("ChargeDartDataManager::getCurrentState");
+        break;
+    case 104:
+        pending("spySystem::getTheSpyArray");
+        break;
+    }
+    return false;
+}

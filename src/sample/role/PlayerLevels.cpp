@@ -1,0 +1,75 @@
+// Levels, reputation and military rank
+
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+#include "engine/base/Log.h"
+
+using namespace engine;
+
+namespace {
+
+// Raises the level as long as the gain pays for it, but never past the table's end. True where it has risen.
+template <class Amount> bool levelUp(int& level, Amount& gathered, const std::vector<Amount>& table)
+{
+    int before = level;
+    while (level < static_cast<int>(table.size()) && gathered >= Global::valueForLevel(table, std::max(level, 1))) {
+        gathered -= Global::valueForLevel(table, std::max(level, 1));
+        ++level;
+    }
+    return level > before;
+}
+
+} // namespace
+
+void Player::addExp(int amount)
+{
+    if (m_level >= static_cast<int>(getExpArray().size()))
+        return;
+    m_exp += amount;
+    if (levelUp(m_level, m_exp, getExpArray()))
+        Global::globalListenerList->change(this, eventLevelUp);
+}
+
+std::int64_t Player::getExpRequire() const { return Global::valueForLevel(getExpArray(), m_level); }
+
+void Player::addReputation(int amount)
+{
+    if (m_reputationLevel >= static_cast<int>(playerReputationArray.size()))
+        return;
+    m_reputation += amount;
+    bool hasRisen = levelUp(m_reputationLevel, m_reputation, playerReputationArray);
+    Global::globalListenerList->change(this, eventReputation);
+    if (hasRisen)
+        Global::globalListenerList->change(this, eventReputationLevel);
+}
+
+int Player::getReputationRequire() const { return Global::valueForLevel(playerReputationArray, m_reputationLevel); }
+
+void Player::setPlayerRank(int rank)
+{
+    bool hasRisen = rank > m_playerRank;
+    m_playerRank = rank;
+    if (hasRisen)
+        Global::globalListenerList->change(this, eventRankUp);
+}
+
+int Player::getRankUpLevelRequire() const { return Global::valueForLevel(rankUpLevelArray, m_playerRank); }
+int Player::getRankUpMoneyRequire() const { return Global::valueForLevel(rankUpMoneyArray, m_playerRank); }
+int Player::getDailyHonor() const { return Global::valueForLevel(dailyHonorArray, m_playerRank); }
+
+bool Player::checkPromoteRank() const
+{
+    return getRankUpLevelRequire() != 0 && getRankUpMoneyRequire() != 0 && m_level >= getRankUpLevelRequire()
+        && getMoney() >= getRankUpMoneyRequire();
+}
+
+int Player::getCommanderTroops() const { return Global::valueForLevel(commanderTroopsArray, m_commanderLevel); }
+int Player::getCommanderSuccess() const { return Global::valueAtIndex(commanderSuccessArray, m_commanderLevel); }
+int Player::getActionFleetNum() const { return Global::valueAtIndex(ACTION_FLEETS, m_user_state); }
+
+int Player::getTroopTakeNum() const
+{
+    pending("OfficerSystem::getLeadershipIncreased");
+    return Global::valueForLevel(troopTakeArray, m_level);
+}

@@ -1,0 +1,120 @@
+// Energy, services and timed rewards
+
+#include "client/ClientHelpers.h"
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+#include <bit>
+#include <numeric>
+
+using namespace engine;
+
+namespace {
+
+constexpr int secondsForAPoint = 1800;
+constexpr int pointsOfBoxes[] { 30, 50, 80, 100 };
+
+template <class Fits> Service* firstOf(const std::vector<Ref<Service>>& services, Fits fits)
+{
+    auto found = std::ranges::find_if(services, [fits](const Ref<Service>& service) { return fits(*service); });
+    return found == services.end() ? nullptr : found->get();
+}
+
+void tellEnergy(Player* player, int seconds)
+{
+    Global::globalListenerList->changeI(player, Player::eventEnergy, seconds);
+    pending("Global::energyNotice");
+}
+
+} // namespace
+
+void Player::activeRecover(int now)
+{
+    if (getEnergy() >= getMaxEnergy())
+        return;
+    if (now >= getEnergyTime()) {
+        ++m_energy[0];
+        m_energy[1] += secondsForAPoint;
+    }
+    Global::globalListenerList->changeI(this, eventEnergy, getEnergyTime() - now);
+}
+
+int Player::addEnergy(int amount)
+{
+    m_energy[0] += amount;
+    tellEnergy(this, getEnergy() < getMaxEnergy() ? getEnergyTime() - client::currentTimeSeconds() : 0);
+    return getEnergy();
+}
+
+int Player::decrEnergy(int amount)
+{
+    int now = client::currentTimeSeconds();
+    bool wasFull = getEnergy() >= getMaxEnergy();
+    m_energy[0] = std::max(getEnergy() - amount, 0);
+    bool isFull = getEnergy() >= getMaxEnergy();
+    if (wasFull && !isFull)
+        m_energy[1] = now + secondsForAPoint;
+    tellEnergy(this, isFull ? 0 : getEnergyTime() - now);
+    return getEnergy();
+}
+
+Service* Player::getService(int sid) const
+{
+    return firstOf(m_serviceArray, [sid](const Service& service) { return service.getSid() == sid; });
+}
+
+Service* Player::getServiceByType(int type) const
+{
+    return firstOf(m_serviceArray, [type](const Service& service) { return service.getBaseType() == type && service.getPropSid() != 0; });
+}
+
+Service* Player::getTheServiceByType(int type) const
+{
+    return firstOf(m_serviceArray, [type](const Service& service) { return service.getBaseType() == type; });
+}
+
+int Player::getServiceTimeByType(int type) const
+{
+    int now = client::currentTimeSeconds();
+    return std::accumulate(m_serviceArray.begin(), m_serviceArray.end(), 0, [type, now](int sum, const Ref<Service>& service) {
+        bool counts = service->getBaseType() == type && service->getRemainTime() >= 0;
+        return counts ? sum + std::max(service->getEndTime() - now, 0) : sum;
+    });
+}
+
+void Player::removeService(int sid)
+{
+    Service* service = getService(sid);
+    if (!service)
+        return;
+    std::erase(m_serviceArray, service);
+    resetAdjustment();
+    Global::globalListenerList->change(this, eventServices);
+}
+
+void Player::flushService(int now)
+{
+    auto hasEnded = [now](const Ref<Service>& service) { return service->getEndTime() <= now && service->getPropSid() != 0; };
+    if (std::erase_if(m_serviceArray, hasEnded) == 0)
+        return;
+    resetAdjustment();
+    Global::globalListenerList->change(this, eventServices);
+}
+
+bool Player::getHasDebuffShow() const
+{
+    return firstOf(m_serviceArray, [](const Service& service) { return service.getDebuffShow() && service.isRunning(); }) != nullptr;
+}
+
+bool Player::activeLimitAward() const
+{
+    return std::ranges::any_of(m_limitAward, [](const Ref<LimitAward>& award) { return award->getTime() > client::currentTimeSeconds(); });
+}
+
+int Player::activationAward() const
+{
+    auto reached = static_cast<int>(std::ranges::count_if(pointsOfBoxes, [this](int points) { return m_playerActivationValue >= points; }));
+    return reached - std::popcount(static_cast<unsigned>(m_playerActivationCount) & 0xf);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "sample/AwardObj.h"
+#include "sample/Sample.h"
+
+#include <string>
+#include <vector>
+
+// A package that a player of one VIP level can buy once.
+class VipRestrictedToBuy : public engine::Copying<VipRestrictedToBuy, Sample> {
+public:
+    void bytesRead(client::IoBuffer* buffer) override;
+
+    int getVipRestrictedLevel() const { return m_vipRestrictedLevel; }
+    void setVipRestrictedLevel(int vipRestrictedLevel) { m_vipRestrictedLevel = vipRestrictedLevel; }
+    std::vector<engine::Ref<AwardObj>>& getAward() { return m_award; }
+    int getNewPrice() const { return m_newPrice; }
+    void setNewPrice(int newPrice) { m_newPrice = newPrice; }
+    int getOldPrice() const { return m_oldPrice; }
+    void setOldPrice(int oldPrice) { m_oldPrice = oldPrice; }
+    bool getIsBuy() const { return m_isBuy; }
+    void setIsBuy(bool isBuy) { m_isBuy = isBuy; }
+    const std::string& getVipLevelIcon() const { return m_vipLevelIcon; }
+    void setVipLevelIcon(std::string vipLevelIcon) { m_vipLevelIcon = std::move(vipLevelIcon); }
+
+private:
+    int m_vipRestrictedLevel = 0;
+    std::vector<engine::Ref<AwardObj>> m_award;
+    int m_newPrice = 0;
+    int m_oldPrice = 0;
+    bool m_isBuy = false;
+    std::string m_vipLevelIcon;
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "sample/Sample.h"
+#include "sample/role/AttrAdjustment.h"
+
+#include <string>
+
+namespace client {
+class IoBuffer;
+}
+
+// An effect on the player that lasts for a while.
+class Service : public engine::Copying<Service, Sample>, public AdjustmentsetUseable {
+public:
+    static engine::Ref<Service> bytesReadService(client::IoBuffer* buffer);
+    bool isRunning() const;
+    void setChangeValue(AttrAdjustment& table) const override;
+
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getIcon() const { return m_icon; }
+    void setIcon(std::string icon) { m_icon = std::move(icon); }
+    const std::string& getDescription() const { return m_description; }
+    void setDescription(std::string description) { m_description = std::move(description); }
+    int getPropSid() const { return m_propSid; }
+    void setPropSid(int propSid) { m_propSid = propSid; }
+    int getSkillSid() const { return m_skillSid; }
+    void setSkillSid(int skillSid) { m_skillSid = skillSid; }
+    int getSpySkillSid() const { return m_spySkillSid; }
+    void setSpySkillSid(int spySkillSid) { m_spySkillSid = spySkillSid; }
+    bool getDebuffShow() const { return m_debuffShow; }
+    void setDebuffShow(bool debuffShow) { m_debuffShow = debuffShow; }
+    const std::string& getdestruction_des1() const { return m_destruction_des1; }
+    void setdestruction_des1(std::string destruction_des1) { m_destruction_des1 = std::move(destruction_des1); }
+    const std::string& getdestruction_des2() const { return m_destruction_des2; }
+    void setdestruction_des2(std::string destruction_des2) { m_destruction_des2 = std::move(destruction_des2); }
+    int getRemainTime() const { return m_remainTime; }
+    void setRemainTime(int remainTime) { m_remainTime = remainTime; }
+    int getEndTime() const { return m_endTime; }
+    void setEndTime(int endTime) { m_endTime = endTime; }
+    int getBaseType() const { return m_baseType; }
+    void setBaseType(int baseType) { m_baseType = baseType; }
+    void setAttrType(int attrType) { m_attrType = attrType; }
+    int getValue() const { return m_value; }
+    void setValue(int value) { m_value = value; }
+
+private:
+    std::string m_name;
+    std::string m_icon;
+    std::string m_description;
+    int m_propSid = 0; // that granted it
+    int m_skillSid = 0; // whose bonuses count while it runs
+    int m_spySkillSid = 0;
+    bool m_debuffShow = false;
+    std::string m_destruction_des1;
+    std::string m_destruction_des2;
+    int m_remainTime = 0; // seconds, when it was read
+    int m_endTime = 0;
+    int m_baseType = 0; // its kind; also the attribute, or the attribute's group, that gets the bonus
+    int m_attrType = 0;
+    int m_value = 0; // percent
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "sample/skill/Skill.h"
+
+#include <vector>
+
+// A skill that an alliance levels by the experience of its members.
+class AllianceSkill : public engine::Copying<AllianceSkill, Skill> {
+public:
+    void bytesRead(client::IoBuffer* buffer) override;
+    int getExpRequire() const;
+    void increase(int exp);
+
+    int getExp() const { return m_exp; }
+    void setExp(int exp) { m_exp = exp; }
+    int getLevelLimit() const { return m_levelLimit; }
+    void setLevelLimit(int levelLimit) { m_levelLimit = levelLimit; }
+    std::vector<int>& getExpArray() { return m_expArray; }
+
+private:
+    int m_exp = 0; // towards the next level
+    int m_levelLimit = 0;
+    std::vector<int> m_expArray; // for the next level, by level
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "sample/task/Task.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// A task with stages, each with a reward of its own.
+class Achievement : public engine::Copying<Achievement, Task> {
+public:
+    enum SortGroup { Claimable = 1, InProgress, Done };
+
+    // Of the player
+    static inline int achievementPoint = 0;
+    static inline int maxAchievementPoints = 0;
+    static inline int myAchievementRank = 0;
+    static inline bool isReceive = false; // a reward has been asked for
+
+    // Null where there is no such achievement; its record has the same length for all.
+    static engine::Ref<Achievement> bytesReadAchievement(client::IoBuffer* buffer);
+    int getMaxProgress() const { return static_cast<int>(m_achievementCondition.size()); }
+    // Takes the current stage's goal from the data.
+    void updateMaxValue();
+
+    // By stage
+    std::vector<int>& getAchievementCondition() { return m_achievementCondition; }
+    std::vector<int>& getAchievementCondition2() { return m_achievementCondition2; }
+    std::vector<std::string>& getAchievementCondition3() { return m_achievementCondition3; }
+    std::vector<int>& getAchievementPoints() { return m_achievementPoints; }
+    std::vector<std::vector<std::string>>& getAchievementAward() { return m_achievementAward; }
+
+    const std::string& getDetailed_description() const { return m_detailed_description; }
+    void setDetailed_description(std::string detailed_description) { m_detailed_description = std::move(detailed_description); }
+    int getAchievementProgress() const { return m_achievementProgress; }
+    void setAchievementProgress(int achievementProgress) { m_achievementProgress = achievementProgress; }
+    std::int64_t getAchievementValue() const { return m_achievementValue; }
+    void setAchievementValue(std::int64_t achievementValue) { m_achievementValue = achievementValue; }
+    std::int64_t getMaxValue() const { return m_maxValue; }
+    void setMaxValue(std::int64_t maxValue) { m_maxValue = maxValue; }
+    int getSortNum() const { return m_sortNum; }
+    void setSortNum(int sortNum) { m_sortNum = sortNum; }
+    int getComplete() const { return m_complete; }
+    void setComplete(int complete) { m_complete = complete; }
+
+private:
+    std::vector<int> m_achievementCondition; // what the counter must reach
+    std::vector<int> m_achievementCondition2;
+    std::vector<std::string> m_achievementCondition3;
+    std::vector<int> m_achievementPoints;
+    std::vector<std::vector<std::string>> m_achievementAward;
+    std::string m_detailed_description; // a key
+    int m_achievementProgress = 0; // stages done
+    std::int64_t m_achievementValue = 0; // the counter
+    std::int64_t m_maxValue = 0; // that the current stage needs
+    int m_sortNum = 0; // a SortGroup
+    int m_complete = 0; // a mark of the task screen
+};

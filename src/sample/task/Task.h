@@ -1,0 +1,74 @@
+#pragma once
+
+#include "sample/Sample.h"
+#include "sample/task/Condition.h"
+
+#include <string>
+#include <vector>
+
+namespace client {
+class IoBuffer;
+}
+
+// A quest. The server decides when it is done.
+class Task : public Sample {
+public:
+    enum Width { Byte, Short, Int };
+
+    static engine::Ref<Task> bytesReadTask(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer* buffer) override;
+    engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<Task>(*this); }
+
+    Task() = default;
+    // It has conditions of its own, since two copies can listen at once, and isn't finished.
+    Task(const Task& other);
+    ~Task() override { stopListen(); }
+    Task& operator=(const Task&) = delete;
+
+    // Asks the server for news when something has happened that may have finished the task.
+    virtual void listen();
+    void stopListen();
+    std::string toString() const override;
+
+    bool getIsLink() const { return m_isLink; }
+    void setIsLink(bool isLink) { m_isLink = isLink; }
+    int getLinkType() const { return m_linkType; }
+    void setLinkType(int linkType) { m_linkType = linkType; }
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    int getType() const { return m_type; }
+    void setType(int type) { m_type = type; }
+    const std::string& getDescription() const { return m_description; }
+    void setDescription(std::string description) { m_description = std::move(description); }
+    const std::string& getSchedule() const { return m_schedule; }
+    void setSchedule(std::string schedule) { m_schedule = std::move(schedule); }
+    const std::string& getDefaultSchedule() const { return m_defaultSchedule; }
+    void setDefaultSchedule(std::string defaultSchedule) { m_defaultSchedule = std::move(defaultSchedule); }
+    bool isFinish() const { return m_finished; }
+    void setFinish(bool finished) { m_finished = finished; }
+    int getStar() const { return m_star; }
+    void setStar(int star) { m_star = star; }
+    std::vector<std::string>& getAward() { return m_award; }
+    std::vector<engine::Ref<Condition>>& getListener() { return m_listener; }
+    int getSortId() const { return m_sortId; }
+    void setSortId(int sortId) { m_sortId = sortId; }
+    const std::string& getStyle() const { return m_style; }
+    void setStyle(std::string style) { m_style = std::move(style); }
+    std::vector<int>& getSerializable() { return m_serializable; }
+
+private:
+    bool m_isLink = false; // there is a way to the screen where it is done
+    int m_linkType = 0; // which one
+    std::string m_name; // a key
+    int m_type = 0;
+    std::string m_description; // a key
+    std::string m_schedule; // how far it is, in words
+    std::string m_defaultSchedule; // the key of that
+    bool m_finished = false;
+    int m_star = 0;
+    std::vector<std::string> m_award;
+    std::vector<engine::Ref<Condition>> m_listener;
+    int m_sortId = 0;
+    std::string m_style; // a picture's name
+    std::vector<int> m_serializable; // how each number of the progress is sent
+};

@@ -1,0 +1,77 @@
+#include "sample/technology/Technology.h"
+
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "sample/SampleReader.h"
+#include "sample/building/PreCondition.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+Ref<Technology> Technology::bytesReadTechnology(client::IoBuffer* buffer)
+{
+    int sid = buffer->readUnsignedShort();
+    int level = buffer->readUnsignedByte(); // the record's length doesn't depend on the template
+    Ref<Technology> technology = TechnologyFactory::instance()->create<Technology>(sid);
+    if (check(technology, "bad Technology sid,the sample is NULL!"))
+        technology->m_level = level;
+    return technology;
+}
+
+void Technology::bytesRead(client::IoBuffer* buffer) { m_level = buffer->readUnsignedByte(); }
+
+int Technology::getMoneyConsume() const { return Global::valueAtIndex(m_moneyConsumeArray, m_level); }
+int Technology::getMetalConsume() const { return Global::valueAtIndex(m_metalConsumeArray, m_level); }
+int Technology::getOilConsume() const { return Global::valueAtIndex(m_oilConsumeArray, m_level); }
+int Technology::getSiliconConsume() const { return Global::valueAtIndex(m_siliconConsumeArray, m_level); }
+int Technology::getUraniumConsume() const { return Global::valueAtIndex(m_uraniumConsumeArray, m_level); }
+int Technology::getGemConsume() const { return Global::valueAtIndex(m_gemNumArray, m_level); }
+int Technology::getTimeConsume() const { return Global::valueAtIndex(m_timeConsumeArray, m_level); }
+int Technology::getExpReward() const { return Global::valueAtIndex(m_expRewardArray, m_level); }
+int Technology::getPropConsume() const { return Global::valueAtIndex(m_propConsumeSids, m_level); }
+int Technology::getPreconditionSid() const { return Global::valueAtIndex(m_preconditionArray, m_level); }
+
+std::vector<int> Technology::getPropConsumeArray() const
+{
+    int sid = getPropConsume();
+    return sid ? std::vector<int> { sid, 1 } : std::vector<int>();
+}
+
+bool Technology::checkResearchResource(Player* player) const
+{
+    return player->getMoney() >= getMoneyConsume() && player->getMetal() >= getMetalConsume() && player->getOil() >= getOilConsume()
+        && player->getSilicon() >= getSiliconConsume() && player->getUranium() >= getUraniumConsume()
+        && player->getGemNum() >= getGemConsume() && (getPropConsume() == 0 || player->checkOwnProp(getPropConsume(), 1));
+}
+
+bool Technology::deductResearchResource(Player* player) const
+{
+    auto* condition = PreConditionFactory::instance()->getSample<PreCondition>(getPreconditionSid());
+    if ((condition && !condition->check(player)) || !checkResearchResource(player))
+        return false;
+    player->pay(*this, 1);
+    if (getPropConsume())
+        player->removeProp(getPropConsume(), 1);
+    return true;
+}
+
+bool Technology::payBackResearchResource(Player* player) const
+{
+    player->pay(*this, -1);
+    if (getPropConsume())
+        player->addProp(getPropConsume(), 1);
+    return true;
+}
+
+int Technology::getValue() const { return Global::valueForLevel(m_values, m_level); }
+
+void Technology::setChangeValue(AttrAdjustment& table) const
+{
+    if (m_attributeType != 0)
+        table.add(m_baseType, m_attributeType, getValue(), m_isFix);
+    else
+        table.add(m_baseType, getValue(), m_isFix);
+}
+
+std::string Technology::toString() const { return Sample::toString() + ",[level=" + std::to_string(m_level) + "]"; }

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "sample/Consumer.h"
+#include "sample/Sample.h"
+#include "sample/role/AttrAdjustment.h"
+
+#include <string>
+#include <vector>
+
+class Player;
+
+// A lasting improvement that is researched level by level.
+class Technology : public engine::Copying<Technology, Sample>, public Consumer, public AdjustmentsetUseable {
+public:
+    static engine::Ref<Technology> bytesReadTechnology(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer* buffer) override;
+
+    int getMoneyConsume() const override;
+    int getMetalConsume() const override;
+    int getOilConsume() const override;
+    int getSiliconConsume() const override;
+    int getUraniumConsume() const override;
+    int getGemConsume() const override;
+    std::vector<int> getPropConsumeArray() const override;
+    int getTimeConsume() const override;
+    int getExpReward() const override;
+    int getPropConsume() const; // its sid, 0 for none
+    int getPreconditionSid() const;
+
+    bool checkResearchResource(Player* player) const;
+    bool deductResearchResource(Player* player) const;
+    bool payBackResearchResource(Player* player) const;
+    void finish() { ++m_level; }
+    int getValue() const;
+    void setChangeValue(AttrAdjustment& table) const override;
+    std::string toString() const override;
+
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getIcon() const { return m_icon; }
+    void setIcon(std::string icon) { m_icon = std::move(icon); }
+    const std::string& getDescription() const { return m_description; }
+    void setDescription(std::string description) { m_description = std::move(description); }
+    const std::string& getDescription1() const { return m_description1; }
+    void setDescription1(std::string description1) { m_description1 = std::move(description1); }
+    const std::string& getDescription2() const { return m_description2; }
+    void setDescription2(std::string description2) { m_description2 = std::move(description2); }
+    int getPercent() const { return m_percent; }
+    void setPercent(int percent) { m_percent = percent; }
+    int getLevel() const { return m_level; }
+    void setLevel(int level) { m_level = level; }
+    int getMaxLevel() const { return m_maxLevel; }
+    void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
+    void setRequireLevel(int requireLevel) { m_requireLevel = requireLevel; }
+    void setBaseType(int baseType) { m_baseType = baseType; }
+    void setAttributeType(int attributeType) { m_attributeType = attributeType; }
+    std::vector<int>& getValues() { return m_values; }
+    void setIsFix(bool isFix) { m_isFix = isFix; }
+
+    // By level: entry 2 leads from level 2 to level 3; the last one counts for all beyond.
+    std::vector<int>& getMoneyConsumeArray() { return m_moneyConsumeArray; }
+    std::vector<int>& getMetalConsumeArray() { return m_metalConsumeArray; }
+    std::vector<int>& getOilConsumeArray() { return m_oilConsumeArray; }
+    std::vector<int>& getSiliconConsumeArray() { return m_siliconConsumeArray; }
+    std::vector<int>& getUraniumConsumeArray() { return m_uraniumConsumeArray; }
+    std::vector<int>& getGemNumArray() { return m_gemNumArray; }
+    std::vector<int>& getPropConsumeSids() { return m_propConsumeSids; }
+    std::vector<int>& getTimeConsumeArray() { return m_timeConsumeArray; }
+    std::vector<int>& getExpRewardArray() { return m_expRewardArray; }
+    std::vector<int>& getPreconditionArray() { return m_preconditionArray; }
+
+private:
+    std::string m_name;
+    std::string m_icon;
+    std::string m_description;
+    std::string m_description1; // the key of what it does now
+    std::string m_description2; // and of what the next level does
+    int m_percent = 0; // the shown effect of a level
+    int m_level = 0;
+    int m_maxLevel = 0;
+    int m_requireLevel = 0;
+    int m_baseType = 0;
+    int m_attributeType = 0;
+    std::vector<int> m_values; // by level
+    bool m_isFix = false;
+    std::vector<int> m_moneyConsumeArray;
+    std::vector<int> m_metalConsumeArray;
+    std::vector<int> m_oilConsumeArray;
+    std::vector<int> m_siliconConsumeArray;
+    std::vector<int> m_uraniumConsumeArray;
+    std::vector<int> m_gemNumArray;
+    std::vector<int> m_propConsumeSids; // one prop each
+    std::vector<int> m_timeConsumeArray;
+    std::vector<int> m_expRewardArray;
+    std::vector<int> m_preconditionArray;
+};
