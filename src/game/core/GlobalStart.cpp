@@ -11,9 +11,11 @@
 #include "game/battle/FightPort.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/ForePort.h"
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
 #include "game/core/OSUidKit.h"
+#include "sample/role/Player.h"
 
 #include <cstdlib>
 
@@ -69,7 +71,7 @@ void Global::initGame()
 void Global::registerPorts()
 {
     client::PortService& ports = client::getConnectFactory()->getPortService();
-    pending("ForePort"); // 2000
+    ports.setPort(ForePort::clientPort, make<ForePort>());
     pending("MessagePort"); // 2002
     pending("EmailPort"); // 2003
     ports.setPort(2004, make<FightPort>());
@@ -81,8 +83,4 @@ void Global::registerPorts()
 
 void Global::initConnect() { client::http::initHttp(); }
 
-bool Global::isLoggedIn()
-{
-    pending("Player");
-    return false;
-}
+bool Global::isLoggedIn() { return player != nullptr; }

@@ -117,6 +117,7 @@ public:
     void readHeadFrameSid(client::IoBuffer* buffer);
     void readReinforcementsArray(client::IoBuffer* buffer);
     void readGreatMultFleetIso(client::IoBuffer* buffer);
+    void readFriends(client::IoBuffer* buffer); // with the counters of their gifts
     void byteReadGMSetting(client::IoBuffer* buffer);
     // What only the answer to a login carries, from the player before.
     void takeOverLoginData(const Player& before);
@@ -450,8 +451,7 @@ public:
     int getPlayerEquipmentMark() const { return m_playerEquipmentMark; }
 
     std::vector<engine::Ref<Task>>& getTask() { return m_task; }
-    std::array<std::vector<engine::Ref<ActivationTask>>, 2> getActivationTask() const { return m_activationTask; }
-    void setActivationTask(std::array<std::vector<engine::Ref<ActivationTask>>, 2> activationTask) { m_activationTask = activationTask; }
+    std::array<std::vector<engine::Ref<ActivationTask>>, 2>& getActivationTask() { return m_activationTask; }
     std::map<int, AchievementsBySid>& getAchievement() { return m_achievement; }
     std::vector<engine::Ref<Service>>& getServiceArray() { return m_serviceArray; }
     std::vector<engine::Ref<Prop>>& getPropArray() { return m_propArray; }

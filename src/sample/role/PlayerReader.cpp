@@ -403,6 +403,23 @@ void Player::readMultFleetIso(std::map<int, FleetPreset>& presets, IoBuffer* buf
 
 void Player::readGreatMultFleetIso(IoBuffer* buffer) { readMultFleetIso(m_greatMultFleetIso, buffer); }
 
+void Player::readFriends(IoBuffer* buffer)
+{
+    m_intimacy = buffer->readInt();
+    m_interActionCount = buffer->readUnsignedByte();
+    m_interActionLimitCount = buffer->readUnsignedByte();
+    m_recieveCount = buffer->readUnsignedByte();
+    m_recieveLimitCount = buffer->readUnsignedByte();
+    readList(m_friendList, buffer, buffer->readUnsignedByte(), 15, [&] {
+        int id = buffer->readInt();
+        std::string name = buffer->readUtf();
+        int headSid = buffer->readInt();
+        int frameSid = buffer->readInt();
+        bool interaction = buffer->readBoolean();
+        return make<FriendInfo>(id, std::move(name), headSid, frameSid, interaction, buffer->readBoolean());
+    });
+}
+
 void Player::readLimitAward(IoBuffer* buffer)
 {
     readList(m_limitAward, buffer, buffer->readUnsignedByte(), 10, [&] {

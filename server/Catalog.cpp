@@ -1,0 +1,106 @@
+#include "server/Catalog.h"
+
+#include "engine/base/Log.h"
+#include "kit/str_kit.h"
+#include "parser/XOREncrypt.h"
+
+#include <tinyxml2.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
+
+namespace practice {
+
+namespace {
+
+Template templateOf(const tinyxml2::XMLElement& element)
+{
+    Template result { element.Name(), {} };
+    for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next())
+        result.attributes[attribute->Name()] = attribute->Value();
+    return result;
+}
+
+} // namespace
+
+const std::string& Template::text(std::string_view name) const
+{
+    static const std::string none;
+    auto found = attributes.find(name);
+    return found == attributes.end() ? none : found->second;
+}
+
+int Template::number(std::string_view name, int fallback) const
+{
+    auto found = attributes.find(name);
+    return found == attributes.end() ? fallback : std::atoi(found->second.c_str());
+}
+
+std::vector<int> Template::list(std::string_view name) const
+{
+    std::vector<int> values;
+    if (attributes.contains(name))
+        str_kit::setIntArrayContent(values, text(name), ",");
+    return values;
+}
+
+int Template::at(std::string_view name, int index) const
+{
+    std::vector<int> values = list(name);
+    return values.empty() || index < 0 ? 0 : values[std::min(static_cast<std::size_t>(index), values.size() - 1)];
+}
+
+const Catalog& Catalog::shipped()
+{
+    static const Catalog catalog(MARIVO_ASSETS);
+    return catalog;
+}
+
+Catalog::Catalog(const std::string& folder)
+{
+    for (const char* file : { "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships", "skills", "services",
+             "technology", "equipment", "tasks", "achievements", "campaign", "challenges" })
+        readFile(folder + "/config/" + file + ".dat");
+}
+
+void Catalog::readFile(const std::string& path)
+{
+    std::stringstream content;
+    content << std::ifstream(path, std::ios::binary).rdbuf();
+    std::string text = content.str();
+    XOREncrypt::forDataFiles().decrypt(text);
+    tinyxml2::XMLDocument document;
+    if (document.Parse(text.c_str(), text.size()) != tinyxml2::XML_SUCCESS)
+        return engine::logError("practice server: %s can't be read", path.c_str());
+    const tinyxml2::XMLElement& factory = *document.RootElement();
+    Factory& entry = m_factories[factory.Name()];
+    entry.rules.kind = factory.Name();
+    entry.rules.attributes.merge(templateOf(factory).attributes);
+    for (auto* child = factory.FirstChildElement(); child; child = child->NextSiblingElement())
+        entry.templates[child->IntAttribute("sid")] = templateOf(*child);
+}
+
+const Template* Catalog::find(std::string_view factory, int sid) const
+{
+    const auto& templates = all(factory);
+    auto found = templates.find(sid);
+    return found == templates.end() ? nullptr : &found->second;
+}
+
+const Template& Catalog::rules(std::string_view factory) const
+{
+    static const Template none;
+    auto found = m_factories.find(factory);
+    return found == m_factories.end() ? none : found->second.rules;
+}
+
+const std::map<int, Template>& Catalog::all(std::string_view factory) const
+{
+    static const std::map<int, Template> none;
+    auto found = m_factories.find(factory);
+    return found == m_factories.end() ? none : found->second.templates;
+}
+
+} // namespace practice

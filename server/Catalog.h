@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+// What the shipped data says of one thing, by the names that it uses.
+class Template {
+public:
+    std::string kind; // the element's name
+    std::map<std::string, std::string, std::less<>> attributes;
+
+    const std::string& text(std::string_view name) const;
+    int number(std::string_view name, int fallback = 0) const;
+    std::vector<int> list(std::string_view name) const;
+    // An entry of a list by level, from index 0; past the end it is the last one.
+    int at(std::string_view name, int index) const;
+};
+
+// The game's static data. The server reads the same files as the game, so that both know the same costs, times and
+// levels.
+class Catalog {
+public:
+    static const Catalog& shipped();
+
+    // Null where there is none.
+    const Template* find(std::string_view factory, int sid) const;
+    // The rules that stand beside the templates.
+    const Template& rules(std::string_view factory) const;
+    const std::map<int, Template>& all(std::string_view factory) const;
+
+private:
+    struct Factory {
+        Template rules;
+        std::map<int, Template> templates;
+    };
+
+    explicit Catalog(const std::string& folder);
+    void readFile(const std::string& path);
+
+    std::map<std::string, Factory, std::less<>> m_factories;
+};
+
+} // namespace practice

@@ -1,0 +1,469 @@
+// How the game is told of a player: whole, and in parts.
+
+#include "client/IoBuffer.h"
+#include "server/PlayerState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+using client::IoBuffer;
+
+namespace {
+
+constexpr int playerSid = 1;
+constexpr int islandSid = 1;
+constexpr int pushTask = 1, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13, pushLevel = 14,
+              pushBuilding = 21;
+
+using State = const PlayerState&;
+
+template <class List, class Write> void writeList(IoBuffer& buffer, void (IoBuffer::*count)(int), const List& list, Write write)
+{
+    (buffer.*count)(static_cast<int>(list.size()));
+    for (const auto& item : list)
+        write(item);
+}
+
+void writeZeros(IoBuffer& buffer, int count)
+{
+    while (count-- > 0)
+        buffer.writeByte(0);
+}
+template <int count> void empty(State, IoBuffer& buffer, int) { writeZeros(buffer, count); }
+
+int left(int end, int now) { return end ? std::max(end - now, 1) : 0; }
+
+void writeOrders(IoBuffer& buffer, const std::vector<Order>& orders, int now)
+{
+    writeList(buffer, &IoBuffer::writeByte, orders, [&](const Order& order) {
+        buffer.writeShort(order.sid);
+        buffer.writeShort(order.count);
+        buffer.writeInt(order.seconds);
+        buffer.writeInt(std::max(order.endsAt - now, 0));
+    });
+}
+
+void writeFleets(IoBuffer& buffer, const std::vector<FleetState>& fleets)
+{
+    writeList(buffer, &IoBuffer::writeByte, fleets, [&](const FleetState& fleet) {
+        buffer.writeShort(fleet.sid);
+        buffer.writeShort(fleet.count);
+        buffer.writeByte(fleet.slot);
+    });
+}
+
+void writeTroops(State state, IoBuffer& buffer)
+{
+    writeList(buffer, &IoBuffer::writeByte, state.ships, [&](const auto& ship) {
+        buffer.writeInt(ship.second);
+        buffer.writeShort(ship.first);
+    });
+}
+
+void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
+{
+    buffer.writeByte(voyage.stays ? 2 : voyage.returns ? 3 : 1);
+    buffer.writeInt(voyage.id);
+    if (!voyage.stays) {
+        buffer.writeInt(std::max(voyage.endsAt - now, 0));
+        buffer.writeInt(voyage.endsAt - voyage.startsAt);
+        buffer.writeInt(voyage.target);
+        buffer.writeInt(voyage.source);
+        buffer.writeShort(voyage.islandSid);
+        buffer.writeByte(voyage.mission);
+        buffer.writeUtf(voyage.owner);
+        buffer.writeUtf(voyage.targetName);
+        return writeFleets(buffer, voyage.fleets);
+    }
+    buffer.writeInt(now - voyage.startsAt);
+    buffer.writeInt(voyage.gathered);
+    buffer.writeInt(voyage.target);
+    buffer.writeShort(voyage.islandSid);
+    if (voyage.islandSid == 0) {
+        buffer.writeUtf(voyage.owner);
+        buffer.writeUtf(voyage.targetName);
+    }
+    buffer.writeInt(voyage.limit);
+    buffer.writeInt(0);
+    buffer.writeInt(0);
+    buffer.writeByte(0);
+    writeFleets(buffer, voyage.fleets);
+    buffer.writeShort(0);
+    buffer.writeShort(0);
+    buffer.writeBoolean(false);
+}
+
+void writeIsland(State state, IoBuffer& buffer, int now)
+{
+    buffer.writeShort(islandSid);
+    buffer.writeByte(state.buildQueues);
+    buffer.writeByte(0);
+    buffer.writeByte(state.commandLevel());
+    buffer.writeByte(0);
+    buffer.writeInt(state.options);
+    writeList(buffer, &IoBuffer::writeByte, state.buildings, [&](const auto& entry) { state.writeBuilding(buffer, entry.first, now); });
+    writeTroops(state, buffer);
+    writeFleets(buffer, state.defence);
+    writeList(buffer, &IoBuffer::writeShort, state.damagedShips, [&](const auto& ship) {
+        buffer.writeInt(ship.second);
+        buffer.writeShort(ship.first);
+        writeZeros(buffer, 12);
+    });
+    buffer.writeShort(0);
+    writeList(buffer, &IoBuffer::writeShort, state.voyages, [&](const VoyageState& voyage) { writeVoyage(buffer, voyage, now); });
+}
+
+void writeEnergy(State state, IoBuffer& buffer, int now)
+{
+    buffer.writeByte(3);
+    buffer.writeInt(state.energy);
+    buffer.writeInt(left(state.energyAt, now));
+    buffer.writeInt(state.energyBought);
+}
+
+void writeResources(State state, IoBuffer& buffer, int)
+{
+    writeList(buffer, &IoBuffer::writeByte, state.resources, [&](std::int64_t amount) { buffer.writeLongLong(amount); });
+}
+
+int stackSize(const Template& prop) { return prop.number("maxCount", 1); }
+
+// Stacks where the data says that the prop has some, else one record each.
+void writeBag(State state, IoBuffer& buffer, int)
+{
+    IoBuffer records;
+    int count = 0;
+    for (auto [sid, number] : state.props) {
+        const Template* prop = Catalog::shipped().find("propFactory", sid);
+        if (!prop)
+            continue;
+        bool isStacked = prop->kind == "normalProp" || prop->kind == "limiteProp";
+        int most = !isStacked ? 1 : stackSize(*prop) ? stackSize(*prop) : number;
+        for (int rest = number; rest > 0; rest -= most) {
+            records.writeShort(sid);
+            if (isStacked)
+                records.writeShort(std::min(rest, most));
+            ++count;
+        }
+    }
+    buffer.writeShort(count);
+    buffer.write(records.unread().data(), records.length());
+}
+
+void writeServices(State state, IoBuffer& buffer, int now)
+{
+    writeList(buffer, &IoBuffer::writeByte, state.services, [&](const auto& service) {
+        buffer.writeShort(service.first);
+        buffer.writeShort(0);
+        buffer.writeInt(std::max(service.second - now, 0));
+    });
+}
+
+void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
+{
+    writeList(buffer, &IoBuffer::writeByte, levels, [&](const auto& entry) {
+        buffer.writeShort(entry.first);
+        buffer.writeByte(entry.second);
+    });
+}
+
+void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars)
+{
+    int last = stars.empty() ? 0 : stars.rbegin()->first;
+    buffer.writeByte(last);
+    for (int chapter = 1; chapter <= last; ++chapter)
+        buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
+}
+
+void writeAchievements(State state, IoBuffer& buffer, int)
+{
+    constexpr int groupInProgress = 2;
+    for (int category = 1; category <= 3; ++category) {
+        buffer.writeByte(0);
+        for (int group = 1; group <= 3; ++group) {
+            if (group != groupInProgress || category != 1) {
+                buffer.writeShort(0);
+                continue;
+            }
+            writeList(buffer, &IoBuffer::writeShort, state.achievements, [&](const auto& entry) {
+                buffer.writeShort(entry.first);
+                buffer.writeByte(entry.second);
+                buffer.writeLongLong(0);
+            });
+        }
+    }
+    writeZeros(buffer, 12);
+}
+
+void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
+{
+    constexpr int experience = 6;
+    constexpr int withSid[] { 8, 9, 12, 16, 17, 23 };
+    writeList(buffer, &IoBuffer::writeByte, rewards, [&](const RewardState& reward) {
+        buffer.writeByte(reward.type);
+        if (reward.type == experience)
+            buffer.writeBoolean(false);
+        buffer.writeLongLong(reward.amount);
+        if (reward.amount != 0 && std::ranges::find(withSid, reward.type) != std::end(withSid))
+            buffer.writeShort(reward.sid);
+    });
+}
+
+void writeKing(IoBuffer& buffer)
+{
+    buffer.writeInt(0);
+    buffer.writeBoolean(false);
+    buffer.writeInt(0);
+    buffer.writeBoolean(false);
+    buffer.writeByte(0);
+    buffer.writeByte(0);
+}
+
+// The same steps in the same order as the game's own reader has them.
+struct Step {
+    const char* name;
+    void (*write)(State state, IoBuffer& buffer, int now);
+};
+const Step steps[] = {
+    { "id", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.id); } },
+    { "level", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.level); } },
+    { "experience", [](State state, IoBuffer& buffer, int) { buffer.writeLongLong(state.exp); } },
+    { "rank", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.rank); } },
+    { "commander", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.commanderLevel); } },
+    { "VIP level", empty<1> }, // the game works it out from the gems bought
+    { "daily rewards", empty<1> },
+    { "date of the daily reward", empty<1> },
+    { "old free draws", empty<1> },
+    { "unused", empty<1> },
+    { "low draw", empty<1> },
+    { "high draw", empty<1> },
+    { "draw mark", empty<2> },
+    { "task resets", empty<1> },
+    { "name", [](State state, IoBuffer& buffer, int) { buffer.writeUtf(state.name); } },
+    { "unused", empty<4> },
+    { "task mark", [](State state, IoBuffer& buffer, int) { buffer.writeShort(state.taskMark); } },
+    { "unused", empty<4> },
+    { "unused", empty<8> },
+    { "fight score", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.fightScore); } },
+    { "game master", empty<1> },
+    { "unused", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
+    { "help with buildings",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeInt, state.helpAskedFor, [&](int site) { buffer.writeByte(site); });
+        } },
+    { "help with production", empty<4> },
+    { "friends who want help", empty<1> },
+    { "island", writeIsland },
+    { "energy", writeEnergy },
+    { "resources", writeResources },
+    { "tasks",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeByte, state.tasks, [&](const TaskState& task) { state.writeTask(buffer, task); });
+        } },
+    { "counts of combined tasks", empty<1> },
+    { "daily activity", empty<1 + 4 + 4 + 1> },
+    { "bag", writeBag },
+    { "services", writeServices },
+    { "reputation",
+        [](State state, IoBuffer& buffer, int) {
+            buffer.writeInt(state.reputation);
+            buffer.writeByte(state.reputationLevel);
+        } },
+    { "campaign",
+        [](State state, IoBuffer& buffer, int) {
+            buffer.writeShort(state.currentPoint);
+            writeMarks(buffer, state.stars);
+            writeLevels(buffer, state.chests);
+        } },
+    { "tear chapters", empty<2> },
+    { "ruins", empty<4 + 2 + 1 + 1 + 1 + 1> },
+    { "inviters", empty<1> },
+    { "skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.skills); } },
+    { "laboratory skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.labSkills); } },
+    { "shop", empty<1> },
+    { "limited props", empty<1> },
+    { "discounts", empty<1> },
+    { "daily discounts", empty<4 + 1> },
+    { "bookmarks", empty<1> },
+    { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
+    { "cover fleets", empty<4> },
+    { "alliance", empty<1> },
+    { "notice of the arena", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
+    { "arena started", empty<1> },
+    { "arena rank", empty<4> },
+    { "arena reward", empty<1> },
+    { "arena time", empty<2> },
+    { "arena fights", empty<1> },
+    { "arena fleets", empty<1> },
+    { "first recharge", empty<1> },
+    { "first recharges taken", empty<1> },
+    { "luck draws", empty<2> },
+    { "lucky lottos", empty<2> },
+    { "alliance invitation", empty<1> },
+    { "limited rewards", empty<1> },
+    { "chapter buffs", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.chapterBuffs); } },
+    { "achievements", writeAchievements },
+    { "new tasks", empty<2> },
+    { "automatic building", empty<1> },
+    { "need process", empty<1> },
+    { "month card",
+        [](State state, IoBuffer& buffer, int now) {
+            buffer.writeInt(state.monthCardDays);
+            if (state.monthCardDays == 0)
+                return;
+            buffer.writeInt(left(state.monthCardEndsAt, now));
+            buffer.writeByte(0);
+        } },
+    { "materials",
+        [](State state, IoBuffer& buffer, int) {
+            buffer.writeByte(0);
+            writeList(buffer, &IoBuffer::writeByte, state.materials, [&](const auto& material) {
+                buffer.writeShort(material.first);
+                buffer.writeInt(material.second);
+            });
+        } },
+    { "equipment stores", empty<1> },
+    { "equipment",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeShort, state.equipment, [&](const EquipmentState& piece) {
+                buffer.writeInt(piece.uid);
+                buffer.writeInt(piece.exp);
+                buffer.writeBoolean(piece.isWorn);
+                buffer.writeShort(piece.sid);
+            });
+        } },
+    { "experience props", empty<2> },
+    { "online reward", empty<4> },
+    { "VIP offers", empty<1> },
+    { "recharge totals", empty<1> },
+    { "consumption totals", empty<1> },
+    { "recharge rebates", empty<1> },
+    { "equipment chapters", empty<1> },
+    { "role created", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.isCreated); } },
+    { "energy gift", empty<1> },
+    { "energy gift waits", empty<1> },
+    { "reinforcements",
+        [](State state, IoBuffer& buffer, int now) {
+            buffer.writeInt(state.reinforcementsAt < 0 ? -1 : std::max(state.reinforcementsAt - now, 0));
+            if (state.reinforcementsAt >= 0)
+                writeRewards(buffer, state.reinforcements);
+        } },
+    { "lucky rate", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.luckyRate); } },
+    { "prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.prosperity); } },
+    { "most prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.mostProsperity); } },
+    { "portraits",
+        [](State state, IoBuffer& buffer, int) {
+            buffer.writeInt(state.headSid);
+            buffer.writeInt(state.frameSid);
+            buffer.writeShort(0);
+        } },
+    { "frames", empty<4> },
+    { "escort", empty<1> },
+    { "VIP packages", empty<4> },
+    { "bulletin", empty<1> },
+    { "activity ids", empty<1> },
+    { "personal boss", empty<16> },
+    { "gift packs", empty<10> },
+    { "great channel", empty<14> },
+    { "tournament", empty<1> },
+    { "server war", empty<1> },
+    { "verification", empty<0> },
+    { "officers", empty<58 + 6 + 1> },
+    { "titles", empty<3> },
+    { "king of the server", [](State, IoBuffer& buffer, int) { writeKing(buffer); } },
+    { "planes", empty<1> },
+    { "free draws", empty<1> },
+    { "most free draws", empty<1> },
+    { "next free draw", empty<4> },
+    { "unused",
+        [](State, IoBuffer& buffer, int) {
+            buffer.writeUtf("");
+            buffer.writeUtf("");
+        } },
+    { "activities", empty<1> },
+    { "recruits", empty<4> },
+    { "lucky lottery", empty<4> },
+    { "alliance war", empty<1> },
+    { "comrades", empty<4> },
+    { "growth plan", empty<1 + 2 + 4 + 2> },
+    { "weather", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.weather); } },
+    { "spies", empty<22> },
+    { "quartermaster", empty<2> },
+};
+
+} // namespace
+
+void PlayerState::write(IoBuffer& buffer, int now) const
+{
+    buffer.writeShort(playerSid);
+    for (const Step& step : steps)
+        step.write(*this, buffer, now);
+}
+
+void PlayerState::writeBuilding(IoBuffer& buffer, int site, int now) const
+{
+    const BuildingState& building = buildings.at(site);
+    buffer.writeShort(building.sid);
+    buffer.writeByte(building.level);
+    buffer.writeInt(left(building.endsAt, now));
+    buffer.writeInt(building.seconds);
+    buffer.writeByte(site);
+    if (building.isA("commandCenter") || building.isA("resourceBuilding"))
+        buffer.writeInt(0);
+    if (building.isA("commandCenter")) {
+        buffer.writeByte(building.pretendType);
+        buffer.writeBoolean(building.fights);
+    }
+    bool isWorkshop = building.isA("propBuilding") || building.isA("shipBuilding") || building.isA("defenceBuilding");
+    if (isWorkshop || building.isA("technologyBuilding"))
+        writeOrders(buffer, building.orders, now);
+    if (building.isA("technologyBuilding"))
+        writeLevels(buffer, building.researched);
+}
+
+void PlayerState::writeTask(IoBuffer& buffer, const TaskState& task) const
+{
+    buffer.writeShort(task.sid);
+    buffer.writeBoolean(task.isFinished);
+    buffer.writeInt(task.have);
+    buffer.writeInt(task.want);
+}
+
+std::vector<IoBuffer> PlayerState::takeNews(int now)
+{
+    std::vector<IoBuffer> pushes;
+    auto tell = [&](int type, auto write) {
+        IoBuffer& push = pushes.emplace_back();
+        push.writeByte(type);
+        write(push);
+    };
+    News told = std::exchange(news, {});
+    if (told.resources)
+        tell(pushResources, [&](IoBuffer& push) { writeResources(*this, push, now); });
+    if (told.level)
+        tell(pushLevel, [&](IoBuffer& push) {
+            push.writeLongLong(exp);
+            push.writeByte(level);
+        });
+    for (int site : told.sites)
+        if (buildings.contains(site))
+            tell(pushBuilding, [&](IoBuffer& push) {
+                push.writeByte(site);
+                writeBuilding(push, site, now);
+            });
+    if (told.troops)
+        tell(pushTroops, [&](IoBuffer& push) { writeTroops(*this, push); });
+    if (told.bag)
+        tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
+    if (told.services)
+        tell(pushServices, [&](IoBuffer& push) { writeServices(*this, push, now); });
+    if (told.energy)
+        tell(pushEnergy, [&](IoBuffer& push) { writeEnergy(*this, push, now); });
+    for (const TaskState& task : tasks)
+        if (told.tasks.contains(task.sid))
+            tell(pushTask, [&](IoBuffer& push) { writeTask(push, task); });
+    return pushes;
+}
+
+} // namespace practice

@@ -1,0 +1,303 @@
+// How a player's things move with the clock.
+
+#include "client/ClientHelpers.h"
+#include "server/PlayerState.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace practice {
+
+namespace {
+
+constexpr const char* outputs[] { "metal", "oil", "silicon", "uranium", "money" };
+constexpr int storeType = 10;
+constexpr int storageKinds = 5;
+constexpr int outputBonus = 201;
+constexpr int storageBonus = 214;
+
+int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
+
+// A task's sid says what is to be done: see the head of the data file.
+TaskState taskOf(int sid, const PlayerState& state)
+{
+    int goal = sid % 10000;
+    TaskState task { sid, false, 0, 1 };
+    if (goal < 2000) {
+        task.want = goal % 100;
+        for (const auto& [site, building] : state.buildings)
+            if (typeOf(building) == goal / 100)
+                task.have = std::max(task.have, building.level);
+    } else if (goal < 3000) {
+        task.want = goal - 2000;
+        for (const auto& [ship, count] : state.ships)
+            task.have += count;
+    } else if (goal < 4000) {
+        task.want = goal - 3000;
+        for (const auto& [site, building] : state.buildings)
+            for (const auto& [technology, level] : building.researched)
+                task.have += level;
+    } else if (goal < 5000) {
+        task.want = goal - 4000;
+        task.have = state.level;
+    } else
+        task.have = state.currentPoint > goal - 4000;
+    task.have = std::min(task.have, task.want);
+    task.isFinished = task.have == task.want;
+    return task;
+}
+
+} // namespace
+
+const Template& BuildingState::data() const
+{
+    static const Template unknown;
+    const Template* found = Catalog::shipped().find("buildingFactory", sid);
+    return found ? *found : unknown;
+}
+
+int PlayerState::nextDue() const
+{
+    int due = m_clock / 60 * 60 + 60;
+    for (const auto& [site, building] : buildings) {
+        if (building.endsAt)
+            due = std::min(due, building.endsAt);
+        if (!building.orders.empty())
+            due = std::min(due, building.orders.front().endsAt);
+    }
+    return std::max(due, m_clock);
+}
+
+void PlayerState::advance(int now)
+{
+    if (m_clock == 0)
+        m_clock = now;
+    for (int due = nextDue(); due <= now; due = nextDue()) {
+        bool isMinute = due % 60 == 0 && due > m_clock;
+        m_clock = due;
+        finishJobs(due);
+        finishOrders(due);
+        if (isMinute)
+            produce();
+        else if (nextDue() == due)
+            break; // nothing is left that could end now
+    }
+    m_clock = std::max(m_clock, now);
+    recover(now);
+    std::erase_if(services, [this, now](const auto& service) {
+        bool hasEnded = service.second <= now;
+        news.services |= hasEnded;
+        return hasEnded;
+    });
+}
+
+void PlayerState::finishJobs(int now)
+{
+    for (auto& [site, building] : buildings) {
+        if (!building.endsAt || building.endsAt > now)
+            continue;
+        addExp(building.data().at("expRewardArray", building.level));
+        ++building.level;
+        building.endsAt = building.seconds = 0;
+        helpAskedFor.erase(site);
+        news.sites.insert(site);
+        news.resources = true;
+    }
+    checkTasks();
+}
+
+void PlayerState::finishOrders(int now)
+{
+    for (auto& [site, building] : buildings)
+        while (!building.orders.empty() && building.orders.front().endsAt <= now) {
+            Order order = building.orders.front();
+            building.orders.erase(building.orders.begin());
+            if (building.isA("technologyBuilding"))
+                ++building.researched[order.sid];
+            else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
+                ships[order.sid] += order.count;
+                news.troops = true;
+            } else
+                addProp(order.sid, order.count);
+            if (!building.orders.empty())
+                building.orders.front().endsAt = order.endsAt + building.orders.front().seconds;
+            news.sites.insert(site);
+        }
+    checkTasks();
+}
+
+int PlayerState::bonus(int attribute) const
+{
+    const Catalog& catalog = Catalog::shipped();
+    int percent = 0;
+    auto add = [&](const Template* source, const char* target, int value) {
+        if (source && source->number("attrType") == 0 && source->number("attributeType") == 0) {
+            std::vector<int> attributes = source->list(target);
+            percent += static_cast<int>(std::ranges::count(attributes, attribute)) * value;
+        }
+    };
+    for (const auto& [site, building] : buildings)
+        for (auto [sid, reached] : building.researched)
+            if (const Template* technology = catalog.find("technologyFactory", sid))
+                add(technology, "baseType", technology->at("value", reached - 1));
+    for (const auto& [sid, end] : services)
+        if (const Template* service = catalog.find("serviceFactory", sid))
+            add(service, "baseType", service->number("value"));
+    for (auto [sid, reached] : chapterBuffs)
+        if (const Template* buff = catalog.find("serviceFactory", sid))
+            add(buff, "baseType", buff->at("value", reached - 1));
+    std::vector<int> thresholds = catalog.rules("roleFactory").list("boomProductBuffLevelArray");
+    auto reached = static_cast<int>(std::ranges::count_if(thresholds, [this](int threshold) { return threshold <= prosperity; }));
+    if (const Template* buff = catalog.find("serviceFactory", catalog.rules("serviceFactory").number("boomProductBuffSid")))
+        add(buff, "baseType", buff->at("value", reached - 1));
+    return percent;
+}
+
+std::int64_t PlayerState::capacity(int resource) const
+{
+    const Template& rules = Catalog::shipped().rules("buildingFactory");
+    std::int64_t total = 0;
+    for (const auto& [site, building] : buildings) {
+        if (building.isA("commandCenter"))
+            total += rules.at("commandCapacity", building.level - 1);
+        else if (typeOf(building) == storeType || typeOf(building) == resource + 1)
+            total += building.level ? building.data().at("capacity", building.level - 1) : 0;
+    }
+    return total + total * bonus(storageBonus) / 100;
+}
+
+void PlayerState::produce()
+{
+    const Template& rules = Catalog::shipped().rules("buildingFactory");
+    for (int kind = 0; kind < storageKinds; ++kind) {
+        std::int64_t most = capacity(kind);
+        int more = bonus(outputBonus + kind);
+        for (const auto& [site, building] : buildings) {
+            int output = 0;
+            if (building.isA("commandCenter"))
+                output = rules.at("commandProduce", building.level - 1);
+            else if (typeOf(building) == kind + 1)
+                output = rules.at(outputs[kind], building.level - 1) * (100 + more) / 100;
+            std::int64_t& stock = resources[static_cast<std::size_t>(kind)];
+            if (stock < most)
+                stock = std::min(stock + output, most);
+        }
+    }
+}
+
+void PlayerState::recover(int now)
+{
+    while (energy < mostEnergy && energyAt <= now) {
+        ++energy;
+        energyAt += secondsForEnergy;
+        news.energy = true;
+    }
+}
+
+void PlayerState::addExp(int amount)
+{
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    auto highest = static_cast<int>(rules.list("level_exps").size());
+    exp += amount;
+    for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {
+        exp -= needed;
+        ++level;
+    }
+    news.level = true;
+}
+
+void PlayerState::addProp(int sid, int count)
+{
+    props[sid] += count;
+    news.bag = true;
+}
+
+bool PlayerState::removeProp(int sid, int count)
+{
+    auto found = props.find(sid);
+    if (count > 0 && (found == props.end() || found->second < count))
+        return false;
+    if (found != props.end() && (found->second -= count) == 0)
+        props.erase(found);
+    news.bag = true;
+    return true;
+}
+
+int PlayerState::commandLevel() const
+{
+    auto centre = buildings.find(0);
+    return centre == buildings.end() ? 0 : centre->second.level;
+}
+
+int PlayerState::runningJobs() const
+{
+    return static_cast<int>(std::ranges::count_if(buildings, [](const auto& entry) { return entry.second.endsAt != 0; }));
+}
+
+void PlayerState::giveTask(int sid) { tasks.push_back(taskOf(sid, *this)); }
+
+void PlayerState::checkTasks()
+{
+    for (TaskState& task : tasks) {
+        TaskState current = taskOf(task.sid, *this);
+        if (current.have == task.have || task.isFinished)
+            continue;
+        task = current;
+        news.tasks.insert(task.sid);
+    }
+}
+
+PlayerState PlayerState::fromData(int now)
+{
+    PlayerState state;
+    state.m_clock = now;
+    for (const auto& [sid, data] : Catalog::shipped().all("roleFactory")) {
+        if (data.kind != "player")
+            continue;
+        static constexpr const char* names[] = { "metal", "oil", "silicon", "uranium", "money", "gemNum", "maxGemNum" };
+        for (std::size_t i = 0; i < std::size(names); ++i)
+            state.resources[i] = data.number(names[i]);
+    }
+    for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
+        if (data.kind == "checkPoint" && data.number("chapter") == 1 && data.number("prevPoint") == 0)
+            state.currentPoint = sid;
+    state.buildings[0] = { 7, 1 };
+    return state;
+}
+
+PlayerState PlayerState::newcomer(int now)
+{
+    PlayerState state = fromData(now);
+    state.isCreated = false;
+    state.taskMark = 0;
+    state.giveTask(40702);
+    return state;
+}
+
+PlayerState PlayerState::settled(int now)
+{
+    PlayerState state = fromData(now);
+    state.level = 12;
+    state.rank = 2;
+    state.reputationLevel = 3;
+    state.fightScore = 2400;
+    state.prosperity = 400;
+    state.mostProsperity = 600;
+    state.buildings[0] = { 7, 5 };
+    state.buildings[1] = { 5, 4 };
+    state.buildings[2] = { 8, 3 };
+    state.buildings[3] = { 10, 3 };
+    state.buildings[10] = { 6, 4 };
+    for (int type = 1; type <= 3; ++type)
+        state.buildings[14 + type] = { type, 3 };
+    for (PlayerState::Resource kind : { Metal, Oil, Silicon, Uranium, Money })
+        state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind) / 2;
+    state.resources[Gems] = 1000;
+    state.ships = { { 10001, 40 }, { 10002, 12 } };
+    state.props = { { 2021, 5 }, { 2041, 3 } };
+    for (int sid : { 40703, 40101, 40201, 42010, 45101 })
+        state.giveTask(sid);
+    return state;
+}
+
+} // namespace practice

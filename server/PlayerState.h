@@ -1,0 +1,197 @@
+#pragma once
+
+#include "client/IoBuffer.h"
+#include "server/Catalog.h"
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+// What a building makes.
+struct Order {
+    int sid = 0;
+    int count = 1;
+    int seconds = 0;
+    int endsAt = 0; // counts for the first one of a building only
+};
+
+struct BuildingState {
+    int sid = 0;
+    int level = 0;
+    int endsAt = 0; // of its job; 0 without one
+    int seconds = 0;
+    std::vector<Order> orders;
+    std::map<int, int> researched; // levels by technology
+    int pretendType = 0;
+    bool fights = true;
+
+    const Template& data() const;
+    bool isA(std::string_view kind) const { return data().kind == kind; }
+};
+
+struct FleetState {
+    int sid = 0;
+    int count = 0;
+    int slot = 0;
+};
+
+// A fleet under way, as the game is told of it.
+struct VoyageState {
+    int id = 0;
+    bool stays = false;
+    bool returns = false;
+    int startsAt = 0;
+    int endsAt = 0;
+    int target = 0; // cells of the world map
+    int source = 0;
+    int islandSid = 0;
+    int mission = 0;
+    std::string owner;
+    std::string targetName;
+    std::vector<FleetState> fleets;
+    int gathered = 0; // when it came to stay
+    int limit = 0;
+};
+
+struct TaskState {
+    int sid = 0;
+    bool isFinished = false;
+    int have = 0;
+    int want = 0;
+};
+
+struct EquipmentState {
+    int uid = 0;
+    int sid = 0;
+    int exp = 0;
+    bool isWorn = false;
+};
+
+struct FriendState {
+    int id = 0;
+    std::string name;
+    int headSid = 50001;
+    int frameSid = 51001;
+};
+
+struct RewardState {
+    int type = 0;
+    std::int64_t amount = 0;
+    int sid = 0;
+};
+
+// What has changed since the game was last told.
+struct News {
+    bool resources = false;
+    bool level = false;
+    bool bag = false;
+    bool troops = false;
+    bool services = false;
+    bool energy = false;
+    std::set<int> sites;
+    std::set<int> tasks;
+};
+
+// All that the server knows of one player, and the rules by which it moves with the clock.
+class PlayerState {
+public:
+    enum Resource { Metal, Oil, Silicon, Uranium, Money, Gems, GemsBought, HonourCoins = 9 };
+
+    static constexpr int mostEnergy = 20;
+    static constexpr int secondsForEnergy = 1800;
+
+    // Someone who has just come: a command centre, and what the data gives to begin with.
+    static PlayerState newcomer(int now);
+    // Someone who has played for some days.
+    static PlayerState settled(int now);
+
+    // Brings all that has become due: levels, orders, resources, energy.
+    void advance(int now);
+    // In the form of the game's push port, each with its type byte. What they tell counts as told.
+    std::vector<client::IoBuffer> takeNews(int now);
+    // As the game reads a whole player.
+    void write(client::IoBuffer& buffer, int now) const;
+    void writeBuilding(client::IoBuffer& buffer, int site, int now) const;
+    void writeTask(client::IoBuffer& buffer, const TaskState& task) const;
+
+    void addExp(int amount);
+    void addProp(int sid, int count);
+    // False where there are too few.
+    bool removeProp(int sid, int count);
+    int commandLevel() const;
+    int runningJobs() const;
+    std::int64_t capacity(int resource) const;
+    // What all that the player has researched and used adds to an attribute, in percent.
+    int bonus(int attribute) const;
+    void giveTask(int sid);
+    void checkTasks();
+
+    int id = 0;
+    std::string name;
+    bool isCreated = true; // the player has chosen the name
+    int level = 1;
+    std::int64_t exp = 0;
+    int rank = 1;
+    int commanderLevel = 0;
+    int reputation = 0;
+    int reputationLevel = 1;
+    int taskMark = 100; // the tutorial's; 100 is its end
+    int headSid = 50001;
+    int frameSid = 51001;
+    int cell = 0; // on the world map
+    int weather = 0;
+    int fightScore = 0;
+    int honour = 0;
+    int luckyRate = 0;
+    int prosperity = 0;
+    int mostProsperity = 0;
+    int reinforcementsAt = -1; // when the gift for new players comes; -1 where there is none
+    std::array<std::int64_t, 11> resources {};
+    int energy = mostEnergy;
+    int energyAt = 0; // when the next point comes
+    int energyBought = 0;
+    int buildQueues = 2;
+    int options = -1;
+    int monthCardDays = 0;
+    int monthCardEndsAt = 0;
+    std::map<int, BuildingState> buildings; // by site
+    std::map<int, int> ships; // numbers by sid
+    std::map<int, int> damagedShips;
+    std::vector<FleetState> defence;
+    std::vector<VoyageState> voyages;
+    std::map<int, int> props; // numbers by sid
+    std::map<int, int> services; // their ends by sid
+    std::map<int, int> skills; // levels by sid
+    std::map<int, int> labSkills;
+    std::map<int, int> chapterBuffs;
+    std::vector<TaskState> tasks;
+    std::map<int, int> achievements; // stages by sid
+    int currentPoint = 0; // of the campaign
+    std::map<int, int> stars; // marks by chapter, from 1
+    std::map<int, int> chests;
+    std::vector<EquipmentState> equipment;
+    std::map<int, int> materials;
+    std::vector<FriendState> friends;
+    std::vector<RewardState> reinforcements;
+    std::set<int> helpAskedFor; // sites
+
+    News news;
+
+private:
+    static PlayerState fromData(int now);
+    void finishJobs(int now);
+    void finishOrders(int now);
+    void produce();
+    void recover(int now);
+    int nextDue() const;
+
+    int m_clock = 0;
+};
+
+} // namespace practice

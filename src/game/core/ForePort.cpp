@@ -1,0 +1,60 @@
+#include "game/core/ForePort.h"
+
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "game/island/IslandPushes.h"
+#include "game/main/PlayerPushes.h"
+#include "game/social/FriendPushes.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+namespace {
+
+const ForePort::Pushes* const features[] = { &playerPushes, &islandPushes, &friendPushes };
+
+// These come with their subsystems.
+const std::map<int, const char*> waiting {
+    { 25, "EfficientPromotionsHandler::byteReadData" },
+    { 27, "AllianceFightScene::m_pIslandArray" },
+    { 28, "AllianceFightScene::m_pShipArray" },
+    { 29, "AllianceFightScene::m_pQueneDic" },
+    { 30, "Alliance::setFightBuffer" },
+    { 58, "Alliance::setName" },
+    { 59, "Alliance::getMemberArray" },
+    { 70, "Player::bytesReadAllianceWar" },
+    { 78, "Alliance::setPictureSid" },
+    { 84, "TittleSystemManager::bytesReadOneTittleInfo" },
+    { 85, "TittleSystemManager::setUsingSid" },
+    { 86, "GreatChannelManager::bytesRead" },
+    { 87, "GreatChannelManager::bytesReadRankTop" },
+    { 90, "VIPDailyAndWeeklyPackageDataManager::bytesReadVIPDailyPackageArray" },
+    { 96, "UseHornLayer::hornMsgData" },
+    { 97, "QuartermasterSystem::bytesReadQuartermasterData" },
+    { 102, "QuartermasterSystem::setHonourOpenState" },
+    { 105, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
+    { 106, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
+    { 107, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
+    { 108, "NewAllianceWarManager::setAllianceWarRounds" },
+    { 110, "PersonalBossDataManager::flushTheBossBlood" },
+    { 111, "PersonalBossDataManager::setBossID" },
+    { 112, "PersonalBossFightReport::bytesReadFightReport" },
+    { 114, "CheapGiftPacks_Manager::setGiftPacksSid" },
+    { 115, "CheapGiftPacks_Manager::setNottobuy" },
+};
+
+} // namespace
+
+void ForePort::transmit(client::Connect&, client::IoBuffer& buffer)
+{
+    Ref<Player> player = Global::player;
+    if (!player)
+        return;
+    int type = buffer.readUnsignedByte();
+    for (const Pushes* pushes : features)
+        if (auto found = pushes->find(type); found != pushes->end())
+            return found->second(*player, buffer);
+    if (auto found = waiting.find(type); found != waiting.end())
+        pending(found->second);
+}

@@ -1,0 +1,162 @@
+#include "game/island/IslandPushes.h"
+
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "engine/base/NotificationCenter.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "parser/Factories.h"
+#include "sample/building/Produce.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int eventBuildingNews = 2065;
+constexpr int eventHelped = 2181;
+constexpr int protectionNotice = 8;
+constexpr int fleetNotice = 10;
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+template <auto read, int code> void replace(Player& player, IoBuffer& buffer)
+{
+    (player.getIsland()->*read)(&buffer);
+    if (code != 0)
+        fire(code);
+}
+
+void changeFleet(Player& player, IoBuffer& buffer)
+{
+    if (buffer.readUnsignedByte() != 0)
+        player.getIsland()->deletePlayerEvent(buffer.readInt());
+    else if (Ref<AttackEvent> event = PlayerEvent::bytesReadPlayerEvent(&buffer))
+        player.getIsland()->addPlayerEvent(event);
+    Global::noticeAll(fleetNotice, true);
+}
+
+void replaceDamagedShips(Player& player, IoBuffer& buffer)
+{
+    player.getIsland()->bytesReadHurtTroop(&buffer);
+    player.getIsland()->bytesReadNewShipHurtTroop(&buffer);
+    fire(1098);
+}
+
+void tellAttack(Player&, IoBuffer& buffer)
+{
+    PromptManager::instance()->addMsgInstance(buffer.readUtf(), 3500, Global::globalRed);
+    NotificationCenter::instance().post("MSG_PLAY_ATTACK_ALERT");
+}
+
+// In the place of the one on its site.
+void merge(Player& player, const Ref<Building>& building)
+{
+    pending("Global::buildNotice");
+    std::vector<Ref<Building>>& buildings = player.getIsland()->getBuildingArray();
+    auto found = std::ranges::find(buildings, building->getIndex(), [](const Ref<Building>& one) { return one->getIndex(); });
+    if (found == buildings.end())
+        buildings.push_back(building);
+    else
+        *found = building;
+    player.getIsland()->initNowBilding();
+    player.resetAdjustment();
+}
+
+// The state of a building of the same kind is read into it, so that whoever looks at it sees the news.
+void changeBuilding(Player& player, IoBuffer& buffer)
+{
+    int site = buffer.readUnsignedByte();
+    Ref<Building> building = player.getIsland()->getBuildingByIndex(site);
+    IoBuffer record(buffer.unread());
+    if (building && record.readUnsignedShort() == building->getSid()) {
+        building->bytesRead(&record);
+        if (record.hasFailed())
+            return;
+    } else if (building = Building::bytesReadBuilding(&buffer); !building || buffer.hasFailed())
+        return;
+    merge(player, building);
+    fire(eventBuildingNews);
+}
+
+void changeProtection(Player& player, IoBuffer& buffer)
+{
+    int value = buffer.readInt();
+    int state = buffer.readUnsignedByte();
+    Global::noticeAll(protectionNotice, state == 1 && player.getIsland()->optCheck(protectionNotice));
+    Global::globalListenerList->changeII(nullptr, 1130, value, state);
+}
+
+void addBuildings(Player& player, IoBuffer& buffer)
+{
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), 12); i > 0; --i) {
+        Ref<Building> building = Building::bytesReadBuilding(&buffer);
+        if (!building || buffer.hasFailed())
+            return;
+        merge(player, building);
+        Global::globalListenerList->changeO(nullptr, Building::eventStarted, building.get());
+    }
+}
+
+void changeProduction(Player& player, IoBuffer& buffer)
+{
+    if (Building* building = player.getIsland()->getBuildingByIndex(buffer.readUnsignedByte())) {
+        building->readDateFromProt(&buffer);
+        player.resetAdjustment();
+        fire(eventBuildingNews);
+    }
+}
+
+void helpProduction(Player& player, IoBuffer& buffer)
+{
+    std::string friendName = buffer.readUtf();
+    for (int i = buffer.limitCount(buffer.readByte(), 5); i > 0; --i) {
+        auto* maker = as<Produce>(player.getIsland()->getBuildingByIndex(buffer.readByte()));
+        int seconds = buffer.readInt();
+        if (!maker || maker->getProduceQueue().empty())
+            continue;
+        Product& order = *maker->getProduceQueue().front();
+        order.finishTime += seconds - order.produceTime;
+        order.produceTime = seconds;
+        if (auto* prop = PropFactory::instance()->getSample<Prop>(order.sid))
+            toast(Global::translate("you_had_help_prop_succesed", friendName, prop->getName()));
+    }
+    fire(1250);
+}
+
+void helpBuilding(Player& player, IoBuffer& buffer)
+{
+    std::string friendName = buffer.readUtf();
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), 12); i > 0; --i) {
+        Ref<Building> building = Building::bytesReadBuilding(&buffer);
+        if (!building || buffer.hasFailed())
+            return;
+        merge(player, building);
+        toast(Global::translate("you_had_help_build_succesed", friendName, building->getName()));
+        Global::globalListenerList->changeO(nullptr, eventHelped, building.get());
+    }
+}
+
+} // namespace
+
+const ForePort::Pushes islandPushes {
+    { 13, replace<&Island::bytesReadTroop, Island::eventTroops> },
+    { 15, changeFleet },
+    { 16, replaceDamagedShips },
+    { 18, replace<&Island::bytesReadDefenceFleet, 0> },
+    { 20, tellAttack },
+    { 21, changeBuilding },
+    { 22, changeProtection },
+    { 23, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, 1131, &buffer); } },
+    { 41, addBuildings },
+    { 62, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, 1132, &buffer); } },
+    { 75, changeProduction },
+    { 81, helpProduction },
+    { 83, helpBuilding },
+};

@@ -1,0 +1,362 @@
+#include "game/main/PlayerPushes.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "engine/file/Settings.h"
+#include "game/activity/EfficientPromotion.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int autoBuildService = 501;
+constexpr int bulletinType = 32;
+constexpr int bulletinKind = 100;
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+// Reads one part of the player and tells it.
+template <auto read, int... codes> void replace(Player& player, IoBuffer& buffer)
+{
+    (player.*read)(&buffer);
+    (fire(codes), ...);
+}
+
+// What the screens read themselves.
+template <int code> void passOn(Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, code, &buffer); }
+template <int code> void passOnAsSource(Player&, IoBuffer& buffer) { Global::globalListenerList->change(&buffer, code); }
+
+void replaceTask(Player& player, IoBuffer& buffer)
+{
+    Ref<Task> task = Task::bytesReadTask(&buffer);
+    if (!task || !player.getTaskBySid(task->getSid()))
+        return;
+    task->listen();
+    player.addSoleTask(task);
+    fire(1022);
+}
+
+void addTask(Player& player, IoBuffer& buffer)
+{
+    Ref<Task> task = Task::bytesReadTask(&buffer);
+    if (!task)
+        return;
+    task->listen();
+    player.addSoleTask(task);
+    fire(1022);
+}
+
+void replaceServices(Player& player, IoBuffer& buffer)
+{
+    player.readService(&buffer);
+    player.resetAdjustment();
+    fire(Player::eventServices);
+}
+
+// Nothing that a player could see changes: what only a login tells goes over to the new one.
+void replacePlayer(Player& before, IoBuffer& buffer)
+{
+    Ref<Player> old(&before);
+    Ref<Role> role = Role::bytesReadRole(&buffer);
+    auto* player = as<Player>(role);
+    if (!player || buffer.hasFailed())
+        return;
+    player->takeOverLoginData(before);
+    before.getIsland()->stopTimer();
+    player->getIsland()->pushStart();
+    fire(Player::eventChanged);
+    pending("CrossServerTournament::initTheData");
+}
+
+void changeLevel(Player& player, IoBuffer& buffer)
+{
+    player.setExp(buffer.readLongLong());
+    int level = buffer.readUnsignedByte();
+    bool hasRisen = player.getLevel() < level;
+    if (hasRisen)
+        fire(2061);
+    player.setLevel(level);
+    fire(Player::eventChanged);
+    if (hasRisen)
+        fire(2840);
+}
+
+void changeChapterBuff(Player& player, IoBuffer& buffer)
+{
+    int sid = buffer.readUnsignedShort();
+    int level = buffer.readUnsignedByte();
+    Ref<ChapterService> buff = player.getChapterBuff(sid);
+    if (!check(buff, "chapterBuff should not be NULL"))
+        return;
+    buff->setLevel(level);
+    player.getChapterBuffs()[sid] = buff;
+    player.resetAdjustment();
+    Global::globalListenerList->change(buff.get(), 1217);
+}
+
+void changeAchievement(Player& player, IoBuffer& buffer)
+{
+    Achievement* achievement = player.getAchievementBySid(buffer.readUnsignedShort());
+    int stage = buffer.readByte();
+    std::int64_t value = buffer.readLongLong();
+    Achievement::achievementPoint = buffer.readInt();
+    Achievement::maxAchievementPoints = buffer.readInt();
+    Achievement::myAchievementRank = buffer.readInt();
+    if (!achievement)
+        return;
+    achievement->setAchievementProgress(stage);
+    achievement->setAchievementValue(value);
+    achievement->updateMaxValue();
+    bool isDone = stage >= achievement->getMaxProgress();
+    achievement->setSortNum(isDone               ? Achievement::Done
+            : value < achievement->getMaxValue() ? Achievement::InProgress
+                                                 : Achievement::Claimable);
+    fire(1022);
+    if (std::exchange(Achievement::isReceive, false))
+        Global::globalListenerList->change(achievement, 1218);
+}
+
+void changeMonthCard(Player& player, IoBuffer& buffer)
+{
+    player.setDays(buffer.readInt());
+    player.setTime(client::currentTimeSeconds() + buffer.readInt());
+    player.setReceive(buffer.readByte());
+    fire(1238);
+}
+
+void changeFirstRecharge(Player& player, IoBuffer& buffer)
+{
+    player.setIsFirstRecharge(buffer.readByte() != 0);
+    if (!player.getIsFirstRecharge())
+        player.setFirstChargeCount(0);
+    fire(1239);
+    fire(1257);
+}
+
+void changeActivationTask(Player& player, IoBuffer& buffer)
+{
+    int sid = buffer.readUnsignedShort();
+    int number = buffer.readUnsignedByte();
+    player.setPlayerActivationValue(buffer.readInt());
+    bool isFinished = buffer.readBoolean();
+    auto& [open, finished] = player.getActivationTask();
+    auto found = std::ranges::find(open, sid, [](const Ref<ActivationTask>& task) { return task->getSid(); });
+    if (found != open.end()) {
+        (*found)->setActivationTaskNumber(number);
+        if (isFinished) {
+            (*found)->setActivationTaskFinish(true);
+            finished.push_back(*found);
+            open.erase(found);
+        }
+    }
+    fire(1266);
+    fire(1176);
+}
+
+void replaceEquipment(Player& player, IoBuffer& buffer)
+{
+    player.byteReadMaterialArray(&buffer);
+    player.getNumArray().clear();
+    for (int i = buffer.limitCount(buffer.readByte(), 2); i > 0; --i)
+        player.getNumArray().push_back(buffer.readUnsignedShort());
+    player.byteReadEquipArray(&buffer);
+    player.byteReadExperienceProps(&buffer);
+    player.resetAdjustment();
+    Global::globalListenerList->changeO(nullptr, 1269, nullptr);
+}
+
+void addBulletin(Player&, IoBuffer& buffer)
+{
+    auto bulletin = make<EfficientPromotion>();
+    bulletin->setBulletinId(buffer.readInt());
+    bulletin->setSendTime(buffer.readInt());
+    bulletin->setEffectiveTime(buffer.readInt());
+    bulletin->setBulletinTitle(buffer.readUtf());
+    bulletin->setContent(buffer.readUtf());
+    bulletin->setType(bulletinType);
+    bulletin->setId(bulletinKind);
+    auto& bulletins = EfficientPromotionsHandler::m_bulletinArray;
+    bulletins.insert(bulletins.begin(), bulletin);
+    fire(1196);
+}
+
+void removeBulletin(Player&, IoBuffer& buffer)
+{
+    auto& bulletins = EfficientPromotionsHandler::m_bulletinArray;
+    auto found = std::ranges::find(bulletins, buffer.readInt(), [](const Ref<EfficientPromotion>& one) { return one->getBulletinId(); });
+    if (found != bulletins.end())
+        bulletins.erase(found);
+    fire(1196);
+}
+
+void changeRechargeStep(Player& player, IoBuffer& buffer)
+{
+    int sid = buffer.readInt();
+    bool state = sid > 0 && buffer.readBoolean();
+    int amount = buffer.readInt();
+    for (const Ref<Accumulation>& step : player.getAccumulationRechargeArray()) {
+        step->setCurrentNum(amount);
+        if (step->getSid() == sid)
+            step->setState(state);
+    }
+    fire(1288);
+}
+
+void replaceRebates(Player& player, IoBuffer& buffer)
+{
+    player.getRechargeRebatePromotion().clear();
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), 2); i > 0; --i)
+        player.getRechargeRebatePromotion().push_back(buffer.readUnsignedShort());
+    fire(3);
+}
+
+void tellTimedEvent(Player&, IoBuffer& buffer)
+{
+    static constexpr const char* texts[] = { "began_resuceoperation", "began_reacekeeping", "began_militaryExercise" };
+    int kind = buffer.readInt();
+    if (kind < 0 || kind >= static_cast<int>(std::size(texts)))
+        return logInfo("type不存在，无法分辨时事活动类型");
+    PromptManager::instance()->addMsgInstance(Global::translate(texts[kind]));
+}
+
+void rename(Player& player, IoBuffer& buffer)
+{
+    player.setName(buffer.readUtf());
+    fire(Player::eventChanged);
+    Global::globalListenerList->changeI(nullptr, 1307, player.getIsLandIndex());
+}
+
+void startArenaDay(Player& player, IoBuffer& buffer)
+{
+    player.setIsGetChallengeAward(false);
+    player.setPlayerChallengeCount(0);
+    player.setChallengeTime(0);
+    passOn<1317>(player, buffer);
+}
+
+void unlockHead(Player& player, IoBuffer& buffer)
+{
+    constexpr int championsHead = 50004;
+    int sid = buffer.readInt();
+    player.getHeadSidDic()[sid] = true;
+    if (sid == championsHead)
+        fire(2609);
+    fire(2071);
+}
+
+} // namespace
+
+const ForePort::Pushes playerPushes {
+    { 1, replaceTask },
+    { 2, addTask },
+    { 3, replace<&Player::readResource, Island::eventResources> },
+    { 4, replace<&Player::readActive, 1028> },
+    { 5, replaceServices },
+    { 6, replacePlayer },
+    { 8, replace<&Player::readProp, 1203> },
+    { 10, replace<&Player::readTask, 1022> },
+    { 14, changeLevel },
+    { 17, replace<&Player::readScores, Player::eventScores> },
+    { 19, [](Player& player, IoBuffer& buffer) { player.setHonorScore(buffer.readInt()); } },
+    { 24, [](Player&, IoBuffer&) { pending("LoginHandle::BIND_FLAG_KEY"); } },
+    { 26, replace<&Player::readLimiteProp, 1133> },
+    { 31, replace<&Player::readDiscountProp, 1209> },
+    { 32,
+        [](Player& player, IoBuffer& buffer) {
+            player.setLuckDrawCount(buffer.readShort());
+            player.setLuckyLottoCount(buffer.readShort());
+            Global::globalListenerList->change(make<Integer>(2000).get(), 1195);
+        } },
+    { 33, changeChapterBuff },
+    { 34, changeAchievement },
+    { 35, replace<&Player::readLimitAward, 1221, 1176> },
+    { 36,
+        [](Player& player, IoBuffer&) {
+            player.setIsInvitedByAlliance(true);
+            for (int code : { 1229, 1230, 1254 })
+                fire(code);
+        } },
+    { 38, passOnAsSource<1244> },
+    { 39, changeMonthCard },
+    { 40, changeFirstRecharge },
+    { 42, [](Player&, IoBuffer& buffer) { Global::globalListenerList->change(make<Integer>(buffer.readByte()).get(), 1242); } },
+    { 43,
+        [](Player& player, IoBuffer& buffer) {
+            if (buffer.readUnsignedShort() != autoBuildService)
+                return;
+            player.setIsAutoBuild(buffer.readBoolean());
+            fire(Player::eventServices);
+        } },
+    { 44, changeActivationTask },
+    { 45, replaceEquipment },
+    { 46, addBulletin },
+    { 47, removeBulletin },
+    { 48, replace<&Player::byteReadGMSetting, 1276> },
+    { 49, replace<&Player::readDailyDiscountProp, 1281> },
+    { 50, [](Player& player, IoBuffer& buffer) { player.setShowPay(buffer.readBoolean()); } },
+    { 51, tellTimedEvent },
+    { 52, replace<&Player::readAccumulationRecharge, 1288> },
+    { 53, replace<&Player::readAccumulationConsumption, 1289> },
+    { 54, replaceRebates },
+    { 55, changeRechargeStep },
+    { 56, [](Player&, IoBuffer& buffer) { Global::globalListenerList->change(make<String>(buffer.readUtf()).get(), 1301); } },
+    { 57, rename },
+    { 60, startArenaDay },
+    { 61, passOn<1326> },
+    { 66, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeI(nullptr, 1844, buffer.readUnsignedByte()); } },
+    { 67,
+        [](Player& player, IoBuffer& buffer) {
+            player.setEnergyValue(buffer.readByte());
+            player.setIsCanGetEnergy(buffer.readBoolean());
+            fire(1950);
+        } },
+    { 71,
+        [](Player& player, IoBuffer& buffer) {
+            player.getGrowUpPlan()->setCurrentNum(buffer.readInt());
+            fire(2058);
+        } },
+    { 73,
+        [](Player& player, IoBuffer& buffer) {
+            player.setBoomValue(buffer.readInt());
+            player.setBoomLimitValue(buffer.readInt());
+            player.resetAdjustment();
+            fire(2064);
+        } },
+    { 77, unlockHead },
+    { 88,
+        [](Player& player, IoBuffer& buffer) {
+            player.getKingOfServerData()->bytesReadKingInfo(&buffer);
+            fire(2602);
+        } },
+    { 89,
+        [](Player& player, IoBuffer& buffer) {
+            player.getKingOfServerData()->bytesReadPlayerInfo(&buffer);
+            fire(2603);
+            fire(2837);
+        } },
+    { 93,
+        [](Player& player, IoBuffer& buffer) {
+            player.setChallenge_noname(buffer.readUtf());
+            fire(2610);
+        } },
+    { 94,
+        [](Player& player, IoBuffer&) {
+            player.setCLG_StartAction(true);
+            fire(2611);
+        } },
+    { 95,
+        [](Player& player, IoBuffer&) {
+            player.setCLG_StartAction(false);
+            fire(2612);
+        } },
+    { 99, replace<&Player::readHeadFrameSid, 2836> },
+    { 101, passOnAsSource<2946> },
+};

@@ -1,0 +1,60 @@
+#include "game/social/FriendPushes.h"
+
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+void replaceEvents(Player& player, IoBuffer& buffer)
+{
+    std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != 0; });
+    for (int i = buffer.limitCount(buffer.readUnsignedShort(), 14); i > 0; --i) {
+        auto event = make<FriendEvent>();
+        event->bytesRead(&buffer);
+        player.getFriendEventList().push_back(event);
+    }
+    fire(2177);
+}
+
+void replaceFriends(Player& player, IoBuffer& buffer)
+{
+    player.readFriends(&buffer);
+    fire(2176);
+}
+
+bool asksForTheSame(const FriendEvent& a, const FriendEvent& b)
+{
+    if (a.getHelpType() == FriendEvent::helpWithBoss && b.getHelpType() == FriendEvent::helpWithBoss && a.getBossId() == b.getBossId())
+        return true;
+    return a.getPlayerId() == b.getPlayerId() && a.getName() == b.getName() && a.getHelpType() == b.getHelpType()
+        && a.getSid() == b.getSid() && a.getBuildIndex() == b.getBuildIndex();
+}
+
+// The newest stands first.
+void addHelpRequest(Player& player, IoBuffer& buffer)
+{
+    auto event = make<FriendEvent>();
+    event->readHelpRequest(&buffer);
+    std::vector<Ref<FriendEvent>>& events = player.getFriendEventList();
+    std::erase_if(events, [&event](const Ref<FriendEvent>& other) { return asksForTheSame(*other, *event); });
+    if (event->getHelpType() == FriendEvent::helpWithBoss)
+        pending("PersonalBossDataManager::getHelpCnt");
+    events.push_back(event);
+    std::swap(events.front(), events.back());
+    fire(2180);
+}
+
+} // namespace
+
+const ForePort::Pushes friendPushes {
+    { 79, replaceEvents },
+    { 80, replaceFriends },
+    { 82, addHelpRequest },
+};

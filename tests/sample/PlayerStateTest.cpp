@@ -1,0 +1,179 @@
+#include "server/PlayerState.h"
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "game/core/ForePort.h"
+#include "game/core/Global.h"
+#include "sample/building/TechnologyBuilding.h"
+#include "sample/island/StayEvent.h"
+#include "sample/role/Player.h"
+#include "stage/Assets.h"
+#include "stage/ScriptedServer.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using client::IoBuffer;
+using practice::PlayerState;
+
+namespace {
+
+// The server's record of a player, and the game that reads it. Both have the same clock.
+class PlayerStateTest : public testing::Test {
+protected:
+    PlayerStateTest()
+    {
+        useGameTexts();
+        [[maybe_unused]] static const bool isRead = (Global::parseContextOnce(false), true);
+        client::init();
+    }
+    ~PlayerStateTest() override
+    {
+        if (Global::player)
+            Global::player->getIsland()->stopTimer();
+        Global::player = nullptr;
+    }
+
+    void load()
+    {
+        IoBuffer block;
+        state.write(block, client::currentTimeSeconds());
+        Ref<Role> role = Role::bytesReadRole(&block);
+        ASSERT_EQ(role, Global::player);
+        ASSERT_EQ(block.length(), 0);
+        ASSERT_FALSE(block.hasFailed());
+    }
+    // Lets both sides live through the time second by second.
+    void pass(int seconds)
+    {
+        while (seconds-- > 0) {
+            client::advanceClock(1000);
+            client::run(client::currentTimeMillis());
+            state.advance(client::currentTimeSeconds());
+        }
+    }
+    void tellNews()
+    {
+        ForePort port;
+        auto connection = make<ScriptedServer>();
+        for (IoBuffer& push : state.takeNews(client::currentTimeSeconds()))
+            port.transmit(*connection, push);
+    }
+    // What a player sees of his port.
+    std::vector<std::int64_t> figures() const
+    {
+        const Player& player = *Global::player;
+        std::vector<std::int64_t> all { player.getLevel(), player.getExp(), player.getEnergy(), player.getPropNum(2041) };
+        for (int kind = 1; kind <= 5; ++kind)
+            all.push_back(player.getResource(kind));
+        for (int site : { 0, 1, 2, 10, 15 })
+            all.push_back(player.getIsland()->getBuildingByIndex(site)->getLevel());
+        for (int ship : { 10001, 10002 })
+            all.push_back(player.getIsland()->getShipsNumBySid(ship));
+        return all;
+    }
+
+    PlayerState state = PlayerState::settled(client::currentTimeSeconds());
+};
+
+} // namespace
+
+// One wrong width, and all that follows reads as plausible zeros.
+TEST_F(PlayerStateTest, IsReadToItsLastByte)
+{
+    int now = client::currentTimeSeconds();
+    state.id = 77;
+    state.name = "Ada";
+    state.luckyRate = 300;
+    state.weather = 2; // the last fields of all
+    state.monthCardDays = 3;
+    state.monthCardEndsAt = now + 500;
+    state.reinforcementsAt = now + 60;
+    state.reinforcements = { { 7, 5000000000, 0 }, { 8, 2, 2041 }, { 6, 40, 0 } };
+    state.skills = { { 1001, 2 } };
+    state.equipment = { { 5, 40111, 150, true } };
+    state.voyages = { { .id = 9,
+                          .startsAt = now - 100,
+                          .endsAt = now + 100,
+                          .target = 601,
+                          .owner = "Ada",
+                          .targetName = "Bob",
+                          .fleets = { { 10001, 3, 2 } } },
+        { .id = 10,
+            .stays = true,
+            .startsAt = now - 300,
+            .owner = "Ada",
+            .targetName = "Eve",
+            .fleets = { { 10001, 3, 2 } },
+            .gathered = 100,
+            .limit = 1000 } };
+    state.buildings[2].researched = { { practice::Catalog::shipped().all("technologyFactory").begin()->first, 4 } };
+    state.buildings[10].orders = { { 10001, 5, 50, now + 20 }, { 10002, 2, 30, 0 } };
+    state.stars = { { 1, 57 }, { 2, 3 } };
+    load();
+
+    Player& player = *Global::player;
+    EXPECT_EQ(player.getId(), 77);
+    EXPECT_EQ(player.getName(), "Ada");
+    EXPECT_EQ(player.getLuckyRate(), 300);
+    EXPECT_EQ(player.getWeatherType(), 2);
+    EXPECT_EQ(player.getTime(), now + 500);
+    ASSERT_EQ(player.getReinforcementsArray().size(), 3u);
+    EXPECT_EQ(player.getReinforcementsArray()[0]->getNum(), 5000000000);
+    EXPECT_EQ(player.getReinforcementsArray()[1]->getPropSid(), 2041);
+    EXPECT_EQ(player.getTask().size(), 5u);
+    EXPECT_THAT(player.getTask().front()->getSchedule(), testing::EndsWith("3/3"));
+    EXPECT_EQ(player.getCheckPointInfo()->getCheckPointStar(1, 2), 3);
+    EXPECT_EQ(player.getIsland()->getActionFleet()[0]->schedule(now), 50);
+    EXPECT_TRUE(as<StayEvent>(player.getIsland()->getActionFleet()[1]));
+    auto* research = as<TechnologyBuilding>(player.getIsland()->getBuildingByIndex(2));
+    EXPECT_EQ(research->getResearchTech().begin()->second->getLevel(), 4);
+}
+
+TEST_F(PlayerStateTest, ABlockThatBreaksOffLeavesTheFormerPlayer)
+{
+    load();
+    Ref<Player> before = Global::player;
+    IoBuffer block;
+    state.write(block, client::currentTimeSeconds());
+    block.setTop(block.top() / 2);
+    Role::bytesReadRole(&block);
+    EXPECT_TRUE(block.hasFailed());
+    EXPECT_EQ(Global::player, before);
+}
+
+// What the client works out between two messages is what the server has.
+TEST_F(PlayerStateTest, LivesOnAsTheServerHasIt)
+{
+    int now = client::currentTimeSeconds();
+    state.buildings[15].endsAt = now + 90;
+    state.buildings[15].seconds = 90;
+    state.buildings[10].orders = { { 10001, 5, 50, now + 50 }, { 10002, 2, 30, 0 } };
+    state.energy = 10;
+    state.energyAt = now + 30;
+    load();
+    Global::player->getIsland()->pushStart();
+    std::vector<std::int64_t> first = figures();
+    pass(200);
+    std::vector<std::int64_t> lived = figures();
+    EXPECT_NE(lived, first);
+    Global::player->getIsland()->stopTimer();
+    load();
+    EXPECT_EQ(lived, figures());
+    EXPECT_EQ(Global::player->getIsland()->getBuildingByIndex(15)->getLevel(), 4);
+    EXPECT_EQ(Global::player->getIsland()->getShipsNumBySid(10001), 45);
+    EXPECT_EQ(Global::player->getIsland()->getShipsNumBySid(10002), 14);
+}
+
+TEST_F(PlayerStateTest, NewsChangeNothingThatIsKnownAlready)
+{
+    int now = client::currentTimeSeconds();
+    state.buildings[0].endsAt = now + 30;
+    state.buildings[0].seconds = 30;
+    load();
+    Global::player->getIsland()->pushStart();
+    pass(40);
+    std::vector<std::int64_t> lived = figures();
+    tellNews();
+    EXPECT_EQ(figures(), lived);
+    EXPECT_EQ(Global::player->getIsland()->getBuildingProcessArray().size(), 0u);
+}
