@@ -14,6 +14,7 @@
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
 #include "game/core/OSUidKit.h"
+#include "game/login/ServerLoginRecord.h"
 
 #include <cstdlib>
 
@@ -63,7 +64,7 @@ void Global::initGame()
     globalListenerList->addListener(gameDataPushHandle);
     pending("PromptHandle");
     logInfo("当前国家:%s", host::Device::getCountry().c_str());
-    pending("ServerLoginRecord::init");
+    ServerLoginRecord::instance().init();
 }
 
 void Global::registerPorts()

@@ -11,17 +11,17 @@ class LoginRoad : public engine::Object, public client::ChangeListener {
 public:
     // Where a failed login leads. Except on the login screen, the player is told why.
     enum class Otherwise {
-        Stay, // the login screen is there; it hears LoginHandle::eventFailed and tells it in its own way
-        FormerServer, // where the player is still welcome, unless the new server knew him
+        Stay, // the login screen is there: it hears LoginHandle::eventFailed and tells it in its own way
+        FormerServer, // to where the player still is, unless the new server knew him
         LoginScreen,
     };
 
+    // On the connection that the game has, if it leads to that server, else on a new one.
     static void logIn(const LoginTarget& target, Otherwise otherwise = Otherwise::LoginScreen);
-    // The last login once more: its role has been created, bound or switched.
+    // The last login once more, after its role has been created, bound or switched.
     static void logInAgain();
-    // The player has closed the question that the login led to.
-    static void giveUp();
-    // Ends the stay in the game: a fresh login screen, without a connection.
+    // Ends the stay in the game: a fresh login screen, without a connection. Also for whoever closes a question that a
+    // login has led to.
     static void returnLoginScene(const std::string& message = {});
 
     void change(engine::Object* source, int code) override;
@@ -29,10 +29,9 @@ public:
 
 private:
     static LoginRoad& instance();
-    static void connectTo(const std::string& address);
 
-    void arrive();
-    void remember();
+    void arrive(const char* screen, engine::Object* parameter = nullptr);
+    void enterGame();
     void fail(int event, const std::string& reason);
 
     std::optional<LoginTarget> m_target; // while a login is under way
