@@ -62,10 +62,11 @@ void LoginRoad::logIn(const LoginTarget& target, Otherwise otherwise)
     if (target.server.address.empty())
         return;
     LoginRoad& road = instance();
+    // What an earlier login has asked may still wait for the connection, which keeps a place for one request only.
+    if (road.m_target || !isConnectedTo(target.server.address))
+        connectTo(target.server.address);
     road.m_target = target;
     road.m_otherwise = otherwise;
-    if (!isConnectedTo(target.server.address))
-        connectTo(target.server.address);
     LoginHandle::instance().login(target);
 }
 
