@@ -28,6 +28,10 @@ struct Visit {
             throw Refusal("not_logged_in");
         return *session->account;
     }
+    // By which he logs in.
+    const std::string& loginName() const;
+    // Whom he plays here.
+    Role& role() const;
 };
 
 // The server port, and the command byte where the port is shared by several commands: { 1010, 33 }.
@@ -43,8 +47,10 @@ using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
 // One table a feature
 extern const Commands loginCommands;
+extern const Commands accountCommands;
+extern const Commands roleCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &updateCommands, &testCommands };
 
 } // namespace practice

@@ -1,13 +1,38 @@
 #pragma once
 
+#include "server/Realm.h"
+
+#include <array>
 #include <optional>
 #include <string>
+
+namespace client {
+class IoBuffer;
+}
 
 namespace practice {
 
 struct World;
 
 // The service that every client asks before it knows a game server.
-std::optional<std::string> answerGameCentre(World& world, const std::string& form);
+class GameCentre {
+public:
+    explicit GameCentre(World& world)
+        : m_world(world)
+    {
+    }
+
+    void setPorts(const std::array<int, realmCount>& ports) { m_ports = ports; } // of the game servers
+    std::optional<std::string> answer(const std::string& form);
+
+private:
+    std::string listServers(const std::string& form) const;
+    std::string nameBestServer(const std::string& form) const;
+    std::string tellBulletin() const;
+    void writeServer(std::size_t realm, client::IoBuffer& answer) const;
+
+    World& m_world;
+    std::array<int, realmCount> m_ports {};
+};
 
 } // namespace practice

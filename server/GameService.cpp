@@ -55,6 +55,7 @@ public:
         : Connection(std::move(socket))
         , m_service(service)
     {
+        realm = service.m_realm;
         error_code ignored;
         address = this->socket().remote_endpoint(ignored).address().to_string();
     }
@@ -152,9 +153,10 @@ private:
     std::string m_frame;
 };
 
-GameService::GameService(asio::io_context& context, int port, World& world)
+GameService::GameService(asio::io_context& context, int port, World& world, std::size_t realm)
     : m_acceptor(context, { asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port) })
     , m_world(world)
+    , m_realm(realm)
 {
     accept();
 }

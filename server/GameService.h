@@ -12,7 +12,7 @@ namespace practice {
 // The game server's protocol: requests and pings in numbered frames, each answered on the client port it names.
 class GameService {
 public:
-    GameService(boost::asio::io_context& context, int port, World& world);
+    GameService(boost::asio::io_context& context, int port, World& world, std::size_t realm);
     ~GameService();
 
     int port() const { return m_acceptor.local_endpoint().port(); }
@@ -25,6 +25,7 @@ private:
 
     boost::asio::ip::tcp::acceptor m_acceptor;
     World& m_world;
+    std::size_t m_realm;
     std::set<std::shared_ptr<Client>> m_clients;
 };
 

@@ -1,6 +1,10 @@
+#include "client/ClientHelpers.h"
 #include "client/Credential.h"
-#include "client/ServerRandom.h"
+#include "server/Accounts.h"
 #include "server/Command.h"
+
+#include <boost/uuid/random_generator.hpp>
+#include <boost/uuid/uuid_io.hpp>
 
 #include <random>
 
@@ -8,8 +12,8 @@ namespace practice {
 
 namespace {
 
-constexpr const char* guestMark = "@uid@";
 constexpr int collisionPort = 701;
+constexpr int playerSid = 1; // the template of every role
 
 void giveSeed(Visit& visit)
 {
@@ -17,18 +21,42 @@ void giveSeed(Visit& visit)
     visit.reply.writeInt(*visit.session->seed);
 }
 
-// The login is "account|device". A guest has no account but the device, and is known from the first time on.
-Account& accountOf(World& world, std::string login, const std::string& secret)
+struct Credential {
+    std::string loginName;
+    std::string device;
+    std::string secret;
+};
+
+// "account|device:secret". A guest has no account but the device.
+Credential readCredential(Visit& visit)
 {
-    bool isGuest = login.find(guestMark) != std::string::npos;
-    if (!isGuest)
-        login.resize(std::min(login.find('|'), login.size()));
-    auto account = world.accounts.find(login);
-    if (account == world.accounts.end() && isGuest) {
-        int id = ++world.lastPlayerId;
-        account = world.accounts.emplace(login, Account { "guest" + std::to_string(id), secret, id, {} }).first;
+    std::optional<int> seed = std::exchange(visit.session->seed, {}); // good for one attempt
+    std::string text = client::decodeCredential(visit.request.readUtf(), seed.value_or(0));
+    std::size_t colon = text.rfind(':');
+    if (!seed || colon == std::string::npos)
+        throw Refusal("account_or_password_wrong");
+    Credential credential { text.substr(0, colon), {}, text.substr(colon + 1) };
+    std::size_t bar = credential.loginName.rfind('|');
+    if (bar == std::string::npos)
+        return credential;
+    credential.device = credential.loginName.substr(bar + 1);
+    if (!isGuest(credential.loginName))
+        credential.loginName.resize(bar);
+    return credential;
+}
+
+// Guests and players of a social network are known from their first login on.
+Account& accountOf(World& world, const Credential& credential)
+{
+    bool isSocial = credential.loginName.starts_with(socialMark);
+    auto account = world.accounts.find(credential.loginName);
+    if (account == world.accounts.end() && (isSocial || isGuest(credential.loginName))) {
+        account = world.accounts.emplace(credential.loginName, Account()).first;
+        account->second.name = isSocial ? credential.loginName : "guest" + std::to_string(world.lastRoleId + 1);
+        account->second.secret = credential.secret;
     }
-    if (account == world.accounts.end() || account->second.secret != secret)
+    // The network has let the player in; what he sends is only the device's id.
+    if (account == world.accounts.end() || (!isSocial && account->second.secret != credential.secret))
         throw Refusal("account_or_password_wrong");
     return account->second;
 }
@@ -49,29 +77,92 @@ void enter(Account& account, const std::shared_ptr<Session>& session)
     session->account = &account;
 }
 
+void writeRoles(const Account& account, std::size_t realm, client::IoBuffer& reply)
+{
+    reply.writeByte(
+        static_cast<int>(std::ranges::count_if(account.roles, [realm](const auto& entry) { return entry.second.realm == realm; })));
+    for (const auto& [id, role] : account.roles) {
+        if (role.realm != realm)
+            continue;
+        reply.writeInt(id);
+        reply.writeShort(playerSid);
+        reply.writeShort(role.level);
+        reply.writeUtf(role.name);
+        reply.writeShort(role.headSid);
+        reply.writeShort(role.frameSid);
+    }
+}
+
+// Who has no role here may take over the one that the device's guest has.
+void writeRoleToBind(const Role* role, client::IoBuffer& reply)
+{
+    reply.writeBoolean(role != nullptr);
+    if (!role)
+        return;
+    reply.writeInt(role->id);
+    reply.writeShort(playerSid);
+    reply.writeShort(role->level);
+    reply.writeUtf(role->name);
+}
+
 void checkCredential(Visit& visit)
 {
-    std::optional<int> seed = std::exchange(visit.session->seed, {}); // good for one attempt
-    std::string credential = client::decodeCredential(visit.request.readUtf(), seed.value_or(0));
-    std::size_t colon = credential.rfind(':');
-    if (!seed || colon == std::string::npos)
-        throw Refusal("account_or_password_wrong");
-    Account& account = accountOf(visit.world, credential.substr(0, colon), credential.substr(colon + 1));
+    Credential credential = readCredential(visit);
+    Account& account = accountOf(visit.world, credential);
+    std::size_t realm = visit.session->realm;
+    Role* role = roleOn(account, realm);
+    if (!role && isGuest(credential.loginName))
+        role = &addRole(visit.world, account, realm, account.name);
+    auto guest = visit.world.accounts.find(guestOf(credential.device));
+    Role* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
     enter(account, visit.session);
+    std::string login = to_string(boost::uuids::random_generator()());
+    visit.world.logins[login] = credential.loginName;
 
     client::IoBuffer& reply = visit.reply;
     reply.writeUtf("");
     reply.writeUtf("");
-    reply.writeUtf(std::to_string(client::ServerRandom().randomInt())); // the login's id
-    reply.writeInt(account.playerId);
+    reply.writeUtf(login);
+    reply.writeInt(role ? role->id : 0);
     reply.writeUtf(account.name);
     reply.writeUtf("");
-    reply.writeByte(0); // no roles yet
-    reply.writeBoolean(false); // nor one to bind
+    writeRoles(account, realm, reply);
+    writeRoleToBind(roleToBind && roleToBind->isCreated ? roleToBind : nullptr, reply);
 }
+
+// Also on a new connection, without a password.
+void logIn(Visit& visit)
+{
+    auto login = visit.world.logins.find(visit.request.readUtf());
+    auto account = login == visit.world.logins.end() ? visit.world.accounts.end() : visit.world.accounts.find(login->second);
+    if (account == visit.world.accounts.end())
+        throw Refusal("login_expired");
+    enter(account->second, visit.session);
+}
+
+void tellPlayer(Visit& visit)
+{
+    visit.role();
+    visit.reply.writeInt(client::currentTimeSeconds());
+}
+
+void tellVersion(Visit& visit)
+{
+    visit.reply.writeFloat(visit.world.wantedVersion);
+    visit.reply.writeUtf(visit.world.clientAddress);
+}
+
+void noteDevice(Visit&) { }
 
 } // namespace
 
-const Commands loginCommands { { { 201 }, giveSeed }, { { 202 }, checkCredential } };
+const Commands loginCommands {
+    { { 201 }, giveSeed },
+    { { 202 }, checkCredential },
+    { { 211 }, logIn },
+    { { 212 }, tellPlayer },
+    { { 1010, 7 }, noteDevice },
+    { { 1010, 15 }, tellVersion },
+};
 
 } // namespace practice

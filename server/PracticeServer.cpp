@@ -1,6 +1,7 @@
 #include "server/PracticeServer.h"
 
 #include "client/ClientHelpers.h"
+#include "server/Accounts.h"
 #include "server/GameCentre.h"
 #include "server/GameService.h"
 #include "server/HttpService.h"
@@ -12,16 +13,29 @@
 
 namespace practice {
 
+namespace {
+constexpr auto savingInterval = std::chrono::seconds(1);
+} // namespace
+
 struct PracticeServer::Services {
-    Services(const Options& options, World& world)
-        : updates(world)
-        , game(context, options.gamePort, world)
-        , centre(context, options.centrePort, world,
-              [&world](const std::string&, const std::string& form) { return answerGameCentre(world, form); })
+    Services(const Options& options, World& world, PlayersFile& players)
+        : world(world)
+        , players(players)
+        , updates(world)
+        , gameCentre(world)
+        , centre(
+              context, options.centrePort, world, [this](const std::string&, const std::string& form) { return gameCentre.answer(form); })
         , updateHost(context, options.updatePort, world,
               [this](const std::string& path, const std::string& form) { return updates.answer(path, form); })
     {
+        std::array<int, realmCount> ports {};
+        for (std::size_t realm = 0; realm < realmCount; ++realm) {
+            games.push_back(std::make_unique<GameService>(context, options.gamePorts[realm], world, realm));
+            ports[realm] = games.back()->port();
+        }
+        gameCentre.setPorts(ports);
         updates.setPort(updateHost.port());
+        savePlayers();
         thread = std::thread([this] { context.run(); });
     }
 
@@ -29,11 +43,29 @@ struct PracticeServer::Services {
     {
         context.stop();
         thread.join();
+        players.save(world);
     }
 
+    void savePlayers()
+    {
+        {
+            std::lock_guard lock(world.mutex);
+            players.save(world);
+        }
+        saving.expires_after(savingInterval);
+        saving.async_wait([this](const boost::system::error_code& error) {
+            if (!error)
+                savePlayers();
+        });
+    }
+
+    World& world;
+    PlayersFile& players;
     boost::asio::io_context context;
+    boost::asio::steady_timer saving { context };
     UpdateService updates;
-    GameService game;
+    GameCentre gameCentre;
+    std::vector<std::unique_ptr<GameService>> games;
     HttpService centre;
     HttpService updateHost;
     std::thread thread;
@@ -42,7 +74,9 @@ struct PracticeServer::Services {
 PracticeServer::PracticeServer(Options options)
     : m_options(std::move(options))
     , m_world(std::make_unique<World>())
+    , m_players(m_options.players)
 {
+    m_players.load(*m_world);
     start();
 }
 
@@ -53,22 +87,47 @@ void PracticeServer::start()
     if (m_services)
         return;
     m_world->files.load(m_options.files);
-    m_services = std::make_unique<Services>(m_options, *m_world);
-    m_options.gamePort = m_services->game.port();
+    m_services = std::make_unique<Services>(m_options, *m_world, m_players);
+    for (std::size_t realm = 0; realm < realmCount; ++realm)
+        m_options.gamePorts[realm] = m_services->games[realm]->port();
     m_options.centrePort = m_services->centre.port();
     m_options.updatePort = m_services->updateHost.port();
 }
 
-void PracticeServer::stop() { m_services.reset(); }
+void PracticeServer::stop()
+{
+    m_services.reset();
+    m_world->logins.clear();
+}
 
-std::string PracticeServer::gameAddress() const { return "tcp://127.0.0.1:" + std::to_string(m_options.gamePort); }
+std::string PracticeServer::gameAddress(std::size_t realm) const { return "tcp://127.0.0.1:" + std::to_string(m_options.gamePorts[realm]); }
 
 std::string PracticeServer::centreAddress() const { return "http://127.0.0.1:" + std::to_string(m_options.centrePort) + "/gamecenter"; }
 
-void PracticeServer::addAccount(const std::string& name, const std::string& password)
+void PracticeServer::addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles)
 {
     std::lock_guard lock(m_world->mutex);
-    m_world->accounts[name] = { name, client::md5(password), ++m_world->lastPlayerId, {} };
+    auto [entry, isNew] = m_world->accounts.try_emplace(name);
+    if (!isNew)
+        return;
+    entry->second.name = name;
+    entry->second.secret = client::md5(password);
+    for (const std::string& role : roles)
+        addRole(*m_world, entry->second, 0, role).isCreated = true;
+}
+
+std::string PracticeServer::mailedCode(const std::string& account) const
+{
+    std::lock_guard lock(m_world->mutex);
+    auto mail = m_world->codes.find(account);
+    return mail == m_world->codes.end() ? std::string() : mail->second.code;
+}
+
+void PracticeServer::setWantedVersion(float version, const std::string& clientAddress)
+{
+    std::lock_guard lock(m_world->mutex);
+    m_world->wantedVersion = version;
+    m_world->clientAddress = clientAddress;
 }
 
 bool PracticeServer::push(const std::string& name, int clientPort, const client::IoBuffer& payload)
@@ -109,7 +168,10 @@ void PracticeServer::misbehaveOverHttp(Fault fault, int times)
 void PracticeServer::dropConnections()
 {
     if (m_services)
-        boost::asio::post(m_services->context, [services = m_services.get()] { services->game.dropConnections(); });
+        boost::asio::post(m_services->context, [services = m_services.get()] {
+            for (const auto& game : services->games)
+                game->dropConnections();
+        });
 }
 
 } // namespace practice

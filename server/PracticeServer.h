@@ -1,9 +1,12 @@
 #pragma once
 
 #include "server/Faults.h"
+#include "server/PlayersFile.h"
+#include "server/Realm.h"
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace client {
 class IoBuffer;
@@ -15,10 +18,11 @@ struct World;
 
 struct Options {
     // 0 takes any free port.
-    int gamePort = 0;
+    std::array<int, realmCount> gamePorts {};
     int centrePort = 0;
     int updatePort = 0;
     std::string files; // the folder whose files the updates bring; none without it
+    std::string players; // the folder where the players are kept; without it they end with the server
 };
 
 // All services of the practice server, on loopback and on a thread of their own.
@@ -28,16 +32,21 @@ public:
     explicit PracticeServer(Options options = {});
     ~PracticeServer();
 
-    // Ends every connection. A server that starts again has the same ports and players, and reads its files
-    // anew.
+    // Ends every connection and every login. A server that starts again has the same ports and players, and reads its
+    // files anew.
     void stop();
     void start();
 
-    std::string gameAddress() const;
+    std::string gameAddress(std::size_t realm = 0) const;
     std::string centreAddress() const;
     int updatePort() const { return m_options.updatePort; }
 
-    void addAccount(const std::string& name, const std::string& password);
+    // With these roles on the first game server. Does nothing where there is such an account.
+    void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" });
+    // What was last sent to the account's address.
+    std::string mailedCode(const std::string& account) const;
+    // Clients of an older version are sent to that address.
+    void setWantedVersion(float version, const std::string& clientAddress);
     // Sends this to the handler of that client port. False where the account isn't logged in.
     bool push(const std::string& account, int clientPort, const client::IoBuffer& payload);
     void setBulletin(const std::string& address);
@@ -54,6 +63,7 @@ private:
 
     Options m_options;
     std::unique_ptr<World> m_world;
+    PlayersFile m_players;
     std::unique_ptr<Services> m_services;
 };
 

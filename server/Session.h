@@ -16,6 +16,7 @@ public:
     // For the client's handler of that port. On the server's thread only.
     virtual void push(int clientPort, const client::IoBuffer& payload) = 0;
 
+    std::size_t realm = 0; // the game server that it is connected to
     std::string address;
     std::optional<int> seed; // for its next credential
     Account* account = nullptr; // once it has logged in

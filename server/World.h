@@ -11,18 +11,41 @@
 
 namespace practice {
 
-struct Account {
+// Whom an account plays on one server.
+struct Role {
+    int id = 0;
+    std::size_t realm = 0;
     std::string name;
+    bool isCreated = false; // the player has chosen the name
+    int headSid = 50001;
+    int frameSid = 51001;
+    int level = 1;
+};
+
+struct Account {
+    std::string name; // a guest's begins with "guest"
     std::string secret; // what its credential ends with
-    int playerId = 0;
+    std::map<int, Role> roles; // by id
+    std::map<std::size_t, int> chosen; // the role that is played, by server
+    bool isUnlocked = false; // for another address
     std::weak_ptr<Session> session; // where it is played
+};
+
+// A code that was sent to the address of an account.
+struct MailedCode {
+    std::string code;
+    int triesLeft = 5;
 };
 
 // What the server remembers. Tests change it from their own thread, so whoever uses it holds the mutex.
 struct World {
     std::mutex mutex;
     std::map<std::string, Account> accounts; // by the name that they log in with
-    int lastPlayerId = 1000;
+    int lastRoleId = 1000;
+    std::map<std::string, std::string> logins; // the login name, by the id that the login was given
+    std::map<std::string, MailedCode> codes; // by login name
+    float wantedVersion = 0; // of clients
+    std::string clientAddress; // where they find it
     UpdateFolder files;
     bool isUpdateMandatory = false;
     std::string bulletin; // the address of its page; none without it

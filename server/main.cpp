@@ -1,6 +1,8 @@
 // The practice server as a program of its own. It ends when whoever started it does.
 //
-//   practice-server [--game 8610] [--centre 8600] [--updates 8170] [--files FOLDER]
+//   practice-server [--game 8610] [--centre 8600] [--updates 8170] [--files FOLDER] [--players FOLDER]
+//
+// The second game server has the port after the first one's.
 
 #include "server/PracticeServer.h"
 
@@ -11,21 +13,29 @@
 #include <exception>
 #include <sys/prctl.h>
 
+namespace {
+
+std::array<int, practice::realmCount> portsFrom(int first) { return { first, first ? first + 1 : 0 }; }
+
+} // namespace
+
 int main(int argc, char** argv)
 {
-    practice::Options options { 8610, 8600, 8170, {} };
+    practice::Options options { { 8610, 8611 }, 8600, 8170 };
     for (int i = 1; i < argc; i += 2) {
         const char* value = i + 1 < argc ? argv[i + 1] : "";
         if (!std::strcmp(argv[i], "--game"))
-            options.gamePort = std::atoi(value);
+            options.gamePorts = portsFrom(std::atoi(value));
         else if (!std::strcmp(argv[i], "--centre"))
             options.centrePort = std::atoi(value);
         else if (!std::strcmp(argv[i], "--updates"))
             options.updatePort = std::atoi(value);
         else if (!std::strcmp(argv[i], "--files"))
             options.files = value;
+        else if (!std::strcmp(argv[i], "--players"))
+            options.players = value;
         else {
-            std::fprintf(stderr, "usage: %s [--game PORT] [--centre PORT] [--updates PORT] [--files FOLDER]\n", argv[0]);
+            std::fprintf(stderr, "usage: %s [--game PORT] [--centre PORT] [--updates PORT] [--files FOLDER] [--players FOLDER]\n", argv[0]);
             return 2;
         }
     }
@@ -38,7 +48,8 @@ int main(int argc, char** argv)
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     try {
         practice::PracticeServer server(options);
-        server.addAccount("practice", "practice");
+        server.addAccount("practice", "practice", { "Captain Practice", "Lady Practice" });
+        server.addAccount("newcomer", "newcomer", {});
         std::printf("The practice server listens on %s.\n", server.gameAddress().c_str());
         std::fflush(stdout);
         int signal = 0;

@@ -25,9 +25,8 @@ public:
     static constexpr int connected = 1;
     static constexpr int succeeded = 200;
 
-    ActionEvent(engine::Ref<engine::Object> source, int code, engine::Ref<engine::Object> action, engine::Ref<engine::Object> parameter)
+    ActionEvent(int code, engine::Ref<engine::Object> action, engine::Ref<engine::Object> parameter)
         : code(code)
-        , source(std::move(source))
         , m_action(std::move(action))
         , m_parameter(std::move(parameter))
     {
@@ -43,7 +42,6 @@ public:
     std::string errorMessage() const; // empty where it didn't
 
     int code;
-    engine::Ref<engine::Object> source;
 
 private:
     engine::Ref<engine::Object> m_action;

@@ -75,7 +75,7 @@ void ConnectFactory::openConnect(const URL& url, ActionListener* listener)
 
 void ConnectFactory::tell(ActionListener* listener, int code, Ref<engine::Object> parameter)
 {
-    auto event = engine::make<ActionEvent>(this, code, engine::make<engine::Integer>(actionConnect), std::move(parameter));
+    auto event = engine::make<ActionEvent>(code, engine::make<engine::Integer>(actionConnect), std::move(parameter));
     listener->action(*event);
 }
 

@@ -21,8 +21,7 @@ void DataAccessHandler::access(
     DataSender* sender, int serverPort, IoBuffer* payload, DataAccessCallBack* callback, Ref<engine::Object> action, Timer* timer)
 {
     int id = newMinusId();
-    auto source = dynamic_cast<engine::Object*>(sender);
-    m_pending[id] = { callback, engine::make<ActionEvent>(source, ActionEvent::failed, std::move(action), nullptr) };
+    m_pending[id] = { callback, engine::make<ActionEvent>(ActionEvent::failed, std::move(action), nullptr) };
 
     IoBuffer request;
     request.writeShort(serverPort);

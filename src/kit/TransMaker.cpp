@@ -19,6 +19,12 @@ constexpr Language languages[] = { { "zh-Hant", "hant/" }, { "zh", "hans/" }, { 
     { "en", "en/" }, { "fr", "fr/" }, { "ru", "ru/" }, { "ja", "jp/" }, { "tr", "tur/" }, { "th", "th/" }, { "vi", "vn/" },
     { "es", "esp/" }, { "pt", "pt/" }, { "nl", "nl/" } };
 
+const Language* languageOfDevice()
+{
+    std::string device = host::Device::getLanguage();
+    return std::ranges::find_if(languages, [&](const Language& language) { return device == language.tag; });
+}
+
 bool isTall() { return Director::instance().getDesignSize() == Size { 640, 1136 }; }
 
 } // namespace
@@ -36,16 +42,18 @@ std::string TransMaker::transLanguagePath(const std::string& file)
 {
     std::string folder = Settings::instance().getText(languageKey);
     if (folder.empty()) {
-        std::string device = host::Device::getLanguage();
-        folder = "en/";
-        for (const Language& language : languages)
-            if (device == language.tag)
-                folder = language.folder;
-        folder = "config/" + folder;
+        const Language* language = languageOfDevice();
+        folder = std::string("config/") + (language == std::end(languages) ? "en/" : language->folder);
         Settings::instance().setText(languageKey, folder);
         Settings::instance().flush();
     }
     return folder + file;
+}
+
+int TransMaker::getDeviceLanguage()
+{
+    const Language* language = languageOfDevice();
+    return language == std::end(languages) ? -1 : static_cast<int>(language - languages);
 }
 
 std::string TransMaker::getResourcePathByDevice()

@@ -27,6 +27,7 @@ public:
     static constexpr const char* languageKey = "language_setting";
     // The file in that folder. The first call follows the device's language and remembers it.
     static std::string transLanguagePath(const std::string& file);
+    static int getDeviceLanguage(); // its place in the list of languages; -1 for any other
     static std::string getResourcePathByDevice();
 
     static inline float scaleX = 1;

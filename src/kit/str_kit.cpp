@@ -21,6 +21,8 @@ template <class T, class Convert> void append(std::vector<T>& list, std::string_
 
 int roundedUp(int value, int unit) { return value / unit + (value % unit > 0); }
 
+std::string codeOf(char character) { return formatText("%%%02X", static_cast<int>(character)); }
+
 // From an hour on, in the two largest units; the smaller one is rounded up.
 std::string longTime(int seconds)
 {
@@ -58,6 +60,22 @@ std::string str_kit::replace(std::string_view text, std::string_view search, std
     }
     result += text.substr(start);
     return result.empty() ? std::string(text) : result;
+}
+
+std::string str_kit::escape(std::string_view text, std::string_view separators)
+{
+    std::string escaped;
+    for (char character : text)
+        escaped += character == '%' || separators.find(character) != separators.npos ? codeOf(character) : std::string(1, character);
+    return escaped;
+}
+
+std::string str_kit::unescape(std::string_view text, std::string_view separators)
+{
+    std::string plain(text);
+    for (char separator : separators)
+        plain = replace(plain, codeOf(separator), std::string(1, separator));
+    return replace(plain, codeOf('%'), "%");
 }
 
 void str_kit::setIntArrayContent(std::vector<int>& list, std::string_view text, std::string_view separator)

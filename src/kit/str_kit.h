@@ -13,6 +13,9 @@ public:
     static std::vector<std::string> split(std::string_view text, std::string_view separator);
     // Every occurrence. A result that would be empty is the text itself.
     static std::string replace(std::string_view text, std::string_view search, std::string_view replacement);
+    // Writes these characters, and %, as codes, so that a list that they separate can hold the text.
+    static std::string escape(std::string_view text, std::string_view separators);
+    static std::string unescape(std::string_view text, std::string_view separators);
 
     // Lists of data files. set clears the list first, add doesn't. What is no number counts as 0.
     static void setIntArrayContent(std::vector<int>& list, std::string_view text, std::string_view separator);
@@ -25,7 +28,7 @@ public:
     // UTF-8. A broken sequence is cut like a whole one and never reaches past the end.
     static int get_string_num(std::string_view text);
     static std::vector<std::string> get_utf8_array(std::string_view text); // "\n" written out stays together
-    static std::size_t characterLength(std::string_view text);             // of its first character, in bytes
+    static std::size_t characterLength(std::string_view text); // of its first character, in bytes
 
     static std::string itoa(int value) { return std::to_string(value); }
     static std::string i64toa(std::int64_t value) { return std::to_string(value); }

@@ -1,5 +1,6 @@
 #include "client/ChangeListener.h"
 #include "engine/base/MainThread.h"
+#include "engine/file/Settings.h"
 #include "engine/host/JavaStart.h"
 #include "engine/java/Java.h"
 #include "engine/scene/Application.h"
@@ -12,6 +13,7 @@
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
+#include "game/login/ProtectedSettings.h"
 #include "scene/core/LoadResourceScene.h"
 #include "stage/Assets.h"
 #include "stage/LogCapture.h"
@@ -111,6 +113,23 @@ TEST_F(JavaSideTest, TheKeychainKeepsEveryTextAndOnlyItsOwnerReadsIt)
     struct stat status { };
     ASSERT_EQ(stat((folder->path + "keychain").c_str(), &status), 0);
     EXPECT_EQ(status.st_mode & 0777, 0600u);
+}
+
+TEST_F(JavaSideTest, PasswordsAreStoredSoThatOnlyThisDeviceReadsThem)
+{
+    engine::Settings& settings = engine::Settings::instance();
+    settings.setText("old", strange); // by an earlier version
+    ProtectedSettings::setText("new", strange);
+    for (const char* key : { "old", "new" }) {
+        EXPECT_EQ(ProtectedSettings::getText(key), strange);
+        EXPECT_TRUE(settings.getText(key).starts_with("sealed:"));
+    }
+    std::string sealed = settings.getText("new");
+    sealed[20] = sealed[20] == 'A' ? 'B' : 'A';
+    settings.setText("new", sealed);
+    EXPECT_EQ(ProtectedSettings::getText("new"), "");
+    ProtectedSettings::setText("old", "");
+    EXPECT_EQ(ProtectedSettings::getText("old"), "");
 }
 
 TEST_F(JavaSideTest, TellsWhatTheDeviceIs)

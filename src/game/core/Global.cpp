@@ -15,6 +15,7 @@
 #include "game/core/MailSender.h"
 #include "game/core/Notice.h"
 #include "game/core/TempPlayer.h"
+#include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
@@ -196,8 +197,8 @@ bool Global::checkIfNeedToAutoLoginDueToUnfinishedIAP()
 
 std::string Global::roleKey(std::string_view suffix)
 {
-    pending("LoginHandle::LAST_SERVER_KEY"); // the key begins with the last server's name and the role's
-    return std::string(suffix);
+    pending("Player::getName"); // stands behind the server's
+    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY).append(suffix);
 }
 
 void Global::noticeAll(int kind, bool on)
@@ -254,8 +255,9 @@ void Global::sendBugReport()
     std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddress.front();
     std::string format = str_kit::replace(translate("bugReport"), "#n", "</br>");
     const Settings& settings = Settings::instance();
-    std::string body = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText("lastServer"),
-        settings.getText("lastName"), getDeviceInfo(), OS_UDID, getSystemVer(), std::string());
+    std::string body
+        = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText(LoginHandle::LAST_SERVER_KEY),
+            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), std::string());
     MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr);
 }
 

@@ -15,6 +15,7 @@
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
 #include "game/core/OSUidKit.h"
+#include "game/login/ServerLoginRecord.h"
 #include "sample/role/Player.h"
 
 #include <cstdlib>
@@ -65,7 +66,7 @@ void Global::initGame()
     globalListenerList->addListener(gameDataPushHandle);
     pending("PromptHandle");
     logInfo("当前国家:%s", host::Device::getCountry().c_str());
-    pending("ServerLoginRecord::init");
+    ServerLoginRecord::instance().init();
 }
 
 void Global::registerPorts()

@@ -13,6 +13,11 @@ bool GuideManager::checkGuide()
     return true; // there are no steps yet
 }
 
+bool GuideManager::guideAction()
+{
+    return false; // there are no steps yet
+}
+
 void GuideManager::sendGuideIndexToServer()
 {
     engine::pending("GuideManager::sendGuideIndexToServer");

@@ -19,7 +19,7 @@ class MyDownloadManagerTest : public GameStage {
 protected:
     MyDownloadManagerTest()
         : served(folder.path + "served/")
-        , server({ 0, 0, 0, served })
+        , server({ .files = served })
     {
         BuildSettings::set("updateHost", "127.0.0.1");
         BuildSettings::set("updatePort", std::to_string(server.updatePort()));

@@ -31,7 +31,7 @@ protected:
     }
 
     TemporaryFolder folder;
-    practice::PracticeServer server { { 0, 0, 0, folder.path + "served" } };
+    practice::PracticeServer server { { .files = folder.path + "served" } };
 };
 
 TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAsksAndLeadsToTheLogin)

@@ -1,0 +1,99 @@
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Command.h"
+
+namespace practice {
+
+namespace {
+
+constexpr int bound = 8;
+constexpr int refused = 0;
+constexpr int mailSent = -1;
+constexpr int unknownAccount = 1;
+
+// A guest binds his role to an address and a password; who is unlocked, to another one.
+void bindAddress(Visit& visit, bool mayBind)
+{
+    std::string address = visit.request.readUtf();
+    std::string secret = visit.request.readUtf();
+    bool isBound = mayBind && renameAccount(visit.world, visit.loginName(), address, secret);
+    if (isBound)
+        visit.account().isUnlocked = false;
+    visit.reply.writeByte(isBound ? bound : refused);
+}
+
+void bindGuest(Visit& visit) { bindAddress(visit, isGuest(visit.loginName())); }
+void bindAnew(Visit& visit) { bindAddress(visit, visit.account().isUnlocked); }
+
+// The role of the device's guest goes over to an account, which a social network or a password has proved.
+void bindRole(Visit& visit)
+{
+    std::string name = visit.request.readUtf();
+    std::string password = visit.request.readUtf();
+    std::string device = visit.request.readUtf();
+    std::string loginName = password.empty() ? socialMark + name : name;
+    std::string secret = client::md5(password.empty() ? device : password);
+    auto account = visit.world.accounts.find(loginName);
+    bool isBound = false;
+    if (account == visit.world.accounts.end())
+        isBound = isGuest(visit.loginName()) && renameAccount(visit.world, visit.loginName(), loginName, secret);
+    else if (account->second.secret == secret)
+        isBound = joinAccounts(visit.world, loginName, guestOf(device));
+    visit.reply.writeByte(isBound ? bound : refused);
+}
+
+void changePassword(Visit& visit)
+{
+    if (visit.request.readUtf() != visit.account().secret)
+        throw Refusal("account_or_password_wrong");
+    visit.account().secret = visit.request.readUtf();
+}
+
+void mailForgottenPassword(Visit& visit)
+{
+    std::string address = visit.request.readUtf();
+    bool isKnown = !isGuest(address) && visit.world.accounts.contains(address);
+    if (isKnown)
+        mailCode(visit.world, address);
+    visit.reply.writeByte(isKnown ? mailSent : unknownAccount);
+}
+
+void setForgottenPassword(Visit& visit)
+{
+    std::string address = visit.request.readUtf();
+    std::string secret = visit.request.readUtf();
+    int triesLeft = checkCode(visit.world, address, visit.request.readUtf());
+    if (triesLeft < 0)
+        visit.world.accounts.at(address).secret = secret;
+    visit.reply.writeByte(triesLeft);
+}
+
+void allowUnlocking(Visit& visit) { visit.reply.writeInt(0); }
+
+void mailUnlockCode(Visit& visit) { mailCode(visit.world, visit.loginName()); }
+
+void unlock(Visit& visit)
+{
+    if (checkCode(visit.world, visit.loginName(), visit.request.readUtf()) >= 0)
+        throw Refusal("wrong_captcha");
+    visit.account().isUnlocked = true;
+}
+
+void lock(Visit& visit) { visit.account().isUnlocked = false; }
+
+} // namespace
+
+const Commands accountCommands {
+    { { 1004, 2 }, bindGuest },
+    { { 1004, 3 }, changePassword },
+    { { 1004, 10 }, bindRole },
+    { { 1004, 11 }, bindAnew },
+    { { 1010, 53 }, allowUnlocking },
+    { { 1010, 54 }, mailUnlockCode },
+    { { 1010, 55 }, unlock },
+    { { 1010, 57 }, lock },
+    { { 1025, 1 }, mailForgottenPassword },
+    { { 1025, 2 }, setForgottenPassword },
+};
+
+} // namespace practice

@@ -1,0 +1,92 @@
+#include "server/Accounts.h"
+
+#include "engine/base/Format.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+void renameLogins(World& world, const std::string& name, const std::string& newName)
+{
+    for (auto& [id, loginName] : world.logins)
+        if (loginName == name)
+            loginName = newName;
+}
+
+} // namespace
+
+Role& addRole(World& world, Account& account, std::size_t realm, const std::string& name)
+{
+    int id = ++world.lastRoleId;
+    account.chosen[realm] = id;
+    return account.roles[id] = { .id = id, .realm = realm, .name = name };
+}
+
+Role* roleOn(Account& account, std::size_t realm)
+{
+    auto chosen = account.chosen.find(realm);
+    auto role = chosen == account.chosen.end() ? account.roles.end() : account.roles.find(chosen->second);
+    return role == account.roles.end() ? nullptr : &role->second;
+}
+
+bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret)
+{
+    if (newName != loginName && world.accounts.contains(newName))
+        return false;
+    auto node = world.accounts.extract(loginName);
+    if (!node)
+        return false;
+    node.key() = newName;
+    node.mapped().name = newName;
+    node.mapped().secret = secret;
+    world.accounts.insert(std::move(node));
+    renameLogins(world, loginName, newName);
+    return true;
+}
+
+bool joinAccounts(World& world, const std::string& loginName, const std::string& other)
+{
+    auto account = world.accounts.find(loginName);
+    auto joined = world.accounts.find(other);
+    if (account == world.accounts.end() || joined == world.accounts.end() || account == joined)
+        return false;
+    for (const auto& [realm, role] : joined->second.chosen)
+        if (account->second.chosen.contains(realm))
+            return false;
+    account->second.roles.merge(joined->second.roles);
+    account->second.chosen.merge(joined->second.chosen);
+    if (auto session = joined->second.session.lock()) {
+        session->account = &account->second;
+        account->second.session = session;
+    }
+    renameLogins(world, other, loginName);
+    world.accounts.erase(joined);
+    return true;
+}
+
+std::string mailCode(World& world, const std::string& loginName)
+{
+    MailedCode mail { engine::formatText("%06d", static_cast<int>(std::random_device()() % 1000000)) };
+    std::printf("A mail to %s: your code is %s.\n", loginName.c_str(), mail.code.c_str());
+    std::fflush(stdout);
+    world.codes[loginName] = mail;
+    return mail.code;
+}
+
+int checkCode(World& world, const std::string& loginName, const std::string& code)
+{
+    auto mail = world.codes.find(loginName);
+    if (mail == world.codes.end())
+        return 0;
+    bool isRight = mail->second.code == code;
+    int triesLeft = isRight ? -1 : --mail->second.triesLeft;
+    if (triesLeft <= 0)
+        world.codes.erase(mail);
+    return triesLeft;
+}
+
+} // namespace practice

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "server/World.h"
+
+namespace practice {
+
+inline constexpr const char* guestMark = "@uid@";
+inline constexpr const char* socialMark = "@facebook@";
+
+inline bool isGuest(const std::string& loginName) { return loginName.find(guestMark) != std::string::npos; }
+inline std::string guestOf(const std::string& device) { return std::string(guestMark) + "|" + device; }
+
+Role& addRole(World& world, Account& account, std::size_t realm, const std::string& name);
+// Whom the account plays on that server; null where it has nobody there.
+Role* roleOn(Account& account, std::size_t realm);
+
+// These keep an account's roles and whoever plays it. False where the new name belongs to somebody else.
+bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret);
+// An account that has a role on none of the same servers takes over all roles of the other, which is then gone.
+bool joinAccounts(World& world, const std::string& loginName, const std::string& other);
+
+std::string mailCode(World& world, const std::string& loginName); // which the server's output shows
+// Good for one right answer. The tries that are left, or -1 where the code is right.
+int checkCode(World& world, const std::string& loginName, const std::string& code);
+
+} // namespace practice

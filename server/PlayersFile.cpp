@@ -1,0 +1,108 @@
+#include "server/PlayersFile.h"
+
+#include "engine/base/Log.h"
+#include "server/World.h"
+
+#include <json/json.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace practice {
+
+namespace {
+
+Json::Value written(const Role& role)
+{
+    Json::Value value;
+    value["id"] = role.id;
+    value["realm"] = static_cast<int>(role.realm);
+    value["name"] = role.name;
+    value["isCreated"] = role.isCreated;
+    value["head"] = role.headSid;
+    value["frame"] = role.frameSid;
+    value["level"] = role.level;
+    return value;
+}
+
+Role readRole(const Json::Value& value)
+{
+    Role role;
+    role.id = value["id"].asInt();
+    role.realm = value["realm"].asUInt();
+    role.name = value["name"].asString();
+    role.isCreated = value["isCreated"].asBool();
+    role.headSid = value["head"].asInt();
+    role.frameSid = value["frame"].asInt();
+    role.level = value["level"].asInt();
+    return role;
+}
+
+Json::Value written(const Account& account)
+{
+    Json::Value value;
+    value["name"] = account.name;
+    value["secret"] = account.secret;
+    value["isUnlocked"] = account.isUnlocked;
+    for (const auto& [id, role] : account.roles)
+        value["roles"].append(written(role));
+    for (const auto& [realm, id] : account.chosen)
+        value["chosen"].append(id);
+    return value;
+}
+
+Account readAccount(const Json::Value& value)
+{
+    Account account;
+    account.name = value["name"].asString();
+    account.secret = value["secret"].asString();
+    account.isUnlocked = value["isUnlocked"].asBool();
+    for (const Json::Value& role : value["roles"])
+        account.roles[role["id"].asInt()] = readRole(role);
+    for (const Json::Value& id : value["chosen"])
+        account.chosen[account.roles.at(id.asInt()).realm] = id.asInt();
+    return account;
+}
+
+} // namespace
+
+PlayersFile::PlayersFile(const std::string& folder)
+    : m_path(folder.empty() ? std::string() : folder + "/players.json")
+{
+}
+
+void PlayersFile::load(World& world)
+{
+    std::ifstream file(m_path);
+    if (!file)
+        return;
+    try {
+        Json::Value players;
+        file >> players;
+        for (const std::string& loginName : players["accounts"].getMemberNames())
+            world.accounts[loginName] = readAccount(players["accounts"][loginName]);
+        world.lastRoleId = players["lastRoleId"].asInt();
+    } catch (const std::exception& fault) {
+        engine::logError("practice server: %s is damaged: %s", m_path.c_str(), fault.what());
+        std::filesystem::rename(m_path, m_path + ".damaged");
+    }
+}
+
+void PlayersFile::save(const World& world)
+{
+    if (m_path.empty())
+        return;
+    Json::Value players;
+    players["lastRoleId"] = world.lastRoleId;
+    for (const auto& [loginName, account] : world.accounts)
+        players["accounts"][loginName] = written(account);
+    std::string text = players.toStyledString();
+    if (text == m_saved)
+        return;
+    std::filesystem::create_directories(std::filesystem::path(m_path).parent_path());
+    std::ofstream(m_path + ".new") << text;
+    std::filesystem::rename(m_path + ".new", m_path);
+    m_saved = std::move(text);
+}
+
+} // namespace practice

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+namespace practice {
+
+struct World;
+
+// Keeps the accounts between two starts of the server. Logins end with it.
+class PlayersFile {
+public:
+    // Without a folder nothing is kept.
+    explicit PlayersFile(const std::string& folder);
+
+    void load(World& world);
+    void save(const World& world); // only where something has changed
+
+private:
+    std::string m_path;
+    std::string m_saved;
+};
+
+} // namespace practice

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+
+namespace practice {
+
+// A game server, as the game centre lists it. Only those before the last one really run.
+struct Realm {
+    const char* id;
+    const char* name;
+    const char* area;
+    int state; // as in ServerEntry
+};
+
+struct Area {
+    const char* code;
+    const char* name;
+    const char* flag; // a picture of the game
+};
+
+inline constexpr std::size_t realmCount = 2;
+inline constexpr std::array<Area, 2> areas { { { "atlantic", "Atlantic", "atlantic.png" }, { "pacific", "Pacific", "pacific.png" } } };
+inline constexpr std::array<Realm, realmCount + 1> realms { {
+    { "1", "Dawn Harbour", "atlantic", 2 },
+    { "2", "Coral Bay", "pacific", 2 },
+    { "3", "Storm Point", "atlantic", 3 },
+} };
+
+} // namespace practice

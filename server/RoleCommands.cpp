@@ -1,0 +1,54 @@
+#include "server/Accounts.h"
+#include "server/Command.h"
+
+namespace practice {
+
+namespace {
+
+constexpr int heads[] = { 50001, 50002 };
+constexpr int noReinforcements = -1;
+
+bool isNameTaken(const World& world, std::size_t realm, const std::string& name)
+{
+    for (const auto& [loginName, account] : world.accounts)
+        for (const auto& [id, role] : account.roles)
+            if (role.realm == realm && role.isCreated && role.name == name)
+                return true;
+    return false;
+}
+
+// A guest has his role already, and names it here.
+void createRole(Visit& visit)
+{
+    visit.request.readUtf(); // the account and its login, which the session knows
+    visit.request.readUtf();
+    std::string name = visit.request.readUtf();
+    int head = visit.request.readShort();
+    std::size_t realm = visit.session->realm;
+    Role* role = roleOn(visit.account(), realm);
+    if (role && role->isCreated)
+        throw Refusal("had created player");
+    if (isNameTaken(visit.world, realm, name))
+        throw Refusal("role_name_taken");
+    if (!role)
+        role = &addRole(visit.world, visit.account(), realm, name);
+    role->name = name;
+    role->headSid = heads[head == 2];
+    role->isCreated = true;
+    visit.reply.writeInt(noReinforcements);
+}
+
+void switchRole(Visit& visit)
+{
+    Account& account = visit.account();
+    auto role = account.roles.find(visit.request.readInt());
+    if (role == account.roles.end() || role->second.realm != visit.session->realm)
+        throw Refusal("no_such_role");
+    account.chosen[visit.session->realm] = role->first;
+}
+
+} // namespace
+
+const Commands roleCommands { { { 1003 }, createRole }, { { 1010, 33 }, switchRole } };
+
+} // namespace practice

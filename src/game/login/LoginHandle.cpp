@@ -1,0 +1,258 @@
+#include "game/login/LoginHandle.h"
+
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/base/Log.h"
+#include "engine/file/Settings.h"
+#include "extHelper/exthelper.h"
+#include "game/core/OSUidKit.h"
+#include "game/core/PromptManager.h"
+#include "game/login/AccountRecords.h"
+#include "game/login/Certify.h"
+#include "game/login/LastLogin.h"
+#include "game/login/ProtectedSettings.h"
+#include "kit/str_kit.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int loginPort = 211;
+constexpr int loadPort = 212;
+constexpr int actionLogin = 2000;
+constexpr int actionReLogin = 2001;
+constexpr int actionLoad = 2002;
+constexpr int shortestPause = 1000;
+constexpr std::size_t roleToBind = 5; // in the handshake's result
+constexpr const char* guestName = "guest"; // begins the names that the server gives to guests
+constexpr const char* socialMark = "@facebook@";
+
+bool isTimeOut(const Object* exception)
+{
+    auto* failure = as<const client::ServerException>(exception);
+    return failure && failure->message == "time out";
+}
+
+void tell(LoginHandle* source, int event) { Global::globalListenerList->change(source, event); }
+
+void forgetEnteredScreens()
+{
+    Global::tittleSystemEnterPromptType = Global::tittleSystemEnterPromptSid = -1;
+    Global::hasCreatedMainScene = false;
+}
+
+// What belongs to the role that was played before.
+void clearDataCache()
+{
+    PromptManager::instance()->clear();
+    pending("EmailPort::clear");
+    pending("MessagePort::clear");
+    pending("RankScene::clean");
+    pending("AllianceHandler::clearAlliance");
+    pending("GuideManager::clearXml");
+    forgetEnteredScreens();
+}
+
+// What may have changed while the same player was away.
+void reloginClearDataCache()
+{
+    pending("EmailPort::clear");
+    pending("LuckyLottoScene::records");
+    pending("AllianceBoxScene::awardRecords");
+    pending("MessagePort::reloginClear");
+    pending("VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder");
+    forgetEnteredScreens();
+}
+
+} // namespace
+
+LoginHandle& LoginHandle::instance()
+{
+    static auto* handle = new LoginHandle; // lives as long as the process
+    return *handle;
+}
+
+void LoginHandle::wait()
+{
+    if (!m_busy)
+        m_busy.emplace();
+}
+
+void LoginHandle::reset()
+{
+    clear();
+    m_attempt = nullptr;
+    m_busy.reset();
+    m_report->stop();
+    m_sid.clear();
+    m_account.clear();
+    m_roleId = 0;
+}
+
+void LoginHandle::ask(int serverPort, client::IoBuffer& payload, int action)
+{
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
+}
+
+void LoginHandle::login(const LoginTarget& target)
+{
+    clear();
+    certify(target);
+    wait();
+}
+
+void LoginHandle::certify(const LoginTarget& target)
+{
+    m_isSocial = target.account.starts_with(socialMark);
+    std::string account = target.account + "|" + Global::OS_UDID;
+    m_attempt = make<client::Certify>(Global::connect.get(), account, target.getPassword(), this, target.server.address);
+    m_attempt->run();
+}
+
+void LoginHandle::login()
+{
+    std::int64_t now = client::currentTimeMillis();
+    if (now < m_nextLogin)
+        return;
+    m_nextLogin = now + shortestPause;
+    client::IoBuffer request;
+    request.writeUtf(m_sid);
+    request.writeInt(m_roleId);
+    ask(loginPort, request, actionLogin);
+    wait();
+}
+
+// Where a time-out is the reason, a fresh connection may be better, and on that the game logs in again.
+void LoginHandle::fail(int event, const Ref<Object>& exception)
+{
+    m_attempt = nullptr;
+    m_busy.reset();
+    if (isTimeOut(exception) && Global::connect)
+        Global::connect->retry();
+    Global::globalListenerList->changeO(this, event, exception);
+}
+
+void LoginHandle::changeO(Object*, int, Object* exception) { fail(eventFailed, exception); }
+
+void LoginHandle::changeOO(Object*, int, Object* roleId, Object* answer)
+{
+    auto* result = as<Array>(answer);
+    m_roleId = as<Integer>(roleId)->value;
+    m_sid = textOf(result->at(2));
+    m_account = textOf(result->at(3));
+    m_attempt = nullptr;
+    ProtectedSettings::setText(LOGIN_SID, m_sid);
+    Settings::instance().flush();
+    Ref<Array> roles = result->at<Array>(roleToBind);
+    if (roles->size() == 0)
+        return continueLogin();
+    m_busy.reset();
+    Global::globalListenerList->changeO(this, eventRolesToBind, roles);
+}
+
+void LoginHandle::continueLogin()
+{
+    if (m_roleId == 0) {
+        m_busy.reset();
+        return tell(this, eventNoRole);
+    }
+    client::IoBuffer request;
+    request.writeUtf(m_sid);
+    ask(loginPort, request, actionLogin);
+}
+
+void LoginHandle::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        if (event.actionId() == actionReLogin && !isTimeOut(event.parameter()))
+            return certifyAgain();
+        return fail(eventRefused, event.parameter());
+    }
+    switch (event.actionId()) {
+    case actionLogin:
+        clearDataCache();
+        load();
+        rememberAccount();
+        break;
+    case actionReLogin:
+        loggedInAgain();
+        break;
+    case actionLoad:
+        loaded(*event.reply());
+        break;
+    }
+}
+
+void LoginHandle::rememberAccount() const
+{
+    if (!m_isSocial && !m_account.starts_with(guestName))
+        AccountRecords::put(m_account);
+}
+
+void LoginHandle::load()
+{
+    client::IoBuffer request;
+    request.writeInt(m_roleId);
+    ask(loadPort, request, actionLoad);
+}
+
+void LoginHandle::loaded(client::IoBuffer& reply)
+{
+    m_busy.reset();
+    Global::setTimeGap(reply.readInt() - client::currentTimeSeconds());
+    pending("Role::bytesReadRole");
+    tell(this, eventLoaded);
+    m_report->start();
+}
+
+void LoginHandle::change(Object*, int code)
+{
+    if (code == client::TcpConnectProducer::eventConnected)
+        reLogin();
+    else if (code == client::Connect::eventEnded)
+        m_report->stop();
+}
+
+void LoginHandle::reLogin()
+{
+    clear(); // nobody answers any more what was asked on the former connection
+    m_attempt = nullptr;
+    m_busy.reset();
+    if (m_sid.empty())
+        m_sid = ProtectedSettings::getText(LOGIN_SID);
+    if (m_sid.empty())
+        return certifyAgain();
+    client::IoBuffer request;
+    request.writeUtf(m_sid);
+    ask(loginPort, request, actionReLogin);
+}
+
+// The login has ended with the server that gave it.
+void LoginHandle::certifyAgain()
+{
+    m_sid.clear();
+    ProtectedSettings::setText(LOGIN_SID, {});
+    Settings::instance().flush();
+    LoginTarget last = LastLogin::get();
+    if (checkBind(last.server.address))
+        return fail(eventRefused, make<client::ServerException>("login_elsewhere"));
+    certify(last);
+}
+
+void LoginHandle::loggedInAgain()
+{
+    reloginClearDataCache();
+    tell(this, eventLoggedInAgain);
+    if (m_roleId == 0)
+        return tell(this, eventWithoutRole);
+    wait();
+    load();
+}
+
+bool LoginHandle::checkBind(const std::string& address)
+{
+    std::string bound = client::getKeyChainInfo(BIND_FLAG_KEY);
+    return !bound.empty() && str_kit::split(bound, "|").front() != address;
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "game/core/Busy.h"
+#include "game/core/DataAccessCallBack_.h"
+#include "game/login/DeviceReport.h"
+#include "game/login/LoginTarget.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+// Takes a player from an account and its password to the loaded state of his role, and tells on the global event bus
+// how that went. Where a connection comes back, it logs in again by itself.
+//
+// LoginRoad calls this and goes where the answer leads; nobody else has to.
+class LoginHandle : public engine::Object, public DataAccessCallBack_, public client::ChangeListener {
+public:
+    // Settings of the last login
+    static constexpr const char* LAST_ID = "lastName";
+    static constexpr const char* LAST_PASSWORD = "lastPassword"; // protected
+    static constexpr const char* LAST_SERVER_KEY = "lastServer";
+    static constexpr const char* LAST_SERVER_ADDRESS = "lastAddress";
+    static constexpr const char* LAST_SERVER_ID = "lastServerId";
+    static constexpr const char* LAST_SERVER_LOCAL = "lastLocal";
+    static constexpr const char* LOGIN_SID = "loginSid"; // protected
+    static constexpr const char* BIND_FLAG_KEY = "bindFlagKey"; // in the keychain
+
+    // Events on the global bus. The first two carry the ServerException by changeO.
+    static constexpr int eventFailed = 300; // no such account, or no answer
+    static constexpr int eventRefused = 1222; // the account is right, and yet there is no way in
+    static constexpr int eventNoRole = 303; // on this server
+    static constexpr int eventRolesToBind = 1233; // changeO: describes a role that the account may take over
+    static constexpr int eventLoaded = 1062; // the player is there, also anew after each new connection
+    static constexpr int eventLoggedInAgain = 1076; // on a new connection; the player follows, if there is one
+    static constexpr int eventWithoutRole = 1061; // there is none
+
+    static LoginHandle& instance();
+
+    // On the connection that the game has.
+    void login(const LoginTarget& target);
+    // The login that stands, once more; at most once a second.
+    void login();
+    void reLogin();
+    // Forgets who has logged in, and what was asked for him.
+    void reset();
+
+    const std::string& getLoginSid() const { return m_sid; }
+    const std::string& getLoginAccount() const { return m_account; }
+
+    // Whether the server has sent the player to another one, so that nobody logs in here with stored credentials.
+    static bool checkBind(const std::string& address);
+
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* exception) override;
+    void changeOO(engine::Object* source, int code, engine::Object* roleId, engine::Object* result) override;
+
+private:
+    void certify(const LoginTarget& target);
+    void certifyAgain();
+    void continueLogin();
+    void load();
+    void loaded(client::IoBuffer& reply);
+    void loggedInAgain();
+    void rememberAccount() const;
+    void ask(int serverPort, client::IoBuffer& payload, int action);
+    void wait();
+    void fail(int event, const engine::Ref<engine::Object>& exception);
+
+    std::string m_sid;
+    std::string m_account; // as the server calls it
+    bool m_isSocial = false;
+    int m_roleId = 0;
+    std::optional<Busy> m_busy; // while the player waits for a login
+    engine::Ref<client::Certify> m_attempt;
+    std::int64_t m_nextLogin = 0;
+    engine::Ref<DeviceReport> m_report = engine::make<DeviceReport>();
+};

@@ -1,0 +1,149 @@
+#include "game/login/LoginRoad.h"
+
+#include "client/ActionEvent.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/base/Log.h"
+#include "engine/file/Settings.h"
+#include "extHelper/User.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LastLogin.h"
+#include "game/login/LoginHandle.h"
+#include "game/task/GuideManager.h"
+#include "scene/AnimationLayer.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* timeOut = "time out";
+
+void connectTo(const std::string& address)
+{
+    Global::connect = nullptr; // before the new one, which would share its connection
+    Global::connect = make<client::TcpConnectProducer>(address);
+}
+
+bool isConnectedTo(const std::string& address) { return Global::connect && Global::connect->getUrl().equals(client::URL(address)); }
+
+// From now on the game logs in again where the connection comes back.
+void keepLoggedIn() { Global::connect->setListener(&LoginHandle::instance()); }
+
+void readRolesSwitches()
+{
+    Global::flag = Settings::instance().getInteger(Global::roleKey("prompt_keys"));
+    Global::islandTip = Settings::instance().getBool(Global::roleKey("islandTips"));
+}
+
+void forgetRecordsOfRole()
+{
+    pending("LuckyLottoScene::records");
+    pending("AllianceBoxScene::awardRecords");
+    pending("VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder");
+}
+
+} // namespace
+
+LoginRoad& LoginRoad::instance()
+{
+    static auto* road = [] {
+        auto* made = new LoginRoad; // lives as long as the process
+        Global::globalListenerList->addListener(made);
+        return made;
+    }();
+    return *road;
+}
+
+void LoginRoad::logIn(const LoginTarget& target, Otherwise otherwise)
+{
+    if (target.server.address.empty())
+        return;
+    LoginRoad& road = instance();
+    // What an earlier login has asked may still wait for the connection, which keeps a place for one request only.
+    if (road.m_target || !isConnectedTo(target.server.address))
+        connectTo(target.server.address);
+    road.m_target = target;
+    road.m_otherwise = otherwise;
+    LoginHandle::instance().login(target);
+}
+
+void LoginRoad::logInAgain() { logIn(LastLogin::get()); }
+
+void LoginRoad::change(Object*, int code)
+{
+    if (code == LoginHandle::eventLoaded)
+        enterGame();
+    else if (code == LoginHandle::eventNoRole)
+        arrive("CreateRoleScene");
+}
+
+void LoginRoad::changeO(Object*, int code, Object* parameter)
+{
+    auto* failure = as<client::ServerException>(parameter);
+    if (code == LoginHandle::eventRolesToBind)
+        arrive("BindRoleBorder", parameter);
+    else if (failure && (code == LoginHandle::eventFailed || code == LoginHandle::eventRefused))
+        fail(code, failure->message);
+}
+
+void LoginRoad::arrive(const char* screen, Object* parameter)
+{
+    if (m_target)
+        LastLogin::set(*std::exchange(m_target, {}));
+    keepLoggedIn();
+    openScreen(screen, parameter);
+}
+
+// A player who has only been logged in again stays where he is.
+void LoginRoad::enterGame()
+{
+    bool isUnderWay = m_target.has_value();
+    if (isUnderWay)
+        LastLogin::set(*std::exchange(m_target, {}));
+    readRolesSwitches();
+    if (!isUnderWay)
+        return;
+    forgetRecordsOfRole();
+    keepLoggedIn();
+    if (!GuideManager::instance()->guideAction())
+        openScreen("MainScene");
+}
+
+void LoginRoad::fail(int event, const std::string& reason)
+{
+    bool isUnderWay = m_target.has_value();
+    m_target.reset();
+    if (!isUnderWay) { // the game has tried to log in again, and does so once more after a time-out
+        if (reason != timeOut)
+            returnLoginScene(reason);
+        return;
+    }
+    if (m_otherwise == Otherwise::LoginScreen || (m_otherwise == Otherwise::FormerServer && event == LoginHandle::eventRefused))
+        return returnLoginScene(reason);
+    if (m_otherwise == Otherwise::FormerServer) {
+        connectTo(LastLogin::get().server.address);
+        keepLoggedIn();
+    } else if (event == LoginHandle::eventFailed) {
+        return;
+    }
+    PromptDialogLayer::tell(Global::translate(reason));
+}
+
+void LoginRoad::returnLoginScene(const std::string& message)
+{
+    instance().m_target.reset();
+    PromptManager::instance()->clear();
+    LoginHandle::instance().reset();
+    AnimationLayer::instance()->clear();
+    User::Logout();
+    pending("Island::stopTimer");
+    Global::connect = nullptr;
+    forgetRecordsOfRole();
+    pending("MainScene::isShowMonthAni"); // and its other marks of what has been shown in this stay
+    AudioManager::instance()->stopMusic();
+    auto reason = make<String>(message);
+    openScreen("RealLoginScene", reason);
+}

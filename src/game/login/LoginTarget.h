@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/core/Global.h"
+#include "game/login/Certify.h"
+#include "game/login/ServerEntry.h"
+
+// Who logs in, and where.
+struct LoginTarget {
+    ServerEntry server;
+    std::string account = client::Certify::DEFAULT_ID;
+    std::string password; // of a guest: none
+
+    bool isGuest() const { return account == client::Certify::DEFAULT_ID; }
+    // What proves the account: a guest's password is the device's id.
+    const std::string& getPassword() const { return isGuest() ? Global::OS_UDID : password; }
+};

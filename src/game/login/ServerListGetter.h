@@ -1,0 +1,64 @@
+#pragma once
+
+#include "game/core/Busy.h"
+#include "game/login/ServerEntry.h"
+
+#include <map>
+#include <optional>
+#include <string>
+
+namespace client {
+class IoBuffer;
+}
+namespace engine {
+struct HttpResponse;
+}
+
+// Knows the game servers of one area. It asks the game centre for them when somebody first wants to see them, and tells
+// on the global event bus when it knows more.
+class ServerListGetter : public engine::Object {
+public:
+    static constexpr int eventBestServer = 1099;
+    static constexpr int eventServerList = 1100;
+    static constexpr int eventFailed = 1111; // changeI, with one of these:
+    static constexpr int failedList = 1;
+    static constexpr int failedBestServer = 2;
+
+    using Servers = std::map<std::string, ServerEntry>; // by name
+
+    // Lives as long as the process. It has asked nothing yet.
+    static ServerListGetter& of(const std::string& area);
+    static bool isKnown(const std::string& area); // whether somebody has wanted that area before
+
+    explicit ServerListGetter(std::string area)
+        : m_area(std::move(area))
+    {
+    }
+
+    void initBestServer(); // asks which server a new player should take
+    void initServerList(); // asks for all servers, unless it has
+    void flushServerList(); // asks again
+
+    const std::string& getLocal() const { return m_area; }
+    bool isInit() const { return m_isInit; }
+    int size() const { return static_cast<int>(m_servers.size()); }
+    const std::string& getBestServerName() const { return m_bestServerName; }
+
+    // What is known now. These ask for all servers, too, where nobody has. Null where there is no such server.
+    const Servers& getServerList();
+    const ServerEntry* getServerByName(const std::string& name);
+    const ServerEntry* getServerById(const std::string& id);
+
+private:
+    void ask(int type, std::optional<Busy>& busy, void (ServerListGetter::*answered)(const engine::HttpResponse&));
+    void bestServerArrived(const engine::HttpResponse& response);
+    void listArrived(const engine::HttpResponse& response);
+    ServerEntry readServer(client::IoBuffer& reply) const;
+
+    std::string m_area;
+    Servers m_servers;
+    std::string m_bestServerName;
+    bool m_isInit = false;
+    std::optional<Busy> m_asksBestServer;
+    std::optional<Busy> m_asksList;
+};

@@ -1,0 +1,56 @@
+#include "game/login/ServerListGetter.h"
+#include "server/PracticeServer.h"
+#include "stage/Pump.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct Busyness : engine::Object, client::ChangeListener {
+    Busyness() { Global::globalListenerList->addListener(this); }
+    void change(engine::Object*, int code) override
+    {
+        busy += code == DataAccessAtReturnHandle::eventStarted;
+        busy -= code == DataAccessAtReturnHandle::eventEnded;
+        heard += code == ServerListGetter::eventBestServer || code == ServerListGetter::eventServerList ? std::to_string(code) + " " : "";
+    }
+    void changeI(engine::Object*, int code, int what) override { heard += std::to_string(code) + ":" + std::to_string(what) + " "; }
+    std::string next()
+    {
+        pumpUntil([this] { return !heard.empty() && busy == 0; });
+        return std::exchange(heard, {});
+    }
+    int busy = 0;
+    std::string heard;
+};
+
+} // namespace
+
+TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
+{
+    practice::PracticeServer server;
+    Global::theGameCenterAddress = server.centreAddress();
+    auto told = engine::make<Busyness>();
+    ServerListGetter& getter = ServerListGetter::of("atlantic");
+    getter.initBestServer();
+    EXPECT_EQ(told->next(), "1099 ");
+    EXPECT_EQ(getter.getBestServerName(), "Dawn Harbour");
+
+    server.misbehaveOverHttp(practice::Fault::Refuse);
+    EXPECT_EQ(getter.getServerList().size(), 1u); // asks for all of them meanwhile
+    EXPECT_EQ(told->next(), "1111:1 ");
+    getter.initServerList();
+    EXPECT_EQ(told->next(), "1100 ");
+    EXPECT_EQ(getter.getServerById("3")->name, "Storm Point");
+    EXPECT_EQ(getter.getServerByName("Dawn Harbour")->address, server.gameAddress());
+
+    getter.initBestServer();
+    EXPECT_EQ(told->next(), "1099 ");
+    EXPECT_EQ(getter.getServerList().size(), 2u);
+    EXPECT_EQ(told->busy, 0); // it has asked nothing more
+    server.misbehaveOverHttp(practice::Fault::CutReply);
+    getter.initBestServer();
+    EXPECT_EQ(told->next(), "1111:2 ");
+}
