@@ -1,5 +1,6 @@
 #include "server/Accounts.h"
 
+#include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 
 #include <algorithm>
@@ -23,7 +24,10 @@ Role& addRole(World& world, Account& account, std::size_t realm, const std::stri
 {
     int id = ++world.lastRoleId;
     account.chosen[realm] = id;
-    return account.roles[id] = { .id = id, .realm = realm, .name = name };
+    Role& role = account.roles[id] = { PlayerState::newcomer(client::currentTimeSeconds()), realm };
+    role.id = id;
+    role.name = name;
+    return role;
 }
 
 Role* roleOn(Account& account, std::size_t realm)

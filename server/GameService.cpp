@@ -1,7 +1,9 @@
 #include "server/GameService.h"
 
+#include "client/ClientHelpers.h"
 #include "client/ServerRandom.h"
 #include "engine/base/Log.h"
+#include "server/Accounts.h"
 #include "server/Command.h"
 #include "server/Connection.h"
 
@@ -102,8 +104,8 @@ private:
     void answer(IoBuffer& body)
     {
         int serverPort = body.readUnsignedShort();
-        if (serverPort == pushPort) // the player's state doesn't change by itself yet
-            return engine::pending("practice::pushNews");
+        if (serverPort == pushPort)
+            return tellNews();
         int returnPort = body.readUnsignedShort();
         if (serverPort == echoPort)
             return push(returnPort, IoBuffer(body.unread()));
@@ -113,6 +115,24 @@ private:
         answer.writeInt(body.readInt()); // the request's id
         writeResult(serverPort, body, answer, fault);
         sendFrame(returnPort, answer, fault);
+        tellNewsOf(account);
+    }
+
+    // What has changed since the game last heard of it.
+    void tellNews()
+    {
+        std::lock_guard lock(m_service.m_world.mutex);
+        tellNewsOf(account);
+    }
+    void tellNewsOf(Account* player)
+    {
+        Role* role = player ? roleOn(*player, realm) : nullptr;
+        if (!role)
+            return;
+        int now = client::currentTimeSeconds();
+        role->advance(now);
+        for (const IoBuffer& push : role->takeNews(now))
+            this->push(pushPort, push);
     }
 
     void writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)

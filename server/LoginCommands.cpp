@@ -142,8 +142,38 @@ void logIn(Visit& visit)
 
 void tellPlayer(Visit& visit)
 {
-    visit.role();
-    visit.reply.writeInt(client::currentTimeSeconds());
+    int now = client::currentTimeSeconds();
+    Role& role = visit.role();
+    role.advance(now);
+    role.news = {}; // all of it is told here
+    client::IoBuffer& reply = visit.reply;
+    reply.writeInt(now);
+    role.write(reply, now);
+    reply.writeInt(0); // intimacy, gifts given and received, with their limits
+    for (int count = 0; count < 4; ++count)
+        reply.writeByte(0);
+    reply.writeByte(static_cast<int>(role.friends.size()));
+    for (const FriendState& other : role.friends) {
+        reply.writeInt(other.id);
+        reply.writeUtf(other.name);
+        reply.writeInt(other.headSid);
+        reply.writeInt(other.frameSid);
+        reply.writeBoolean(false);
+        reply.writeBoolean(true);
+    }
+    reply.writeByte(0); // the black list
+    reply.writeShort(0); // what friends want
+    reply.writeInt(role.cell);
+    reply.writeInt(now);
+    for (int text = 0; text < 2; ++text) { // why to bind the account, and whether that is recommended
+        reply.writeByte(0);
+        reply.writeUtf("");
+    }
+    reply.writeUtf("");
+    for (int setting = 0; setting < 7; ++setting)
+        reply.writeBoolean(false);
+    reply.writeBoolean(visit.account().isUnlocked);
+    reply.writeShort(0);
 }
 
 void tellVersion(Visit& visit)

@@ -58,23 +58,23 @@ const Template& BuildingState::data() const
 
 int PlayerState::nextDue() const
 {
-    int due = m_clock / 60 * 60 + 60;
+    int due = clock / 60 * 60 + 60;
     for (const auto& [site, building] : buildings) {
         if (building.endsAt)
             due = std::min(due, building.endsAt);
         if (!building.orders.empty())
             due = std::min(due, building.orders.front().endsAt);
     }
-    return std::max(due, m_clock);
+    return std::max(due, clock);
 }
 
 void PlayerState::advance(int now)
 {
-    if (m_clock == 0)
-        m_clock = now;
+    if (clock == 0)
+        clock = now;
     for (int due = nextDue(); due <= now; due = nextDue()) {
-        bool isMinute = due % 60 == 0 && due > m_clock;
-        m_clock = due;
+        bool isMinute = due % 60 == 0 && due > clock;
+        clock = due;
         finishJobs(due);
         finishOrders(due);
         if (isMinute)
@@ -82,7 +82,7 @@ void PlayerState::advance(int now)
         else if (nextDue() == due)
             break; // nothing is left that could end now
     }
-    m_clock = std::max(m_clock, now);
+    clock = std::max(clock, now);
     recover(now);
     std::erase_if(services, [this, now](const auto& service) {
         bool hasEnded = service.second <= now;
@@ -250,7 +250,7 @@ void PlayerState::checkTasks()
 PlayerState PlayerState::fromData(int now)
 {
     PlayerState state;
-    state.m_clock = now;
+    state.clock = now;
     for (const auto& [sid, data] : Catalog::shipped().all("roleFactory")) {
         if (data.kind != "player")
             continue;

@@ -181,6 +181,8 @@ public:
     std::vector<RewardState> reinforcements;
     std::set<int> helpAskedFor; // sites
 
+    int clock = 0; // up to when all has been worked out
+
     News news;
 
 private:
@@ -190,8 +192,6 @@ private:
     void produce();
     void recover(int now);
     int nextDue() const;
-
-    int m_clock = 0;
 };
 
 } // namespace practice

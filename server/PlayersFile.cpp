@@ -1,6 +1,7 @@
 #include "server/PlayersFile.h"
 
 #include "engine/base/Log.h"
+#include "server/PlayerJson.h"
 #include "server/World.h"
 
 #include <json/json.h>
@@ -14,29 +15,12 @@ namespace {
 
 Json::Value written(const Role& role)
 {
-    Json::Value value;
-    value["id"] = role.id;
+    Json::Value value = written(static_cast<const PlayerState&>(role));
     value["realm"] = static_cast<int>(role.realm);
-    value["name"] = role.name;
-    value["isCreated"] = role.isCreated;
-    value["head"] = role.headSid;
-    value["frame"] = role.frameSid;
-    value["level"] = role.level;
     return value;
 }
 
-Role readRole(const Json::Value& value)
-{
-    Role role;
-    role.id = value["id"].asInt();
-    role.realm = value["realm"].asUInt();
-    role.name = value["name"].asString();
-    role.isCreated = value["isCreated"].asBool();
-    role.headSid = value["head"].asInt();
-    role.frameSid = value["frame"].asInt();
-    role.level = value["level"].asInt();
-    return role;
-}
+Role readRole(const Json::Value& value) { return { readPlayer(value), value["realm"].asUInt() }; }
 
 Json::Value written(const Account& account)
 {

@@ -1,0 +1,224 @@
+#include "server/PlayerJson.h"
+
+namespace practice {
+
+namespace {
+
+// Two archives with the same call for each field, so that what is written is what is read.
+struct Writer {
+    template <class T> void operator()(const char* name, T& value) const { target[name] = put(value); }
+
+    static Json::Value put(int value) { return value; }
+    static Json::Value put(bool value) { return value; }
+    static Json::Value put(std::int64_t value) { return static_cast<Json::Int64>(value); }
+    static Json::Value put(std::string& value) { return value; }
+    template <class T> static Json::Value put(T& record)
+    {
+        Json::Value value(Json::objectValue);
+        fields(record, Writer { value });
+        return value;
+    }
+    template <class T> static Json::Value putAll(T& list)
+    {
+        Json::Value value(Json::arrayValue);
+        for (auto& item : list)
+            value.append(put(item));
+        return value;
+    }
+    template <class T> static Json::Value put(std::vector<T>& list) { return putAll(list); }
+    template <class T, std::size_t size> static Json::Value put(std::array<T, size>& list) { return putAll(list); }
+    static Json::Value put(std::set<int>& list) { return putAll(list); }
+    template <class T> static Json::Value put(std::map<int, T>& entries)
+    {
+        Json::Value value(Json::objectValue);
+        for (auto& [key, entry] : entries)
+            value[std::to_string(key)] = put(entry);
+        return value;
+    }
+
+    Json::Value& target;
+};
+
+struct Reader {
+    template <class T> void operator()(const char* name, T& value) const
+    {
+        if (source.isMember(name))
+            get(source[name], value);
+    }
+
+    static void get(const Json::Value& from, int& value) { value = from.asInt(); }
+    static void get(const Json::Value& from, bool& value) { value = from.asBool(); }
+    static void get(const Json::Value& from, std::int64_t& value) { value = from.asInt64(); }
+    static void get(const Json::Value& from, std::string& value) { value = from.asString(); }
+    template <class T> static void get(const Json::Value& from, T& record) { fields(record, Reader { from }); }
+    template <class T> static void get(const Json::Value& from, std::vector<T>& list)
+    {
+        list.clear();
+        for (const Json::Value& item : from)
+            get(item, list.emplace_back());
+    }
+    template <class T, std::size_t size> static void get(const Json::Value& from, std::array<T, size>& list)
+    {
+        for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(from.size(), size); ++i)
+            get(from[i], list[i]);
+    }
+    static void get(const Json::Value& from, std::set<int>& list)
+    {
+        for (const Json::Value& item : from)
+            list.insert(item.asInt());
+    }
+    template <class T> static void get(const Json::Value& from, std::map<int, T>& entries)
+    {
+        entries.clear();
+        for (const std::string& key : from.getMemberNames())
+            get(from[key], entries[std::stoi(key)]);
+    }
+
+    const Json::Value& source;
+};
+
+} // namespace
+
+template <class Archive> void fields(Order& order, Archive field)
+{
+    field("sid", order.sid);
+    field("count", order.count);
+    field("seconds", order.seconds);
+    field("endsAt", order.endsAt);
+}
+
+template <class Archive> void fields(BuildingState& building, Archive field)
+{
+    field("sid", building.sid);
+    field("level", building.level);
+    field("endsAt", building.endsAt);
+    field("seconds", building.seconds);
+    field("orders", building.orders);
+    field("researched", building.researched);
+    field("pretendType", building.pretendType);
+    field("fights", building.fights);
+}
+
+template <class Archive> void fields(FleetState& fleet, Archive field)
+{
+    field("sid", fleet.sid);
+    field("count", fleet.count);
+    field("slot", fleet.slot);
+}
+
+template <class Archive> void fields(VoyageState& voyage, Archive field)
+{
+    field("id", voyage.id);
+    field("stays", voyage.stays);
+    field("returns", voyage.returns);
+    field("startsAt", voyage.startsAt);
+    field("endsAt", voyage.endsAt);
+    field("target", voyage.target);
+    field("source", voyage.source);
+    field("islandSid", voyage.islandSid);
+    field("mission", voyage.mission);
+    field("owner", voyage.owner);
+    field("targetName", voyage.targetName);
+    field("fleets", voyage.fleets);
+    field("gathered", voyage.gathered);
+    field("limit", voyage.limit);
+}
+
+template <class Archive> void fields(TaskState& task, Archive field)
+{
+    field("sid", task.sid);
+    field("isFinished", task.isFinished);
+    field("have", task.have);
+    field("want", task.want);
+}
+
+template <class Archive> void fields(EquipmentState& piece, Archive field)
+{
+    field("uid", piece.uid);
+    field("sid", piece.sid);
+    field("exp", piece.exp);
+    field("isWorn", piece.isWorn);
+}
+
+template <class Archive> void fields(FriendState& other, Archive field)
+{
+    field("id", other.id);
+    field("name", other.name);
+    field("head", other.headSid);
+    field("frame", other.frameSid);
+}
+
+template <class Archive> void fields(RewardState& reward, Archive field)
+{
+    field("type", reward.type);
+    field("amount", reward.amount);
+    field("sid", reward.sid);
+}
+
+template <class Archive> void fields(PlayerState& player, Archive field)
+{
+    field("id", player.id);
+    field("name", player.name);
+    field("isCreated", player.isCreated);
+    field("level", player.level);
+    field("exp", player.exp);
+    field("rank", player.rank);
+    field("commanderLevel", player.commanderLevel);
+    field("reputation", player.reputation);
+    field("reputationLevel", player.reputationLevel);
+    field("taskMark", player.taskMark);
+    field("head", player.headSid);
+    field("frame", player.frameSid);
+    field("cell", player.cell);
+    field("weather", player.weather);
+    field("fightScore", player.fightScore);
+    field("honour", player.honour);
+    field("luckyRate", player.luckyRate);
+    field("prosperity", player.prosperity);
+    field("mostProsperity", player.mostProsperity);
+    field("reinforcementsAt", player.reinforcementsAt);
+    field("resources", player.resources);
+    field("energy", player.energy);
+    field("energyAt", player.energyAt);
+    field("energyBought", player.energyBought);
+    field("buildQueues", player.buildQueues);
+    field("options", player.options);
+    field("monthCardDays", player.monthCardDays);
+    field("monthCardEndsAt", player.monthCardEndsAt);
+    field("buildings", player.buildings);
+    field("ships", player.ships);
+    field("damagedShips", player.damagedShips);
+    field("defence", player.defence);
+    field("voyages", player.voyages);
+    field("props", player.props);
+    field("services", player.services);
+    field("skills", player.skills);
+    field("labSkills", player.labSkills);
+    field("chapterBuffs", player.chapterBuffs);
+    field("tasks", player.tasks);
+    field("achievements", player.achievements);
+    field("currentPoint", player.currentPoint);
+    field("stars", player.stars);
+    field("chests", player.chests);
+    field("equipment", player.equipment);
+    field("materials", player.materials);
+    field("friends", player.friends);
+    field("reinforcements", player.reinforcements);
+    field("helpAskedFor", player.helpAskedFor);
+    field("clock", player.clock);
+}
+
+Json::Value written(const PlayerState& player)
+{
+    PlayerState copy = player; // the fields are the same for both ways, which one of them changes
+    return Writer::put(copy);
+}
+
+PlayerState readPlayer(const Json::Value& value)
+{
+    PlayerState player;
+    Reader::get(value, player);
+    return player;
+}
+
+} // namespace practice
