@@ -77,13 +77,13 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_DoReturnLoginScene(J
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnPayComplat(
     JNIEnv* environment, jclass, jstring a, jstring b, jstring c, jint error)
 {
-    static const Ref<PayReturnData> purchase = engine::make<PayReturnData>();
     Ref<OnPayCompate> listener = PayHelper::Services().payListener.lock();
     if (error != 0) {
         if (listener)
             listener->SetError(error, nullptr);
         return;
     }
+    auto purchase = engine::make<PayReturnData>(); // several can be told in a row
     purchase->first = textFromJava(environment, a);
     purchase->second = textFromJava(environment, b);
     purchase->third = textFromJava(environment, c);

@@ -16,6 +16,7 @@
 #include "game/core/Global.h"
 #include "game/core/OSUidKit.h"
 #include "game/login/ServerLoginRecord.h"
+#include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 
 #include <cstdlib>
@@ -61,7 +62,8 @@ void Global::initGame()
     client::OSUidKit::instance().setPostData("port=2&type=4");
     OS_UDID = client::getOSuidInSystemCache();
     pending("PropHandler::configure");
-    pending("ServerCashier::configer");
+    ServerCashier::configer();
+    globalListenerList->addListener(Cashier::instance());
     gameDataPushHandle->start();
     globalListenerList->addListener(gameDataPushHandle);
     pending("PromptHandle");

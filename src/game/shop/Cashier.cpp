@@ -1,0 +1,171 @@
+#include "game/shop/Cashier.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/base/Log.h"
+#include "engine/file/Settings.h"
+#include "engine/net/HttpClient.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+constexpr int actionOrder = 7001;
+constexpr int usualPort = 1088;
+constexpr int otherPort = 1090; // for the player's other way to pay
+constexpr int orderCommand = 1;
+constexpr int eventLoggedIn = 1062;
+
+std::string settingOf(const char* key) { return Settings::instance().getText(key); }
+
+// A value within the pay string, whose own separators would shift the fields that say whose order it is.
+std::string escaped(const std::string& value)
+{
+    std::string safe;
+    for (char letter : value) {
+        if (std::string_view("%,&=?").find(letter) == std::string_view::npos)
+            safe += letter;
+        else
+            safe += "%" + client::charHex({ &letter, 1 });
+    }
+    return safe;
+}
+
+void offer(const char* key, long long missing, void (Cashier::*open)(Object*))
+{
+    PromptDialogLayer::create({}, Global::translate(key, missing), { Global::translate("buy"), { Cashier::instance(), open } })->show();
+}
+
+} // namespace
+
+Cashier::Cashier()
+{
+    std::string kept = settingOf(RECEIPT_KEY);
+    if (kept.empty())
+        return;
+    for (std::string& receipt : str_kit::split(kept, RECEIPT_SPLIT))
+        receipts[getReceiptKey()] = std::move(receipt);
+}
+
+void Cashier::popDialog(long long cost) { offer("gemNotEnough", cost - Global::player->getGemNum(), &Cashier::openGemStore); }
+
+void Cashier::popHonourDialog(long long cost)
+{
+    offer("honourNotEnough", cost - Global::player->getHonourCoinNum(), &Cashier::openHonourStore);
+}
+
+void Cashier::openGemStore(Object*) { openScreen("RechargeBorder"); }
+
+void Cashier::openHonourStore(Object*) { openScreen("HonourRechargeBorder"); }
+
+void Cashier::pay(const Ref<GemInfoItem>& item)
+{
+    payPort = -1;
+    currentItem = item;
+    if (Global::player->getShowPay())
+        selectPay(this);
+    else
+        thirdPay();
+}
+
+void Cashier::onSelect(int choice)
+{
+    payPort = choice == 1 ? otherPort : usualPort;
+    thirdPay();
+}
+
+void Cashier::unSelect() { logInfo("the player chose no way to pay"); }
+
+void Cashier::thirdPay()
+{
+    client::IoBuffer payload;
+    payload.writeByte(orderCommand);
+    payload.writeShort(std::atoi(currentItem->amountText.c_str()));
+    payload.writeUtf("USD");
+    payload.writeBoolean(true);
+    order(payPort == -1 ? usualPort : payPort, payload, actionOrder);
+}
+
+void Cashier::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    event.reply()->readInt();
+    serverId = event.reply()->readUtf();
+    getSerialNum();
+}
+
+void Cashier::getSerialNum()
+{
+    m_waiting.emplace();
+    client::http::NBPost(Global::theGameCenterAddress, "port=2&type=10", { this, &Cashier::httpRequestCompleted });
+}
+
+void Cashier::httpRequestCompleted(const HttpResponse& response)
+{
+    m_waiting.reset();
+    client::IoBuffer answer(response.body);
+    int serial = answer.readInt();
+    if (response.succeeded && !answer.hasFailed())
+        pay2Other(payStringFor(serial), currentItem.get(), serverId);
+}
+
+std::string Cashier::payStringFor(int serial) const
+{
+    std::vector<std::string> place = str_kit::split(serverId, "_");
+    bool hasZone = place.size() == 2;
+    std::string owner = "?gameid=1&server=" + (hasZone ? place[1] : serverId) + "&servername=" + escaped(settingOf("lastServer"))
+        + "&account=" + escaped(LoginHandle::instance().getLoginAccount()) + "&role=" + std::to_string(Global::player->getId());
+    if (hasZone)
+        owner += "&zoneid=" + place[0];
+    const char* showsPay = Global::player->getShowPay() ? "1" : "0";
+    return std::to_string(serial) + "," + currentItem->productId + "," + currentItem->priceText + "," + showsPay + "," + owner + ","
+        + escaped(Global::player->getName()) + "," + escaped(settingOf("lastLocal")) + "," + currentItem->amountText;
+}
+
+void Cashier::change(Object*, int code)
+{
+    if (code == eventLoggedIn)
+        PayHelper::Services().ComplateOrder();
+}
+
+void Cashier::changeO(Object*, int code, Object* object)
+{
+    const auto* texts = as<Array>(object);
+    if (code != eventPrices || !texts)
+        return;
+    productLocal.clear();
+    for (std::size_t i = 0; i + 2 < texts->size(); i += 3)
+        productLocal[textOf(texts->at(i))] = textOf(texts->at(i + 1)) + " " + textOf(texts->at(i + 2));
+}
+
+int Cashier::saveReceipt(std::string_view data)
+{
+    int key = getReceiptKey();
+    receipts[key] = settingOf("lastServer") + SERVER_NAME_SPLIT + settingOf("lastName") + SERVER_NAME_SPLIT + std::string(data);
+    saveReceipts();
+    return key;
+}
+
+void Cashier::saveReceipts() const
+{
+    std::string kept;
+    for (const auto& [key, receipt] : receipts)
+        if (!receipt.empty())
+            kept += receipt + RECEIPT_SPLIT;
+    Settings::instance().setText(RECEIPT_KEY, kept);
+    Settings::instance().flush();
+}
+
+void Cashier::dropReceipt(int key)
+{
+    receipts.erase(key);
+    saveReceipts();
+}

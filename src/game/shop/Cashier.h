@@ -1,0 +1,80 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "extHelper/PayHelper.h"
+#include "game/core/Busy.h"
+#include "game/core/OrderSender.h"
+#include "game/shop/GemProducts.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+struct HttpResponse;
+}
+
+// Sells gems for real money, and offers them wherever the player has too few for what he wants:
+//   if (Global::player->getGemNum() < cost)
+//       return Cashier::instance()->popDialog(cost);
+class Cashier : public engine::Object, public client::ChangeListener, public OrderSender, public OnPaySelected {
+public:
+    static constexpr const char* RECEIPT_KEY = "receiptKey";
+    static constexpr const char* RECEIPT_SPLIT = "%";
+    static constexpr const char* SERVER_NAME_SPLIT = ":";
+
+    static Cashier* instance() { return cashier.get(); }
+
+    // The cost of what the player can't pay.
+    void popDialog(long long cost);
+    void popHonourDialog(long long cost);
+    void openGemStore(engine::Object* = nullptr);
+    void openHonourStore(engine::Object* = nullptr);
+
+    // The outcome is told by dialogs and events.
+    void pay(const engine::Ref<GemInfoItem>& item);
+    // Prices as the device's store shows them, by product id.
+    const std::map<std::string, std::string>& getProductLocal() const { return productLocal; }
+
+    virtual void getAllProducts(const std::vector<std::string>& productIds) = 0;
+
+    void onSelect(int choice) override;
+    void unSelect() override;
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+protected:
+    static constexpr int eventPaid = 1059;
+    static constexpr int eventPrices = 1137;
+
+    Cashier();
+    virtual void pay2Other(const std::string& payString, GemInfoItem* item, const std::string& serverId) = 0;
+    virtual void selectPay(OnPaySelected* listener) = 0;
+
+    // Keeps a receipt until the server has settled it. Without data it only writes down those that are left.
+    int saveReceipt(std::string_view data);
+    void saveReceipts() const;
+    void dropReceipt(int key);
+
+    static inline engine::Ref<Cashier> cashier;
+
+    engine::Ref<GemInfoItem> currentItem;
+
+private:
+    static int getReceiptKey() { return receiptKey++; }
+
+    void thirdPay();
+    void getSerialNum();
+    void httpRequestCompleted(const engine::HttpResponse& response);
+    std::string payStringFor(int serial) const;
+
+    static inline int receiptKey = 0;
+
+    std::map<int, std::string> receipts;
+    std::map<std::string, std::string> productLocal;
+    std::string serverId; // the order's, as the server named it
+    int payPort = -1;
+    std::optional<Busy> m_waiting; // for the serial
+};

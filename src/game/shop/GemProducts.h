@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <array>
+#include <string>
+
+// What the player buys with real money.
+class GemInfoItem : public engine::Object {
+public:
+    GemInfoItem(std::string amountText, std::string priceText, std::string productId, std::string extraText = {})
+        : amountText(std::move(amountText))
+        , priceText(std::move(priceText))
+        , productId(std::move(productId))
+        , extraText(std::move(extraText))
+    {
+    }
+
+    const std::string amountText; // gems or honour coins
+    const std::string priceText; // in US dollars
+    const std::string productId; // in the device's store
+    const std::string extraText; // the discount in percent, where there is one
+};
+
+struct GemProducts {
+    // The six gem packs, the month card, the four packs of honour coins
+    static inline const std::array<std::string, 11> PRODUCT_LIST {
+        "com.dravonix.marivo.gem.50",
+        "com.dravonix.marivo.gem.160",
+        "com.dravonix.marivo.gem.460",
+        "com.dravonix.marivo.gem.960",
+        "com.dravonix.marivo.gem.3420",
+        "com.dravonix.marivo.gem.8400",
+        "com.dravonix.marivo.card5",
+        "com.dravonix.marivo.coin30",
+        "com.dravonix.marivo.coin100",
+        "com.dravonix.marivo.coin350",
+        "com.dravonix.marivo.coin850",
+    };
+    static constexpr int monthCard = 6;
+
+    // Amount, price in US dollars and discount in percent: the six gem packs, then those of honour coins
+    static inline const std::array<std::string, 30> PRODUCT_INFO {
+        "50", "0.99", "", //
+        "160", "2.99", "5", //
+        "460", "7.99", "10", //
+        "960", "14.99", "15", //
+        "3420", "49.99", "20", //
+        "8400", "99.99", "35", //
+        "30", "4.99", "", //
+        "100", "14.99", "", //
+        "350", "49.99", "", //
+        "850", "99.99", "", //
+    };
+    static inline const std::array<std::string, 2> MONTH_PRODUCT_INFO { "1", "3.99" };
+};

@@ -1,0 +1,143 @@
+#include "game/shop/ServerCashier.h"
+
+#include "engine/file/Settings.h"
+#include "extHelper/exthelper.h"
+#include "game/core/Global.h"
+#include "game/login/Certify.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+constexpr int checkPort = 1088;
+constexpr int checkCommand = 2;
+constexpr int actionCheck = 7000;
+constexpr int checkVersion = 26;
+constexpr int eventResources = 1016;
+constexpr int eventBindAccount = 1112;
+
+enum Result { Credited = 1, Refused = 2, Settled = 3 };
+
+void tell(const char* key) { PromptDialogLayer::tell(Global::translate(key)); }
+
+} // namespace
+
+// Asks the server to deliver one purchase. Several can be on their way, as after a start with undelivered ones.
+class ReceiptCheck : public Object, public OrderSender {
+public:
+    explicit ReceiptCheck(const PayReturnData& purchase)
+        : m_purchase(purchase.third)
+    {
+        std::string device;
+        exthelper::read_decive_type(device);
+        m_payload.writeByte(checkCommand);
+        m_payload.writeUtf(purchase.second);
+        m_payload.writeUtf(purchase.first);
+        m_payload.writeUtf(device);
+        m_payload.writeInt(checkVersion);
+    }
+    void checkReceipt() { order(checkPort, m_payload, actionCheck); }
+
+private:
+    void action(client::ActionEvent& event) override
+    {
+        auto* cashier = as<ServerCashier>(Cashier::instance());
+        client::IoBuffer* reply = event.reply();
+        if (!reply)
+            return tell(event.errorMessage() == "time out" ? "cost_fail" : event.errorMessage().c_str());
+        if (reply->length() == 0)
+            return;
+        switch (reply->readUnsignedByte()) {
+        case Credited:
+            return cashier->credit(*reply, m_purchase);
+        case Refused:
+            cashier->settle(*reply);
+            return tell("cost_fail1");
+        case Settled:
+            return cashier->settle(*reply);
+        }
+    }
+
+    std::string m_purchase; // as the store names it
+    client::IoBuffer m_payload;
+};
+
+void ServerCashier::configer()
+{
+    if (cashier)
+        return;
+    auto made = make<ServerCashier>();
+    cashier = made;
+    PayHelper::Services().payListener = made.get(); // also hears of what an earlier start left undelivered
+}
+
+void ServerCashier::getAllProducts(const std::vector<std::string>& productIds)
+{
+    PayHelper::Services().RequestModifyProductesInfo(productIds, *this);
+}
+
+void ServerCashier::pay2Other(const std::string& payString, GemInfoItem*, const std::string&)
+{
+    PayHelper::Services().RequestPay(payString, *this);
+}
+
+void ServerCashier::selectPay(OnPaySelected* listener) { PayHelper::Services().selectPay(listener); }
+
+void ServerCashier::Invok(PayHelper*, PayReturnData* purchase) { Global::globalListenerList->changeO(nullptr, eventPaid, purchase); }
+
+void ServerCashier::Invok(PayHelper*, Array* prices)
+{
+    if (prices && prices->size() > 0)
+        Global::globalListenerList->changeO(nullptr, eventPrices, prices);
+}
+
+void ServerCashier::SetError(int, const char*) { tell("cost_fail1"); }
+
+void ServerCashier::changeO(Object* source, int code, Object* object)
+{
+    Cashier::changeO(source, code, object);
+    if (const auto* purchase = as<PayReturnData>(object); purchase && code == eventPaid)
+        make<ReceiptCheck>(*purchase)->checkReceipt();
+}
+
+void ServerCashier::credit(client::IoBuffer& reply, const std::string& purchase)
+{
+    if (currentItem)
+        exthelper::QikuCharge(std::atoi(currentItem->amountText.c_str()));
+    long long gems = reply.readLongLong();
+    long long allGems = reply.readLongLong();
+    long long coins = reply.readLongLong();
+    int kind = reply.readByte();
+    if (reply.hasFailed())
+        return;
+    Global::player->setGemNum(gems);
+    Global::player->setMaxGemNum(allGems);
+    Global::player->setHonourCoinNum(coins);
+    saveReceipts();
+    PayHelper::Services().SetcheckReceiptComplate(purchase, true);
+    thank(kind);
+    Global::globalListenerList->change(this, eventResources);
+}
+
+// The server has dealt with a receipt, whether it was worth something or not.
+void ServerCashier::settle(client::IoBuffer& reply) { dropReceipt(reply.readUnsignedByte()); }
+
+void ServerCashier::thank(int kind)
+{
+    if (kind < 0 || kind > 2)
+        return;
+    bool isCard = kind == 1;
+    bool isGuest = Settings::instance().getText("lastName").find(client::Certify::DEFAULT_ID) != std::string::npos;
+    if (!isGuest)
+        return tell(isCard ? "buy_month_card" : "cost_success1");
+    // What a guest has bought is lost with his device.
+    PromptDialogLayer::create({}, Global::translate(isCard ? "cost_buy_month_card" : "cost_success"),
+        { Global::translate("confirm"), { this, &ServerCashier::openBindAccountScene } })
+        ->show();
+}
+
+void ServerCashier::openBindAccountScene(Object*) { Global::globalListenerList->change(this, eventBindAccount); }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/shop/Cashier.h"
+
+// The cashier of the device's store: the game server credits what it has sold.
+class ServerCashier : public Cashier, public OnPayCompate, public OnModifyComplate {
+public:
+    // Once, at the start.
+    static void configer();
+
+    void getAllProducts(const std::vector<std::string>& productIds) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+    // The store's answers
+    void Invok(PayHelper* sender, PayReturnData* purchase) override;
+    void Invok(PayHelper* sender, engine::Array* prices) override;
+    void SetError(int code, const char* message) override;
+
+    void openBindAccountScene(engine::Object* = nullptr);
+
+protected:
+    void pay2Other(const std::string& payString, GemInfoItem* item, const std::string& serverId) override;
+    void selectPay(OnPaySelected* listener) override;
+
+private:
+    friend class ReceiptCheck;
+
+    void credit(client::IoBuffer& reply, const std::string& purchase);
+    void settle(client::IoBuffer& reply);
+    void thank(int kind);
+};
