@@ -14,6 +14,7 @@
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/MailSender.h"
 #include "game/core/Notice.h"
+#include "game/core/OSUidKit.h"
 #include "game/core/TempPlayer.h"
 #include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
@@ -81,8 +82,11 @@ bool Global::parseContext(bool)
             logError("config/start.xml doesn't say %s", id);
             complete = false;
         }
-    logInfo("start.xml info:Global::Version:%d , Global::serverVersion:%d,中心地址=%s", Version, serverVersion,
-        translate("gameCenter").c_str());
+    theGameCenterAddress = BuildSettings::get("gameCenter", translate("gameCenter"));
+    context->set("gameCenter", make<String>(theGameCenterAddress), false);
+    client::OSUidKit::instance().setKeyUrl(theGameCenterAddress);
+    logInfo(
+        "start.xml info:Global::Version:%d , Global::serverVersion:%d,中心地址=%s", Version, serverVersion, theGameCenterAddress.c_str());
     return complete;
 }
 
