@@ -20,7 +20,6 @@
 #include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
-#include "kit/timeKit.h"
 #include "parser/XmlContext.h"
 #include "sample/campaign/Chapter.h"
 #include "sample/campaign/RuinsChapter.h"
@@ -203,48 +202,6 @@ std::string Global::roleKey(std::string_view suffix)
 {
     pending("Player::getName"); // stands behind the server's
     return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY).append(suffix);
-}
-
-void Global::noticeAll(int kind, bool on)
-{
-    struct Kind {
-        int kind;
-        int id; // 0: one for each building or fleet
-        const char* schedule;
-    };
-    static constexpr Kind kinds[] {
-        { 2, 0, "Global::buildNotice" },
-        { 3, 1001, "Global::energyNotice" },
-        { 7, 1007, "Global::onlineRewardsNotice" },
-        { 8, 1008, "Global::protectNotice" },
-        { 10, 0, "Global::fleetStaysNotice" },
-    };
-    auto found = std::ranges::find(kinds, kind, &Kind::kind);
-    if (found == std::end(kinds))
-        return;
-    if (!on && found->id)
-        cancelNotice(found->id);
-    else
-        pending(found->schedule);
-}
-
-void Global::noticeEnergyReward()
-{
-    pending("Island::optCheck"); // 9 off: cancel both
-    struct Meal {
-        int id;
-        int hour;
-        const char* text;
-    };
-    for (const Meal& meal : { Meal { 1003, 12, "noticeAtLunch" }, Meal { 1004, 18, "noticeAtDinner" } }) {
-        std::tm time = timeKit::parserTime(client::currentTimeSeconds());
-        if (time.tm_hour >= meal.hour)
-            ++time.tm_mday;
-        time.tm_hour = meal.hour;
-        time.tm_min = time.tm_sec = 0;
-        time.tm_isdst = -1;
-        notice({ meal.id, std::mktime(&time), translate(meal.text) });
-    }
 }
 
 void Global::initReportAddress(const std::string& addresses)

@@ -16,6 +16,7 @@ namespace client {
 class IoBuffer;
 class TcpConnectProducer;
 } // namespace client
+class Building;
 class DataAccessAtReturnHandle;
 class AttrAdjustment;
 class GameDataPushHandle;
@@ -80,6 +81,10 @@ public:
     // A random role name; empty where the name parts are missing.
     static std::string randomName(bool useNmSet);
     static void readPlayersInfo(client::IoBuffer* buffer);
+    // The time of day that players see, in seconds. The login sets it, the home island moves it on.
+    static int getSystemTime() { return systemTime; }
+    static int setSystemTime(int seconds) { return systemTime = seconds; }
+    static void increaseSystemTime(int seconds) { systemTime += seconds; }
     static int getTimeGap();
     static int setTimeGap(int seconds); // returns them
     // The time of day that players see
@@ -93,13 +98,27 @@ public:
     static void dealWithPushMessage();
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();
 
-    // Notices on the device. The player switches each kind on or off; noticeAll does what that asks for.
+    // Notices on the device. The player switches each kind on or off; noticeAll does what that asks for. Each of the
+    // others schedules its kind anew, where it is switched on.
     static void noticeAll(int kind, bool on);
+    static void buildNotice(Building* building);
+    static void produceNotice(Building* building); // for all that is in its queue
+    static void cancelBuildNotice(Building* building);
+    static void cancelProduceNotice(Building* building, int position);
+    static void energyNotice(Player* player);
+    static void onlineRewardsNotice(Player* player);
+    static void protectNotice(Player* player);
+    static void pushReinforcements(Player* player);
+    static void fleetStaysNotice(Player* player);
+    static void canceFleetStaysNotice(Player* player);
     static void noticeEnergyReward(); // lunch and dinner
 
     // Opens a mail to the support with what it wants to know. The addresses are separated by "|".
     static void sendBugReport();
     static void initReportAddress(const std::string& addresses);
+
+    // The price in gems of a speed-up by so many minutes.
+    static int gemConsume(int minutes) { return 2 * minutes; }
 
     // "Don't ask again", one bit a kind of purchase. A screen sets currentIndex to its kind before it asks.
     static bool checkNeedPrompt();

@@ -11,7 +11,6 @@
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
 #include "game/core/BuildSettings.h"
-#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/FileDownload.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
@@ -137,7 +136,6 @@ void MyDownloadManager::myGetTheDownloadInfoFromServer()
 
 void MyDownloadManager::answered(const HttpResponse& response)
 {
-    Global::globalListenerList->change(this, DataAccessAtReturnHandle::eventEnded);
     client::IoBuffer answer(response.succeeded ? std::string_view(response.body) : std::string_view());
     std::string fields[6];
     if (response.succeeded)

@@ -1,10 +1,12 @@
 #include "game/core/MyDownloadManager.h"
 
+#include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
 #include "engine/file/PropertyList.h"
 #include "game/core/BuildSettings.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "server/PracticeServer.h"
 #include "stage/GameStage.h"
 #include "stage/Pump.h"
@@ -62,6 +64,7 @@ TEST_F(MyDownloadManagerTest, FetchesWhatChangedAndNothingElse)
     serve("config/prices.txt", "old prices");
     updateUntil(MyDownloadManager::Finished);
     EXPECT_EQ(countEvents(MyDownloadManager::Downloading), 1);
+    EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventEnded), 0); // it has made nobody busy
     EXPECT_EQ(updateUntil(MyDownloadManager::NothingToDo)->getTotalBytes(), 0);
 
     serve("config/prices.txt", "new prices!");
@@ -71,7 +74,7 @@ TEST_F(MyDownloadManagerTest, FetchesWhatChangedAndNothingElse)
     EXPECT_EQ(Files::instance().read("a notice/é & 100%.txt"), "first");
 }
 
-TEST_F(MyDownloadManagerTest, AnUpdatedPictureReachesTheSheetThatIsLoaded)
+TEST_F(MyDownloadManagerTest, AnUpdateMayBringOneFileOfASheetOrAnAnimation)
 {
     auto& sheets = engine::SpriteFrameCache::instance();
     sheets.addSheet("common.plist");
@@ -81,6 +84,13 @@ TEST_F(MyDownloadManagerTest, AnUpdatedPictureReachesTheSheetThatIsLoaded)
         updateUntil(MyDownloadManager::Finished);
         EXPECT_EQ(sheets.get("ty_38.png")->getTexture()->getWidth(), width);
     }
+    const std::string animation = "UIResource/public/lighthouse.xml";
+    serve(animation, *Files::instance().read(animation)); // its sheet is packaged
+    updateUntil(MyDownloadManager::Finished);
+    auto* packer = Singleton<AnimatePacker>::getInstance();
+    packer->loadAnimations(animation);
+    EXPECT_GT(engine::as<engine::IntervalAction>(packer->getAnimate("lighthouse"))->getDuration(), 1);
+    packer->freeAnimations(animation);
     engine::TextureCache::instance().clear();
     sheets.clear();
 }
