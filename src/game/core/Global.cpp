@@ -60,6 +60,15 @@ Ref<XmlContext> englishTexts()
     return texts;
 }
 
+// The last address is for good customers; the others share the rest.
+std::size_t supportAddressIndex()
+{
+    std::size_t last = Global::reportAddress.size() - 1;
+    if (!Global::player || last == 0)
+        return 0;
+    return Global::player->getUser_state() > 5 ? last : static_cast<unsigned>(Global::player->getId()) % last;
+}
+
 } // namespace
 
 bool Global::parseContext(bool)
@@ -212,13 +221,12 @@ void Global::initReportAddress(const std::string& addresses)
 
 void Global::sendBugReport()
 {
-    pending("Player::getUser_state"); // players are spread over the addresses, and their name is the last value
-    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddress.front();
+    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddress[supportAddressIndex()];
     std::string format = str_kit::replace(translate("bugReport"), "#n", "</br>");
     const Settings& settings = Settings::instance();
     std::string body
         = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText(LoginHandle::LAST_SERVER_KEY),
-            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), std::string());
+            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), player ? player->getName() : "");
     MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr);
 }
 

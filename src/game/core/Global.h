@@ -81,10 +81,6 @@ public:
     // A random role name; empty where the name parts are missing.
     static std::string randomName(bool useNmSet);
     static void readPlayersInfo(client::IoBuffer* buffer);
-    // The time of day that players see, in seconds. The login sets it, the home island moves it on.
-    static int getSystemTime() { return systemTime; }
-    static int setSystemTime(int seconds) { return systemTime = seconds; }
-    static void increaseSystemTime(int seconds) { systemTime += seconds; }
     static int getTimeGap();
     static int setTimeGap(int seconds); // returns them
     // The time of day that players see
@@ -101,7 +97,7 @@ public:
     // Notices on the device. The player switches each kind on or off; noticeAll does what that asks for. Each of the
     // others schedules its kind anew, where it is switched on.
     static void noticeAll(int kind, bool on);
-    static void buildNotice(Building* building);
+    static void buildNotice(const std::vector<engine::Ref<Building>>& buildings);
     static void produceNotice(Building* building); // for all that is in its queue
     static void cancelBuildNotice(Building* building);
     static void cancelProduceNotice(Building* building, int position);
