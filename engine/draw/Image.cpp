@@ -3,37 +3,38 @@
 #include "engine/base/Log.h"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
-#include <cstring>
 #include <memory>
 
 namespace engine {
 
 namespace {
 
-// Reads zeros after the end. The PNG reader doesn't notice that a file is cut short, and would read its last
-// bytes again and again.
-std::size_t readPadded(SDL_RWops* source, void* target, std::size_t size, std::size_t count)
+constexpr unsigned largestSide = 16384; // of what a graphics card takes
+
+// A file that is cut short gives the rows that are there.
+std::optional<Image> decodePng(std::string_view content, const std::string& name)
 {
-    auto& memory = source->hidden.mem;
-    std::size_t wanted = size * count;
-    std::size_t there = std::min<std::size_t>(wanted, memory.stop - memory.here);
-    std::memcpy(target, memory.here, there);
-    std::memset(static_cast<char*>(target) + there, 0, wanted - there);
-    memory.here += there;
-    return there / std::max<std::size_t>(size, 1);
+    png_image png {};
+    png.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&png, content.data(), content.size()) || std::max(png.width, png.height) > largestSide) {
+        logError("%s is no picture that can be read: %s", name.c_str(), *png.message ? png.message : "it is too large");
+        png_image_free(&png);
+        return {};
+    }
+    png.format = PNG_FORMAT_RGBA;
+    Image image { static_cast<int>(png.width), static_cast<int>(png.height), std::vector<std::uint8_t>(PNG_IMAGE_SIZE(png)) };
+    if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr))
+        logError("%s is damaged: %s", name.c_str(), png.message);
+    return image;
 }
 
-} // namespace
-
-std::optional<Image> Image::decode(std::string_view content, const std::string& name)
+std::optional<Image> decodeOther(std::string_view content, const std::string& name)
 {
     using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-    SDL_RWops* source = SDL_RWFromConstMem(content.data(), static_cast<int>(content.size()));
-    if (source)
-        source->read = readPadded;
-    Surface loaded(IMG_Load_RW(source, 1), SDL_FreeSurface);
+    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1), SDL_FreeSurface);
     if (!loaded) {
         logError("%s is no picture that can be read: %s", name.c_str(), IMG_GetError());
         return {};
@@ -44,13 +45,22 @@ std::optional<Image> Image::decode(std::string_view content, const std::string& 
         return {};
     }
     const auto* first = static_cast<const std::uint8_t*>(rgba->pixels);
-    Image image { rgba->w, rgba->h, { first, first + static_cast<std::size_t>(rgba->h) * rgba->pitch } }; // no row is padded
-    for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
-        unsigned alpha = image.pixels[i + 3];
+    return Image { rgba->w, rgba->h, { first, first + static_cast<std::size_t>(rgba->h) * rgba->pitch } }; // no row is padded
+}
+
+} // namespace
+
+std::optional<Image> Image::decode(std::string_view content, const std::string& name)
+{
+    std::optional<Image> image = content.starts_with("\x89PNG") ? decodePng(content, name) : decodeOther(content, name);
+    if (!image)
+        return {};
+    for (std::size_t i = 0; i < image->pixels.size(); i += 4) {
+        unsigned alpha = image->pixels[i + 3];
         if (alpha == 255)
             continue;
         for (std::size_t channel = i; channel < i + 3; ++channel)
-            image.pixels[channel] = image.pixels[channel] * alpha / 255;
+            image->pixels[channel] = image->pixels[channel] * alpha / 255;
     }
     return image;
 }

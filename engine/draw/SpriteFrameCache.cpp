@@ -33,23 +33,38 @@ SpriteFrameCache& SpriteFrameCache::instance()
 
 void SpriteFrameCache::addSheet(const std::string& plist, const std::string& textureFile)
 {
-    std::string path = Files::instance().find(plist).value_or(plist);
-    if (m_sheets.contains(path))
+    std::string name = Files::instance().getAssetName(plist);
+    Sheet& sheet = m_sheets[name];
+    ++sheet.users;
+    if (isComplete(sheet))
         return;
-    Ref<Dictionary> sheet = PropertyList::readDictionary(path);
-    if (!sheet)
+    sheet.texture = textureFile;
+    load(name, sheet);
+}
+
+// A sheet can have lost frames to another one with the same names, or because nobody showed them.
+bool SpriteFrameCache::isComplete(const Sheet& sheet) const
+{
+    auto isLoaded = [this](const std::string& name) { return m_frames.contains(name); };
+    return !sheet.frames.empty() && std::all_of(sheet.frames.begin(), sheet.frames.end(), isLoaded);
+}
+
+void SpriteFrameCache::load(const std::string& plist, Sheet& sheet)
+{
+    Ref<Dictionary> list = PropertyList::readDictionary(plist);
+    if (!list)
         return;
-    auto* frames = sheet->get<Dictionary>("frames");
-    auto* metadata = sheet->get<Dictionary>("metadata");
+    auto* frames = list->get<Dictionary>("frames");
+    auto* metadata = list->get<Dictionary>("metadata");
     if (!frames || !metadata) {
         logWarning("%s lists no frames", plist.c_str());
         return;
     }
     Ref<Texture> texture
-        = TextureCache::instance().add(textureFile.empty() ? beside(path, metadata->text("realTextureFileName")) : textureFile);
+        = TextureCache::instance().add(sheet.texture.empty() ? beside(plist, metadata->text("realTextureFileName")) : sheet.texture);
     if (!texture)
         return;
-    std::set<std::string>& names = m_sheets[path];
+    forgetFrames(sheet);
     for (const auto& [name, description] : frames->entries) {
         auto* frame = as<Dictionary>(description);
         std::optional<Rect> rect = frame ? readRect(frame->text("frame")) : std::nullopt;
@@ -58,33 +73,34 @@ void SpriteFrameCache::addSheet(const std::string& plist, const std::string& tex
             continue;
         }
         m_frames[name] = make<SpriteFrame>(texture, *rect, name);
-        names.insert(name);
+        sheet.frames.insert(name);
     }
+}
+
+void SpriteFrameCache::forgetFrames(Sheet& sheet)
+{
+    for (const std::string& frame : std::exchange(sheet.frames, {}))
+        m_frames.erase(frame);
 }
 
 void SpriteFrameCache::removeSheet(const std::string& plist)
 {
-    auto sheet = m_sheets.find(Files::instance().find(plist).value_or(plist));
-    if (sheet == m_sheets.end())
+    auto sheet = m_sheets.find(Files::instance().getAssetName(plist));
+    if (sheet == m_sheets.end() || --sheet->second.users > 0)
         return;
-    for (const std::string& frame : sheet->second)
-        m_frames.erase(frame);
+    forgetFrames(sheet->second);
     m_sheets.erase(sheet);
-    forgetIncompleteSheets(); // others may have had a frame of the same name
+}
+
+void SpriteFrameCache::reloadSheets()
+{
+    for (auto& [name, sheet] : m_sheets)
+        load(name, sheet);
 }
 
 void SpriteFrameCache::removeUnused()
 {
     std::erase_if(m_frames, [](const auto& entry) { return entry.second->referenceCount() == 1; });
-    forgetIncompleteSheets();
-}
-
-// A sheet that has lost a frame can be loaded again.
-void SpriteFrameCache::forgetIncompleteSheets()
-{
-    std::erase_if(m_sheets, [this](const auto& sheet) {
-        return !std::all_of(sheet.second.begin(), sheet.second.end(), [this](const std::string& name) { return m_frames.contains(name); });
-    });
 }
 
 void SpriteFrameCache::clear()

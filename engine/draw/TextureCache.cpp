@@ -9,8 +9,6 @@ namespace engine {
 
 namespace {
 
-std::string placeOf(const std::string& file) { return Files::instance().find(file).value_or(file); }
-
 Ref<Texture> load(const std::string& file, PixelFormat format)
 {
     auto content = Files::instance().read(file);
@@ -30,7 +28,7 @@ TextureCache& TextureCache::instance()
 
 Ref<Texture> TextureCache::get(const std::string& file) const
 {
-    auto found = m_textures.find(placeOf(file));
+    auto found = m_textures.find(Files::instance().getAssetName(file));
     return found == m_textures.end() ? nullptr : found->second;
 }
 
@@ -45,9 +43,9 @@ Ref<Texture> TextureCache::add(const std::string& file)
     return texture;
 }
 
-void TextureCache::set(const std::string& file, const Ref<Texture>& texture) { m_textures[placeOf(file)] = texture; }
+void TextureCache::set(const std::string& file, const Ref<Texture>& texture) { m_textures[Files::instance().getAssetName(file)] = texture; }
 
-void TextureCache::remove(const std::string& file) { m_textures.erase(placeOf(file)); }
+void TextureCache::remove(const std::string& file) { m_textures.erase(Files::instance().getAssetName(file)); }
 
 void TextureCache::addInBackground(const std::string& file, Callback<Texture*> done)
 {

@@ -29,7 +29,7 @@ public:
     void report() const;
 
 private:
-    std::map<std::string, Ref<Texture>, std::less<>> m_textures; // by the file's place
+    std::map<std::string, Ref<Texture>, std::less<>> m_textures; // by the file's name in the assets
 };
 
 } // namespace engine

@@ -96,10 +96,22 @@ void Files::setWritablePath(const std::string& folder)
 
 std::optional<std::string> Files::find(const std::string& name) const
 {
+    auto place = locate(name);
+    return place ? std::optional(place->root + place->name) : std::nullopt;
+}
+
+std::string Files::getAssetName(const std::string& name) const
+{
+    auto place = locate(name);
+    return place ? place->name : name;
+}
+
+std::optional<Files::Place> Files::locate(const std::string& name) const
+{
     if (name.empty())
         return {};
     if (name.front() == '/')
-        return isFile(name) ? std::optional(name) : std::nullopt;
+        return isFile(name) ? std::optional(Place { "", name }) : std::nullopt;
     std::vector<std::string> folders = getSearchPaths();
     folders.emplace_back();
     std::string assets;
@@ -110,9 +122,10 @@ std::optional<std::string> Files::find(const std::string& name) const
     std::string downloads = FileLookupHook::hook ? withSlash(FileLookupHook::hook->downloadStoragePath()) + "assets/" : "";
     for (const std::string& folder : folders)
         for (const std::string* root : { &downloads, &assets }) {
-            std::string path = fs::path(*root) / folder / name; // an absolute folder stands alone
-            if ((!root->empty() || root == &assets) && isFile(path))
-                return path;
+            std::string inFolder = fs::path(folder) / name;
+            Place place { inFolder.front() == '/' ? "" : *root, inFolder };
+            if ((!root->empty() || root == &assets) && isFile(place.root + place.name))
+                return place;
         }
     return {};
 }

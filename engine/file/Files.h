@@ -23,6 +23,8 @@ public:
 
     // Where the file lies; none where it is missing.
     std::optional<std::string> find(const std::string& name) const;
+    // The file's name in the assets, whether it was packaged or downloaded. Every name of one file gives this one.
+    std::string getAssetName(const std::string& name) const;
     // Nothing, and a log line, where there is none.
     std::optional<std::string> read(const std::string& name) const;
 
@@ -33,7 +35,13 @@ public:
     static bool write(const std::string& path, std::string_view content);
 
 private:
+    struct Place {
+        std::string root;
+        std::string name;
+    };
+
     Files();
+    std::optional<Place> locate(const std::string& name) const;
 
     mutable std::mutex m_mutex;
     std::string m_assets;

@@ -33,9 +33,9 @@ Ref<Animation> pack(const Animate& animate)
 
 void AnimatePacker::loadAnimations(const std::string& path)
 {
-    std::string fullPath = Files::instance().find(path).value_or(path);
-    logInfo("%s", fullPath.c_str());
-    std::string text = Files::instance().read(fullPath).value_or("");
+    std::string name = Files::instance().getAssetName(path);
+    logInfo("%s", name.c_str());
+    std::string text = Files::instance().read(name).value_or("");
     tinyxml2::XMLDocument document;
     if (document.Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS) {
         logWarning("%s can't be read: %s", path.c_str(), document.ErrorStr());
@@ -44,23 +44,26 @@ void AnimatePacker::loadAnimations(const std::string& path)
     AnimateSaxDelegator file;
     document.Accept(&file);
 
-    Source source;
+    Source& source = m_sources[name];
+    ++source.users;
+    std::vector<std::string> former = std::exchange(source.sheets, {});
     for (const std::string& plist : file.plists) {
-        source.sheets.push_back(std::filesystem::path(fullPath).replace_filename(plist));
+        source.sheets.push_back(std::filesystem::path(name).replace_filename(plist));
         SpriteFrameCache::instance().addSheet(source.sheets.back());
     }
+    for (const std::string& sheet : former)
+        SpriteFrameCache::instance().removeSheet(sheet);
     for (const Animate& animate : file.animates) {
         m_animations[animate.name] = { pack(animate), animate.flipX, animate.flipY };
         if (!animate.spriteFrames.empty())
             source.names.insert(animate.name);
     }
-    m_sources[path] = std::move(source);
 }
 
 void AnimatePacker::freeAnimations(const std::string& path)
 {
-    auto source = m_sources.find(path);
-    if (source == m_sources.end())
+    auto source = m_sources.find(Files::instance().getAssetName(path));
+    if (source == m_sources.end() || --source->second.users > 0)
         return;
     for (const std::string& sheet : source->second.sheets)
         SpriteFrameCache::instance().removeSheet(sheet);

@@ -8,7 +8,7 @@
 #include <string>
 
 // Frame animations by name, loaded from files that name their sprite sheets, too. What a file brought
-// stays until the file is freed under the same path.
+// stays until the file is freed as often as it was loaded.
 //
 //   auto* packer = Singleton<AnimatePacker>::getInstance();
 //   packer->loadAnimations("UIResource/public/lighthouse.xml");
@@ -33,10 +33,11 @@ private:
         bool flipY = false;
     };
     struct Source {
+        int users = 0;
         std::vector<std::string> sheets;
         std::set<std::string> names;
     };
 
     std::map<std::string, Packed> m_animations;
-    std::map<std::string, Source> m_sources; // by path
+    std::map<std::string, Source> m_sources; // by the file's name in the assets
 };

@@ -23,6 +23,16 @@ namespace {
 
 constexpr std::size_t longestUnusableAnswer = 9;
 
+bool parseJson(const std::string& text, Json::Value& value)
+{
+    std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+    try {
+        return reader->parse(text.data(), text.data() + text.size(), &value, nullptr);
+    } catch (const Json::Exception&) { // it is nested too deep
+        return false;
+    }
+}
+
 // Null where the store's answer is unusable.
 Ref<engine::Array> readProducts(const std::string& json)
 {
@@ -31,8 +41,7 @@ Ref<engine::Array> readProducts(const std::string& json)
         return nullptr;
     }
     Json::Value answer;
-    std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-    if (!reader->parse(json.data(), json.data() + json.size(), &answer, nullptr) || !answer.isObject()) {
+    if (!parseJson(json, answer) || !answer.isObject()) {
         engine::logWarning("Amazon~更新产品~json数据错误");
         return nullptr;
     }

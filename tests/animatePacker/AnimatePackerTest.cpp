@@ -53,6 +53,8 @@ TEST_F(AnimatePackerTest, PlaysWhatAFileNamesUntilItIsFreed)
     EXPECT_TRUE(packer.getAnimate("still"));
 
     packer.freeAnimations(path);
+    EXPECT_TRUE(packer.getAnimate("wave")); // it was loaded twice
+    packer.freeAnimations(path);
     EXPECT_FALSE(packer.getAnimate("wave"));
     EXPECT_FALSE(packer.getSequence("still"));
 }

@@ -237,6 +237,7 @@ TEST_F(JavaSideTest, PassesOnWhatJavaCalls)
         { "{}", { "nothing" } },
         { "not a json", { "nothing" } },
         { "[1, 2, 3, 4]", { "nothing" } },
+        { "{\"products\": " + std::string(2000, '['), { "nothing" } },
         { "{\"products\": []}", { "products" } },
         { "{\"products\": 12}", { "products" } },
         { "{\"products\": [{\"name\": \"" + strange + "\", \"price\": 5}, 7]}", { "products", strange, "", "", "", "", "" } },

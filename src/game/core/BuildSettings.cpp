@@ -6,32 +6,28 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* usualFile = "config/settings.plist";
+constexpr const char* packagedFile = "config/settings.plist";
 
-Ref<Dictionary>& values()
+Dictionary& values()
 {
-    static auto* values = new Ref<Dictionary>;
-    return *values;
-}
-
-Dictionary& loaded()
-{
-    if (!values() && !BuildSettings::load(usualFile))
-        values() = make<Dictionary>();
-    return *values();
+    static auto* values = new Ref<Dictionary>(PropertyList::readDictionary(packagedFile));
+    if (!*values)
+        *values = make<Dictionary>();
+    return **values;
 }
 
 } // namespace
 
 bool BuildSettings::load(const std::string& file)
 {
-    Ref<Dictionary> read = PropertyList::readDictionary(file);
-    if (!read)
+    Ref<Dictionary> own = PropertyList::readDictionary(file);
+    if (!own)
         return false;
-    values() = read;
+    for (const auto& [key, value] : own->entries)
+        values().set(key, value);
     return true;
 }
 
-std::string BuildSettings::get(const std::string& key, const std::string& fallback) { return loaded().text(key, fallback); }
-int BuildSettings::getNumber(const std::string& key, int fallback) { return static_cast<int>(loaded().number(key, fallback)); }
-void BuildSettings::set(const std::string& key, const std::string& value) { loaded().set(key, value); }
+std::string BuildSettings::get(const std::string& key, const std::string& fallback) { return values().text(key, fallback); }
+int BuildSettings::getNumber(const std::string& key, int fallback) { return static_cast<int>(values().number(key, fallback)); }
+void BuildSettings::set(const std::string& key, const std::string& value) { values().set(key, value); }

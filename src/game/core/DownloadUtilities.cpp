@@ -6,26 +6,56 @@
 
 #include <arpa/inet.h>
 #include <netdb.h>
+#include <openssl/evp.h>
 
+#include <array>
+#include <chrono>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
+#include <memory>
 
 namespace fs = std::filesystem;
 
-namespace DownloadUtilities {
+std::string DownloadUtilities::myGetMd5CodeWithString(const std::string& text)
+{
+    return client::strlwr(client::md5(text + BuildSettings::get("requestKey")));
+}
 
-std::string myGetMd5CodeWithString(const std::string& text) { return client::strlwr(client::md5(text + BuildSettings::get("requestKey"))); }
-
-std::string myGetMd5StringOfFile(const std::string& path)
+std::string DownloadUtilities::myGetMd5StringOfFile(const std::string& path)
 {
     std::ifstream file(path, std::ios::binary);
     if (!file)
         return {};
-    return client::strlwr(client::md5(std::string(std::istreambuf_iterator<char>(file), {})));
+    std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> sum(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+    EVP_DigestInit_ex(sum.get(), EVP_md5(), nullptr);
+    std::array<char, 65536> piece;
+    while (file.read(piece.data(), piece.size()), file.gcount() > 0)
+        EVP_DigestUpdate(sum.get(), piece.data(), static_cast<std::size_t>(file.gcount()));
+    std::array<unsigned char, EVP_MAX_MD_SIZE> digest;
+    unsigned length = 0;
+    EVP_DigestFinal_ex(sum.get(), digest.data(), &length);
+    return client::strlwr(client::charHex({ reinterpret_cast<char*>(digest.data()), length }));
 }
 
-void remove_dir(const std::string& path)
+int DownloadUtilities::create_multi_dir(const std::string& path)
+{
+    std::string folder = path.substr(0, path.rfind('/') + 1);
+    std::error_code error;
+    if (!folder.empty())
+        fs::create_directories(folder, error);
+    if (!error)
+        return 0;
+    engine::logError("mkdir=%s:msg=%s", folder.c_str(), error.message().c_str());
+    return -1;
+}
+
+std::string DownloadUtilities::makeDirForFilenameIfNeeded(const std::string& path)
+{
+    create_multi_dir(path);
+    return path.substr(0, path.rfind('/') + 1);
+}
+
+void DownloadUtilities::remove_dir(const std::string& path)
 {
     fs::path folder(path);
     if (!folder.has_filename())
@@ -39,7 +69,12 @@ void remove_dir(const std::string& path)
         fs::remove_all(entry.path(), error);
 }
 
-std::string myGetIPAddressWithDomainName(const std::string& name)
+double DownloadUtilities::myGetCurrentTimeInSecond()
+{
+    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+std::string DownloadUtilities::myGetIPAddressWithDomainName(const std::string& name)
 {
     addrinfo hints {};
     hints.ai_family = AF_INET;
@@ -51,5 +86,3 @@ std::string myGetIPAddressWithDomainName(const std::string& name)
     freeaddrinfo(found);
     return text;
 }
-
-} // namespace DownloadUtilities

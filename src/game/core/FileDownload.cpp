@@ -64,21 +64,27 @@ bool FileDownload::fetch(const std::string& target)
     return result == CURLE_OK && std::fflush(file.get()) == 0 && fsync(fileno(file.get())) == 0;
 }
 
+bool FileDownload::isSound(const std::string& file) const
+{
+    std::string digest = md5 ? DownloadUtilities::myGetMd5StringOfFile(file) : "";
+    if (!md5 || digest == *md5)
+        return true;
+    logError("download file content is invalid:%s,theOrigMd5String=%s,theDownloadedFileMd5String=%s", path.c_str(), md5->c_str(),
+        digest.c_str());
+    return false;
+}
+
 bool FileDownload::run()
 {
-    std::error_code error;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    DownloadUtilities::create_multi_dir(path);
     std::string beside = path + ".part";
-    bool complete = fetch(beside);
-    std::string digest = complete ? DownloadUtilities::myGetMd5StringOfFile(beside) : "";
-    if (complete && digest != md5)
-        logError("download file content is invalid:%s,theOrigMd5String=%s,theDownloadedFileMd5String=%s", path.c_str(), md5.c_str(),
-            digest.c_str());
-    if (complete && digest == md5)
-        std::filesystem::rename(beside, path, error);
-    else
+    std::error_code error;
+    if (!fetch(beside) || !isSound(beside)) {
         std::filesystem::remove(beside, error);
-    if (!complete || digest != md5 || error)
+        return false;
+    }
+    std::filesystem::rename(beside, path, error);
+    if (error)
         return false;
     logInfo("finish downloading file %s", path.c_str());
     return true;

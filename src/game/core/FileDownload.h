@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <functional>
+#include <optional>
 #include <string>
 
 // Fetches one file over HTTP. It is written beside, checked and only then put in place.
@@ -9,7 +10,7 @@ class FileDownload {
 public:
     std::string url;
     std::string path;
-    std::string md5; // lower case; a file without one never passes
+    std::optional<std::string> md5; // lower case; without one, every file passes
     int silenceLimit = 30; // seconds without a byte, after which the server counts as gone
     std::function<void(std::size_t bytes)> received;
     const std::atomic<bool>* cancelled = nullptr;
@@ -18,4 +19,5 @@ public:
 
 private:
     bool fetch(const std::string& target);
+    bool isSound(const std::string& file) const;
 };

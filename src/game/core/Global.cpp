@@ -14,12 +14,12 @@
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/MailSender.h"
 #include "game/core/Notice.h"
+#include "game/core/OSUidKit.h"
 #include "game/core/TempPlayer.h"
 #include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
-#include "kit/timeKit.h"
 #include "parser/XmlContext.h"
 #include "sample/campaign/Chapter.h"
 #include "sample/campaign/RuinsChapter.h"
@@ -60,6 +60,15 @@ Ref<XmlContext> englishTexts()
     return texts;
 }
 
+// The last address is for good customers; the others share the rest.
+std::size_t supportAddressIndex()
+{
+    std::size_t last = Global::reportAddress.size() - 1;
+    if (!Global::player || last == 0)
+        return 0;
+    return Global::player->getUser_state() > 5 ? last : static_cast<unsigned>(Global::player->getId()) % last;
+}
+
 } // namespace
 
 bool Global::parseContext(bool)
@@ -81,8 +90,11 @@ bool Global::parseContext(bool)
             logError("config/start.xml doesn't say %s", id);
             complete = false;
         }
-    logInfo("start.xml info:Global::Version:%d , Global::serverVersion:%d,中心地址=%s", Version, serverVersion,
-        translate("gameCenter").c_str());
+    theGameCenterAddress = BuildSettings::get("gameCenter", translate("gameCenter"));
+    context->set("gameCenter", make<String>(theGameCenterAddress), false);
+    client::OSUidKit::instance().setKeyUrl(theGameCenterAddress);
+    logInfo(
+        "start.xml info:Global::Version:%d , Global::serverVersion:%d,中心地址=%s", Version, serverVersion, theGameCenterAddress.c_str());
     return complete;
 }
 
@@ -201,48 +213,6 @@ std::string Global::roleKey(std::string_view suffix)
     return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY).append(suffix);
 }
 
-void Global::noticeAll(int kind, bool on)
-{
-    struct Kind {
-        int kind;
-        int id; // 0: one for each building or fleet
-        const char* schedule;
-    };
-    static constexpr Kind kinds[] {
-        { 2, 0, "Global::buildNotice" },
-        { 3, 1001, "Global::energyNotice" },
-        { 7, 1007, "Global::onlineRewardsNotice" },
-        { 8, 1008, "Global::protectNotice" },
-        { 10, 0, "Global::fleetStaysNotice" },
-    };
-    auto found = std::ranges::find(kinds, kind, &Kind::kind);
-    if (found == std::end(kinds))
-        return;
-    if (!on && found->id)
-        cancelNotice(found->id);
-    else
-        pending(found->schedule);
-}
-
-void Global::noticeEnergyReward()
-{
-    pending("Island::optCheck"); // 9 off: cancel both
-    struct Meal {
-        int id;
-        int hour;
-        const char* text;
-    };
-    for (const Meal& meal : { Meal { 1003, 12, "noticeAtLunch" }, Meal { 1004, 18, "noticeAtDinner" } }) {
-        std::tm time = timeKit::parserTime(client::currentTimeSeconds());
-        if (time.tm_hour >= meal.hour)
-            ++time.tm_mday;
-        time.tm_hour = meal.hour;
-        time.tm_min = time.tm_sec = 0;
-        time.tm_isdst = -1;
-        notice({ meal.id, std::mktime(&time), translate(meal.text) });
-    }
-}
-
 void Global::initReportAddress(const std::string& addresses)
 {
     reportAddress = str_kit::split(addresses, "|");
@@ -251,13 +221,12 @@ void Global::initReportAddress(const std::string& addresses)
 
 void Global::sendBugReport()
 {
-    pending("Player::getUser_state"); // players are spread over the addresses, and their name is the last value
-    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddress.front();
+    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddress[supportAddressIndex()];
     std::string format = str_kit::replace(translate("bugReport"), "#n", "</br>");
     const Settings& settings = Settings::instance();
     std::string body
         = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText(LoginHandle::LAST_SERVER_KEY),
-            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), std::string());
+            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), player ? player->getName() : "");
     MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr);
 }
 

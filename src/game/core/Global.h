@@ -16,6 +16,7 @@ namespace client {
 class IoBuffer;
 class TcpConnectProducer;
 } // namespace client
+class Building;
 class DataAccessAtReturnHandle;
 class AttrAdjustment;
 class GameDataPushHandle;
@@ -93,13 +94,27 @@ public:
     static void dealWithPushMessage();
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();
 
-    // Notices on the device. The player switches each kind on or off; noticeAll does what that asks for.
+    // Notices on the device. The player switches each kind on or off; noticeAll does what that asks for. Each of the
+    // others schedules its kind anew, where it is switched on.
     static void noticeAll(int kind, bool on);
+    static void buildNotice(const std::vector<engine::Ref<Building>>& buildings);
+    static void produceNotice(Building* building); // for all that is in its queue
+    static void cancelBuildNotice(Building* building);
+    static void cancelProduceNotice(Building* building, int position);
+    static void energyNotice(Player* player);
+    static void onlineRewardsNotice(Player* player);
+    static void protectNotice(Player* player);
+    static void pushReinforcements(Player* player);
+    static void fleetStaysNotice(Player* player);
+    static void canceFleetStaysNotice(Player* player);
     static void noticeEnergyReward(); // lunch and dinner
 
     // Opens a mail to the support with what it wants to know. The addresses are separated by "|".
     static void sendBugReport();
     static void initReportAddress(const std::string& addresses);
+
+    // The price in gems of a speed-up by so many minutes.
+    static int gemConsume(int minutes) { return 2 * minutes; }
 
     // "Don't ask again", one bit a kind of purchase. A screen sets currentIndex to its kind before it asks.
     static bool checkNeedPrompt();

@@ -57,8 +57,6 @@ void Global::initGame()
 
     clientResourceVersion = BuildSettings::get("resourceVersion");
     theBulletingAddress = BuildSettings::get("bulletinAddress");
-    theGameCenterAddress = BuildSettings::get("gameCenter", translate("gameCenter"));
-    client::OSUidKit::instance().setKeyUrl(theGameCenterAddress);
     client::OSUidKit::instance().setPostData("port=2&type=4");
     OS_UDID = client::getOSuidInSystemCache();
     pending("PropHandler::configure");

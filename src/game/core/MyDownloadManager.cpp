@@ -4,13 +4,13 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/file/Files.h"
 #include "engine/file/PropertyList.h"
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
 #include "game/core/BuildSettings.h"
-#include "game/core/DataAccessAtReturnHandle.h"
-#include "game/core/DownloadUtilities.h"
 #include "game/core/FileDownload.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
@@ -28,6 +28,7 @@ constexpr const char* listFile = "downloadItemTotalInfo.plist";
 constexpr const char* recordFile = "downloadedItemInfo.plist";
 constexpr const char* clientUpdateFile = "clientUpdateInfo.plist";
 constexpr const char* versionKey = "theClientVersionNumberKey";
+constexpr double largestFile = 1e12; // bytes; many of these still make a total that can be counted
 constexpr int attempts = 3;
 constexpr int retryDialogZOrder = 9999;
 
@@ -83,11 +84,29 @@ void MyDownloadManager::checkAndDeleteTheDownloadedFileFolderIfNeeded()
     if (former == Global::Version)
         return;
     logInfo(" theClientVersionNumber不等于curVersionNumber");
-    std::string folder = myGetTheDownloadStroragePathWithVersion(former);
-    if (std::filesystem::exists(folder))
-        DownloadUtilities::remove_dir(folder);
+    myDeleteTheDownloadedFileFolder(former);
     settings.setInteger(versionKey, Global::Version);
     settings.flush();
+}
+
+void MyDownloadManager::myDeleteTheDownloadedFileFolder(int version)
+{
+    std::string folder = myGetTheDownloadStroragePathWithVersion(version);
+    if (std::filesystem::exists(folder))
+        remove_dir(folder);
+}
+
+void MyDownloadManager::myDeleteTheDownloadedFileInfo() const
+{
+    std::error_code error; // a missing file is none
+    for (const char* name : { recordFile, listFile })
+        std::filesystem::remove(assetsPath() + name, error);
+}
+
+void MyDownloadManager::myClearTheData()
+{
+    m_downloadList.clear();
+    m_record = readList(recordFile);
 }
 
 Ref<Dictionary> MyDownloadManager::readList(const std::string& name) const
@@ -106,7 +125,7 @@ std::string MyDownloadManager::myGetTheLocalDownloadFileInfoVersion() const
 
 void MyDownloadManager::myGetTheDownloadInfoFromServer()
 {
-    std::string address = DownloadUtilities::myGetIPAddressWithDomainName(BuildSettings::get("updateHost"));
+    std::string address = myGetIPAddressWithDomainName(BuildSettings::get("updateHost"));
     if (address.empty())
         address = BuildSettings::get("updateFallbackAddress");
     std::string url = "http://" + address + ":" + std::to_string(BuildSettings::getNumber("updatePort", 8170)) + "/";
@@ -117,7 +136,6 @@ void MyDownloadManager::myGetTheDownloadInfoFromServer()
 
 void MyDownloadManager::answered(const HttpResponse& response)
 {
-    Global::globalListenerList->change(this, DataAccessAtReturnHandle::eventEnded);
     client::IoBuffer answer(response.succeeded ? std::string_view(response.body) : std::string_view());
     std::string fields[6];
     if (response.succeeded)
@@ -168,9 +186,14 @@ std::vector<MyDownloadManager::Item> MyDownloadManager::sortedItems() const
         auto* entry = as<Dictionary>(value);
         if (!entry)
             continue;
+        double size = entry->number("size");
+        if (!(size >= 0 && size <= largestFile)) {
+            logError("the update service offers a file of an impossible size: %s", id.c_str());
+            continue;
+        }
         std::string url = entry->text("download_url");
         Item item { id, entry->text("file_name"), client::strlwr(entry->text("md5")), url.empty() ? m_defaultUrl : url,
-            static_cast<long long>(std::max(entry->number("size"), 0.0)), entry->number("order"), Ref<Dictionary>(entry) };
+            static_cast<long long>(size), entry->number("order"), Ref<Dictionary>(entry) };
         if (!client::staysInFolder(item.fileName)) {
             logError("the update service offers a file outside the downloads: %s", item.fileName.c_str());
             continue;
@@ -186,7 +209,7 @@ std::vector<MyDownloadManager::Item> MyDownloadManager::sortedItems() const
 bool MyDownloadManager::isUpToDate(const Item& item) const
 {
     auto* known = m_record->get<Dictionary>(item.id);
-    return known && !item.md5.empty() && client::strlwr(known->text("md5")) == item.md5;
+    return known && item.md5 != "" && client::strlwr(known->text("md5")) == item.md5;
 }
 
 void MyDownloadManager::checkAndDownLoadFilesIfNeeded(bool asks)
@@ -230,7 +253,16 @@ void MyDownloadManager::startDownLoadingFileUsingNewThread()
     if (m_worker.joinable())
         return;
     m_stopping = false;
-    m_worker = std::thread(&MyDownloadManager::work, this, m_downloadList);
+    m_worker = std::thread(&MyDownloadManager::work, this, std::exchange(m_downloadList, {}));
+}
+
+void MyDownloadManager::downLoadFileUsingNewThreadWithDownloadURL_fileName(const std::string& url, const std::string& fileName)
+{
+    Item item;
+    item.fileName = fileName;
+    item.url = url;
+    m_downloadList.push_back(item);
+    startDownLoadingFileUsingNewThread(); // one that runs already takes it afterwards
 }
 
 void MyDownloadManager::work(std::vector<Item> items)
@@ -261,13 +293,23 @@ bool MyDownloadManager::download(const Item& item)
     file.path = assetsPath() + item.fileName;
     file.md5 = item.md5;
     file.silenceLimit = silenceLimit;
-    file.received = [this](std::size_t bytes) { m_downloadedBytes += static_cast<long long>(bytes); };
+    long long received = 0;
+    file.received = [&](std::size_t bytes) {
+        received += static_cast<long long>(bytes);
+        m_downloadedBytes += static_cast<long long>(bytes);
+    };
     file.cancelled = &m_stopping;
-    return file.run();
+    bool done = file.run();
+    if (!done)
+        m_downloadedBytes -= received;
+    return done;
 }
 
 void MyDownloadManager::itemDone(const Item& item)
 {
+    TextureCache::instance().remove(item.fileName); // the former picture
+    if (!item.entry)
+        return;
     m_record->set(item.id, item.entry);
     PropertyList::write(assetsPath() + recordFile, *m_record);
     if (item.id == listId) {
@@ -283,10 +325,16 @@ void MyDownloadManager::itemDone(const Item& item)
 void MyDownloadManager::workerEnded()
 {
     m_worker.join();
-    if (std::exchange(m_startsAgain, false))
+    if (std::exchange(m_startsAgain, false)) {
         checkAndDownLoadFilesIfNeeded(true);
-    else if (!m_clientOutdated)
+    } else if (m_clientOutdated) {
+        return;
+    } else if (!m_downloadList.empty()) {
+        startDownLoadingFileUsingNewThread();
+    } else {
+        SpriteFrameCache::instance().reloadSheets();
         tell(Finished);
+    }
 }
 
 void MyDownloadManager::checkAndShowTheClientNeedUpdateViewIfNeeded()

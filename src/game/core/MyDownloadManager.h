@@ -3,8 +3,10 @@
 #include "engine/base/Values.h"
 #include "engine/file/FileLookupHook.h"
 #include "engine/net/HttpClient.h"
+#include "game/core/DownloadUtilities.h"
 
 #include <atomic>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -14,7 +16,7 @@
 // downloaded files win over the packaged ones.
 //
 // The main thread owns everything here. The worker gets a copy of its list and reports each file back.
-class MyDownloadManager : public engine::Object, public engine::FileLookupHook {
+class MyDownloadManager : public engine::Object, public engine::FileLookupHook, public DownloadUtilities {
 public:
     // Fired on the global event bus.
     enum Event {
@@ -36,6 +38,8 @@ public:
     void checkAndDownLoadFilesIfNeeded(bool asks);
     // What the last comparison found.
     void startDownLoadingFileUsingNewThread();
+    // Fetches a file that is in no list, from the address of its folder.
+    void downLoadFileUsingNewThreadWithDownloadURL_fileName(const std::string& url, const std::string& fileName);
 
     double getTotalBytes() const { return static_cast<double>(m_totalBytes); }
     double getDownloadedBytes() const { return static_cast<double>(std::min(m_downloadedBytes.load(), m_startedBytes.load())); }
@@ -46,6 +50,12 @@ public:
     // Ends in "/".
     std::string downloadStoragePath() override { return m_storage; }
     static std::string myGetTheDownloadStroragePathWithVersion(int version);
+    // What that version has downloaded.
+    static void myDeleteTheDownloadedFileFolder(int version);
+    // Forgets on the disk what has been downloaded, so that the next start fetches it all anew...
+    void myDeleteTheDownloadedFileInfo() const;
+    // ... or reads from the disk again what that is.
+    void myClearTheData();
 
     // Tests don't want to wait.
     int retryDelay = 10000; // milliseconds between attempts
@@ -55,7 +65,7 @@ private:
     struct Item {
         std::string id;
         std::string fileName;
-        std::string md5;
+        std::optional<std::string> md5; // of a file in a list; one that is empty never passes
         std::string url;
         long long size = 0;
         double order = 0;

@@ -154,7 +154,7 @@ void Island::addPlayerEvent(const Ref<AttackEvent>& event)
     deletePlayerEvent(event->getId());
     m_actionFleet.push_back(event);
     if (event->getType() == PlayerEvent::Stay) {
-        pending("Global::fleetStaysNotice");
+        Global::fleetStaysNotice(Global::player.get());
         Global::globalListenerList->change(this, StayEvent::eventAddedStay);
     }
     Global::globalListenerList->changeO(this, PlayerEvent::eventAdded, event.get());

@@ -303,7 +303,7 @@ void Player::readActive(IoBuffer* buffer)
             m_energy[static_cast<std::size_t>(i)] = value;
     }
     m_energy[1] += client::currentTimeSeconds();
-    pending("Global::energyNotice");
+    Global::energyNotice(this);
 }
 
 void Player::readResource(IoBuffer* buffer)

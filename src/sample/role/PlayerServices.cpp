@@ -25,7 +25,7 @@ template <class Fits> Service* firstOf(const std::vector<Ref<Service>>& services
 void tellEnergy(Player* player, int seconds)
 {
     Global::globalListenerList->changeI(player, Player::eventEnergy, seconds);
-    pending("Global::energyNotice");
+    Global::energyNotice(player);
 }
 
 } // namespace

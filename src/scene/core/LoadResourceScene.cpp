@@ -119,7 +119,6 @@ void LoadResourceScene::init1()
     m_status->setAnchorPoint(0.5f, 1);
     m_status->setPosition(TransMaker::transPoint(width / 2, 110, 2));
     addChild(m_status);
-    Global::globalListenerList->addListener(this);
 }
 
 void LoadResourceScene::onEnterTransitionDidFinish()

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "client/ChangeListener.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "scene/GameScreen.h"
 
 // The first screen: asks for the bulletin and for updates, downloads what changed, reads the static data
 // again, loads the largest pictures and hands over to the login.
-class LoadResourceScene : public engine::Layer, public client::ChangeListener {
+class LoadResourceScene : public GameScreen<engine::Layer> {
 public:
     static engine::Ref<engine::Scene> scene();
     static engine::Ref<LoadResourceScene> create() { return engine::createNode<LoadResourceScene>(); }

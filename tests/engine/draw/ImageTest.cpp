@@ -1,7 +1,12 @@
 #include "engine/draw/Image.h"
+#include "engine/file/Files.h"
 #include "stage/LogCapture.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
+
+#include <chrono>
+#include <random>
 
 using namespace engine;
 
@@ -15,5 +20,31 @@ TEST(Image, ADamagedPictureCostsOneLogLine)
         LogCapture log;
         EXPECT_FALSE(Image::decode(damaged, "ship.png"));
         EXPECT_EQ(log.count("ship.png"), 1);
+    }
+}
+
+TEST(Image, APictureThatIsCutShortOrLiesAboutItsLengthEndsWithWhatIsThere)
+{
+    Image picture = Image::filled(300, 300, 0, 0, 0, 255);
+    std::minstd_rand noise; // so that there is something to cut off
+    for (std::size_t i = 0; i < picture.pixels.size(); ++i)
+        picture.pixels[i] = i % 4 == 3 ? 255 : static_cast<std::uint8_t>(noise());
+    TemporaryFolder folder;
+    ASSERT_TRUE(picture.save(folder.path + "ship.png"));
+    const std::string whole = Files::instance().read(folder.path + "ship.png").value_or("");
+    ASSERT_EQ(Image::decode(whole, "ship.png")->pixels, picture.pixels);
+
+    std::string cut = whole.substr(0, whole.size() / 2);
+    std::string lying = cut;
+    lying.replace(lying.find("IDAT") - 4, 4, "\x7F\xFF\xFF\xFF");
+    for (const auto& [damaged, rows] : { std::pair { cut, 100 }, std::pair { lying, 4 } }) {
+        LogCapture log;
+        auto start = std::chrono::steady_clock::now();
+        std::optional<Image> rest = Image::decode(damaged, "ship.png");
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+        EXPECT_EQ(log.count("ship.png"), 1);
+        ASSERT_TRUE(rest);
+        EXPECT_TRUE(std::equal(rest->pixels.begin(), rest->pixels.begin() + rows * 300 * 4, picture.pixels.begin()));
+        EXPECT_EQ(rest->pixels.back(), 0);
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
+#include "engine/file/FileLookupHook.h"
 #include "engine/file/Files.h"
 #include "stage/LogCapture.h"
 #include "stage/TemporaryFolder.h"
@@ -49,7 +50,10 @@ TEST_F(SpriteFrameCacheTest, AFrameListBringsItsFramesUntilItIsRemoved)
     EXPECT_EQ(frame->getRect(), (Rect { { 3, 4 }, { 20, 10 } }));
     EXPECT_EQ(frame->getTexture(), TextureCache::instance().get("ships.png"));
 
-    cache.removeSheet(folder.path + "ships.plist"); // the same file by another name
+    cache.addSheet(folder.path + "ships.plist"); // the same file by another name
+    cache.removeSheet("ships.plist");
+    EXPECT_TRUE(cache.find("frigate.png")); // for its other user
+    cache.removeSheet("ships.plist");
     EXPECT_FALSE(cache.find("frigate.png"));
     cache.addSheet("ships.plist");
     frame = nullptr;
@@ -68,6 +72,43 @@ TEST_F(SpriteFrameCacheTest, ASheetThatLostAFrameToAnotherCanBeLoadedAgain)
     cache.removeSheet("fleet.plist");
     cache.addSheet("ships.plist");
     EXPECT_TRUE(cache.find("frigate.png"));
+}
+
+// An update brings only the file that has changed.
+TEST_F(SpriteFrameCacheTest, ADownloadedListAndAPackagedPictureMeet)
+{
+    struct Hook : FileLookupHook {
+        explicit Hook(std::string path)
+            : path(std::move(path))
+        {
+        }
+        std::string downloadStoragePath() override { return path; }
+        std::string path;
+    } hook(folder.path + "downloads/");
+    Files::instance().setAssetFolder(folder.path + "packaged");
+    Files::instance().setSearchPaths({ "public" });
+    auto savePicture = [this](const std::string& root, int width) {
+        write(root + "public/fleet.png", "");
+        Image::filled(width, 10, 0, 0, 0, 255).save(folder.path + root + "public/fleet.png");
+    };
+    savePicture("packaged/", 10);
+    writeSheet("packaged/public/fleet.plist", "{{0,0},{1,1}}", "fleet.png");
+    cache.addSheet("fleet.plist");
+
+    FileLookupHook::hook = &hook;
+    writeSheet("downloads/assets/public/fleet.plist", "{{0,0},{2,2}}", "fleet.png");
+    cache.reloadSheets();
+    EXPECT_EQ(cache.get("frigate.png")->getSize().width, 2);
+    EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 10);
+
+    std::filesystem::remove(folder.path + "downloads/assets/public/fleet.plist");
+    savePicture("downloads/assets/", 20);
+    TextureCache::instance().remove("fleet.png");
+    cache.reloadSheets();
+    EXPECT_EQ(cache.get("frigate.png")->getSize().width, 1);
+    EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 20);
+    FileLookupHook::hook = nullptr;
+    Files::instance().setAssetFolder("");
 }
 
 TEST_F(SpriteFrameCacheTest, ADamagedSheetCostsOneLogLineWithItsName)

@@ -4,6 +4,7 @@
 #include "engine/sound/Sounds.h"
 #include "engine/text/Label.h"
 #include "game/core/AudioManager.h"
+#include "game/core/BuildSettings.h"
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
 #include "parser/XOREncrypt.h"
@@ -22,6 +23,8 @@ protected:
     GameApplicationTest()
     {
         Settings::instance().reload();
+        useBuiltAssets();
+        packagedCentre = BuildSettings::get("gameCenter");
         Files::instance().setAssetFolder(folder.path);
     }
     ~GameApplicationTest() override
@@ -29,6 +32,7 @@ protected:
         director.setFrameSize({ 640, 960 });
         director.setDesignSize({ 640, 960 });
         useBuiltAssets();
+        BuildSettings::set("gameCenter", packagedCentre);
         Settings::instance().remove(TransMaker::languageKey);
         Global::parseContext(false);
     }
@@ -41,6 +45,7 @@ protected:
     }
 
     TemporaryFolder folder;
+    std::string packagedCentre;
     GameApplication game;
 };
 
@@ -61,6 +66,17 @@ TEST_F(GameApplicationTest, AnIncompleteConfigurationEndsInAMessageOnBothDesigns
         EXPECT_EQ(log.count("doesn't say gameCenter"), 1);
         EXPECT_TRUE(as<Label>(director.getRunningScene()->getChildren().front()));
     }
+}
+
+TEST_F(GameApplicationTest, SettingsOfOnesOwnGoOverThePackagedOnesAndNameOneGameCentre)
+{
+    write("start", R"(<string id="gameCenter">http://packaged</string>)");
+    Files::write(folder.path + "own.plist", "<plist><dict><key>gameCenter</key><string>http://own</string></dict></plist>");
+    ASSERT_TRUE(BuildSettings::load(folder.path + "own.plist"));
+    Global::parseContext(false);
+    EXPECT_EQ(Global::translate("gameCenter"), "http://own");
+    EXPECT_EQ(Global::theGameCenterAddress, "http://own");
+    EXPECT_NE(BuildSettings::get("updateHost"), "");
 }
 
 TEST_F(GameApplicationTest, WhatALanguageLacksIsEnglish)

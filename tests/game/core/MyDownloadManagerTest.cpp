@@ -1,8 +1,12 @@
 #include "game/core/MyDownloadManager.h"
 
+#include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/file/PropertyList.h"
 #include "game/core/BuildSettings.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "server/PracticeServer.h"
 #include "stage/GameStage.h"
 #include "stage/Pump.h"
@@ -60,6 +64,7 @@ TEST_F(MyDownloadManagerTest, FetchesWhatChangedAndNothingElse)
     serve("config/prices.txt", "old prices");
     updateUntil(MyDownloadManager::Finished);
     EXPECT_EQ(countEvents(MyDownloadManager::Downloading), 1);
+    EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventEnded), 0); // it has made nobody busy
     EXPECT_EQ(updateUntil(MyDownloadManager::NothingToDo)->getTotalBytes(), 0);
 
     serve("config/prices.txt", "new prices!");
@@ -67,6 +72,50 @@ TEST_F(MyDownloadManagerTest, FetchesWhatChangedAndNothingElse)
     EXPECT_EQ(manager->getTotalBytes(), 11);
     EXPECT_EQ(Files::instance().read("config/prices.txt"), "new prices!"); // before any packaged one
     EXPECT_EQ(Files::instance().read("a notice/é & 100%.txt"), "first");
+}
+
+TEST_F(MyDownloadManagerTest, AnUpdateMayBringOneFileOfASheetOrAnAnimation)
+{
+    auto& sheets = engine::SpriteFrameCache::instance();
+    sheets.addSheet("common.plist");
+    for (int width : { 8, 16 }) { // over the packaged picture, then over the downloaded one
+        engine::Image::filled(width, 8, 0, 0, 0, 255).save(folder.path + "new.png");
+        serve("UIResource/public/common.png", *Files::instance().read(folder.path + "new.png"));
+        updateUntil(MyDownloadManager::Finished);
+        EXPECT_EQ(sheets.get("ty_38.png")->getTexture()->getWidth(), width);
+    }
+    const std::string animation = "UIResource/public/lighthouse.xml";
+    serve(animation, *Files::instance().read(animation)); // its sheet is packaged
+    updateUntil(MyDownloadManager::Finished);
+    auto* packer = Singleton<AnimatePacker>::getInstance();
+    packer->loadAnimations(animation);
+    EXPECT_GT(engine::as<engine::IntervalAction>(packer->getAnimate("lighthouse"))->getDuration(), 1);
+    packer->freeAnimations(animation);
+    engine::TextureCache::instance().clear();
+    sheets.clear();
+}
+
+TEST_F(MyDownloadManagerTest, FetchesSingleFilesOneAfterTheOther)
+{
+    serve("a.txt", "a");
+    serve("b.txt", "b");
+    auto manager = makeManager();
+    for (const char* name : { "a.txt", "b.txt" })
+        manager->downLoadFileUsingNewThreadWithDownloadURL_fileName(BuildSettings::get("downloadAddress"), name);
+    ASSERT_TRUE(pumpUntil([&] { return countEvents(MyDownloadManager::Finished) > 0; }));
+    EXPECT_EQ(Files::instance().read("a.txt").value_or("") + Files::instance().read("b.txt").value_or(""), "ab");
+}
+
+TEST_F(MyDownloadManagerTest, FetchesEverythingAnewOnceItsRecordIsGone)
+{
+    serve("notice.txt", "news");
+    auto manager = updateUntil(MyDownloadManager::Finished);
+    manager->myDeleteTheDownloadedFileInfo();
+    manager->myClearTheData();
+    events.clear();
+    manager->myGetTheDownloadInfoFromServer();
+    ASSERT_TRUE(pumpUntil([&] { return countEvents(MyDownloadManager::Finished) > 0; }));
+    EXPECT_EQ(manager->getTotalBytes(), 4);
 }
 
 TEST_F(MyDownloadManagerTest, AsksBeforeItUsesAMobileNetwork)
@@ -108,20 +157,22 @@ TEST_F(MyDownloadManagerTest, TellsThatTheClientItselfIsOutdated)
     }
 }
 
-TEST_F(MyDownloadManagerTest, TriesAgainAndGoesOnWithoutWhatIsMissingDamagedOrOutsideItsFolder)
+TEST_F(MyDownloadManagerTest, TriesAgainAndGoesOnWithoutWhatIsMissingDamagedImpossibleOrOutsideItsFolder)
 {
     serve("good.txt", "good");
     serve("damaged.txt", "changed on the way");
+    serve("huge.txt", "good");
     auto manager = makeManager();
     manager->silenceLimit = 1;
     Dictionary list;
     server.misbehaveOverHttp(practice::Fault::LoseReply);
     server.misbehaveOverHttp(practice::Fault::CutReply);
-    for (const char* name : { "good.txt", "clientUpdateInfo.plist", "damaged.txt", "../../../good.txt" }) {
+    for (const char* name : { "good.txt", "clientUpdateInfo.plist", "damaged.txt", "../../../good.txt", "huge.txt" }) {
         auto item = make<Dictionary>();
         item->set("file_name", name);
         item->set("md5", client::md5("good"));
         item->set("order", std::to_string(list.entries.size()));
+        item->set("size", std::string_view(name) == "huge.txt" ? "99999999999999999999" : "10");
         list.set(name, item);
     }
     engine::PropertyList::write(manager->downloadStoragePath() + "assets/downloadItemTotalInfo.plist", list);
@@ -130,6 +181,9 @@ TEST_F(MyDownloadManagerTest, TriesAgainAndGoesOnWithoutWhatIsMissingDamagedOrOu
     EXPECT_EQ(Files::instance().read("good.txt"), "good");
     EXPECT_FALSE(Files::instance().find("damaged.txt"));
     EXPECT_FALSE(std::filesystem::exists(folder.path + "good.txt"));
+    EXPECT_FALSE(Files::instance().find("huge.txt"));
+    EXPECT_EQ(manager->getTotalBytes(), 30);
+    EXPECT_EQ(manager->getDownloadedBytes(), 4); // what arrived in vain doesn't count
 }
 
 } // namespace

@@ -1,13 +1,48 @@
 #include "game/core/Notice.h"
 
 #include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "kit/timeKit.h"
+#include "parser/Factories.h"
+#include "sample/building/PropBuilding.h"
+#include "sample/island/PreviewIsland.h"
+#include "sample/island/StayEvent.h"
+#include "sample/role/Player.h"
 #include "stage/LogCapture.h"
 
 #include <gtest/gtest.h>
 
-TEST(Notice, MealsAreAnnouncedTodayUntilTheirHourAndThenTomorrow)
+using engine::make;
+using engine::Ref;
+
+namespace {
+
+// A player who wants to hear of everything.
+class NoticeTest : public testing::Test {
+protected:
+    NoticeTest()
+    {
+        Global::player = player;
+        for (int kind : { 2, 3, 7, 8, 9, 10 })
+            island.openOpt(kind);
+    }
+    ~NoticeTest() override { Global::player = nullptr; }
+
+    bool isDue(int id, int seconds) const
+    {
+        return log.count("notice " + std::to_string(id) + " in " + std::to_string(seconds) + " s") == 1;
+    }
+
+    Ref<Player> player = make<Player>();
+    Island& island = *player->getIsland();
+    const int now = client::currentTimeSeconds();
+    LogCapture log;
+};
+
+} // namespace
+
+TEST_F(NoticeTest, MealsAreAnnouncedTodayUntilTheirHourAndThenTomorrow)
 {
     struct {
         int hour;
@@ -16,13 +51,84 @@ TEST(Notice, MealsAreAnnouncedTodayUntilTheirHourAndThenTomorrow)
     for (const auto& time : cases) {
         SCOPED_TRACE(time.hour);
         const std::int64_t milliseconds = client::currentTimeMillis();
-        std::tm now = timeKit::parserTime(milliseconds / 1000);
-        std::int64_t ahead = ((time.hour - now.tm_hour) * 3600 - now.tm_min * 60 - now.tm_sec) * 1000LL - milliseconds % 1000;
+        std::tm today = timeKit::parserTime(milliseconds / 1000);
+        std::int64_t ahead = ((time.hour - today.tm_hour) * 3600 - today.tm_min * 60 - today.tm_sec) * 1000LL - milliseconds % 1000;
         client::advanceClock(ahead);
-        LogCapture log;
+        log.lines.clear();
         Global::noticeEnergyReward();
         client::advanceClock(-ahead);
-        EXPECT_EQ(log.count("notice 1003 in " + std::to_string(time.lunch * 3600) + " s"), 1);
-        EXPECT_EQ(log.count("notice 1004 in " + std::to_string(time.dinner * 3600) + " s"), 1);
+        EXPECT_TRUE(isDue(1003, time.lunch * 3600));
+        EXPECT_TRUE(isDue(1004, time.dinner * 3600));
     }
+    island.closeOpt(9);
+    log.lines.clear();
+    Global::noticeEnergyReward();
+    EXPECT_EQ(log.count("notice"), 0);
+}
+
+TEST_F(NoticeTest, EnergyIsFullHalfAnHourAfterTheNextPointForEachOneThatIsMissing)
+{
+    for (auto [energy, notices] : { std::pair { 19, 1 }, std::pair { 20, 0 } }) {
+        client::IoBuffer state;
+        state.writeByte(2);
+        state.writeInt(energy);
+        state.writeInt(600);
+        log.lines.clear();
+        player->readActive(&state);
+        EXPECT_EQ(log.count("notice 1001 in 2400 s"), notices);
+    }
+}
+
+TEST_F(NoticeTest, AQueueIsAnnouncedOrderByOrder)
+{
+    auto yard = make<PropBuilding>();
+    yard->setSid(500);
+    yard->setIndex(10);
+    yard->setBuildCompleteTime(now + 30);
+    for (int seconds : { 100, 60, 120 }) {
+        auto order = make<Product>();
+        order->produceTime = seconds;
+        order->finishTime = now + 50; // the first one has been at it for a while
+        yard->getProduceQueue().push_back(order);
+    }
+    island.getBuildingArray().push_back(yard);
+    island.initNowBilding();
+    Global::noticeAll(2, true);
+    EXPECT_TRUE(isDue(511, 30));
+    EXPECT_TRUE(isDue(1512, 50));
+    EXPECT_TRUE(isDue(1513, 110));
+    EXPECT_TRUE(isDue(1514, 230));
+    island.closeOpt(2);
+    log.lines.clear();
+    Global::cancelProduceNotice(yard.get(), 0);
+    EXPECT_EQ(log.count("notice"), 0);
+}
+
+TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
+{
+    auto rig = make<PreviewIsland>();
+    rig->setSid(60001);
+    rig->setName("Oil rig");
+    rig->setLevel(7);
+    rig->setProduct(60); // a minute
+    IslandFactory::instance()->setSample(rig.get());
+    for (auto [id, seconds] : { std::pair { 1, 100 }, std::pair { 2, 1000 } }) { // one of them is full already
+        client::IoBuffer record;
+        record.writeByte(PlayerEvent::Stay);
+        record.writeInt(id);
+        record.writeInt(seconds);
+        record.writeInt(0);
+        record.writeInt(1203); // the cell
+        record.writeShort(rig->getSid());
+        record.writeInt(1000); // in the holds, at most
+        record.writeLongLong(0);
+        record.writeShort(0); // no buffs, no fleets
+        record.writeInt(0);
+        record.writeBoolean(false);
+        island.getActionFleet().push_back(PlayerEvent::bytesReadPlayerEvent(&record));
+        EXPECT_FALSE(record.hasFailed());
+    }
+    Global::noticeAll(10, true);
+    EXPECT_TRUE(isDue(1010, 900));
+    EXPECT_EQ(log.count("Oil rig Lv.7(4,3)"), 1);
 }

@@ -1,0 +1,210 @@
+// Which notices the device shows, and when. The player switches each kind on or off.
+
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/Notice.h"
+#include "kit/timeKit.h"
+#include "parser/Factories.h"
+#include "sample/building/Produce.h"
+#include "sample/island/PreviewIsland.h"
+#include "sample/island/StayEvent.h"
+#include "sample/role/Player.h"
+#include "sample/technology/Technology.h"
+
+using namespace engine;
+
+namespace {
+
+// Each id has one notice at most. Those of buildings begin with the building's sid and site.
+enum NoticeId {
+    BuildingDone = 1,
+    EnergyFull = 1001,
+    ProductDone = 1002,
+    Lunch = 1003,
+    Dinner = 1004,
+    OnlineReward = 1007,
+    ProtectionEnds = 1008,
+    HoldsFull = 1009,
+    ReinforcementsArrive = 1010
+};
+enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };
+
+constexpr int secondsForEnergy = 1800;
+constexpr int protectionService = 9;
+constexpr int protectionWarning = 1800; // seconds before its end
+constexpr int soonest = 10; // seconds from now, for what may be due already
+constexpr int mapWidth = 600;
+
+int idOf(const Building& building, int kind) { return building.getSid() + building.getIndex() + kind; }
+
+bool isOn(const Player* player, Switch kind) { return player && player->getIsland() && player->getIsland()->optCheck(kind); }
+
+std::string productName(const Building& building, int sid)
+{
+    if (building.getType() == Building::Research) {
+        auto* technology = TechnologyFactory::instance()->getSample<Technology>(sid);
+        return technology ? technology->getName() : "";
+    }
+    auto* prop = PropFactory::instance()->getSample<Prop>(sid);
+    return prop ? prop->getName() : "";
+}
+
+std::string holdsFullText(const Player& player, const StayEvent& stay)
+{
+    auto* island = IslandFactory::instance()->getSample<PreviewIsland>(stay.getIslandSid());
+    int cell = stay.getTargetIndex();
+    return player.getName() + "," + stay.getTargetName() + " Lv." + std::to_string(island ? island->getLevel() : 0)
+        + formatText("(%d,%d)", cell % mapWidth + 1, cell / mapWidth + 1) + Global::translate("fleet_stay_full");
+}
+
+// Also a building that isn't being built makes things.
+void changeBuildingNotices(Island& island, bool on)
+{
+    if (on)
+        Global::buildNotice(island.getBuildingProcessArray());
+    for (const Ref<Building>& building : island.getBuildingArray()) {
+        if (on) {
+            Global::produceNotice(building.get());
+            continue;
+        }
+        Global::cancelBuildNotice(building.get());
+        auto* maker = as<Produce>(building);
+        for (std::size_t position = 0; maker && position < maker->getProduceQueue().size(); ++position)
+            cancelNotice(idOf(*building, ProductDone) + static_cast<int>(position));
+    }
+}
+
+} // namespace
+
+void Global::buildNotice(const std::vector<Ref<Building>>& buildings)
+{
+    if (!isOn(player.get(), Buildings))
+        return;
+    for (const Ref<Building>& building : buildings)
+        notice({ idOf(*building, BuildingDone), building->getBuildCompleteTime(),
+            translate("build_finish", player->getName(), translate(building->getName())) });
+}
+
+void Global::produceNotice(Building* building)
+{
+    auto* maker = as<Produce>(building);
+    if (!maker || !isOn(player.get(), Buildings))
+        return;
+    const char* text = building->getType() == Building::Research ? "produce_finish1" : "produce_finish";
+    int id = idOf(*building, ProductDone);
+    int due = 0;
+    for (const Ref<Product>& order : maker->getProduceQueue()) {
+        due = due == 0 ? order->finishTime : due + order->produceTime;
+        notice({ id++, due, translate(text, player->getName(), translate(productName(*building, order->sid))) });
+    }
+}
+
+void Global::cancelBuildNotice(Building* building) { cancelNotice(idOf(*building, BuildingDone)); }
+
+void Global::cancelProduceNotice(Building* building, int position)
+{
+    cancelNotice(idOf(*building, ProductDone) + position);
+    produceNotice(building); // the others move up
+}
+
+void Global::energyNotice(Player* player)
+{
+    if (!isOn(player, Energy))
+        return;
+    int missing = Player::getMaxEnergy() - player->getEnergy();
+    if (missing > 0)
+        notice({ EnergyFull, player->getEnergyTime() + missing * secondsForEnergy, translate("energy_notice") });
+    else
+        cancelNotice(EnergyFull);
+}
+
+void Global::onlineRewardsNotice(Player* player)
+{
+    if (isOn(player, OnlineRewards))
+        notice({ OnlineReward, std::max(player->getPlayerGetRewardsTime(), client::currentTimeSeconds() + soonest),
+            translate("onlineRewards_notice") });
+}
+
+void Global::protectNotice(Player* player)
+{
+    Service* protection = isOn(player, Protection) ? player->getService(protectionService) : nullptr;
+    if (protection)
+        notice({ ProtectionEnds, std::max(protection->getEndTime() - protectionWarning, client::currentTimeSeconds() + soonest),
+            translate("protect_state_disappear") });
+}
+
+void Global::pushReinforcements(Player* player)
+{
+    cancelNotice(ReinforcementsArrive);
+    if (player->getIsReinforcements())
+        notice({ ReinforcementsArrive, player->getReinforcementsTime(), translate("push_reinforcements", player->getName()) });
+}
+
+void Global::fleetStaysNotice(Player* player)
+{
+    if (!isOn(player, Fleets))
+        return;
+    for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet()) {
+        auto* stay = as<StayEvent>(event);
+        if (!stay || stay->getIslandSid() <= 0 || stay->isCoverEvent() || stay->getResIncr() <= 0)
+            continue;
+        auto secondsToFull = static_cast<long>(stay->getCarrayLimit() / (stay->getResIncr() / 60) - stay->getEventTime());
+        if (secondsToFull > 0)
+            notice({ HoldsFull + stay->getId(), client::currentTimeSeconds() + secondsToFull, holdsFullText(*player, *stay) });
+    }
+}
+
+void Global::canceFleetStaysNotice(Player* player)
+{
+    for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet())
+        if (event->getType() == PlayerEvent::Stay)
+            cancelNotice(HoldsFull + event->getId());
+}
+
+void Global::noticeAll(int kind, bool on)
+{
+    if (!player || !player->getIsland())
+        return;
+    auto change = [on](void (*schedule)(Player*), NoticeId id) { on ? schedule(player.get()) : cancelNotice(id); };
+    switch (kind) {
+    case Buildings:
+        changeBuildingNotices(*player->getIsland(), on);
+        break;
+    case Energy:
+        change(&energyNotice, EnergyFull);
+        break;
+    case OnlineRewards:
+        change(&onlineRewardsNotice, OnlineReward);
+        break;
+    case Protection:
+        change(&protectNotice, ProtectionEnds);
+        break;
+    case Fleets:
+        on ? fleetStaysNotice(player.get()) : canceFleetStaysNotice(player.get());
+        break;
+    default:
+        break;
+    }
+}
+
+void Global::noticeEnergyReward()
+{
+    struct Meal {
+        int id;
+        int hour;
+        const char* text;
+    };
+    for (const Meal& meal : { Meal { Lunch, 12, "noticeAtLunch" }, Meal { Dinner, 18, "noticeAtDinner" } }) {
+        if (!isOn(player.get(), Meals)) {
+            cancelNotice(meal.id);
+            continue;
+        }
+        std::tm time = timeKit::parserTime(client::currentTimeSeconds());
+        if (time.tm_hour >= meal.hour)
+            ++time.tm_mday;
+        time.tm_hour = meal.hour;
+        time.tm_min = time.tm_sec = 0;
+        time.tm_isdst = -1;
+        notice({ meal.id, std::mktime(&time), translate(meal.text) });
+    }
+}
