@@ -60,6 +60,20 @@ Ref<XmlContext> englishTexts()
     return texts;
 }
 
+std::string nameOfPlayer() { return Global::player ? Global::player->getName() : std::string(); }
+
+// The last address is for those who have bought much; all others are spread over the rest.
+const std::string& reportAddressOf(const Player* player)
+{
+    constexpr int vipLevelWithAddress = 6;
+    const std::vector<std::string>& addresses = Global::reportAddress;
+    if (!player || addresses.size() == 1)
+        return addresses.front();
+    if (player->getUser_state() >= vipLevelWithAddress)
+        return addresses.back();
+    return addresses[static_cast<std::size_t>(player->getId()) % (addresses.size() - 1)];
+}
+
 } // namespace
 
 bool Global::parseContext(bool)
@@ -197,8 +211,7 @@ bool Global::checkIfNeedToAutoLoginDueToUnfinishedIAP()
 
 std::string Global::roleKey(std::string_view suffix)
 {
-    pending("Player::getName"); // stands behind the server's
-    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY).append(suffix);
+    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + nameOfPlayer() + std::string(suffix);
 }
 
 void Global::noticeAll(int kind, bool on)
@@ -251,13 +264,12 @@ void Global::initReportAddress(const std::string& addresses)
 
 void Global::sendBugReport()
 {
-    pending("Player::getUser_state"); // players are spread over the addresses, and their name is the last value
-    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddress.front();
+    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddressOf(player.get());
     std::string format = str_kit::replace(translate("bugReport"), "#n", "</br>");
     const Settings& settings = Settings::instance();
     std::string body
         = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText(LoginHandle::LAST_SERVER_KEY),
-            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), std::string());
+            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), nameOfPlayer());
     MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr);
 }
 
