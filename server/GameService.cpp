@@ -1,7 +1,9 @@
 #include "server/GameService.h"
 
+#include "client/ClientHelpers.h"
 #include "client/ServerRandom.h"
 #include "engine/base/Log.h"
+#include "server/Accounts.h"
 #include "server/Command.h"
 #include "server/Connection.h"
 
@@ -17,7 +19,8 @@ using client::IoBuffer;
 namespace {
 
 constexpr int echoPort = 1; // what is sent there comes back; pings use it
-constexpr int pushPort = 2000;
+constexpr int pushPort = 2000; // asks for what is new
+constexpr int newsPort = 2000;
 constexpr int succeeded = 200;
 constexpr int refused = 500;
 constexpr std::size_t headerLength = 8;
@@ -102,8 +105,8 @@ private:
     void answer(IoBuffer& body)
     {
         int serverPort = body.readUnsignedShort();
-        if (serverPort == pushPort) // the player's state doesn't change by itself yet
-            return engine::pending("practice::pushNews");
+        if (serverPort == pushPort)
+            return pushNews();
         int returnPort = body.readUnsignedShort();
         if (serverPort == echoPort)
             return push(returnPort, IoBuffer(body.unread()));
@@ -113,6 +116,18 @@ private:
         answer.writeInt(body.readInt()); // the request's id
         writeResult(serverPort, body, answer, fault);
         sendFrame(returnPort, answer, fault);
+    }
+
+    void pushNews()
+    {
+        std::lock_guard lock(m_service.m_world.mutex);
+        PlayerState* player = account ? roleOn(*account, realm) : nullptr;
+        if (!player)
+            return;
+        int now = client::currentTimeSeconds();
+        player->advance(now);
+        for (const IoBuffer& news : player->takeNews(now))
+            push(newsPort, news);
     }
 
     void writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)

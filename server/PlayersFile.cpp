@@ -1,5 +1,6 @@
 #include "server/PlayersFile.h"
 
+#include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "server/World.h"
 
@@ -15,26 +16,25 @@ namespace {
 Json::Value written(const Role& role)
 {
     Json::Value value;
-    value["id"] = role.id;
+    value["id"] = role.state.id;
     value["realm"] = static_cast<int>(role.realm);
-    value["name"] = role.name;
-    value["isCreated"] = role.isCreated;
-    value["head"] = role.headSid;
-    value["frame"] = role.frameSid;
-    value["level"] = role.level;
+    value["name"] = role.state.name;
+    value["isCreated"] = role.state.isCreated;
+    value["head"] = role.state.headSid;
+    value["frame"] = role.state.frameSid;
+    value["level"] = role.state.level;
     return value;
 }
 
 Role readRole(const Json::Value& value)
 {
-    Role role;
-    role.id = value["id"].asInt();
-    role.realm = value["realm"].asUInt();
-    role.name = value["name"].asString();
-    role.isCreated = value["isCreated"].asBool();
-    role.headSid = value["head"].asInt();
-    role.frameSid = value["frame"].asInt();
-    role.level = value["level"].asInt();
+    Role role { value["realm"].asUInt(), PlayerState::newcomer(client::currentTimeSeconds()) };
+    role.state.id = value["id"].asInt();
+    role.state.name = value["name"].asString();
+    role.state.isCreated = value["isCreated"].asBool();
+    role.state.headSid = value["head"].asInt();
+    role.state.frameSid = value["frame"].asInt();
+    role.state.level = value["level"].asInt();
     return role;
 }
 

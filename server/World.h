@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Faults.h"
+#include "server/PlayerState.h"
 #include "server/Session.h"
 #include "server/UpdateFolder.h"
 
@@ -13,13 +14,8 @@ namespace practice {
 
 // Whom an account plays on one server.
 struct Role {
-    int id = 0;
     std::size_t realm = 0;
-    std::string name;
-    bool isCreated = false; // the player has chosen the name
-    int headSid = 50001;
-    int frameSid = 51001;
-    int level = 1;
+    PlayerState state;
 };
 
 struct Account {
