@@ -1,6 +1,5 @@
 #include "server/Accounts.h"
 
-#include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 
 #include <algorithm>
@@ -20,21 +19,20 @@ void renameLogins(World& world, const std::string& name, const std::string& newN
 
 } // namespace
 
-Role& addRole(World& world, Account& account, std::size_t realm, const std::string& name)
+PlayerState& addRole(World& world, Account& account, std::size_t realm, const std::string& name, PlayerState state)
 {
-    int id = ++world.lastRoleId;
-    account.chosen[realm] = id;
-    Role& role = account.roles[id] = { PlayerState::newcomer(client::currentTimeSeconds()), realm };
-    role.id = id;
-    role.name = name;
-    return role;
+    state.id = ++world.lastRoleId;
+    state.name = name;
+    account.chosen[realm] = state.id;
+    Role& role = account.roles[state.id] = { realm, std::move(state) };
+    return role.state;
 }
 
-Role* roleOn(Account& account, std::size_t realm)
+PlayerState* roleOn(Account& account, std::size_t realm)
 {
     auto chosen = account.chosen.find(realm);
     auto role = chosen == account.chosen.end() ? account.roles.end() : account.roles.find(chosen->second);
-    return role == account.roles.end() ? nullptr : &role->second;
+    return role == account.roles.end() ? nullptr : &role->second.state;
 }
 
 bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret)

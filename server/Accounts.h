@@ -10,9 +10,9 @@ inline constexpr const char* socialMark = "@facebook@";
 inline bool isGuest(const std::string& loginName) { return loginName.find(guestMark) != std::string::npos; }
 inline std::string guestOf(const std::string& device) { return std::string(guestMark) + "|" + device; }
 
-Role& addRole(World& world, Account& account, std::size_t realm, const std::string& name);
+PlayerState& addRole(World& world, Account& account, std::size_t realm, const std::string& name, PlayerState state);
 // Whom the account plays on that server; null where it has nobody there.
-Role* roleOn(Account& account, std::size_t realm);
+PlayerState* roleOn(Account& account, std::size_t realm);
 
 // These keep an account's roles and whoever plays it. False where the new name belongs to somebody else.
 bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret);

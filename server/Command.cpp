@@ -1,5 +1,6 @@
 #include "server/Command.h"
 
+#include "client/ClientHelpers.h"
 #include "server/Accounts.h"
 
 #include <algorithm>
@@ -12,12 +13,13 @@ const std::string& Visit::loginName() const
     return std::ranges::find_if(world.accounts, [asking](const auto& entry) { return &entry.second == asking; })->first;
 }
 
-Role& Visit::role() const
+PlayerState& Visit::player() const
 {
-    Role* role = roleOn(account(), session->realm);
-    if (!role)
+    PlayerState* player = roleOn(account(), session->realm);
+    if (!player)
         throw Refusal("no_such_role");
-    return *role;
+    player->advance(client::currentTimeSeconds());
+    return *player;
 }
 
 } // namespace practice

@@ -30,8 +30,8 @@ struct Visit {
     }
     // By which he logs in.
     const std::string& loginName() const;
-    // Whom he plays here.
-    Role& role() const;
+    // Whom he plays here, as he is now.
+    PlayerState& player() const;
 };
 
 // The server port, and the command byte where the port is shared by several commands: { 1010, 33 }.

@@ -19,7 +19,8 @@ using client::IoBuffer;
 namespace {
 
 constexpr int echoPort = 1; // what is sent there comes back; pings use it
-constexpr int pushPort = 2000;
+constexpr int pushPort = 2000; // asks for what is new
+constexpr int newsPort = 2000;
 constexpr int succeeded = 200;
 constexpr int refused = 500;
 constexpr std::size_t headerLength = 8;
@@ -104,8 +105,10 @@ private:
     void answer(IoBuffer& body)
     {
         int serverPort = body.readUnsignedShort();
-        if (serverPort == pushPort)
-            return tellNews();
+        if (serverPort == pushPort) {
+            std::lock_guard lock(m_service.m_world.mutex);
+            return pushNews();
+        }
         int returnPort = body.readUnsignedShort();
         if (serverPort == echoPort)
             return push(returnPort, IoBuffer(body.unread()));
@@ -115,24 +118,18 @@ private:
         answer.writeInt(body.readInt()); // the request's id
         writeResult(serverPort, body, answer, fault);
         sendFrame(returnPort, answer, fault);
-        tellNewsOf(account);
+        pushNews(); // what the request has changed
     }
 
-    // What has changed since the game last heard of it.
-    void tellNews()
+    void pushNews()
     {
-        std::lock_guard lock(m_service.m_world.mutex);
-        tellNewsOf(account);
-    }
-    void tellNewsOf(Account* player)
-    {
-        Role* role = player ? roleOn(*player, realm) : nullptr;
-        if (!role)
+        PlayerState* player = account ? roleOn(*account, realm) : nullptr;
+        if (!player)
             return;
         int now = client::currentTimeSeconds();
-        role->advance(now);
-        for (const IoBuffer& push : role->takeNews(now))
-            this->push(pushPort, push);
+        player->advance(now);
+        for (const IoBuffer& news : player->takeNews(now))
+            push(newsPort, news);
     }
 
     void writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)

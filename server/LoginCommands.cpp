@@ -86,15 +86,15 @@ void writeRoles(const Account& account, std::size_t realm, client::IoBuffer& rep
             continue;
         reply.writeInt(id);
         reply.writeShort(playerSid);
-        reply.writeShort(role.level);
-        reply.writeUtf(role.name);
-        reply.writeShort(role.headSid);
-        reply.writeShort(role.frameSid);
+        reply.writeShort(role.state.level);
+        reply.writeUtf(role.state.name);
+        reply.writeShort(role.state.headSid);
+        reply.writeShort(role.state.frameSid);
     }
 }
 
 // Who has no role here may take over the one that the device's guest has.
-void writeRoleToBind(const Role* role, client::IoBuffer& reply)
+void writeRoleToBind(const PlayerState* role, client::IoBuffer& reply)
 {
     reply.writeBoolean(role != nullptr);
     if (!role)
@@ -110,11 +110,11 @@ void checkCredential(Visit& visit)
     Credential credential = readCredential(visit);
     Account& account = accountOf(visit.world, credential);
     std::size_t realm = visit.session->realm;
-    Role* role = roleOn(account, realm);
+    PlayerState* role = roleOn(account, realm);
     if (!role && isGuest(credential.loginName))
-        role = &addRole(visit.world, account, realm, account.name);
+        role = &addRole(visit.world, account, realm, account.name, PlayerState::newcomer(client::currentTimeSeconds()));
     auto guest = visit.world.accounts.find(guestOf(credential.device));
-    Role* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
+    PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
     enter(account, visit.session);
     std::string login = to_string(boost::uuids::random_generator()());
     visit.world.logins[login] = credential.loginName;
@@ -140,37 +140,40 @@ void logIn(Visit& visit)
     enter(account->second, visit.session);
 }
 
-void tellPlayer(Visit& visit)
+void writeFriends(const PlayerState& player, client::IoBuffer& reply)
 {
-    int now = client::currentTimeSeconds();
-    Role& role = visit.role();
-    role.advance(now);
-    role.news = {}; // all of it is told here
-    client::IoBuffer& reply = visit.reply;
-    reply.writeInt(now);
-    role.write(reply, now);
-    reply.writeInt(0); // intimacy, gifts given and received, with their limits
-    for (int count = 0; count < 4; ++count)
-        reply.writeByte(0);
-    reply.writeByte(static_cast<int>(role.friends.size()));
-    for (const FriendState& other : role.friends) {
-        reply.writeInt(other.id);
-        reply.writeUtf(other.name);
-        reply.writeInt(other.headSid);
-        reply.writeInt(other.frameSid);
+    reply.writeInt(0); // intimacy
+    for (int count : { 0, 10, 0, 10 }) // greetings sent and got today, and the most there can be
+        reply.writeByte(count);
+    reply.writeByte(static_cast<int>(player.friends.size()));
+    for (const FriendState& friendOfHis : player.friends) {
+        reply.writeInt(friendOfHis.id);
+        reply.writeUtf(friendOfHis.name);
+        reply.writeInt(friendOfHis.headSid);
+        reply.writeInt(friendOfHis.frameSid);
         reply.writeBoolean(false);
         reply.writeBoolean(true);
     }
-    reply.writeByte(0); // the black list
-    reply.writeShort(0); // what friends want
-    reply.writeInt(role.cell);
+    reply.writeByte(0); // nobody on the black list
+    reply.writeShort(0); // no events
+}
+
+void tellPlayer(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    int now = client::currentTimeSeconds();
+    client::IoBuffer& reply = visit.reply;
     reply.writeInt(now);
-    for (int text = 0; text < 2; ++text) { // why to bind the account, and whether that is recommended
+    player.write(reply, now);
+    writeFriends(player, reply);
+    reply.writeInt(player.cell);
+    reply.writeInt(now);
+    for (int i = 0; i < 2; ++i) { // neither a reason to bind the account nor a recommendation
         reply.writeByte(0);
         reply.writeUtf("");
     }
     reply.writeUtf("");
-    for (int setting = 0; setting < 7; ++setting)
+    for (int i = 0; i < 7; ++i) // nothing that game masters can switch on
         reply.writeBoolean(false);
     reply.writeBoolean(visit.account().isUnlocked);
     reply.writeShort(0);

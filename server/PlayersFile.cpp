@@ -15,12 +15,12 @@ namespace {
 
 Json::Value written(const Role& role)
 {
-    Json::Value value = written(static_cast<const PlayerState&>(role));
+    Json::Value value = written(role.state);
     value["realm"] = static_cast<int>(role.realm);
     return value;
 }
 
-Role readRole(const Json::Value& value) { return { readPlayer(value), value["realm"].asUInt() }; }
+Role readRole(const Json::Value& value) { return { value["realm"].asUInt(), readPlayer(value) }; }
 
 Json::Value written(const Account& account)
 {

@@ -113,7 +113,7 @@ void PracticeServer::addAccount(const std::string& name, const std::string& pass
     entry->second.name = name;
     entry->second.secret = client::md5(password);
     for (const std::string& role : roles)
-        addRole(*m_world, entry->second, 0, role).isCreated = true;
+        addRole(*m_world, entry->second, 0, role, PlayerState::settled(client::currentTimeSeconds()));
 }
 
 std::string PracticeServer::mailedCode(const std::string& account) const

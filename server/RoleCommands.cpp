@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "server/Accounts.h"
 #include "server/Command.h"
 
@@ -12,7 +13,7 @@ bool isNameTaken(const World& world, std::size_t realm, const std::string& name)
 {
     for (const auto& [loginName, account] : world.accounts)
         for (const auto& [id, role] : account.roles)
-            if (role.realm == realm && role.isCreated && role.name == name)
+            if (role.realm == realm && role.state.isCreated && role.state.name == name)
                 return true;
     return false;
 }
@@ -25,13 +26,13 @@ void createRole(Visit& visit)
     std::string name = visit.request.readUtf();
     int head = visit.request.readShort();
     std::size_t realm = visit.session->realm;
-    Role* role = roleOn(visit.account(), realm);
+    PlayerState* role = roleOn(visit.account(), realm);
     if (role && role->isCreated)
         throw Refusal("had created player");
     if (isNameTaken(visit.world, realm, name))
         throw Refusal("role_name_taken");
     if (!role)
-        role = &addRole(visit.world, visit.account(), realm, name);
+        role = &addRole(visit.world, visit.account(), realm, name, PlayerState::newcomer(client::currentTimeSeconds()));
     role->name = name;
     role->headSid = heads[head == 2];
     role->isCreated = true;

@@ -13,8 +13,9 @@
 namespace practice {
 
 // Whom an account plays on one server.
-struct Role : PlayerState {
+struct Role {
     std::size_t realm = 0;
+    PlayerState state;
 };
 
 struct Account {

@@ -22,8 +22,7 @@ class PlayerStateTest : public testing::Test {
 protected:
     PlayerStateTest()
     {
-        useGameTexts();
-        [[maybe_unused]] static const bool isRead = (Global::parseContextOnce(false), true);
+        useGameData();
         client::init();
     }
     ~PlayerStateTest() override

@@ -16,3 +16,9 @@ void useGameTexts(bool tallDesign)
     [[maybe_unused]] static const bool areRead = Global::parseContext(false);
     useBuiltAssets(tallDesign); // reading them has set search paths of the game's own
 }
+
+void useGameData()
+{
+    useGameTexts();
+    [[maybe_unused]] static const bool isRead = (Global::parseContextOnce(false), true);
+}

@@ -5,3 +5,5 @@
 void useBuiltAssets(bool tallDesign = false);
 // The same, and the game's texts.
 void useGameTexts(bool tallDesign = false);
+// The same, and the static data.
+void useGameData();

@@ -60,13 +60,18 @@ Ref<XmlContext> englishTexts()
     return texts;
 }
 
-// The last address is for good customers; the others share the rest.
-std::size_t supportAddressIndex()
+std::string nameOfPlayer() { return Global::player ? Global::player->getName() : std::string(); }
+
+// The last address is for those who have bought much; all others are spread over the rest.
+const std::string& reportAddressOf(const Player* player)
 {
-    std::size_t last = Global::reportAddress.size() - 1;
-    if (!Global::player || last == 0)
-        return 0;
-    return Global::player->getUser_state() > 5 ? last : static_cast<unsigned>(Global::player->getId()) % last;
+    constexpr int vipLevelWithAddress = 6;
+    const std::vector<std::string>& addresses = Global::reportAddress;
+    if (!player || addresses.size() == 1)
+        return addresses.front();
+    if (player->getUser_state() >= vipLevelWithAddress)
+        return addresses.back();
+    return addresses[static_cast<std::size_t>(player->getId()) % (addresses.size() - 1)];
 }
 
 } // namespace
@@ -209,8 +214,7 @@ bool Global::checkIfNeedToAutoLoginDueToUnfinishedIAP()
 
 std::string Global::roleKey(std::string_view suffix)
 {
-    pending("Player::getName"); // stands behind the server's
-    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY).append(suffix);
+    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + nameOfPlayer() + std::string(suffix);
 }
 
 void Global::initReportAddress(const std::string& addresses)
@@ -221,12 +225,12 @@ void Global::initReportAddress(const std::string& addresses)
 
 void Global::sendBugReport()
 {
-    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddress[supportAddressIndex()];
+    std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddressOf(player.get());
     std::string format = str_kit::replace(translate("bugReport"), "#n", "</br>");
     const Settings& settings = Settings::instance();
     std::string body
         = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText(LoginHandle::LAST_SERVER_KEY),
-            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), player ? player->getName() : "");
+            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), nameOfPlayer());
     MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr);
 }
 

@@ -1,7 +1,8 @@
 #include "game/core/TempPlayer.h"
 
 #include "client/IoBuffer.h"
-#include "engine/base/Log.h"
+#include "parser/role/RoleFactory.h"
+#include "sample/role/Player.h"
 
 using namespace engine;
 
@@ -12,11 +13,16 @@ Ref<TempPlayer> TempPlayer::bytesread(client::IoBuffer* buffer)
         return nullptr;
     auto role = make<TempPlayer>();
     role->playerId = id;
-    buffer->readUnsignedShort(); // the role's sid
-    pending("Player::getStyle");
+    role->headIcon = pictureOf(buffer->readUnsignedShort());
     role->level = buffer->readUnsignedShort();
     role->name = buffer->readUtf();
     role->headSid = buffer->readUnsignedShort();
     role->frameSid = buffer->readUnsignedShort();
     return role;
+}
+
+std::string TempPlayer::pictureOf(int sid)
+{
+    auto* role = RoleFactory::instance()->getSample<Player>(sid);
+    return role ? role->getStyle() : std::string();
 }

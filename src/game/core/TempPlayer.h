@@ -13,6 +13,8 @@ class TempPlayer : public engine::Object {
 public:
     // Null for an empty slot.
     static engine::Ref<TempPlayer> bytesread(client::IoBuffer* buffer);
+    // The picture of the template with that sid; empty where there is none.
+    static std::string pictureOf(int sid);
 
     std::string name;
     std::string headIcon; // the picture of the role's template

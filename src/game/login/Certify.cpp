@@ -7,6 +7,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/core/TempPlayer.h"
 
 namespace client {
 
@@ -106,9 +107,7 @@ void Certify::readResult(IoBuffer& reply)
     engine::logInfo("是否有角色需要绑定=%d", hasRoleToBind);
     if (hasRoleToBind) {
         roleToBind->add(make<engine::Integer>(reply.readInt()));
-        reply.readUnsignedShort(); // the role's sid
-        engine::pending("Player::getStyle");
-        roleToBind->add(make<engine::String>());
+        roleToBind->add(make<engine::String>(TempPlayer::pictureOf(reply.readUnsignedShort())));
         roleToBind->add(make<engine::Integer>(reply.readUnsignedShort()));
         addText(*roleToBind);
     }

@@ -12,8 +12,11 @@
 #include "game/login/AccountRecords.h"
 #include "game/login/Certify.h"
 #include "game/login/LastLogin.h"
+#include "game/login/LoadReply.h"
 #include "game/login/ProtectedSettings.h"
+#include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
+#include "sample/role/Player.h"
 
 using namespace engine;
 
@@ -64,6 +67,17 @@ void reloginClearDataCache()
     pending("MessagePort::reloginClear");
     pending("VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder");
     forgetEnteredScreens();
+}
+
+void startPlayer()
+{
+    Global::player->getIsland()->pushStart();
+    pending("Global::fleetStaysNotice");
+    Global::noticeEnergyReward();
+    if (GuideManager::checkGuide())
+        pending("MessageHandler::getLatestMessages");
+    pending("CrossServerTournament::initTheData");
+    pending("OfficerSystem::myInitTheData");
 }
 
 } // namespace
@@ -200,10 +214,12 @@ void LoginHandle::load()
 
 void LoginHandle::loaded(client::IoBuffer& reply)
 {
+    if (!LoadReply::read(reply))
+        return fail(eventRefused, make<client::ServerException>("connect server error"));
     m_busy.reset();
-    Global::setTimeGap(reply.readInt() - client::currentTimeSeconds());
-    pending("Role::bytesReadRole");
+    m_roleId = Global::player->getId();
     tell(this, eventLoaded);
+    startPlayer();
     m_report->start();
 }
 

@@ -12,6 +12,7 @@
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/task/GuideManager.h"
+#include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -139,7 +140,8 @@ void LoginRoad::returnLoginScene(const std::string& message)
     LoginHandle::instance().reset();
     AnimationLayer::instance()->clear();
     User::Logout();
-    pending("Island::stopTimer");
+    if (Global::player)
+        Global::player->getIsland()->stopTimer();
     Global::connect = nullptr;
     forgetRecordsOfRole();
     pending("MainScene::isShowMonthAni"); // and its other marks of what has been shown in this stay

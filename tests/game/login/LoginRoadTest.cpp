@@ -7,7 +7,9 @@
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/ServerLoginRecord.h"
+#include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "stage/Assets.h"
 #include "stage/GameStage.h"
 #include "stage/LogCapture.h"
 #include "stage/OnlineGame.h"
@@ -37,14 +39,19 @@ class LoginRoadTest : public GameStage {
 protected:
     LoginRoadTest()
     {
+        useGameData();
         Settings::instance().reload();
         ServerLoginRecord::instance().init();
         LoginHandle::instance().reset();
-        AnimationLayer::instance()->clear();
+        while (AnimationLayer::instance()->decreaseCount() > 0) { } // other tests leave requests unanswered
         Global::OS_UDID = "the-device";
         opened.clear();
     }
-    ~LoginRoadTest() override { LoginHandle::instance().reset(); }
+    ~LoginRoadTest() override
+    {
+        LoginHandle::instance().reset();
+        Global::player = nullptr;
+    }
 
     LoginTarget targetOn(std::size_t realm, const std::string& account = "@uid@", const std::string& password = {})
     {
@@ -88,6 +95,7 @@ TEST_F(LoginRoadTest, AGuestGetsInWithOneTapAndIsRemembered)
 {
     EXPECT_EQ(follow(targetOn(0)), "m");
     EXPECT_EQ(countEvents(LoginHandle::eventLoaded), 1);
+    EXPECT_FALSE(Global::player->getIsRoleCreated());
     EXPECT_EQ(LastLogin::get().server.name, "Server 0");
     EXPECT_TRUE(LastLogin::get().isGuest());
     EXPECT_EQ(ServerLoginRecord::instance().getUserData("@uid@").size(), 1u);
