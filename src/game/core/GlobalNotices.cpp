@@ -81,8 +81,9 @@ void Global::buildNotice(const std::vector<Ref<Building>>& buildings)
     if (!isOn(player.get(), Buildings))
         return;
     for (const Ref<Building>& building : buildings)
-        notice({ idOf(*building, BuildingDone), building->getBuildCompleteTime(),
-            translate("build_finish", player->getName(), translate(building->getName())) });
+        if (building->isUpgrading())
+            notice({ idOf(*building, BuildingDone), building->getBuildCompleteTime(),
+                translate("build_finish", player->getName(), translate(building->getName())) });
 }
 
 void Global::produceNotice(Building* building)

@@ -58,7 +58,7 @@ void tellAttack(Player&, IoBuffer& buffer)
 // In the place of the one on its site.
 void merge(Player& player, const Ref<Building>& building)
 {
-    pending("Global::buildNotice");
+    Global::buildNotice({ building });
     std::vector<Ref<Building>>& buildings = player.getIsland()->getBuildingArray();
     auto found = std::ranges::find(buildings, building->getIndex(), [](const Ref<Building>& one) { return one->getIndex(); });
     if (found == buildings.end())

@@ -34,7 +34,11 @@ struct Screen : engine::Object, DataAccessCallBack_ {
 class RequestTest : public testing::Test, public ChangeListener {
 protected:
     RequestTest() { Global::globalListenerList->addListener(this); }
-    ~RequestTest() override { Global::globalListenerList->removeListener(this); }
+    ~RequestTest() override
+    {
+        timeOut(); // else the busy ring turns in the tests that follow
+        Global::globalListenerList->removeListener(this);
+    }
     void change(engine::Object*, int code) override { heard += std::to_string(code) + " "; }
 
     void ask(int action, IoBuffer* payload = nullptr)
