@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
@@ -59,6 +60,27 @@ template <class T> void convert(const char* text, std::vector<std::vector<T>>& r
     rows.clear();
     for (const std::string& row : str_kit::split(text, ","))
         convert(row.c_str(), rows.emplace_back(), ":");
+}
+// "120,340": what is missing is 0
+inline void convert(const char* text, engine::Point& point)
+{
+    std::vector<float> values;
+    convert(text, values);
+    values.resize(2);
+    point = { values[0], values[1] };
+}
+inline void convert(const char* text, engine::Size& size)
+{
+    engine::Point corner;
+    convert(text, corner);
+    size = { corner.x, corner.y };
+}
+inline void convert(const char* text, engine::Color3& color)
+{
+    std::vector<std::uint8_t> parts;
+    convert(text, parts);
+    parts.resize(3);
+    color = { parts[0], parts[1], parts[2] };
 }
 // "1,2,3,4" as groups of two; an incomplete last one is left out
 template <class T, std::size_t size> void convert(const char* text, std::vector<std::array<T, size>>& groups)

@@ -55,3 +55,55 @@ struct FrameFactory : FactoryInstance<FrameFactory> {
     static constexpr const char* CLASS_NAME = "frameFactory";
     void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
 };
+struct OfficerFactory : FactoryInstance<OfficerFactory> {
+    static constexpr const char* CLASS_NAME = "GeneralsFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct OfficerEquipFactory : FactoryInstance<OfficerEquipFactory> {
+    static constexpr const char* CLASS_NAME = "generalEquipmentFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct OfficerFormationFactory : FactoryInstance<OfficerFormationFactory> {
+    static constexpr const char* CLASS_NAME = "generalsAtlasFactory";
+};
+struct OfficerBoxFactory : FactoryInstance<OfficerBoxFactory> {
+    static constexpr const char* CLASS_NAME = "generalsBoxFactory";
+};
+struct spySystemFactory : FactoryInstance<spySystemFactory> {
+    static constexpr const char* CLASS_NAME = "SpySystemFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct spySkillFactory : FactoryInstance<spySkillFactory> {
+    static constexpr const char* CLASS_NAME = "SpySkill";
+};
+struct ActivityFactory : FactoryInstance<ActivityFactory> {
+    static constexpr const char* CLASS_NAME = "ActivityFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct MarivoPointFactory : FactoryInstance<MarivoPointFactory> {
+    static constexpr const char* CLASS_NAME = "marivoFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct TreasureIslandFactory : FactoryInstance<TreasureIslandFactory> {
+    static constexpr const char* CLASS_NAME = "treasureIslandFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct The_ship_of_war_Factory : FactoryInstance<The_ship_of_war_Factory> {
+    static constexpr const char* CLASS_NAME = "BigShipWar";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct AllianceWarFactory : FactoryInstance<AllianceWarFactory> {
+    static constexpr const char* CLASS_NAME = "allianceWar";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct NewAllianceWarFactory : FactoryInstance<NewAllianceWarFactory> {
+    static constexpr const char* CLASS_NAME = "allianceWarNew";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct TittleSystemFactory : FactoryInstance<TittleSystemFactory> {
+    static constexpr const char* CLASS_NAME = "tittleSystemFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
+struct VIPPackageFactory : FactoryInstance<VIPPackageFactory> {
+    static constexpr const char* CLASS_NAME = "vipDailyAndWeeklyPackageFactory";
+};

@@ -1,21 +1,45 @@
 #include "engine/file/Files.h"
+#include "game/activity/ActivityRules.h"
+#include "game/activity/GrowUpActivity.h"
 #include "game/alliance/AllianceRules.h"
+#include "game/alliancewar/AllianceWarRules.h"
 #include "game/core/Global.h"
+#include "game/officer/OfficerSystemRules.h"
+#include "game/social/SocialRules.h"
+#include "game/spy/SpySystemRules.h"
 #include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "parser/XOREncrypt.h"
+#include "sample/activity/Adventures.h"
+#include "sample/activity/LevelQuestInfo.h"
+#include "sample/activity/MarivoPoint.h"
+#include "sample/activity/ShippingPortInfo.h"
+#include "sample/alliance/AllianceWarTechBuildingInfo.h"
+#include "sample/alliance/allianceWarAward.h"
 #include "sample/building/CommandCenter.h"
 #include "sample/campaign/Chapter.h"
 #include "sample/island/Island.h"
+#include "sample/officer/BookShelfInfo.h"
+#include "sample/officer/OfficerBox.h"
+#include "sample/officer/OfficerEquipMaterial.h"
+#include "sample/officer/OfficerFormation.h"
+#include "sample/officer/OfficerInfo.h"
+#include "sample/officer/OfficerMine.h"
+#include "sample/prop/AwardObjBag.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
+#include "sample/role/TittleInfo.h"
+#include "sample/spy/spyInfo.h"
+#include "sample/spy/spyTalentSkill.h"
+#include "scene/core/LoadResourceScene.h"
 #include "stage/Assets.h"
 #include "stage/LogCapture.h"
 
 #include <gmock/gmock.h>
 
 #include <functional>
+#include <regex>
 #include <set>
 
 using namespace engine;
@@ -99,4 +123,109 @@ TEST(ShippedDataTest, TemplatesAreCopiedAsWhatTheyAre)
         ++count;
     });
     EXPECT_GT(count, 500);
+}
+
+// No layout asks for the pictures that the data names, so they must be loaded from the start.
+TEST(ShippedDataTest, NamesOnlyPicturesAndTextsThatExist)
+{
+    useGameTexts();
+    std::set<std::string> frames;
+    for (std::string_view sheet : LoadResourceScene::sharedResources())
+        if (sheet.ends_with(".plist"))
+            for (const std::string& part : str_kit::split(Files::instance().read(std::string(sheet)).value_or(""), "<key>"))
+                frames.insert(part.substr(0, part.find('<')));
+    static const std::regex picture("[^,:|]+\\.png");
+    static const std::regex key("[a-z]+_[a-z0-9_]+");
+    std::set<std::string> missing;
+    forEachElement([&](const tinyxml2::XMLElement& element) {
+        for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next())
+            for (std::string name : str_kit::split(str_kit::replace(str_kit::replace(attribute->Value(), ":", ","), "|", ","), ","))
+                if ((std::regex_match(name, picture) && !frames.contains(name))
+                    || (std::regex_match(name, key) && !Global::checkTranslate(name)))
+                    missing.insert(std::string(element.Name()) + " " + name);
+    });
+    EXPECT_THAT(missing, testing::IsEmpty());
+}
+
+namespace {
+
+// Each sid that isn't a T of the factory
+template <class T> void findMissing(std::vector<int>& missing, const SampleFactory* factory, const std::vector<int>& sids)
+{
+    std::ranges::copy_if(sids, std::back_inserter(missing), [factory](int sid) { return !factory->getSample<T>(sid); });
+}
+
+// "2009,100,2022,20": sids with what counts them between
+std::vector<int> everySecond(const std::vector<int>& list)
+{
+    std::vector<int> sids;
+    for (std::size_t i = 0; i < list.size(); i += 2)
+        sids.push_back(list[i]);
+    return sids;
+}
+
+} // namespace
+
+TEST(ShippedDataTest, NamesOnlySidsThatExist)
+{
+    useGameData();
+    std::vector<int> missing;
+
+    auto* officers = OfficerFactory::instance();
+    using Officers = OfficerSystemRules;
+    for (const std::vector<int>* sids : { &Officers::rarity1Array, &Officers::rarity2Array, &Officers::rarity3Array,
+             &Officers::rarity4Array, &Officers::awakeGers3Array, &Officers::awakeGers4Array }) {
+        ASSERT_FALSE(sids->empty());
+        findMissing<OfficerInfo>(missing, officers, *sids);
+        for (int sid : *sids)
+            if (int awakened = officers->getSample<OfficerInfo>(sid)->getOfficerAfterAwakeSid())
+                findMissing<OfficerInfo>(missing, officers, { awakened });
+    }
+    findMissing<BookShelfInfo>(missing, officers, { 101, 102, 103 });
+    for (int sid = 1; sid <= 6; ++sid)
+        findMissing<OfficerInfo>(
+            missing, officers, OfficerFormationFactory::instance()->getSample<OfficerFormation>(sid)->getFormationNeededOfficeArray());
+    for (int sid = 1; sid <= 3; ++sid)
+        for (const std::vector<int>& group : OfficerBoxFactory::instance()->getSample<OfficerBox>(sid)->getGeneralsSidsArray())
+            findMissing<OfficerInfo>(missing, officers, { group.begin() + 1, group.end() });
+
+    auto* chips = OfficerEquipFactory::instance();
+    for (int sid : Officers::openOfficerMinesArray)
+        findMissing<OfficerEquipMaterial>(missing, chips, chips->getSample<OfficerMine>(sid)->getDropedSidArray());
+    int levels = 0;
+    for (auto* chip = chips->getSample<OfficerEquipInfo>(1000); chip;
+         chip = chips->getSample<OfficerEquipInfo>(chip->getNextLvSid()), ++levels)
+        for (int sid : everySecond(chip->getComposeAndIntensifyNeededArray()))
+            if (!PropFactory::instance()->getSample<NormalProp>(sid))
+                findMissing<OfficerEquipMaterial>(missing, chips, { sid });
+    EXPECT_EQ(levels, Officers::officerEquipMentMaxLv + 1);
+
+    auto* spies = spySystemFactory::instance();
+    auto* skills = spySkillFactory::instance();
+    for (int sid : SpySystemRules::spyTotalSidArray) {
+        ASSERT_TRUE(spies->getSample<spyInfo>(sid)) << sid;
+        findMissing<spyTalentSkill>(missing, spies, spies->getSample<spyInfo>(sid)->getTalentSidArray());
+        findMissing<spyTrainInfo>(missing, skills, spies->getSample<spyInfo>(sid)->getTrainSidArray());
+    }
+    for (auto* sids : { &SpySystemRules::spyPurpleSkillArray, &SpySystemRules::spyOrangeSkillArray, &SpySystemRules::spyRedSkillArray })
+        findMissing<spySkill>(missing, skills, *sids);
+
+    auto* activities = ActivityFactory::instance();
+    for (int sid : ShippingActivityRules::theShippingPortsSidArray)
+        findMissing<ShippingPortInfo>(missing, activities, activities->getSample<ShippingPortInfo>(sid)->getNearbyShippingPortsIdArray());
+    findMissing<LevelQuestInfo>(missing, activities, LevelQuestActivityRules::theLevelQuestsSidArray);
+    findMissing<MarivoPoint>(missing, MarivoPointFactory::instance(), MarivoPromotionsRules::MarivoPointArray);
+    findMissing<Adventures>(missing, TreasureIslandFactory::instance(), TreasurIslandRules::m_mapArray);
+    EXPECT_EQ(TreasurIslandRules::m_mapArray.size(), 28u);
+    for (const auto& step : GrowUpActivity::growUpLevelArray)
+        findMissing<AwardObjBag>(missing, PropFactory::instance(), { step->awardSid });
+    for (const auto& step : GrowUpActivity::growUpNumArray)
+        findMissing<AwardObjBag>(missing, PropFactory::instance(), { step->awardSid });
+
+    findMissing<AllianceWarTechBuildingInfo>(missing, AllianceWarFactory::instance(), AllianceWarRules::techBuildingSidArray);
+    for (int sid : NewAllianceWarInfo::awardSidArray)
+        findMissing<Prop>(missing, PropFactory::instance(),
+            everySecond(NewAllianceWarFactory::instance()->getSample<allianceWarAward>(sid)->getAwardSidArray()));
+    findMissing<TittleInfo>(missing, TittleSystemFactory::instance(), TittleSystemRules::showTittleSidArray);
+    EXPECT_THAT(missing, testing::IsEmpty());
 }

@@ -2,7 +2,6 @@
 
 #include "engine/base/Object.h"
 
-#include <array>
 #include <map>
 #include <vector>
 
@@ -10,12 +9,36 @@ namespace client {
 class IoBuffer;
 }
 
+// A step of the growth plan: the level that brings an award.
+struct GrowUpActivtyLevelElement : engine::Object {
+    GrowUpActivtyLevelElement(int requiredLevel, int awardBag)
+        : level(requiredLevel)
+        , awardSid(awardBag)
+    {
+    }
+    int level;
+    int awardSid;
+};
+
+// An award for everybody, once so many players have joined.
+struct GrowUpActivtyNumElement : engine::Object {
+    GrowUpActivtyNumElement(int buyers, int awardBag, int requiredLevel)
+        : buyerCount(buyers)
+        , awardSid(awardBag)
+        , level(requiredLevel)
+    {
+    }
+    int buyerCount;
+    int awardSid;
+    int level;
+};
+
 // The growth plan: gems for levels, for those who have joined.
 class GrowUpActivity : public engine::Object {
 public:
     // Tables of the data
-    static inline std::vector<std::array<int, 2>> growUpLevelArray;
-    static inline std::vector<std::array<int, 3>> growUpNumArray;
+    static inline std::vector<engine::Ref<GrowUpActivtyLevelElement>> growUpLevelArray;
+    static inline std::vector<engine::Ref<GrowUpActivtyNumElement>> growUpNumArray;
     static inline int costGemToJoin = 0;
 
     void bytesRead(client::IoBuffer* buffer);

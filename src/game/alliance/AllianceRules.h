@@ -19,7 +19,3 @@ struct AllianceRules {
     static inline std::vector<int> MEMBER_COUNT; // by level
     static inline std::vector<int> troopArray; // ships that one of its fleets takes, by level
 };
-
-struct NewAllianceWarRules {
-    static inline int airSupportGemsCost = 0;
-};

@@ -181,13 +181,7 @@ struct ChallengeParser : TableParser<ChallengeParser, Challenge> {
         { "alliancePoint", into<&Challenge::setAlliancePoint> },
         { "medalNum", into<&Challenge::setMedalNum> },
         { "troopArray", readStageTroops },
-        { "position",
-            [](Challenge& stage, const char* text) {
-                std::vector<float> place;
-                attribute::convert(text, place);
-                place.resize(2);
-                stage.setPosition({ place[0], place[1] });
-            } },
+        { "position", into<&Challenge::setPosition> },
         { "limitLevel", into<&Challenge::setLimiteLevel> },
     };
 };

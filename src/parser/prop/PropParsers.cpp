@@ -1,4 +1,4 @@
-// Props, ships, award bags, equipment and its materials
+// Props, ships, award bags, equipment and its materials, and VIP packages
 
 #include "classLoad/ClassLoader.h"
 #include "game/ship/EquipmentRules.h"
@@ -9,6 +9,7 @@
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/LimiteProp.h"
 #include "sample/prop/Ship.h"
+#include "sample/prop/VIPPackageInfo.h"
 
 using engine::make;
 
@@ -158,6 +159,21 @@ struct EquipmentMaterialParser : TableParser<EquipmentMaterialParser, EquipmentM
     };
 };
 
+struct VIPPackageParser : TableParser<VIPPackageParser, VIPPackageInfo> {
+    static constexpr const char* CLASS_NAME = "vipDailyAndWeeklyPackage";
+    static constexpr const char* wrongObject = "VIPPackageParser pVIPPackageInfo==null";
+    static constexpr Attribute<VIPPackageInfo> attributes[] = {
+        { "tittle", into<&VIPPackageInfo::setTittle> },
+        { "des", into<&VIPPackageInfo::setDes> },
+        { "visibleMaxLv", into<&VIPPackageInfo::setVisibleMaxLv> },
+        { "visibleMinLv", into<&VIPPackageInfo::setVisibleMinLv> },
+        { "buyMaxLv", into<&VIPPackageInfo::setBuyMaxLv> },
+        { "buyMinLv", into<&VIPPackageInfo::setBuyMinLv> },
+        { "originalPrice", into<&VIPPackageInfo::setOriginalPrice> },
+        { "nowPrice", into<&VIPPackageInfo::setNowPrice> },
+    };
+};
+
 Delegating<PropParser> _PropParser(PropParser::CLASS_NAME);
 Delegating<NormalPropParser> _NormalPropParser(NormalPropParser::CLASS_NAME);
 Delegating<LimitePropParser> _LimitePropParser(LimitePropParser::CLASS_NAME);
@@ -165,6 +181,7 @@ Delegating<ShipParser> _ShipParser(ShipParser::CLASS_NAME);
 Delegating<AwardObjBagParser> _AwardObjBagParser(AwardObjBagParser::CLASS_NAME);
 Delegating<EquipmentParser> _EquipmentParser(EquipmentParser::CLASS_NAME);
 Delegating<EquipmentMaterialParser> _EquipmentMaterialParser(EquipmentMaterialParser::CLASS_NAME);
+Delegating<VIPPackageParser> _VIPPackageParser(VIPPackageParser::CLASS_NAME);
 
 constexpr Attribute<EquipmentFactory> factoryAttributes[] = {
     { "limitLevel",

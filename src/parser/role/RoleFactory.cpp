@@ -1,9 +1,10 @@
-// Roles, the rules of their levels and of much else, and portraits
+// Roles, the rules of their levels and of much else, portraits and titles
 
 #include "parser/role/RoleFactory.h"
 
 #include "classLoad/ClassLoader.h"
 #include "game/alliance/AllianceRules.h"
+#include "game/alliancewar/AllianceWarRules.h"
 #include "game/boss/ExpeditionRules.h"
 #include "game/building/BuildingRules.h"
 #include "game/crossserver/CrossServerRules.h"
@@ -17,6 +18,7 @@
 #include "sample/role/Frame.h"
 #include "sample/role/HeadIcon.h"
 #include "sample/role/Player.h"
+#include "sample/role/TittleInfo.h"
 
 namespace {
 
@@ -47,11 +49,7 @@ void readBannerColors(RoleFactory&, const char* text)
         std::vector<std::string> parts = str_kit::split(entry, "%");
         if (parts.size() < 2)
             continue;
-        std::vector<int> color;
-        attribute::convert(parts[1].c_str(), color);
-        color.resize(3);
-        auto part = [&color](std::size_t i) { return static_cast<std::uint8_t>(color[i]); };
-        Player::allianceBannerColor[std::atoi(parts[0].c_str())] = { part(0), part(1), part(2) };
+        attribute::convert(parts[1].c_str(), Player::allianceBannerColor[std::atoi(parts[0].c_str())]);
     }
 }
 
@@ -117,7 +115,7 @@ constexpr Attribute<RoleFactory> rules[] = {
     { "great_channel_point_limit_lvel", into<&GreatChannelRules::pointLimitLevelArray> },
     { "vipDailyFreePackageAwardObjBag", into<&VipPackageRules::m_iVipDailyFreePackageAwardBagSid> },
     { "hornNum", into<&UseHornLayerRules::hornLimitNum> },
-    { "newAllianceWar_airSupport_gem_cost", into<&NewAllianceWarRules::airSupportGemsCost> },
+    { "newAllianceWar_airSupport_gem_cost", into<&NewAllianceWarInfo::airSupportGemsCost> },
     { "productMaxLimit_2", into<&NormalProp::m_NewMaxproduceNum> },
     { "productMaxLimit_1", into<&Ship::m_NewMaxproduceNum> },
     { "honorGift", into<&GiveGiftSceneRules::giveGiftArray> },
@@ -187,14 +185,34 @@ struct HeadIconParser : TableParser<HeadIconParser, HeadIcon> {
     };
 };
 
+struct TittleSystemParser : TableParser<TittleSystemParser, TittleInfo> {
+    static constexpr const char* CLASS_NAME = "tittleSystem";
+    static constexpr const char* wrongObject = "TittleSystemParser pTittleInfo==null";
+    static constexpr Attribute<TittleInfo> attributes[] = {
+        { "name", into<&TittleInfo::setTittleName> },
+        { "get", into<&TittleInfo::setGetMethod> },
+        { "buff", into<&TittleInfo::setBuffDes> },
+        { "quality", into<&TittleInfo::setQuality> },
+        { "totalProgresses", into<&TittleInfo::setTotalProgresses> },
+        { "isneedshow", into<&TittleInfo::setIsNeedShow> },
+        { "isDelayVisible", into<&TittleInfo::setIsDelayVisitble> },
+        { "isShowReceiving", into<&TittleInfo::setIsShowReciving> },
+    };
+};
+
 Delegating<RoleParser> _RoleParser(RoleParser::CLASS_NAME);
 Delegating<PlayerParser> _PlayerParser(PlayerParser::CLASS_NAME);
 Delegating<FrameParser> _FrameParser(FrameParser::CLASS_NAME);
 Delegating<HeadIconParser> _HeadIconParser(HeadIconParser::CLASS_NAME);
+Delegating<TittleSystemParser> _TittleSystemParser(TittleSystemParser::CLASS_NAME);
 
 constexpr Attribute<FrameFactory> frameAttributes[] = {
     { "sids", into<&HeadSettingSceneRules::frameSids> },
     { "defSid", into<&HeadSettingSceneRules::defaultSid> },
+};
+
+constexpr Attribute<TittleSystemFactory> titleAttributes[] = {
+    { "showTittleSidArray", into<&TittleSystemRules::showTittleSidArray> },
 };
 
 } // namespace
@@ -207,4 +225,9 @@ void RoleFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContex
 void FrameFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, frameAttributes, *this);
+}
+
+void TittleSystemFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+{
+    readAttributes(element, titleAttributes, *this);
 }

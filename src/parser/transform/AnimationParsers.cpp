@@ -4,10 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/keyframe/MultiAni.h"
 #include "parser/Attributes.h"
-#include "parser/XmlContext.h"
-
-#include <strings.h>
-#include <tinyxml2.h>
+#include "parser/ChildObjects.h"
 
 using engine::as;
 using engine::make;
@@ -38,21 +35,6 @@ constexpr Attribute<MultiAni> groupAttributes[] = {
     { "blockTime", into<&MultiAni::setBlockTime> },
     { "delayTime", into<&MultiAni::setDelayTime> },
 };
-
-// Adds the objects of the child elements that are of the list's kind.
-template <class T> void parseInto(std::vector<Ref<T>>& list, const tinyxml2::XMLElement& element, XmlContext* context, Object* parent)
-{
-    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
-        if (strcasecmp(child->Name(), "text") == 0)
-            continue;
-        Parser* parser = XmlContext::getObjParser(child->Name());
-        if (!engine::check(parser != nullptr, "parser==NULL"))
-            continue;
-        Ref<Object> object = parser->parse(*child, context, parent);
-        if (auto* item = as<T>(object))
-            list.emplace_back(item);
-    }
-}
 
 } // namespace
 

@@ -29,7 +29,7 @@ constexpr const char* largePictures[]
     = { "prop_icon2.png", "buff_icon.png", "port_scene.png", "island_building.png", "world_scene_island.png", "airplane.png" };
 
 // What the whole game uses, in the order of loading: sprite sheets, and frame animations that name their own.
-constexpr const char* sharedResources[] = { "scale9_pic.plist", "sunshine_effect.plist", "ship_smoke_and_remains_in_battle.plist",
+constexpr const char* resources[] = { "scale9_pic.plist", "sunshine_effect.plist", "ship_smoke_and_remains_in_battle.plist",
     "island_in_battle.plist", "WeatherEffect.plist", "common.plist", "common2.plist", "Cloud.plist", "UIResource/public/Bird.plist",
     "UIResource/public/color_bird_on.xml", "UIResource/public/color_bird_under.xml", "UIResource/public/white_bird_before.xml",
     "UIResource/public/white_bird_after.xml", "UIResource/public/disk.xml", "UIResource/public/disk.plist", "airplane.plist",
@@ -44,7 +44,8 @@ constexpr const char* sharedResources[] = { "scale9_pic.plist", "sunshine_effect
     "playerHead.plist", "allianceBanner.plist", "escortMaterialResource.plist", "half_style.plist", "guide_recource.plist",
     "UIResource/public/round_effect.xml", "holiday_gifts_icon.plist", "horn_effects.plist", "UIResource/public/horn_effects.xml",
     "awake_ani.plist", "UIResource/public/awake_ani.xml", "ships.plist", "props.plist", "skills.plist", "services.plist", "places.plist",
-    "heads.plist", "harbour.plist", "equipment.plist", "campaign.plist" };
+    "heads.plist", "harbour.plist", "equipment.plist", "campaign.plist", "officers.plist", "officer_portraits.plist", "spies.plist",
+    "events.plist" };
 
 bool isTallWindow() { return Director::instance().getVisibleSize() == Size { 640, 1136 }; }
 
@@ -57,7 +58,7 @@ Ref<Sprite> fullPicture(const char* tall, const char* usual)
 
 void loadSharedResources()
 {
-    for (std::string_view name : sharedResources) {
+    for (std::string_view name : resources) {
         if (name.ends_with(".xml"))
             Singleton<AnimatePacker>::getInstance()->loadAnimations(std::string(name));
         else
@@ -66,6 +67,8 @@ void loadSharedResources()
 }
 
 } // namespace
+
+std::span<const char* const> LoadResourceScene::sharedResources() { return resources; }
 
 Ref<Scene> LoadResourceScene::scene() { return Scene::createWith(create()); }
 

@@ -6,10 +6,14 @@
 #include "engine/text/Label.h"
 #include "scene/GameScreen.h"
 
+#include <span>
+
 // The first screen: asks for the bulletin and for updates, downloads what changed, reads the static data
 // again, loads the largest pictures and hands over to the login.
 class LoadResourceScene : public GameScreen<engine::Layer> {
 public:
+    // Sheets and animations that every screen finds loaded.
+    static std::span<const char* const> sharedResources();
     static engine::Ref<engine::Scene> scene();
     static engine::Ref<LoadResourceScene> create() { return engine::createNode<LoadResourceScene>(); }
     ~LoadResourceScene() override;

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/battle/Fighter.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// A step of a battle.
+class FightEvent : public engine::Object {
+public:
+    int getType() const { return m_type; }
+    void setType(int type) { m_type = type; }
+    int getCurrentRound() const { return m_currentRound; }
+    void setCurrentRound(int currentRound) { m_currentRound = currentRound; }
+    int getActorUid() const { return m_actorUid; }
+    void setActorUid(int actorUid) { m_actorUid = actorUid; }
+    int getSkillSid() const { return m_skillSid; }
+    void setSkillSid(int skillSid) { m_skillSid = skillSid; }
+    int getHurtValue() const { return m_hurtValue; }
+    void setHurtValue(int hurtValue) { m_hurtValue = hurtValue; }
+    int getNum() const { return m_num; }
+    void setNum(int num) { m_num = num; }
+    int getTargetUid() const { return m_targetUid; }
+    void setTargetUid(int targetUid) { m_targetUid = targetUid; }
+    int getWinnerTeamId() const { return m_winnerTeamId; }
+    void setWinnerTeamId(int winnerTeamId) { m_winnerTeamId = winnerTeamId; }
+    int getOfficerStyle() const { return m_officerStyle; }
+    void setOfficerStyle(int officerStyle) { m_officerStyle = officerStyle; }
+
+    // Of a dialogue
+    const std::string& getDialogText() const { return m_dialogText; }
+    void setDialogText(std::string dialogText) { m_dialogText = std::move(dialogText); }
+    const std::string& getDialogShowId() const { return m_dialogShowId; }
+    void setDialogShowId(std::string dialogShowId) { m_dialogShowId = std::move(dialogShowId); }
+    const std::string& getHeadStyle() const { return m_headStyle; }
+    void setHeadStyle(std::string headStyle) { m_headStyle = std::move(headStyle); }
+
+    // Of a pause
+    std::int64_t getBlockTime() const { return m_blockTime; }
+    void setBlockTime(std::int64_t blockTime) { m_blockTime = blockTime; }
+
+    // Of an attack on the empty sea
+    int getAttackEmptyLocation() const { return m_attackEmptyLocation; }
+    void setAttackEmptyLocation(int attackEmptyLocation) { m_attackEmptyLocation = attackEmptyLocation; }
+    std::vector<engine::Ref<Fighter>>& getFighterArray() { return m_fighterArray; }
+
+private:
+    int m_type = 0;
+    int m_currentRound = 0;
+    int m_actorUid = 0;
+    int m_skillSid = 0;
+    int m_hurtValue = 0;
+    int m_num = 0; // of ships that the target loses
+    int m_targetUid = 0;
+    int m_winnerTeamId = 0;
+    int m_officerStyle = 0;
+    std::string m_dialogText; // a key
+    std::string m_dialogShowId; // the animation that shows it
+    std::string m_headStyle; // the speaker, empty for none
+    std::int64_t m_blockTime = 0; // milliseconds
+    int m_attackEmptyLocation = -1;
+    std::vector<engine::Ref<Fighter>> m_fighterArray; // who enters the battle
+};

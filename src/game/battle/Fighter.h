@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+// A stack of ships in a battle.
+class Fighter : public engine::Object {
+public:
+    int getUid() const { return m_uid; }
+    void setUid(int uid) { m_uid = uid; }
+    int getTeam() const { return m_team; }
+    void setTeam(int team) { m_team = team; }
+    int getLocation() const { return m_location; }
+    void setLocation(int location) { m_location = location; }
+    int getShipSid() const { return m_shipSid; }
+    void setShipSid(int shipSid) { m_shipSid = shipSid; }
+    int getNum() const { return m_num; }
+    void setNum(int num) { m_num = num; }
+    int getLife() const { return m_life; }
+    void setLife(int life) { m_life = life; }
+
+private:
+    int m_uid = 0; // the events name it by that
+    int m_team = 0; // 0 attacks, 1 defends
+    int m_location = 0; // its place on its side
+    int m_shipSid = 0;
+    int m_num = 0;
+    int m_life = 0;
+};

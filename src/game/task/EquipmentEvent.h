@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/task/GuideStep.h"
+
+// A step of the tutorial for ship equipment.
+class EquipmentEvent : public GuideStep {
+public:
+    int getEquipmentIndex() const { return m_equipmentIndex; }
+    void setEquipmentIndex(int equipmentIndex) { m_equipmentIndex = equipmentIndex; }
+
+private:
+    int m_equipmentIndex = 0; // the progress that it saves; 0: none
+};

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Object.h"
+
+#include <string>
+
+// A step of a tutorial: what is said, and where to tap. Steps name the next one by its id.
+class GuideStep : public engine::Object {
+public:
+    const std::string& getId() const { return m_id; }
+    void setId(std::string id) { m_id = std::move(id); }
+    const std::string& getNextId() const { return m_nextId; }
+    void setNextId(std::string nextId) { m_nextId = std::move(nextId); }
+    int getType() const { return m_type; }
+    void setType(int type) { m_type = type; }
+    float getDelayTime() const { return m_delayTime; }
+    void setDelayTime(float delayTime) { m_delayTime = delayTime; }
+
+    // The dialogue
+    const std::string& getText() const { return m_text; }
+    void setText(std::string text) { m_text = std::move(text); }
+    const std::string& getHeadStyle() const { return m_headStyle; }
+    void setHeadStyle(std::string headStyle) { m_headStyle = std::move(headStyle); }
+    const std::string& getDialogBorderImg() const { return m_dialogBorderImg; }
+    void setDialogBorderImg(std::string dialogBorderImg) { m_dialogBorderImg = std::move(dialogBorderImg); }
+    engine::Point getTextPoint() const { return m_textPoint; }
+    void setTextPoint(engine::Point textPoint) { m_textPoint = textPoint; }
+    bool getNeedPrompt() const { return m_needPrompt; }
+    void setNeedPrompt(bool needPrompt) { m_needPrompt = needPrompt; }
+
+    // The pointer, and the spotlight
+    bool getShowClick() const { return m_showClick; }
+    void setShowClick(bool showClick) { m_showClick = showClick; }
+    int getMarkRotate() const { return m_markRotate; }
+    void setMarkRotate(int markRotate) { m_markRotate = markRotate; }
+    engine::Point getMarkPoint() const { return m_markPoint; }
+    void setMarkPoint(engine::Point markPoint) { m_markPoint = markPoint; }
+    engine::Point getClickPoint() const { return m_clickPoint; }
+    void setClickPoint(engine::Point clickPoint) { m_clickPoint = clickPoint; }
+    engine::Size getClickSize() const { return m_clickSize; }
+    void setClickSize(engine::Size clickSize) { m_clickSize = clickSize; }
+    const std::string& getClickBorderImg() const { return m_clickBorderImg; }
+    void setClickBorderImg(std::string clickBorderImg) { m_clickBorderImg = std::move(clickBorderImg); }
+    engine::Size getClickRect() const { return m_clickRect; }
+    void setClickRect(engine::Size clickRect) { m_clickRect = clickRect; }
+    engine::Point getAniPoint() const { return m_aniPoint; }
+    void setAniPoint(engine::Point aniPoint) { m_aniPoint = aniPoint; }
+    bool getIsClickNext() const { return m_isClickNext; }
+    void setIsClickNext(bool isClickNext) { m_isClickNext = isClickNext; }
+
+private:
+    std::string m_id;
+    std::string m_nextId; // empty at the end
+    int m_type = 0; // 0: a tap anywhere, 1: on the spotlight; others belong to the tutorials
+    float m_delayTime = 0; // milliseconds until it shows
+    std::string m_text; // a key, empty for none
+    std::string m_headStyle; // the speaker
+    std::string m_dialogBorderImg;
+    engine::Point m_textPoint;
+    bool m_needPrompt = false; // an arrow bobs on it
+    bool m_showClick = true;
+    int m_markRotate = 0; // degrees
+    engine::Point m_markPoint;
+    engine::Point m_clickPoint;
+    engine::Size m_clickSize;
+    std::string m_clickBorderImg; // its shape
+    engine::Size m_clickRect; // where taps go through
+    engine::Point m_aniPoint; // of the ripples; (0, 0): at the click point
+    bool m_isClickNext = true; // a tap ends the step
+};

@@ -1,0 +1,77 @@
+// The steps of the tutorials
+
+#include "classLoad/ClassLoader.h"
+#include "game/task/EquipmentEvent.h"
+#include "game/task/GuideEvent.h"
+#include "game/task/LottoEvent.h"
+#include "parser/Attributes.h"
+
+namespace {
+
+template <class Derived, class T> struct GuideStepParser : TableParser<Derived, T, ObjParser> {
+    static constexpr Attribute<GuideStep> common[] = {
+        { "id", into<&GuideStep::setId> },
+        { "nextId", into<&GuideStep::setNextId> },
+        { "type", into<&GuideStep::setType> },
+        { "text", into<&GuideStep::setText> },
+        { "headStyle", into<&GuideStep::setHeadStyle> },
+        { "dialogBorderImg", into<&GuideStep::setDialogBorderImg> },
+        { "clickBorderImg", into<&GuideStep::setClickBorderImg> },
+        { "markRotate", into<&GuideStep::setMarkRotate> },
+        { "textPoint", into<&GuideStep::setTextPoint> },
+        { "markPoint", into<&GuideStep::setMarkPoint> },
+        { "clickPoint", into<&GuideStep::setClickPoint> },
+        { "clickSize", into<&GuideStep::setClickSize> },
+        { "delayTime", into<&GuideStep::setDelayTime> },
+        { "IsClickNext", into<&GuideStep::setIsClickNext> },
+        { "IsShowClick", into<&GuideStep::setShowClick> },
+    };
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override
+    {
+        TableParser<Derived, T, ObjParser>::parserAttribute(element, context, object);
+        if (auto* step = engine::as<GuideStep>(object))
+            readAttributes(element, common, *step);
+    }
+};
+
+struct GuideEventParser : GuideStepParser<GuideEventParser, GuideEvent> {
+    static constexpr const char* CLASS_NAME = "guideEvent";
+    static constexpr const char* wrongObject = "GuideEventParser guideEvent==null";
+    static constexpr Attribute<GuideEvent> attributes[] = {
+        { "aniPoint", into<&GuideEvent::setAniPoint> },
+        { "clickRect", into<&GuideEvent::setClickRect> },
+        { "needPrompt", into<&GuideEvent::setNeedPrompt> },
+        { "focusPoint", into<&GuideEvent::setFocusPoint> },
+        { "focusMenuPoint", into<&GuideEvent::setFocusMenuPoint> },
+        { "sceneId", into<&GuideEvent::setSceneId> },
+        { "guideIndex", into<&GuideEvent::setGuideIndex> },
+        { "keyPoint", into<&GuideEvent::setKeyPoint> },
+        { "IsSkipNext", into<&GuideEvent::setIsSkipNext> },
+        { "lockTime", into<&GuideEvent::setLockTime> },
+    };
+};
+
+struct EquipmentEventParser : GuideStepParser<EquipmentEventParser, EquipmentEvent> {
+    static constexpr const char* CLASS_NAME = "equipmentEvent";
+    static constexpr const char* wrongObject = "EquipmentEventParser equipmentEvent==null";
+    static constexpr Attribute<EquipmentEvent> attributes[] = {
+        { "aniPoint", into<&EquipmentEvent::setAniPoint> },
+        { "clickRect", into<&EquipmentEvent::setClickRect> },
+        { "needPrompt", into<&EquipmentEvent::setNeedPrompt> },
+        { "EquipmentIndex", into<&EquipmentEvent::setEquipmentIndex> },
+    };
+};
+
+struct LottoEventParser : GuideStepParser<LottoEventParser, LottoEvent> {
+    static constexpr const char* CLASS_NAME = "lottoEvent";
+    static constexpr const char* wrongObject = "LottoEventParser lottoEvent==null";
+    static constexpr Attribute<LottoEvent> attributes[] = {
+        { "guideIndex", into<&LottoEvent::setLottoIndex> },
+    };
+};
+
+Delegating<GuideEventParser> _GuideEventParser(GuideEventParser::CLASS_NAME);
+Delegating<EquipmentEventParser> _EquipmentEventParser(EquipmentEventParser::CLASS_NAME);
+Delegating<LottoEventParser> _LottoEventParser(LottoEventParser::CLASS_NAME);
+
+} // namespace

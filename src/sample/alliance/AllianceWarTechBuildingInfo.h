@@ -1,0 +1,38 @@
+#pragma once
+
+#include "sample/Sample.h"
+
+#include <string>
+#include <vector>
+
+// A building of an alliance for its wars.
+class AllianceWarTechBuildingInfo : public engine::Copying<AllianceWarTechBuildingInfo, Sample> {
+public:
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getImageName() const { return m_imageName; }
+    void setImageName(std::string imageName) { m_imageName = std::move(imageName); }
+    const std::string& getIconName() const { return m_iconName; }
+    void setIconName(std::string iconName) { m_iconName = std::move(iconName); }
+    const std::string& getIntroduction() const { return m_introduction; }
+    void setIntroduction(std::string introduction) { m_introduction = std::move(introduction); }
+    std::vector<int>& getTechPointRequiredForLevelUpArray() { return m_techPointRequiredForLevelUpArray; }
+
+    // Of the player's alliance
+    int getLevel() const { return m_level; }
+    void setLevel(int level) { m_level = level; }
+    int getTechPointsOnBuilding() const { return m_techPointsOnBuilding; }
+    void setTechPointsOnBuilding(int techPointsOnBuilding) { m_techPointsOnBuilding = techPointsOnBuilding; }
+    int getTechPointsForCurLevel() const { return m_techPointsForCurLevel; }
+    void setTechPointsForCurLevel(int techPointsForCurLevel) { m_techPointsForCurLevel = techPointsForCurLevel; }
+
+private:
+    std::string m_name;
+    std::string m_imageName;
+    std::string m_iconName;
+    std::string m_introduction;
+    std::vector<int> m_techPointRequiredForLevelUpArray; // by level, from 0
+    int m_level = 0;
+    int m_techPointsOnBuilding = 0;
+    int m_techPointsForCurLevel = 100;
+};

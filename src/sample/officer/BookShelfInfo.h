@@ -1,0 +1,22 @@
+#pragma once
+
+#include "sample/Sample.h"
+
+// A shelf of the library, where the player reads for feats.
+class BookShelfInfo : public engine::Copying<BookShelfInfo, Sample> {
+public:
+    int getLimiteLevel() const { return m_limiteLevel; }
+    void setLimiteLevel(int limiteLevel) { m_limiteLevel = limiteLevel; }
+    int getValue() const { return m_value; }
+    void setValue(int value) { m_value = value; }
+    int getCostTime() const { return m_costTime; }
+    void setCostTime(int costTime) { m_costTime = costTime; }
+    int getEndTime() const { return m_endTime; }
+    void setEndTime(int endTime) { m_endTime = endTime; }
+
+private:
+    int m_limiteLevel = 0;
+    int m_value = 0; // the feats of a reading
+    int m_costTime = 0; // seconds
+    int m_endTime = 0; // of the reading
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "sample/Sample.h"
+#include "sample/officer/OfficerFormationConstitute.h"
+
+#include <string>
+#include <vector>
+
+// A set of officers that makes all fleets stronger once the player has them together.
+class OfficerFormation : public engine::Copying<OfficerFormation, Sample> {
+public:
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getDescription() const { return m_description; }
+    void setDescription(std::string description) { m_description = std::move(description); }
+    int getOrder() const { return m_order; }
+    void setOrder(int order) { m_order = order; }
+    int getLvMax() const { return m_lvMax; }
+    void setLvMax(int lvMax) { m_lvMax = lvMax; }
+    int getAttrType() const { return m_attrType; }
+    void setAttrType(int attrType) { m_attrType = attrType; }
+    std::vector<int>& getBaseTypeArray() { return m_baseTypeArray; }
+    std::vector<int>& getFormationNeededOfficeArray() { return m_formationNeededOfficeArray; }
+    std::vector<int>& getFormationOfficerPositionArray() { return m_formationOfficerPositionArray; }
+    std::vector<int>& getFormationNeededUpgExpArray() { return m_formationNeededUpgExpArray; }
+    std::vector<int>& getFormationAttributeAddArray() { return m_formationAttributeAddArray; }
+
+    // Of the player
+    int getLv() const { return m_lv; }
+    void setLv(int lv) { m_lv = lv; }
+    int getCurExp() const { return m_curExp; }
+    void setCurExp(int curExp) { m_curExp = curExp; }
+    int getIsActivate() const { return m_isActivate; }
+    void setIsActivate(int isActivate) { m_isActivate = isActivate; }
+    std::vector<engine::Ref<OfficerFormationConstitute>>& getFormationConstituteArray() { return m_formationConstituteArray; }
+
+private:
+    std::string m_name;
+    std::string m_description;
+    int m_order = 1;
+    int m_lvMax = 0;
+    int m_attrType = 0; // within the groups of the base types; 0: none
+    std::vector<int> m_baseTypeArray; // the attributes that it raises
+    std::vector<int> m_formationNeededOfficeArray;
+    std::vector<int> m_formationOfficerPositionArray; // x and y by turns, as the server lists the members
+    std::vector<int> m_formationNeededUpgExpArray; // by level, from 0
+    std::vector<int> m_formationAttributeAddArray; // by level, from 1
+    int m_lv = 0;
+    int m_curExp = 0;
+    int m_isActivate = 0; // 0: not yet, 1: can be, 2: is
+    std::vector<engine::Ref<OfficerFormationConstitute>> m_formationConstituteArray;
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "sample/AwardObj.h"
+#include "sample/Sample.h"
+
+#include <string>
+#include <vector>
+
+// Goods that VIP players can buy each day or week.
+class VIPPackageInfo : public engine::Copying<VIPPackageInfo, Sample> {
+public:
+    const std::string& getTittle() const { return m_tittle; }
+    void setTittle(std::string tittle) { m_tittle = std::move(tittle); }
+    const std::string& getDes() const { return m_des; }
+    void setDes(std::string des) { m_des = std::move(des); }
+    int getVisibleMinLv() const { return m_visibleMinLv; }
+    void setVisibleMinLv(int visibleMinLv) { m_visibleMinLv = visibleMinLv; }
+    int getVisibleMaxLv() const { return m_visibleMaxLv; }
+    void setVisibleMaxLv(int visibleMaxLv) { m_visibleMaxLv = visibleMaxLv; }
+    int getBuyMinLv() const { return m_buyMinLv; }
+    void setBuyMinLv(int buyMinLv) { m_buyMinLv = buyMinLv; }
+    int getBuyMaxLv() const { return m_buyMaxLv; }
+    void setBuyMaxLv(int buyMaxLv) { m_buyMaxLv = buyMaxLv; }
+    int getOriginalPrice() const { return m_originalPrice; }
+    void setOriginalPrice(int originalPrice) { m_originalPrice = originalPrice; }
+    int getNowPrice() const { return m_nowPrice; }
+    void setNowPrice(int nowPrice) { m_nowPrice = nowPrice; }
+
+    // From the server
+    int getType() const { return m_type; }
+    void setType(int type) { m_type = type; }
+    int getMaxCount() const { return m_maxCount; }
+    void setMaxCount(int maxCount) { m_maxCount = maxCount; }
+    int getCurrentCount() const { return m_currentCount; }
+    void setCurrentCount(int currentCount) { m_currentCount = currentCount; }
+    int getSortId() const { return m_sortId; }
+    void setSortId(int sortId) { m_sortId = sortId; }
+    bool getIsSpecial() const { return m_isSpecial; }
+    void setIsSpecial(bool isSpecial) { m_isSpecial = isSpecial; }
+    std::vector<engine::Ref<AwardObj>>& getRewards() { return m_rewards; }
+
+private:
+    std::string m_tittle;
+    std::string m_des;
+    int m_visibleMinLv = 0; // VIP levels
+    int m_visibleMaxLv = 999;
+    int m_buyMinLv = 0;
+    int m_buyMaxLv = 999;
+    int m_originalPrice = 0;
+    int m_nowPrice = 0;
+    int m_type = 0;
+    int m_maxCount = 0;
+    int m_currentCount = 0; // bought in this period
+    int m_sortId = 0;
+    bool m_isSpecial = false;
+    std::vector<engine::Ref<AwardObj>> m_rewards;
+};

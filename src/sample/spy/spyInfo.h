@@ -1,0 +1,100 @@
+#pragma once
+
+#include "sample/Sample.h"
+#include "sample/spy/spyEquipment.h"
+#include "sample/spy/spySkill.h"
+#include "sample/spy/spyTrainInfo.h"
+
+#include <string>
+#include <vector>
+
+// A spy.
+class spyInfo : public engine::Copying<spyInfo, Sample> {
+public:
+    enum WorkState { Arriving = 1, AtTarget, Returning, Patrolling, IdleAtHome };
+
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getImageName() const { return m_imageName; }
+    void setImageName(std::string imageName) { m_imageName = std::move(imageName); }
+    const std::string& getBigImageName() const { return m_bigImageName; }
+    void setBigImageName(std::string bigImageName) { m_bigImageName = std::move(bigImageName); }
+    int getMaxLevel() const { return m_maxLevel; }
+    void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
+    int getMaxRank() const { return m_maxRank; }
+    void setMaxRank(int maxRank) { m_maxRank = maxRank; }
+    std::vector<int>& getTalentSidArray() { return m_talentSidArray; }
+    std::vector<int>& getTrainSidArray() { return m_trainSidArray; }
+
+    // By level, from 0
+    std::vector<int>& getAttackLvArray() { return m_attackLvArray; }
+    std::vector<int>& getHpLvArray() { return m_hpLvArray; }
+    std::vector<int>& getSpeedLvArray() { return m_speedLvArray; }
+    std::vector<int>& getExpGainLvArray() { return m_expGainLvArray; }
+
+    // By rank, from 1
+    std::vector<int>& getRankAttackArray() { return m_rankAttackArray; }
+    std::vector<int>& getRankHpArray() { return m_rankHpArray; }
+    std::vector<int>& getRankSpeedArray() { return m_rankSpeedArray; }
+    std::vector<int>& getRankExpGainArray() { return m_rankExpGainArray; }
+
+    // Of one that the player has
+    int getTheId() const { return m_theId; }
+    void setTheId(int theId) { m_theId = theId; }
+    int getLevel() const { return m_level; }
+    void setLevel(int level) { m_level = level; }
+    int getCurExp() const { return m_curExp; }
+    void setCurExp(int curExp) { m_curExp = curExp; }
+    int getRank() const { return m_rank; }
+    void setRank(int rank) { m_rank = rank; }
+    int getCurHP() const { return m_curHP; }
+    void setCurHP(int curHP) { m_curHP = curHP; }
+    int getWorkState() const { return m_workState; }
+    void setWorkState(int workState) { m_workState = workState; }
+    int getWorkTime() const { return m_workTime; }
+    void setWorkTime(int workTime) { m_workTime = workTime; }
+    const std::string& getTargetName() const { return m_targetName; }
+    void setTargetName(std::string targetName) { m_targetName = std::move(targetName); }
+    bool getIsHaveNewReport() const { return m_isHaveNewReport; }
+    void setIsHaveNewReport(bool isHaveNewReport) { m_isHaveNewReport = isHaveNewReport; }
+    std::vector<engine::Ref<spySkill>>& getTheSkillArray() { return m_theSkillArray; }
+    std::vector<engine::Ref<spyEquipment>>& getTheEquipmentArray() { return m_theEquipmentArray; }
+    std::vector<engine::Ref<spyTrainInfo>>& getTheTrainInfoArray() { return m_theTrainInfoArray; }
+
+    // Of one that he doesn't have yet
+    bool getIsNeedUnlock() const { return m_isNeedUnlock; }
+    void setIsNeedUnlock(bool isNeedUnlock) { m_isNeedUnlock = isNeedUnlock; }
+    bool getIsCanUnlock() const { return m_isCanUnlock; }
+    void setIsCanUnlock(bool isCanUnlock) { m_isCanUnlock = isCanUnlock; }
+
+private:
+    std::string m_name;
+    std::string m_imageName;
+    std::string m_bigImageName;
+    int m_maxLevel = 0;
+    int m_maxRank = 0;
+    std::vector<int> m_talentSidArray; // in the order of the ranks that unlock them
+    std::vector<int> m_trainSidArray;
+    std::vector<int> m_attackLvArray;
+    std::vector<int> m_hpLvArray;
+    std::vector<int> m_speedLvArray;
+    std::vector<int> m_expGainLvArray; // a minute
+    std::vector<int> m_rankAttackArray;
+    std::vector<int> m_rankHpArray;
+    std::vector<int> m_rankSpeedArray;
+    std::vector<int> m_rankExpGainArray;
+    int m_theId = 0;
+    int m_level = 0;
+    int m_curExp = 0;
+    int m_rank = 1;
+    int m_curHP = 0;
+    int m_workState = IdleAtHome;
+    int m_workTime = 0; // the end of the trip, by the server's clock
+    std::string m_targetName;
+    bool m_isHaveNewReport = false;
+    std::vector<engine::Ref<spySkill>> m_theSkillArray;
+    std::vector<engine::Ref<spyEquipment>> m_theEquipmentArray;
+    std::vector<engine::Ref<spyTrainInfo>> m_theTrainInfoArray;
+    bool m_isNeedUnlock = false;
+    bool m_isCanUnlock = false; // he is next
+};
