@@ -37,7 +37,6 @@ namespace {
 Delegating<RealLoginScene> realLoginScene("RealLoginScene");
 
 // Tags of the layout document
-constexpr int background = 1;
 constexpr int versionLabel = 2;
 constexpr int accountLabel = 4;
 constexpr int menu = 5;
@@ -102,8 +101,9 @@ bool RealLoginScene::init()
         return false;
     m_root = LayoutReader::read("RealLogin.ccbi", this).root;
     addChild(m_root);
-    if (auto* picture = m_root->getChildByTag<Sprite>(background))
-        picture->setTexture(Sprite::create(getContentSize().height > 960 ? "Default_1136.jpg" : "Default_960.jpg")->getTexture());
+    auto background = Sprite::create(getContentSize().height > 960 ? "Default_1136.jpg" : "Default_960.jpg");
+    background->setAnchorPoint(0, 0);
+    addChild(background, -1);
     setText(versionLabel, exthelper::getVersionName());
     setShown({ menu, socialItem }, Global::isAuthLogin);
     setShown({ socialLabel }, Global::isAuthLogin);
