@@ -1,6 +1,7 @@
 #include "scene/login/RealLoginScene.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/file/Settings.h"
+#include "game/core/OSUidKit.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
@@ -109,6 +110,23 @@ TEST_F(RealLoginSceneTest, TellsWhereNobodyAnswersAndLetsThePlayerInLater)
     pass(1);
     tapOn("Set sail");
     EXPECT_EQ(nextScreen(), "M");
+}
+
+TEST_F(RealLoginSceneTest, ADeviceWithoutAnIdGetsOneBeforeItLogsIn)
+{
+    client::OSUidKit::instance().setKeyUrl(game.server.centreAddress());
+    client::OSUidKit::instance().setPostData("port=2&type=4");
+    Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    Global::OS_UDID.clear();
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 3); // the support addresses, the best server and the id
+    openLogin();
+    ASSERT_TRUE(waitFor("Choose a server"));
+    tap({ 552, 352 }); // the arrows beside it
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    EXPECT_EQ(Global::OS_UDID, "");
+    tapOn("Set sail");
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_NE(Global::OS_UDID, "");
 }
 
 TEST_F(RealLoginSceneTest, AnOldGameMustBeUpdated)

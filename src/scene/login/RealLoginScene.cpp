@@ -55,7 +55,7 @@ constexpr const char* socialMark = "login_auth_type"; // stands before the accou
 constexpr const char* socialLogin = "auth_login_id"; // a setting: who has logged in through one last
 constexpr const char* socialName = "facebookname";
 constexpr std::size_t longestName = 25; // in bytes
-constexpr std::size_t charactersOfLongName = 10;
+constexpr std::size_t beginningOfLongName = 10;
 
 std::string shortened(const std::string& name)
 {
@@ -63,7 +63,7 @@ std::string shortened(const std::string& name)
         return name;
     std::string beginning;
     for (const std::string& character : str_kit::get_utf8_array(name))
-        if (beginning.size() < charactersOfLongName)
+        if (beginning.size() < beginningOfLongName)
             beginning += character;
     return beginning + "...";
 }
@@ -183,6 +183,12 @@ void RealLoginScene::osUidCreater(const std::string& id)
 {
     m_waitsForId.reset();
     Global::OS_UDID = id;
+    if (!std::exchange(m_wantsToLogIn, false))
+        return;
+    if (id.empty())
+        PromptDialogLayer::tell(Global::translate("login_time_out"));
+    else
+        login();
 }
 
 void RealLoginScene::showServer(const std::string& text) { setText(serverLabel, text); }
@@ -242,6 +248,10 @@ void RealLoginScene::login()
 {
     if (!Global::hasGotBulletinViewSettingFromServer)
         return;
+    if (Global::OS_UDID.empty()) {
+        m_wantsToLogIn = true;
+        return askForDeviceId();
+    }
     if (m_target.server.address.empty())
         return PromptDialogLayer::create(
             {}, Global::translate("cannotConnect"), { Global::translate("reConnect"), { this, &RealLoginScene::resetBestServer }, nullptr })

@@ -74,6 +74,7 @@ private:
     LoginTarget m_target;
     engine::Ref<engine::Node> m_root;
     std::optional<Busy> m_waitsForId;
+    bool m_wantsToLogIn = false; // as soon as the device has an id
     bool m_mayShowBulletin = true;
     bool m_isLookingForServer = false; // again, after it hasn't answered
     bool m_hasLookedForServer = false;
