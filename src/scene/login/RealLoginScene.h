@@ -51,7 +51,6 @@ private:
 
     // The account
     void useLastAccount();
-    void showAccount();
     void askForDeviceId();
     void osUidCreater(const std::string& id);
 
