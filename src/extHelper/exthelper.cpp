@@ -1,5 +1,6 @@
 #include "extHelper/exthelper.h"
 
+#include "engine/base/Log.h"
 #include "engine/java/Java.h"
 #include "extHelper/JavaClasses.h"
 #include "extHelper/User.h"
@@ -11,6 +12,7 @@ namespace {
 
 constexpr int done = 1;
 constexpr int missing = -2;
+constexpr int refused = -1;
 
 template <class... Arguments> int tell(const char* method, const Arguments&... arguments)
 {
@@ -65,7 +67,14 @@ int exthelper::SendEmail(const std::string& a, const std::string& b, const std::
     return tell("SendEmail", a, b, c, d, e);
 }
 
-int exthelper::OpenURL(const std::string& url) { return tell("OpenURL", url); }
+int exthelper::OpenURL(const std::string& url)
+{
+    for (std::string_view scheme : { "http://", "https://", "market://" })
+        if (url.starts_with(scheme))
+            return tell("OpenURL", url);
+    engine::logWarning("no address of the web or of a store: %s", url.c_str());
+    return refused;
+}
 
 int exthelper::push_message(int id, int time, const std::string& text) { return tell("notice", "", text, time, id); }
 

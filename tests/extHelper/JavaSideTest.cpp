@@ -154,6 +154,7 @@ TEST_F(JavaSideTest, OpensAddressesMailsAndNoticesWithTheDesktopsTools)
 {
     EXPECT_EQ(exthelper::OpenURL("https://example.org/?a=1&b=2"), 1);
     EXPECT_EQ(toldTo("xdg-open"), "https://example.org/?a=1&b=2\n");
+    EXPECT_EQ(exthelper::OpenURL("file:///etc/passwd"), -1); // servers send addresses, too
     EXPECT_EQ(exthelper::SendEmail("", "help@example.org", "é 😀", "a</br>b&c", ""), 1);
     EXPECT_EQ(toldTo("xdg-open"), "mailto:help%40example.org?subject=%C3%A9%20%F0%9F%98%80&body=a%0D%0Ab%26c\n");
     EXPECT_EQ(exthelper::send_telephone_message("海"), 1);

@@ -9,6 +9,7 @@ OnlineGame::OnlineGame()
 {
     client::init();
     Global::registerPorts();
+    Global::theGameCenterAddress = server.centreAddress();
     Global::connect = engine::make<client::TcpConnectProducer>(server.gameAddress());
 }
 

@@ -2,7 +2,7 @@
 
 #include "server/PracticeServer.h"
 
-// The game's connection to a practice server of its own, for screens that ask the server something.
+// The game's connection to a practice server of its own, and the way to its game centre, for screens that ask something.
 class OnlineGame {
 public:
     OnlineGame();

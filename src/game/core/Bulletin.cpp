@@ -39,6 +39,7 @@ void Bulletin::answered(const HttpResponse& response)
         return;
     Global::theBulletingAddress = answer.readUtf();
     show();
+    Global::globalListenerList->change(this, eventDemanded);
 }
 
 // The device shows the page where the layout's second node is, in pixels.

@@ -6,6 +6,7 @@
 // when the screen that asked has gone; the login waits for it.
 class Bulletin : public engine::Object {
 public:
+    static constexpr int eventDemanded = 1194; // the game centre has answered, and there is one
     static constexpr int eventClosed = 2063; // by the player, or because a dialog comes up
 
     static void request();

@@ -204,7 +204,6 @@ public:
     static inline bool gmShowUnBind = false;
     static inline bool hasGotBulletinViewSettingFromServer = false;
     static inline bool needToShowBulletinView = false;
-    static inline bool hasShownTheBulletingView = false;
     static inline bool hasCreatedMainScene = false;
     static inline bool updatePowerFlag = false;
     static inline std::atomic<bool> hasNewPushToDealWith = false;

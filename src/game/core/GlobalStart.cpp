@@ -57,6 +57,7 @@ void Global::initGame()
 
     clientResourceVersion = BuildSettings::get("resourceVersion");
     theBulletingAddress = BuildSettings::get("bulletinAddress");
+    isAuthLogin = BuildSettings::getNumber("socialLogin", 0) != 0;
     client::OSUidKit::instance().setPostData("port=2&type=4");
     OS_UDID = client::getOSuidInSystemCache();
     pending("PropHandler::configure");

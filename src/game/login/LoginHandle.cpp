@@ -72,7 +72,7 @@ void reloginClearDataCache()
 void startPlayer()
 {
     Global::player->getIsland()->pushStart();
-    pending("Global::fleetStaysNotice");
+    Global::fleetStaysNotice(Global::player.get());
     Global::noticeEnergyReward();
     if (GuideManager::checkGuide())
         pending("MessageHandler::getLatestMessages");

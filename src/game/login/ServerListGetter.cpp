@@ -63,16 +63,14 @@ const ServerListGetter::Servers& ServerListGetter::getServerList()
     return m_servers;
 }
 
-const ServerEntry* ServerListGetter::getServerByName(const std::string& name)
+const ServerEntry* ServerListGetter::getBestServer() const
 {
-    initServerList();
-    auto found = m_servers.find(name);
+    auto found = m_servers.find(m_bestServerName);
     return found == m_servers.end() ? nullptr : &found->second;
 }
 
-const ServerEntry* ServerListGetter::getServerById(const std::string& id)
+const ServerEntry* ServerListGetter::getServerById(const std::string& id) const
 {
-    initServerList();
     auto found = std::ranges::find_if(m_servers, [&](const auto& entry) { return entry.second.serverId == id; });
     return found == m_servers.end() ? nullptr : &found->second;
 }

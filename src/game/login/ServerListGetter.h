@@ -42,12 +42,10 @@ public:
     const std::string& getLocal() const { return m_area; }
     bool isInit() const { return m_isInit; }
     int size() const { return static_cast<int>(m_servers.size()); }
-    const std::string& getBestServerName() const { return m_bestServerName; }
-
-    // What is known now. These ask for all servers, too, where nobody has. Null where there is no such server.
+    const ServerEntry* getBestServer() const; // null where none is known
+    const ServerEntry* getServerById(const std::string& id) const;
+    // What is known now. Asks for all servers where nobody has.
     const Servers& getServerList();
-    const ServerEntry* getServerByName(const std::string& name);
-    const ServerEntry* getServerById(const std::string& id);
 
 private:
     void ask(int type, std::optional<Busy>& busy, void (ServerListGetter::*answered)(const engine::HttpResponse&));

@@ -11,11 +11,11 @@
 #include "game/core/Bulletin.h"
 #include "game/core/Global.h"
 #include "game/core/MyDownloadManager.h"
-#include "game/login/gotoAppStore.h"
+#include "game/core/Openable.h"
 #include "kit/TransMaker.h"
 #include "scene/AnimationLayer.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/login/RealLoginScene.h"
+#include "scene/core/UpdateDemand.h"
 
 using namespace engine;
 
@@ -203,11 +203,7 @@ void LoadResourceScene::openLoginScene(float)
     loadSharedResources();
     AnimationLayer::instance();
     pending("VideoTimeNode::instance");
-    Ref<Scene> login = RealLoginScene::scene();
-    Director::instance().replaceScene(login);
-    auto* layer = as<RealLoginScene>(login->getChildren().front());
-    layer->initScene();
-    RealLoginScene::initEditBox(layer);
+    openScreen("RealLoginScene");
 }
 
 void LoadResourceScene::showClientUpdatePopView()
@@ -215,15 +211,8 @@ void LoadResourceScene::showClientUpdatePopView()
     const Dictionary* info = MyDownloadManager::sharedDownloadManager()->getClientUpdateInfo();
     auto* addresses = info ? info->get<Dictionary>("update_address") : nullptr;
     std::string address = addresses ? addresses->text(Global::productPlatformId) : "";
-    DialogButton update { Global::translate("confirm"), { this, &LoadResourceScene::openUrl }, make<String>(address) };
-    auto dialog = PromptDialogLayer::create({}, Global::translate("updateClient"), update);
-    dialog->showSingleButton();
-    dialog->setSingleClickable(false);
-    dialog->setIsClose(false); // there is no way on without the update
-    dialog->show();
+    UpdateDemand::show(address);
 }
-
-void LoadResourceScene::openUrl(Object* address) { gotoAppStore(textOf(address)); }
 
 void LoadResourceScene::showDownloadConfirmView(bool withCancel)
 {

@@ -38,7 +38,6 @@ private:
 
     void showClientUpdatePopView();
     void showDownloadConfirmView(bool withCancel);
-    void openUrl(engine::Object* address);
     void continueDownloading();
     void cancelDownloading();
 

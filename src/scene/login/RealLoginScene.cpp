@@ -1,28 +1,381 @@
 #include "scene/login/RealLoginScene.h"
 
+#include "classLoad/ClassLoader.h"
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
 #include "engine/base/Log.h"
-#include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/file/Settings.h"
+#include "engine/host/Device.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
-#include "game/core/Global.h"
+#include "extHelper/exthelper.h"
+#include "game/core/AudioManager.h"
+#include "game/core/BuildSettings.h"
+#include "game/core/Bulletin.h"
+#include "game/core/OSUidKit.h"
+#include "game/login/LastLogin.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/ServerListGetter.h"
+#include "game/login/ServerLoginRecord.h"
+#include "game/settings/EmailAddrHandle.h"
+#include "kit/str_kit.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/core/UpdateDemand.h"
+#include "scene/login/SystemBulletin.h"
+#include "scene/settings/UserProtocol.h"
+#include "scene/settings/UserProtocolHandle.h"
 
 using namespace engine;
 
-Ref<Scene> RealLoginScene::scene() { return Scene::createWith(createNode<RealLoginScene>()); }
+namespace {
 
-void RealLoginScene::initScene()
+Delegating<RealLoginScene> realLoginScene("RealLoginScene");
+
+// Tags of the layout document
+constexpr int versionLabel = 2;
+constexpr int accountLabel = 4;
+constexpr int menu = 5;
+constexpr int serverLabel = 8;
+constexpr int socialLabel = 10;
+constexpr int socialItem = 11;
+constexpr int retryItem = 13;
+
+constexpr int versionPort = 1010;
+constexpr int versionCommand = 15;
+constexpr int platform = 26;
+constexpr int actionVersion = 1050;
+
+constexpr const char* timeOut = "time out";
+constexpr const char* socialMark = "login_auth_type"; // stands before the account of a social network
+constexpr const char* socialLogin = "auth_login_id"; // a setting: who has logged in through one last
+constexpr const char* socialName = "facebookname";
+constexpr std::size_t longestName = 25; // in bytes
+constexpr std::size_t beginningOfLongName = 10;
+
+std::string shortened(const std::string& name)
 {
-    pending("RealLoginScene::initScene");
-    const Size& size = getContentSize();
-    auto background = Sprite::create(size.height > 1000 ? "Default_1136.jpg" : "Default_960.jpg");
-    background->setAnchorPoint(0, 0);
-    addChild(background);
-    auto shade = ColorLayer::create({ 8, 24, 40, 170 }, size.width, 120);
-    shade->setPosition(0, size.height / 2 - 60);
-    addChild(shade);
-    auto notice = Label::create(Global::translate("login_pending"), Global::globalDefaultFont, 26, { 560, 0 });
-    notice->setPosition(size.width / 2, size.height / 2);
-    addChild(notice);
+    if (name.size() <= longestName)
+        return name;
+    std::string beginning;
+    for (const std::string& character : str_kit::get_utf8_array(name))
+        if (beginning.size() < beginningOfLongName)
+            beginning += character;
+    return beginning + "...";
 }
 
-void RealLoginScene::initEditBox(RealLoginScene*) { pending("RealLoginScene::initEditBox"); }
+// Everything is on until the player switches it off.
+void setUsualOptions()
+{
+    Settings& settings = Settings::instance();
+    bool knowsSound = !settings.getText("music_setting").empty() && !settings.getText("effect_setting").empty();
+    for (const char* option : { "music_setting", "effect_setting" })
+        if (!knowsSound)
+            settings.setBool(option, true);
+    for (const char* option : { "location_setting", "tittle_system_setting", "horn_setting" })
+        if (settings.getText(option).empty())
+            settings.setBool(option, true);
+    AudioManager::instance()->setMusicEnabled(settings.getBool("music_setting"));
+    AudioManager::instance()->setEffectEnabled(settings.getBool("effect_setting"));
+}
+
+} // namespace
+
+void RealLoginScene::open(Object* reason)
+{
+    if (!init())
+        return;
+    auto scene = Scene::createWith(Ref<RealLoginScene>(this));
+    if (std::string text = textOf(reason); !text.empty())
+        scene->addChild(PromptDialogLayer::create({}, Global::translate(text)), DialogBase::zOrder);
+    Director::instance().replaceScene(scene);
+}
+
+bool RealLoginScene::init()
+{
+    if (!GameScreen::init())
+        return false;
+    m_root = LayoutReader::read("RealLogin.ccbi", this).root;
+    addChild(m_root);
+    auto background = Sprite::create(getContentSize().height > 960 ? "Default_1136.jpg" : "Default_960.jpg");
+    background->setAnchorPoint(0, 0);
+    addChild(background, -1);
+    setText(versionLabel, exthelper::getVersionName());
+    setShown({ menu, socialItem }, Global::isAuthLogin);
+    setShown({ socialLabel }, Global::isAuthLogin);
+    setShown({ menu, retryItem }, false);
+    useLastAccount();
+    setUsualOptions();
+    return true;
+}
+
+void RealLoginScene::onEnter()
+{
+    GameScreen::onEnter();
+    AudioManager::instance()->playMusic("backGround3", true);
+    EmailAddrHandle::getAddress();
+    m_target.server = LastLogin::get().server;
+    if (!m_target.server.name.empty()) {
+        showServer(Global::translate("server_name", m_target.server.name));
+        connect();
+    } else {
+        if (m_target.server.area == ServerEntry::unknownArea)
+            m_target.server.area = host::Device::getCountry();
+        resetBestServer();
+    }
+    if (Global::OS_UDID.empty())
+        askForDeviceId();
+    showBulletin();
+}
+
+void RealLoginScene::keyBackDoubleClicked() { User::exit(); }
+
+MenuItem::Handler RealLoginScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "login", { this, &RealLoginScene::login } }, { "account", { this, &RealLoginScene::account } },
+            { "changeServer", { this, &RealLoginScene::changeServer } }, { "resetBestServer", { this, &RealLoginScene::resetBestServer } },
+            { "contactUs", { this, &RealLoginScene::contactUs } }, { "openUserProtocol", { this, &RealLoginScene::openUserProtocol } },
+            { "facebookLogin", { this, &RealLoginScene::facebookLogin } } });
+}
+
+void RealLoginScene::setText(int tag, const std::string& text)
+{
+    if (auto* label = m_root->getChildByTag<Label>(tag))
+        label->setString(text);
+}
+
+void RealLoginScene::setShown(std::initializer_list<int> path, bool isShown)
+{
+    if (Node* node = m_root->getChildByPath(path))
+        node->setVisible(isShown);
+}
+
+void RealLoginScene::useLastAccount()
+{
+    LoginTarget last = LastLogin::get();
+    m_target.account = last.account;
+    m_target.password = last.password;
+    bool isSocial = Global::isAuthLogin && !Settings::instance().getText(socialLogin).empty();
+    std::string name = isSocial ? Settings::instance().getText(socialName) : last.account;
+    setText(accountLabel, last.isGuest() ? Global::translate("gust") : shortened(name));
+}
+
+void RealLoginScene::account() { openScreen("AccountLoginScene", this); }
+
+void RealLoginScene::contactUs() { Global::sendBugReport(); }
+
+void RealLoginScene::openUserProtocol() { UserProtocol::open(UserProtocol::Terms); }
+
+void RealLoginScene::facebookLogin() { pending("Shared::getUserResultHandler"); }
+
+void RealLoginScene::askForDeviceId()
+{
+    m_waitsForId.emplace();
+    client::OSUidKit::instance().getOSuid({ this, &RealLoginScene::osUidCreater });
+}
+
+void RealLoginScene::osUidCreater(const std::string& id)
+{
+    m_waitsForId.reset();
+    Global::OS_UDID = id;
+    if (!std::exchange(m_wantsToLogIn, false))
+        return;
+    if (id.empty())
+        PromptDialogLayer::tell(Global::translate("login_time_out"));
+    else
+        login();
+}
+
+void RealLoginScene::showServer(const std::string& text) { setText(serverLabel, text); }
+
+void RealLoginScene::resetBestServer()
+{
+    showServer(Global::translate("getServerListing"));
+    setShown({ menu, retryItem }, false);
+    ServerListGetter::of(m_target.server.area).initBestServer();
+}
+
+void RealLoginScene::flushBestServerName()
+{
+    if (const ServerEntry* best = ServerListGetter::of(m_target.server.area).getBestServer())
+        setServerInfo(*best);
+}
+
+void RealLoginScene::changeServer() { openScreen("ServerList", this); }
+
+void RealLoginScene::setServerInfo(const ServerEntry& server)
+{
+    m_hasLookedForServer = m_hasLostServer = false;
+    setShown({ menu, retryItem }, false);
+    showServer(Global::translate("server_name", server.name));
+    bool isConnected = Global::connect && server.address == m_target.server.address;
+    m_target.server = server;
+    if (!isConnected)
+        connect();
+}
+
+void RealLoginScene::connect()
+{
+    Global::connect = nullptr; // before the new one, which would share its connection
+    Global::connect = make<client::TcpConnectProducer>(m_target.server.address);
+    Global::connect->setListener(this);
+}
+
+void RealLoginScene::getServerVersion()
+{
+    client::IoBuffer request;
+    request.writeByte(versionCommand);
+    request.writeByte(platform);
+    client::dataAccessHandler()->access(Global::connect.get(), versionPort, &request, this, actionVersion);
+}
+
+void RealLoginScene::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return; // the login will tell more
+    Global::serverVersion = static_cast<int>(event.reply()->readFloat());
+    Global::theUpdateClientUrl = event.reply()->readUtf();
+    if (!Global::checkGameVersion())
+        UpdateDemand::show(Global::theUpdateClientUrl);
+}
+
+void RealLoginScene::login()
+{
+    if (!Global::hasGotBulletinViewSettingFromServer)
+        return;
+    if (Global::OS_UDID.empty()) {
+        m_wantsToLogIn = true;
+        return askForDeviceId();
+    }
+    if (m_target.server.address.empty())
+        return PromptDialogLayer::create(
+            {}, Global::translate("cannotConnect"), { Global::translate("reConnect"), { this, &RealLoginScene::resetBestServer }, nullptr })
+            ->show();
+    if (UserProtocolHandle::showProtocol(eventAgreed))
+        return;
+    if (std::size_t mark = m_target.account.rfind(socialMark); mark != std::string::npos)
+        m_target.account.erase(0, mark + std::string_view(socialMark).size());
+    else
+        Settings::instance().setText(socialLogin, {});
+    m_mayShowBulletin = false;
+    LoginRoad::logIn(m_target, LoginRoad::Otherwise::Stay);
+}
+
+void RealLoginScene::Invork(const char* user, const char*)
+{
+    if (!user)
+        return;
+    m_target.account = user;
+    m_target.password = BuildSettings::get("channelPassword");
+    LoginRoad::logIn(m_target, LoginRoad::Otherwise::Stay);
+}
+
+void RealLoginScene::change(Object* source, int code)
+{
+    switch (code) {
+    case client::TcpConnectProducer::eventConnected:
+        getServerVersion();
+        break;
+    case ServerListGetter::eventBestServer:
+        if (m_target.server.name.empty())
+            flushBestServerName();
+        break;
+    case ServerListGetter::eventServerList:
+        if (m_isLookingForServer && source == &ServerListGetter::of(m_target.server.area))
+            findServerAgain();
+        break;
+    case eventAgreed:
+        login();
+        break;
+    case eventChooseServer:
+        changeServer();
+        break;
+    case Bulletin::eventDemanded:
+        showBulletin();
+        break;
+    case Bulletin::eventClosed:
+        m_mayShowBulletin = false;
+        break;
+    }
+}
+
+void RealLoginScene::changeI(Object*, int code, int value)
+{
+    if (code != ServerListGetter::eventFailed)
+        return;
+    if (value == ServerListGetter::failedBestServer && m_target.server.name.empty()) {
+        showServer(Global::translate("choice_server"));
+        setShown({ menu, retryItem }, true);
+    }
+    if (value == ServerListGetter::failedList && std::exchange(m_isLookingForServer, false))
+        PromptDialogLayer::tell(Global::translate("login_time_out"));
+}
+
+void RealLoginScene::changeOO(Object*, int code, Object* account, Object* password)
+{
+    if (code != eventLogin)
+        return;
+    m_target.account = textOf(account);
+    m_target.password = textOf(password);
+    login();
+}
+
+void RealLoginScene::changeO(Object*, int code, Object* exception)
+{
+    auto* failure = as<client::ServerException>(exception);
+    if (code != LoginHandle::eventFailed || !failure)
+        return;
+    if (failure->message == timeOut)
+        return recover();
+    useLastAccount(); // not the one that was refused
+    PromptDialogLayer::tell(Global::translate(failure->message));
+}
+
+// Perhaps the server has moved.
+void RealLoginScene::recover()
+{
+    const ServerEntry& server = m_target.server;
+    if (m_hasLookedForServer)
+        return PromptDialogLayer::tell(Global::translate("login_time_out"));
+    if (!server.hasId() || server.area == ServerEntry::unknownArea)
+        return offerOtherServers("reset_server");
+    m_isLookingForServer = m_hasLookedForServer = true;
+    ServerListGetter::of(server.area).flushServerList();
+}
+
+void RealLoginScene::findServerAgain()
+{
+    m_isLookingForServer = false;
+    const ServerEntry* server = ServerListGetter::of(m_target.server.area).getServerById(m_target.server.serverId);
+    if (!server)
+        return offerOtherServers("server_is_gone");
+    if (server->state == ServerEntry::Maintenance)
+        return PromptDialogLayer::tell(Global::translate("server_hold_on"));
+    m_target.server = *server;
+    connect();
+    login();
+}
+
+void RealLoginScene::offerOtherServers(const char* reason)
+{
+    PromptDialogLayer::create({}, Global::translate(reason), { {}, { this, &RealLoginScene::autoChangeServer }, nullptr })->show();
+}
+
+void RealLoginScene::autoChangeServer()
+{
+    ServerLoginRecord::instance().removeServerByName(m_target.server.name, m_target.server.area);
+    m_hasLostServer = true;
+    changeServer();
+}
+
+// Once, and not any more after a dialog or a login.
+void RealLoginScene::showBulletin()
+{
+    if (std::exchange(Global::needToShowBulletinView, false) && m_mayShowBulletin)
+        addChild(SystemBulletin::create(), 1);
+}

@@ -1,12 +1,81 @@
 #pragma once
 
-#include "engine/scene/Scene.h"
-#include "scene/CustomLayer.h"
+#include "engine/layout/SelectorResolver.h"
+#include "extHelper/User.h"
+#include "game/core/Busy.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginTarget.h"
+#include "game/login/ServerInfo.h"
+#include "scene/GameScreen.h"
 
-// The login screen.
-class RealLoginScene : public CustomLayer {
+#include <optional>
+
+// The login screen: connects to the server of the last login, or to the one that is best for a new player, and lets
+// the player in with one tap.
+class RealLoginScene : public GameScreen<>, public engine::SelectorResolver, public ServerInfo, public OnLoginComplate, public Openable {
 public:
-    static engine::Ref<engine::Scene> scene();
-    void initScene();
-    static void initEditBox(RealLoginScene* login);
+    // What other screens ask of this one, on the global event bus
+    static constexpr int eventLogin = 1072; // changeOO: an account and its password
+    static constexpr int eventAgreed = 1181; // to the terms of use
+    static constexpr int eventChooseServer = 1232;
+
+    // As the running scene. The parameter may say why the player is here, as a key of a text.
+    void open(engine::Object* reason) override;
+
+    bool init() override;
+    void onEnter() override;
+    void keyBackDoubleClicked() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+    void setServerInfo(const ServerEntry& server) override;
+    const ServerEntry& getServerInfo() const override { return m_target.server; }
+    bool wantsAllServers() const override { return m_hasLostServer; }
+    // A login through the account that the player has with the channel that sold the game.
+    void Invork(const char* user, const char* token) override;
+
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int value) override;
+    void changeO(engine::Object* source, int code, engine::Object* parameter) override;
+    void changeOO(engine::Object* source, int code, engine::Object* account, engine::Object* password) override;
+
+private:
+    // Buttons
+    void login();
+    void account();
+    void changeServer();
+    void resetBestServer();
+    void contactUs();
+    void openUserProtocol();
+    void facebookLogin();
+
+    // The account
+    void useLastAccount();
+    void askForDeviceId();
+    void osUidCreater(const std::string& id);
+
+    // The server
+    void flushBestServerName();
+    void connect();
+    void getServerVersion();
+    void showServer(const std::string& text);
+
+    // When the server doesn't answer
+    void recover();
+    void findServerAgain();
+    void autoChangeServer();
+    void offerOtherServers(const char* reason);
+
+    void showBulletin();
+    void setText(int tag, const std::string& text);
+    void setShown(std::initializer_list<int> path, bool isShown);
+
+    LoginTarget m_target;
+    engine::Ref<engine::Node> m_root;
+    std::optional<Busy> m_waitsForId;
+    bool m_wantsToLogIn = false; // as soon as the device has an id
+    bool m_mayShowBulletin = true;
+    bool m_isLookingForServer = false; // again, after it hasn't answered
+    bool m_hasLookedForServer = false;
+    bool m_hasLostServer = false;
 };

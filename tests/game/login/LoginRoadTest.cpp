@@ -1,56 +1,23 @@
 #include "game/login/LoginRoad.h"
-#include "classLoad/ClassLoader.h"
 #include "client/TcpConnectProducer.h"
-#include "engine/file/Settings.h"
-#include "game/core/Openable.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/ServerLoginRecord.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
-#include "stage/Assets.h"
-#include "stage/GameStage.h"
 #include "stage/LogCapture.h"
-#include "stage/OnlineGame.h"
-#include "stage/TemporaryFolder.h"
+#include "stage/LoginStage.h"
 
-using engine::Settings;
 using Otherwise = LoginRoad::Otherwise;
 
 namespace {
 
-// Stand where the game's own screens open.
-std::string opened;
-template <char name> struct Door : engine::Object, Openable {
-    void open(engine::Object* parameter) override
-    {
-        opened += name;
-        if (auto* reason = engine::as<engine::String>(parameter))
-            opened += "(" + reason->value + ")";
-    }
-};
-Delegating<Door<'m'>> mainScene("MainScene");
-Delegating<Door<'c'>> createRoleScene("CreateRoleScene");
-Delegating<Door<'b'>> bindRoleBorder("BindRoleBorder");
-Delegating<Door<'l'>> realLoginScene("RealLoginScene");
-
-class LoginRoadTest : public GameStage {
+class LoginRoadTest : public LoginStage {
 protected:
     LoginRoadTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
     {
-        useGameData();
-        Settings::instance().reload();
-        ServerLoginRecord::instance().init();
-        LoginHandle::instance().reset();
-        while (AnimationLayer::instance()->decreaseCount() > 0) { } // other tests leave requests unanswered
-        Global::OS_UDID = "the-device";
-        opened.clear();
-    }
-    ~LoginRoadTest() override
-    {
-        LoginHandle::instance().reset();
-        Global::player = nullptr;
     }
 
     LoginTarget targetOn(std::size_t realm, const std::string& account = "@uid@", const std::string& password = {})
@@ -61,14 +28,7 @@ protected:
     std::string follow(const LoginTarget& target, Otherwise otherwise = Otherwise::LoginScreen)
     {
         LoginRoad::logIn(target, otherwise);
-        return next();
-    }
-    std::string next()
-    {
-        runUntil([] { return !opened.empty(); });
-        pass(0.5f); // dialogs hold touches while they open
-        EXPECT_FALSE(AnimationLayer::instance()->isVisible());
-        return std::exchange(opened, {});
+        return nextScreen();
     }
     bool waitForEvents(int code, int count)
     {
@@ -84,8 +44,6 @@ protected:
         Global::handle->access(Global::connect.get(), 1003, &request, nullptr, 0);
     }
 
-    TemporaryFolder folder;
-    OnlineGame game;
     LogCapture log;
 };
 
@@ -93,7 +51,7 @@ protected:
 
 TEST_F(LoginRoadTest, AGuestGetsInWithOneTapAndIsRemembered)
 {
-    EXPECT_EQ(follow(targetOn(0)), "m");
+    EXPECT_EQ(follow(targetOn(0)), "M");
     EXPECT_EQ(countEvents(LoginHandle::eventLoaded), 1);
     EXPECT_FALSE(Global::player->getIsRoleCreated());
     EXPECT_EQ(LastLogin::get().server.name, "Server 0");
@@ -106,30 +64,30 @@ TEST_F(LoginRoadTest, AGuestGetsInWithOneTapAndIsRemembered)
 TEST_F(LoginRoadTest, WhoHasNoRoleCreatesOneAndThenGetsIn)
 {
     game.server.addAccount("ann", "secret", {});
-    EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "c");
+    EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "C");
     createRole("Admiral Ann");
     LoginRoad::logInAgain(); // the requests keep their order
-    EXPECT_EQ(next(), "m");
+    EXPECT_EQ(nextScreen(), "M");
     EXPECT_EQ(AccountRecords::get(), std::vector<std::string> { "ann" });
     EXPECT_EQ(log.count("secret"), 0);
 }
 
 TEST_F(LoginRoadTest, AnAccountMayTakeOverTheGuestsRole)
 {
-    ASSERT_EQ(follow(targetOn(0)), "m");
+    ASSERT_EQ(follow(targetOn(0)), "M");
     createRole("Guest Gus");
     game.server.addAccount("ann", "secret", {});
-    EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "b");
+    EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "B");
     EXPECT_EQ(LastLogin::get().account, "ann"); // whom the question is about
 }
 
 TEST_F(LoginRoadTest, AFailedLoginLeadsWhereItShould)
 {
-    ASSERT_EQ(follow(targetOn(0)), "m");
+    ASSERT_EQ(follow(targetOn(0)), "M");
     LoginTarget wrong = targetOn(1, "ann", "guess");
-    EXPECT_EQ(follow(wrong), "l(account_or_password_wrong)");
+    EXPECT_EQ(follow(wrong), "R(account_or_password_wrong)");
 
-    ASSERT_EQ(follow(targetOn(0)), "m");
+    ASSERT_EQ(follow(targetOn(0)), "M");
     LoginRoad::logIn(wrong, Otherwise::FormerServer);
     EXPECT_TRUE(waitFor(Global::translate("account_or_password_wrong")));
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 3)); // back where he was
@@ -140,14 +98,14 @@ TEST_F(LoginRoadTest, AFailedLoginLeadsWhereItShould)
     LoginRoad::logIn(targetOn(1), Otherwise::FormerServer);
     runUntil([] { return !LoginHandle::instance().getLoginSid().empty(); });
     game.server.misbehave(practice::Fault::Refuse, 9);
-    EXPECT_EQ(next(), "l(connect server error)");
+    EXPECT_EQ(nextScreen(), "R(connect server error)");
 }
 
 TEST_F(LoginRoadTest, ASecondLoginTakesThePlaceOfOneThatIsUnderWay)
 {
     game.server.addAccount("ann", "secret");
     LoginRoad::logIn(targetOn(0));
-    EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "m");
+    EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "M");
     EXPECT_EQ(LoginHandle::instance().getLoginAccount(), "ann");
     pass(1);
     EXPECT_EQ(opened, "");
@@ -156,7 +114,7 @@ TEST_F(LoginRoadTest, ASecondLoginTakesThePlaceOfOneThatIsUnderWay)
 
 TEST_F(LoginRoadTest, TheGameLogsInAgainWhenTheConnectionComesBack)
 {
-    ASSERT_EQ(follow(targetOn(0)), "m");
+    ASSERT_EQ(follow(targetOn(0)), "M");
     game.server.dropConnections();
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 2));
     EXPECT_EQ(countEvents(LoginHandle::eventLoggedInAgain), 1);
@@ -172,10 +130,10 @@ TEST_F(LoginRoadTest, TheGameLogsInAgainWhenTheConnectionComesBack)
 TEST_F(LoginRoadTest, WhoseAccountIsGoneMeanwhileIsSentToTheLogin)
 {
     game.server.addAccount("ann", "secret");
-    ASSERT_EQ(follow(targetOn(0, "ann", "secret")), "m");
+    ASSERT_EQ(follow(targetOn(0, "ann", "secret")), "M");
     LastLogin::setAccount("ann", "changed elsewhere");
     game.server.stop();
     game.server.start();
-    EXPECT_EQ(next(), "l(account_or_password_wrong)");
+    EXPECT_EQ(nextScreen(), "R(account_or_password_wrong)");
     EXPECT_FALSE(Global::connect);
 }

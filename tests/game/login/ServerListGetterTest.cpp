@@ -36,7 +36,7 @@ TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
     ServerListGetter& getter = ServerListGetter::of("atlantic");
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1099 ");
-    EXPECT_EQ(getter.getBestServerName(), "Dawn Harbour");
+    EXPECT_EQ(getter.getBestServer()->address, server.gameAddress());
 
     server.misbehaveOverHttp(practice::Fault::Refuse);
     EXPECT_EQ(getter.getServerList().size(), 1u); // asks for all of them meanwhile
@@ -44,7 +44,6 @@ TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
     getter.initServerList();
     EXPECT_EQ(told->next(), "1100 ");
     EXPECT_EQ(getter.getServerById("3")->name, "Storm Point");
-    EXPECT_EQ(getter.getServerByName("Dawn Harbour")->address, server.gameAddress());
 
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1099 ");

@@ -1,0 +1,17 @@
+#include "scene/core/UpdateDemand.h"
+
+#include "game/core/Global.h"
+#include "game/login/gotoAppStore.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+void UpdateDemand::show(const std::string& address)
+{
+    DialogButton update { Global::translate("confirm"), [address](Object*) { gotoAppStore(address); }, nullptr };
+    auto dialog = PromptDialogLayer::create({}, Global::translate("updateClient"), update);
+    dialog->showSingleButton();
+    dialog->setSingleClickable(false);
+    dialog->setIsClose(false);
+    dialog->show();
+}

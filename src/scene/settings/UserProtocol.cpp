@@ -1,0 +1,126 @@
+#include "scene/settings/UserProtocol.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/file/Files.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "kit/TransMaker.h"
+#include "scene/DialogBase.h"
+#include "scene/NodeTranslator.h"
+#include "scene/settings/UserProtocolHandle.h"
+
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+constexpr int titleTag = 1;
+constexpr int textTag = 2;
+constexpr int tablePriority = -129;
+constexpr float fontSize = 20;
+constexpr float chapterGap = 18;
+
+struct Document {
+    const char* file;
+    const char* title;
+    bool closesOnBack;
+};
+constexpr Document documents[] = {
+    { "userProtocol.xml", "protocolTitle", true },
+    { "userProtocol2.xml", "userProtocol2Title", false },
+    { "privacyProtocol.xml", "privacyProtocolTitle", false },
+};
+
+} // namespace
+
+void UserProtocol::open(Kind kind, int event)
+{
+    auto screen = make<UserProtocol>();
+    screen->init(kind, event);
+    Director::instance().getRunningScene()->addChild(screen, DialogBase::zOrder);
+    NodeTranslator::transUp(screen.get());
+}
+
+bool UserProtocol::init(Kind kind, int event)
+{
+    if (!CustomLayer::init())
+        return false;
+    const Document& document = documents[kind];
+    m_event = event;
+    setSingleClickable(document.closesOnBack);
+    std::string file = TransMaker::transLanguagePath(document.file);
+    // What the player's language lacks is shown in English.
+    m_text->parse(Files::instance().find(file) ? file : Global::EN + std::string(document.file));
+    addChild(CCBlockMenu::create(), -100);
+
+    Ref<Node> root = LayoutReader::read("userProtocol.ccbi", this).root;
+    addChild(root);
+    if (auto* title = root->getChildByTag<Label>(titleTag))
+        title->setString(Global::translate(document.title));
+    Node* place = root->getChildByTag(textTag);
+    m_width = place->getContentSize().width;
+    auto table = TableView::create(this, place->getContentSize());
+    table->setVerticalFillOrder(TableFillOrder::TopDown);
+    table->setTouchPriority(tablePriority);
+    place->addChild(table);
+    table->reloadData();
+    return true;
+}
+
+MenuItem::Handler UserProtocol::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &UserProtocol::close } }, { "agree", { this, &UserProtocol::agree } },
+            { "disagree", { this, &UserProtocol::disagree } } });
+}
+
+Ref<Node> UserProtocol::makeChapter(unsigned index) const
+{
+    const std::string* text = m_text->getText("chapter_" + std::to_string(index + 1));
+    auto label = Label::create(text ? *text : "", Global::globalDefaultFont, fontSize, { m_width, 0 }, HorizontalAlignment::Left);
+    label->setAnchorPoint(0, 0);
+    label->setPosition(0, chapterGap);
+    return label;
+}
+
+unsigned UserProtocol::numberOfCellsInTableView(TableView*)
+{
+    const std::string* count = m_text->getText("chapterNum");
+    return count ? static_cast<unsigned>(std::max(std::atoi(count->c_str()), 0)) : 0;
+}
+
+Size UserProtocol::tableCellSizeForIndex(TableView*, unsigned index)
+{
+    return { m_width, makeChapter(index)->getContentSize().height + chapterGap };
+}
+
+Ref<TableCell> UserProtocol::tableCellAtIndex(TableView* table, unsigned index)
+{
+    Ref<TableCell> cell = table->dequeueCell();
+    if (!cell)
+        cell = TableCell::create();
+    cell->removeAllChildren();
+    cell->addChild(makeChapter(index));
+    return cell;
+}
+
+void UserProtocol::close()
+{
+    NodeTranslator::transDown(this, [](Node* screen) { screen->removeFromParent(); });
+}
+
+void UserProtocol::agree()
+{
+    UserProtocolHandle::agree(m_event);
+    close();
+}
+
+void UserProtocol::disagree()
+{
+    UserProtocolHandle::disagree();
+    close();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "engine/widget/TableView.h"
+#include "parser/XmlContext.h"
+#include "scene/CustomLayer.h"
+
+// One of the texts that players agree to, to be read at leisure.
+class UserProtocol : public CustomLayer, public engine::SelectorResolver, public engine::TableViewDataSource {
+public:
+    enum Kind { Terms, Conduct, Privacy };
+
+    // Above all else. Where the player agrees, the global event bus hears the event; 0 tells nobody.
+    static void open(Kind kind, int event = 0);
+
+    bool init(Kind kind, int event);
+    void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+    unsigned numberOfCellsInTableView(engine::TableView* table) override;
+    engine::Size tableCellSizeForIndex(engine::TableView* table, unsigned index) override;
+    engine::Ref<engine::TableCell> tableCellAtIndex(engine::TableView* table, unsigned index) override;
+
+private:
+    void close();
+    void agree();
+    void disagree();
+    engine::Ref<engine::Node> makeChapter(unsigned index) const;
+
+    engine::Ref<XmlContext> m_text = engine::make<XmlContext>();
+    float m_width = 0;
+    int m_event = 0;
+};

@@ -1,0 +1,148 @@
+#include "scene/login/RealLoginScene.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/file/Settings.h"
+#include "game/core/OSUidKit.h"
+#include "game/login/LastLogin.h"
+#include "game/login/LoginRoad.h"
+#include "sample/role/Player.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Settings;
+using testing::AllOf;
+using testing::Contains;
+
+namespace {
+
+class RealLoginSceneTest : public LoginStage {
+protected:
+    RealLoginSceneTest()
+        : LoginStage({ "MainScene", "ServerList", "AccountLoginScene" })
+    {
+        Global::connect = nullptr;
+    }
+
+    void openLogin()
+    {
+        openScreen("RealLoginScene");
+        pass(1);
+    }
+    // As a player who reads the terms later.
+    void logIn(const std::string& button = "Set sail")
+    {
+        tapOn(button);
+        pass(0.5f);
+        tapOn("Agree");
+        pass(0.5f);
+    }
+};
+
+} // namespace
+
+TEST_F(RealLoginSceneTest, ANewPlayerGetsInWithOneTapAndComesBackToHisServer)
+{
+    openLogin();
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    EXPECT_THAT(texts(), Contains("Guest"));
+    logIn();
+    ASSERT_EQ(nextScreen(), "M");
+
+    LoginRoad::returnLoginScene();
+    pass(1);
+    EXPECT_THAT(texts(), AllOf(Contains("Dawn Harbour"), Contains("Guest")));
+    tapOn("Set sail");
+    EXPECT_EQ(nextScreen(), "M"); // he has agreed for good
+}
+
+TEST_F(RealLoginSceneTest, TheTermsAreAskedForUntilThePlayerAgrees)
+{
+    openLogin();
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    for (const char* answer : { "Disagree", "Agree" }) {
+        EXPECT_EQ(opened, "");
+        for (const char* button : { "Set sail", "Read", answer }) {
+            tapOn(button);
+            pass(0.5f);
+        }
+    }
+    EXPECT_EQ(nextScreen(), "M");
+}
+
+TEST_F(RealLoginSceneTest, ARefusedAccountIsNotTriedAgain)
+{
+    openLogin();
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    auto account = make<engine::String>("ann");
+    auto password = make<engine::String>("guess");
+    Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    Global::globalListenerList->changeOO(nullptr, RealLoginScene::eventLogin, account, password);
+    ASSERT_TRUE(waitFor(Global::translate("account_or_password_wrong")));
+    pass(1);
+    tapOn("Confirm");
+    pass(1);
+    tapOn("Set sail");
+    EXPECT_EQ(nextScreen(), "M"); // as a guest
+}
+
+TEST_F(RealLoginSceneTest, FindsAServerThatHasMoved)
+{
+    Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    LastLogin::set({ { "Old pier", "tcp://127.0.0.1:1", "atlantic", "1" } });
+    openLogin();
+    tapOn("Set sail");
+    pass(11);
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_EQ(LastLogin::get().server.name, "Dawn Harbour");
+}
+
+TEST_F(RealLoginSceneTest, TellsWhereNobodyAnswersAndLetsThePlayerInLater)
+{
+    Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    openLogin();
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    game.server.stop();
+    tapOn("Set sail");
+    pass(11);
+    ASSERT_TRUE(waitFor(Global::translate("login_time_out")));
+    game.server.start();
+    pass(5);
+    tapOn("Confirm");
+    pass(1);
+    tapOn("Set sail");
+    EXPECT_EQ(nextScreen(), "M");
+}
+
+TEST_F(RealLoginSceneTest, ADeviceWithoutAnIdGetsOneBeforeItLogsIn)
+{
+    client::OSUidKit::instance().setKeyUrl(game.server.centreAddress());
+    client::OSUidKit::instance().setPostData("port=2&type=4");
+    Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    Global::OS_UDID.clear();
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 3); // the support addresses, the best server and the id
+    openLogin();
+    ASSERT_TRUE(waitFor("Choose a server"));
+    tap({ 552, 352 }); // the arrows beside it
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    EXPECT_EQ(Global::OS_UDID, "");
+    tapOn("Set sail");
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_NE(Global::OS_UDID, "");
+}
+
+TEST_F(RealLoginSceneTest, AnOldGameMustBeUpdated)
+{
+    game.server.setWantedVersion(static_cast<float>(Global::Version) + 1, "https://store.example");
+    openLogin();
+    EXPECT_TRUE(waitFor(Global::translate("updateClient")));
+}
+
+TEST_F(RealLoginSceneTest, WithoutTheGameCentreThePlayerChoosesOrTriesAgain)
+{
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // the support addresses, too
+    openLogin();
+    ASSERT_TRUE(waitFor("Choose a server"));
+    tapOn("Choose a server");
+    EXPECT_EQ(nextScreen(), "S");
+    tap({ 552, 352 }); // the arrows beside it
+    EXPECT_TRUE(waitFor("Dawn Harbour"));
+}

@@ -1,0 +1,94 @@
+#include "stage/LoginStage.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/file/Settings.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/ServerLoginRecord.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "stage/Assets.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* screens[] = { "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene", "ServerList", "AccountLoginScene" };
+
+std::set<std::string>& closedScreens()
+{
+    static std::set<std::string> names;
+    return names;
+}
+
+struct ClosedDoor : Object, Openable {
+    ClosedDoor(const char* screen, std::string& opened)
+        : screen(screen)
+        , opened(opened)
+    {
+    }
+    void open(Object* parameter) override
+    {
+        std::string reason = textOf(parameter);
+        opened += *screen + (reason.empty() ? "" : "(" + reason + ")");
+    }
+    const char* screen;
+    std::string& opened;
+};
+
+} // namespace
+
+// Stands before a screen.
+template <int index> struct Doorway : LoginStage {
+    static void build()
+    {
+        screen = ClassLoader::findClass(screens[index]);
+        ClassLoader::RegistClass(screens[index], &enter);
+    }
+    static Ref<Object> enter()
+    {
+        if (closedScreens().contains(screens[index]))
+            return make<ClosedDoor>(screens[index], opened);
+        return screen ? screen->newInstance() : nullptr;
+    }
+    static inline Ref<Clazz> screen;
+};
+
+template <int... indexes> static bool buildDoorways(std::integer_sequence<int, indexes...>)
+{
+    (Doorway<indexes>::build(), ...);
+    return true;
+}
+
+LoginStage::LoginStage(std::set<std::string> closed)
+{
+    [[maybe_unused]] static const bool isBuilt = buildDoorways(std::make_integer_sequence<int, std::size(screens)>());
+    closedScreens() = std::move(closed);
+    opened.clear();
+    useGameData();
+    Settings::instance().reload();
+    ServerLoginRecord::instance().init();
+    LoginHandle::instance().reset();
+    while (AnimationLayer::instance()->decreaseCount() > 0) // what other tests still wait for
+        ;
+    Global::hasGotBulletinViewSettingFromServer = true;
+    Global::reportAddress.clear();
+    Global::OS_UDID = "the-device";
+}
+
+LoginStage::~LoginStage()
+{
+    LoginHandle::instance().reset();
+    Global::player = nullptr;
+    Global::hasGotBulletinViewSettingFromServer = false;
+    closedScreens().clear();
+}
+
+std::string LoginStage::nextScreen()
+{
+    runUntil([] { return !opened.empty(); });
+    pass(0.5f); // dialogs hold touches while they open
+    EXPECT_FALSE(AnimationLayer::instance()->isVisible());
+    return std::exchange(opened, {});
+}
