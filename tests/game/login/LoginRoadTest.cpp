@@ -157,10 +157,12 @@ TEST_F(LoginRoadTest, ASecondLoginTakesThePlaceOfOneThatIsUnderWay)
 TEST_F(LoginRoadTest, TheGameLogsInAgainWhenTheConnectionComesBack)
 {
     ASSERT_EQ(follow(targetOn(0)), "m");
+    pass(1); // a connection that ends sooner counts as a failed attempt
     game.server.dropConnections();
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 2));
     EXPECT_EQ(countEvents(LoginHandle::eventLoggedInAgain), 1);
 
+    pass(1);
     game.server.stop(); // and every login with it
     game.server.start();
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 3));
@@ -174,6 +176,7 @@ TEST_F(LoginRoadTest, WhoseAccountIsGoneMeanwhileIsSentToTheLogin)
     game.server.addAccount("ann", "secret");
     ASSERT_EQ(follow(targetOn(0, "ann", "secret")), "m");
     LastLogin::setAccount("ann", "changed elsewhere");
+    pass(1);
     game.server.stop();
     game.server.start();
     EXPECT_EQ(next(), "l(account_or_password_wrong)");
