@@ -29,7 +29,10 @@ struct Request {
 
 std::size_t receive(char* bytes, std::size_t size, std::size_t count, void* request)
 {
-    static_cast<Request*>(request)->response.body.append(bytes, size * count);
+    std::string& body = static_cast<Request*>(request)->response.body;
+    if (body.size() + size * count > HttpClient::longestAnswer)
+        return 0; // ends the request
+    body.append(bytes, size * count);
     return size * count;
 }
 
@@ -102,7 +105,9 @@ void HttpClient::Worker::finish(CURL* handle, CURLcode result)
     response.status = result == CURLE_OK ? static_cast<int>(status) : 0;
     response.succeeded = response.status >= 200 && response.status < 300;
     response.requestBody = request->body;
-    if (result != CURLE_OK)
+    if (result == CURLE_WRITE_ERROR)
+        response.error = "the answer is too long";
+    else if (result != CURLE_OK)
         response.error = *request->error ? request->error : curl_easy_strerror(result);
     // Moved, so that the last to let go of who waits is the main thread.
     runOnMainThread([request = std::move(request)] { request->answer(request->response); });

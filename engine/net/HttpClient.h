@@ -20,6 +20,7 @@ struct HttpResponse {
 class HttpClient {
 public:
     using Answer = Callback<const HttpResponse&>;
+    static constexpr std::size_t longestAnswer = 16 << 20; // a longer one counts as none
 
     static HttpClient& instance();
 

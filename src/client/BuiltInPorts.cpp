@@ -1,5 +1,6 @@
 #include "client/BuiltInPorts.h"
 
+#include "client/BufferKit.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnect.h"
@@ -21,7 +22,7 @@ void PingPort::transmit(Connect& connection, IoBuffer& body)
 {
     if (body.readInt() != connection.getPingCode())
         return;
-    std::int64_t now = currentTimeMillis();
+    std::int64_t now = elapsedMillis();
     connection.setPing(static_cast<int>(now - connection.getPingTime()));
     connection.setActiveTime(now);
 }
@@ -47,7 +48,7 @@ void TestPort::transmit(Connect&, IoBuffer& body)
             return fmt::format("{}\n{}\n", value, body.readUnsignedShort());
         }
         case 3:
-            return fmt::format(">>>>>>>>>:U+{:04X}\n", body.readWChar());
+            return fmt::format(">>>>>>>>>:{}\n", BufferKit::writeUTF(std::wstring(1, static_cast<wchar_t>(body.readWChar()))));
         case 4:
             return fmt::format("{}\n", body.readInt());
         case 5:

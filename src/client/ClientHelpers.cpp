@@ -1,14 +1,14 @@
 #include "client/ClientHelpers.h"
 
+#include "client/MD5_CTX.h"
 #include "engine/net/HttpClient.h"
-
-#include <openssl/evp.h>
 
 #include <algorithm>
 #include <atomic>
 #include <charconv>
 #include <chrono>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 
 namespace client {
@@ -27,6 +27,13 @@ std::int64_t currentTimeMillis()
 {
     auto now = std::chrono::system_clock::now().time_since_epoch();
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count() + clockAhead;
+}
+
+std::int64_t elapsedMillis()
+{
+    timespec time {};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::int64_t { time.tv_sec } * 1000 + time.tv_nsec / 1000000 + clockAhead;
 }
 
 void advanceClock(std::int64_t milliseconds) { clockAhead += milliseconds; }
@@ -82,14 +89,22 @@ bool checkFormat(std::string_view version)
 
 std::string md5(std::string_view bytes)
 {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned length = 0;
-    EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_md5(), nullptr);
-    return charHex({ reinterpret_cast<char*>(digest), length });
+    MD5_CTX digest;
+    digest.MD5Update(bytes);
+    return charHex(digest.MD5Final());
+}
+
+bool mk_dir(const std::string& path)
+{
+    std::error_code ignored;
+    std::filesystem::create_directory(path, ignored);
+    return std::filesystem::is_directory(path, ignored);
 }
 
 bool createDir(const std::string& path)
 {
+    if (path.find('/') == path.npos)
+        return false;
     std::error_code error;
     std::filesystem::create_directories(path, error);
     return !error;

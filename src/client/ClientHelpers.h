@@ -15,7 +15,9 @@ namespace client {
 // Clocks, since 1 January 1970
 std::int64_t currentTimeMillis();
 int currentTimeSeconds();
-// Lets the clock run ahead, for tests that can't wait.
+// What has really passed since some moment, with the device's sleep: nobody can set this clock.
+std::int64_t elapsedMillis();
+// Lets the clocks run ahead, for tests that can't wait.
 void advanceClock(std::int64_t milliseconds);
 inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }
 // The server's clock, as far as the client knows it.
@@ -31,7 +33,9 @@ bool checkFormat(std::string_view version);
 // The digest as 32 upper-case digits.
 std::string md5(std::string_view bytes);
 
-bool createDir(const std::string& path);
+// False where the folder can't be made.
+bool mk_dir(const std::string& path); // one, whose parent is there
+bool createDir(const std::string& path); // with all before it; a name without "/" isn't made
 // Whether a path that someone else has chosen names a file below the folder that it is meant for.
 bool staysInFolder(const std::string& path);
 

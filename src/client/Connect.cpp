@@ -14,7 +14,7 @@ void Connect::open(const URL& url)
 void Connect::open()
 {
     m_active = true;
-    m_openTime = m_activeTime = m_pingTime = currentTimeMillis();
+    m_openTime = m_activeTime = m_pingTime = elapsedMillis();
 }
 
 void Connect::close() { m_active = false; }

@@ -27,7 +27,7 @@ public:
     bool isActive() const { return m_active; }
     const URL& getUrl() const { return m_url; }
 
-    // Times are milliseconds of the local clock.
+    // Times are those of elapsedMillis().
     std::int64_t getOpenTime() const { return m_openTime; }
     std::int64_t getActiveTime() const { return m_activeTime; } // the last sign of life
     void setActiveTime(std::int64_t time) { m_activeTime = time; }

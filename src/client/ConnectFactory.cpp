@@ -1,6 +1,7 @@
 #include "client/ConnectFactory.h"
 
 #include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/Timer.h"
 #include "engine/base/Log.h"
@@ -68,9 +69,18 @@ void ConnectFactory::getConnect(const URL& url, ActionListener* listener)
 
 void ConnectFactory::openConnect(const URL& url, ActionListener* listener)
 {
+    if (!m_running)
+        return;
     auto connection = engine::make<TcpConnect>(*m_service, this);
     m_connecting.push_back({ connection, { listener } });
     connection->open(url);
+}
+
+void ConnectFactory::clearCallBack(const ActionListener* listener, const URL& url)
+{
+    for (auto& entry : m_connecting)
+        if (entry.connection->getUrl().equals(url))
+            std::erase(entry.listeners, listener);
 }
 
 void ConnectFactory::tell(ActionListener* listener, int code, Ref<engine::Object> parameter)
@@ -116,9 +126,9 @@ void ConnectFactory::change(engine::Object* source, int code)
     m_listeners.changeO(this, Connect::eventEnded, connection.get());
 }
 
-void ConnectFactory::onTimer(TimerEvent& event)
+void ConnectFactory::onTimer(TimerEvent&)
 {
-    std::int64_t now = event.getCurrentTime();
+    std::int64_t now = elapsedMillis(); // a player who sets the clock changes nothing about a silent server
     int code = ServerRandom().randomInt();
     IoBuffer ping;
     ping.writeShort(pingServerPort);

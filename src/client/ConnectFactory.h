@@ -32,6 +32,10 @@ public:
     // (code 1) or a ServerException (code 0). An open connection to the same place is shared. A connection that
     // nobody waits for any more is closed.
     void getConnect(const URL& url, ActionListener* listener);
+    // The same over a connection of its own.
+    void openConnect(const URL& url, ActionListener* listener);
+    // It no longer waits for a connection to that place.
+    void clearCallBack(const ActionListener* listener, const URL& url);
 
     void addListener(ChangeListener* listener) { m_listeners.addListener(listener); }
     void removeListener(ChangeListener* listener) { m_listeners.removeListener(listener); }
@@ -47,7 +51,6 @@ private:
     };
 
     engine::Ref<TcpConnect> findOpen(const URL& url);
-    void openConnect(const URL& url, ActionListener* listener);
     void tell(ActionListener* listener, int code, engine::Ref<engine::Object> parameter);
 
     std::unique_ptr<boost::asio::io_context> m_service; // outlives the connections below

@@ -1,13 +1,18 @@
 #include "client/Credential.h"
 
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/ServerRandom.h"
 
 #include <openssl/evp.h>
 
+#include <algorithm>
+
 namespace client {
 
 namespace {
+
+constexpr const char* base64Characters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
 std::string mask(std::string bytes, int seed)
 {
@@ -15,16 +20,18 @@ std::string mask(std::string bytes, int seed)
     IoBuffer key;
     while (key.top() < static_cast<int>(bytes.size()))
         key.writeInt(random.randomInt());
-    for (std::size_t i = 0; i < bytes.size(); ++i)
-        bytes[i] ^= key.getArray()[i];
+    coding(bytes, 0, bytes.size(), key.unread(), 0);
     return bytes;
 }
 
 } // namespace
 
+int getEncodeLength(int bytes) { return (bytes + 2) / 3 * 4 + 1; }
+int getDecodeLength(int characters) { return characters / 4 * 3 + std::max(characters % 4 - 1, 0); }
+
 std::string b64encode(std::string_view bytes)
 {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0'); // the library ends it with a zero
+    std::string text(static_cast<std::size_t>(getEncodeLength(static_cast<int>(bytes.size()))), '\0'); // the library ends it with a zero
     int length = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), reinterpret_cast<const unsigned char*>(bytes.data()),
         static_cast<int>(bytes.size()));
     text.resize(static_cast<std::size_t>(length));
@@ -33,16 +40,33 @@ std::string b64encode(std::string_view bytes)
 
 std::string b64decode(std::string_view text)
 {
-    while (text.ends_with('='))
+    for (int i = 0; i < 2 && text.ends_with('='); ++i)
         text.remove_suffix(1);
-    std::size_t length = text.size() * 3 / 4;
+    if (text.size() % 4 == 1 || text.find_first_not_of(base64Characters) != text.npos) // the library lets some of these pass
+        return {};
     std::string padded(text);
     padded.append((4 - text.size() % 4) % 4, '=');
     std::string bytes(padded.size() / 4 * 3, '\0');
-    int decoded = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()), reinterpret_cast<const unsigned char*>(padded.data()),
+    EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()), reinterpret_cast<const unsigned char*>(padded.data()),
         static_cast<int>(padded.size()));
-    bytes.resize(decoded < 0 ? 0 : length);
+    bytes.resize(static_cast<std::size_t>(getDecodeLength(static_cast<int>(text.size()))));
     return bytes;
+}
+
+void coding(std::string& bytes, std::size_t position, std::size_t count, std::string_view key, std::size_t keyOffset)
+{
+    if (key.empty() || position >= bytes.size())
+        return;
+    count = std::min(count, bytes.size() - position);
+    for (std::size_t i = 0; i < count; ++i)
+        bytes[position + i] ^= key[(keyOffset + i) % key.size()];
+}
+
+std::string createMd5Code(int value)
+{
+    std::string digits = std::to_string(value);
+    digits.resize(20);
+    return md5(digits);
 }
 
 std::string encodeCredential(std::string_view credential, int seed)

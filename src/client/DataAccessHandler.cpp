@@ -61,13 +61,14 @@ void DataAccessHandler::finish(Entry entry, int code, Ref<engine::Object> result
 
 void DataAccessHandler::transmit(Connect&, IoBuffer& body)
 {
-    if (auto request = m_pending.extract(body.readInt())) {
-        int status = body.readUnsignedShort();
-        if (status == ActionEvent::succeeded)
-            finish(std::move(request.mapped()), ActionEvent::succeeded, &body);
-        else
-            finish(std::move(request.mapped()), ActionEvent::failed, engine::make<ServerException>(body.readUtf()));
-    }
+    auto request = m_pending.extract(body.readInt());
+    if (!request) // its time-out was its end
+        return;
+    int status = body.readUnsignedShort();
+    if (status == ActionEvent::succeeded)
+        finish(std::move(request.mapped()), ActionEvent::succeeded, &body);
+    else
+        finish(std::move(request.mapped()), ActionEvent::failed, engine::make<ServerException>(body.readUtf()));
     requestEnded();
 }
 

@@ -32,7 +32,7 @@ public:
     void onTimer(TimerEvent& event) override;
 
 protected:
-    // For each request that has been sent, and for each reply or time-out that has been dealt with.
+    // Once for each request: when it has been sent, and when its reply or time-out has been dealt with.
     virtual void requestStarted() { }
     virtual void requestEnded() { }
 

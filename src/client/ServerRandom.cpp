@@ -39,5 +39,6 @@ NormalSerialNumHandle::NormalSerialNumHandle()
 }
 
 int NormalSerialNumHandle::serial() { return std::exchange(m_current, m_random.randomInt()); }
+int NormalSerialNumHandle::next() { return m_current = m_random.randomInt(); }
 
 } // namespace client

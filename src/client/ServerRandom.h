@@ -26,6 +26,7 @@ public:
 
     void initSn(int seed) { m_current = seed; }
     int serial(); // this frame's
+    int next(); // skips one
 
 private:
     int m_current;

@@ -1,5 +1,6 @@
 #include "client/TcpConnect.h"
 
+#include "client/BufferKit.h"
 #include "client/Timer.h"
 #include "client/TransmitHandler.h"
 #include "engine/base/Log.h"
@@ -83,12 +84,16 @@ void TcpConnect::send(IoBuffer& payload)
 {
     if (!engine::check(isActive(), "connect no active."))
         return;
-    IoBuffer header;
-    header.writeInt(m_serials.serial());
-    header.writeInt(payload.length());
-    m_unsent += header.unread();
+    std::array<char, 8> header;
+    BufferKit::writeInt(header.data(), 0, m_serials.serial());
+    BufferKit::writeInt(header.data(), 4, payload.length());
+    m_unsent.append(header.data(), header.size());
     m_unsent += payload.unread();
     flush();
+    if (!isActive() || m_unsent.size() <= longestBacklog)
+        return;
+    engine::logError("the server leaves %d bytes unread: the connection ends", static_cast<int>(m_unsent.size()));
+    close();
 }
 
 // Writes what the socket takes at once; the rest follows when there is room. A server that has stopped reading

@@ -30,6 +30,7 @@ class TcpConnect : public Connect, public TimerListener {
 public:
     static constexpr const char* PROTOCOL = "tcp";
     static constexpr int connectTimeout = 5000;
+    static constexpr std::size_t longestBacklog = 4 << 20; // of bytes that the server doesn't take
 
     TcpConnect(boost::asio::io_context& service, NetCallback* callback);
     ~TcpConnect() override;

@@ -13,6 +13,7 @@ namespace {
 
 constexpr int retryTimer = 350;
 constexpr int retryDelay = 3000;
+constexpr int shortestConnection = 1000; // one that ends before counts as a failed attempt
 
 } // namespace
 
@@ -29,10 +30,7 @@ TcpConnectProducer::~TcpConnectProducer()
         m_connection->close();
 }
 
-void TcpConnectProducer::connectAfter(int milliseconds)
-{
-    getTimer()->add(TimerEvent::once(this, retryTimer, milliseconds));
-}
+void TcpConnectProducer::connectAfter(int milliseconds) { getTimer()->add(TimerEvent::once(this, retryTimer, milliseconds)); }
 
 void TcpConnectProducer::onTimer(TimerEvent&)
 {
@@ -87,7 +85,10 @@ void TcpConnectProducer::changeO(engine::Object*, int code, engine::Object* conn
     if (code != Connect::eventEnded)
         return;
     engine::logInfo("连接关闭");
-    if (m_connection && m_connection == connection) {
+    bool isOwn = m_connection && m_connection == connection;
+    if (isOwn && elapsedMillis() - m_connection->getOpenTime() < shortestConnection) {
+        connectAfter(retryDelay);
+    } else if (isOwn) {
         engine::logInfo("TcpConnectProducer::changeO 创建连接");
         getConnectFactory()->getConnect(m_url, this);
     }

@@ -8,7 +8,7 @@ namespace client {
 
 TimerEvent::TimerEvent(TimerListener* listener, int id, engine::Object* parameter, int interval, int count, int delay, bool fixedRate)
     : id(id)
-    , parameter(parameter)
+    , m_parameter(parameter)
     , m_listener(listener)
     , m_interval(interval)
     , m_count(count)

@@ -33,15 +33,17 @@ public:
     void limitWait(std::int64_t now); // to what an entry can have to wait at most
 
     TimerListener* getListener() const { return m_listener.get(); }
+    engine::Object* getParameter() const { return m_parameter.get(); } // null once it is gone
     int getCount() const { return m_count; }
+    void setCount(int count) { m_count = count; } // 0 ends the entry
     std::int64_t getNextTime() const { return m_next; }
     std::int64_t getCurrentTime() const { return m_current; }
     void setIntervalTime(int milliseconds) { m_interval = milliseconds; }
 
     int id;
-    engine::Object* parameter; // not owned
 
 private:
+    engine::Weak<engine::Object> m_parameter;
     engine::Weak<TimerListener> m_listener;
     int m_interval;
     int m_count;

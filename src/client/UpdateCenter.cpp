@@ -170,14 +170,14 @@ void UpdateCenter::finishUpdate()
     versionCheck();
 }
 
-void UpdateCenter::change(engine::Object*, int code)
+void UpdateCenter::change(engine::Object* unit, int code)
 {
     if (code != UpdateUnit::eventFinished)
         return;
-    if (m_currentUnit->getFileName() == m_currentVersion)
-        readUpdateRecord();
-    else
+    if (std::find(m_units.begin(), m_units.end(), unit) != m_units.end())
         next();
+    else // the record's own, whose name a file of the record may have, too
+        readUpdateRecord();
 }
 
 void UpdateCenter::tell(int code)

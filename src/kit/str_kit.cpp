@@ -2,7 +2,10 @@
 
 #include "engine/base/Format.h"
 
+#include <iconv.h>
+
 #include <algorithm>
+#include <cerrno>
 #include <cstdlib>
 
 using engine::formatText;
@@ -137,6 +140,40 @@ std::vector<std::string> str_kit::get_utf8_array(std::string_view text)
         text.remove_prefix(length);
     }
     return characters;
+}
+
+std::optional<std::string> str_kit::code_convert(const char* from, const char* to, std::string_view text)
+{
+    iconv_t converter = iconv_open(to, from);
+    if (converter == reinterpret_cast<iconv_t>(-1))
+        return {};
+    std::string converted;
+    std::string piece(256, '\0');
+    char* input = const_cast<char*>(text.data()); // only read
+    std::size_t inputLeft = text.size();
+    std::size_t result;
+    do {
+        char* output = piece.data();
+        std::size_t outputLeft = piece.size();
+        result = iconv(converter, &input, &inputLeft, &output, &outputLeft);
+        converted.append(piece, 0, piece.size() - outputLeft);
+    } while (result == static_cast<std::size_t>(-1) && errno == E2BIG);
+    iconv_close(converter);
+    return result == static_cast<std::size_t>(-1) ? std::nullopt : std::optional(converted);
+}
+
+int str_kit::ignorecase_traits::compare(const char* a, const char* b, std::size_t length)
+{
+    for (; length > 0; --length, ++a, ++b)
+        if (!eq(*a, *b))
+            return lt(*a, *b) ? -1 : 1;
+    return 0;
+}
+
+const char* str_kit::ignorecase_traits::find(const char* text, std::size_t length, const char& character)
+{
+    const char* found = std::find_if(text, text + length, [&](char c) { return eq(c, character); });
+    return found == text + length ? nullptr : found;
 }
 
 std::string str_kit::ftoa(float value, int decimals) { return formatText("%." + std::to_string(decimals) + "f", value); }

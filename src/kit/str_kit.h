@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cctype>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,6 +31,22 @@ public:
     static int get_string_num(std::string_view text);
     static std::vector<std::string> get_utf8_array(std::string_view text); // "\n" written out stays together
     static std::size_t characterLength(std::string_view text); // of its first character, in bytes
+
+    // Between charsets; none where one isn't known or a character can't be converted.
+    static std::optional<std::string> code_convert(const char* from, const char* to, std::string_view text);
+    static std::optional<std::string> u2g(std::string_view text) { return code_convert("utf-8", "gb2312", text); }
+    static std::optional<std::string> g2u(std::string_view text) { return code_convert("gb2312", "utf-8", text); }
+
+    // Lets a text of the standard library compare without regard to case. ASCII letters only.
+    struct ignorecase_traits : std::char_traits<char> {
+        static bool eq(char a, char b) { return upper(a) == upper(b); }
+        static bool lt(char a, char b) { return upper(a) < upper(b); }
+        static int compare(const char* a, const char* b, std::size_t length); // -1, 0 or 1; reads no further than they are equal
+        static const char* find(const char* text, std::size_t length, const char& character);
+
+    private:
+        static int upper(char c) { return std::toupper(static_cast<unsigned char>(c)); }
+    };
 
     static std::string itoa(int value) { return std::to_string(value); }
     static std::string i64toa(std::int64_t value) { return std::to_string(value); }

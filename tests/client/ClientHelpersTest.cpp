@@ -1,6 +1,8 @@
 #include "client/ClientHelpers.h"
 
 #include "client/Credential.h"
+#include "client/MD5_CTX.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -16,6 +18,30 @@ TEST(ClientHelpers, EncodeAndDigest)
         EXPECT_EQ(checkFormat(version), good) << version;
 }
 
+TEST(ClientHelpers, DigestsPieces)
+{
+    MD5_CTX digest;
+    for (int i = 0; i < 2; ++i) {
+        digest.MD5Update("ab");
+        digest.MD5Update("c");
+        EXPECT_EQ(charHex(digest.MD5Final()), "900150983CD24FB0D6963F7D28E17F72");
+    }
+    EXPECT_EQ(createMd5Code(7), md5(std::string("7").append(19, '\0')));
+}
+
+TEST(ClientHelpers, MakesFolders)
+{
+    TemporaryFolder folder;
+    EXPECT_FALSE(mk_dir(folder.path + "a/b"));
+    EXPECT_TRUE(createDir(folder.path + "a/b/c/"));
+    EXPECT_TRUE(mk_dir(folder.path + "a/b/c"));
+    engine::Files::write(folder.path + "file", "");
+    EXPECT_FALSE(mk_dir(folder.path + "file"));
+    EXPECT_FALSE(createDir(folder.path + "file/a"));
+    EXPECT_FALSE(createDir("name"));
+    EXPECT_FALSE(std::filesystem::exists("name"));
+}
+
 TEST(Credential, Base64AndItsMask)
 {
     for (auto [plain, text] : { std::pair("", ""), { "f", "Zg==" }, { "fo", "Zm8=" }, { "foo", "Zm9v" }, { "foob", "Zm9vYg==" } }) {
@@ -23,8 +49,14 @@ TEST(Credential, Base64AndItsMask)
         EXPECT_EQ(b64decode(text), plain);
     }
     EXPECT_EQ(b64decode("Zm9vYg"), "foob");
-    EXPECT_EQ(b64decode("Zm9*"), "");
+    for (const char* damaged : { "Zm9*", "Zg==Zg==", "Zg===", " Zm9v", "Zm9v\n", "Z" })
+        EXPECT_EQ(b64decode(damaged), "") << damaged;
     EXPECT_EQ(encodeCredential("12345", 7).size(), 7u); // no padding
     EXPECT_NE(encodeCredential("12345", 7), encodeCredential("12345", 8));
     EXPECT_EQ(decodeCredential(encodeCredential("12345", -7), -7), "12345");
+    std::string mixed = "aaaa";
+    coding(mixed, 1, 9, "\1\2", 3);
+    coding(mixed, 4, 1, "\1", 0);
+    coding(mixed, 0, 1, "", 0);
+    EXPECT_EQ(mixed, "ac`c");
 }

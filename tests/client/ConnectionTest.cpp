@@ -49,7 +49,9 @@ protected:
     {
         producer = make<TcpConnectProducer>(peer.url());
         producer->setListener(witness.get());
-        return peer.accept() && witness->hears("104 ");
+        bool isConnected = peer.accept() && witness->hears("104 ");
+        advanceClock(1000); // one that ends sooner would count as a failed attempt
+        return isConnected;
     }
 
     Peer peer;
@@ -93,7 +95,7 @@ TEST(ServerRandom, IsTheMinimalStandardGenerator)
     ServerRandom random(12345);
     std::int64_t expected = 12345;
     for (int i = 0; i < 1000; ++i) {
-        expected = (expected ^ Protocol::current().randomMask) * 16807 % 2147483647;
+        expected = (expected ^ 123459876) * 16807 % 2147483647;
         ASSERT_EQ(random.randomInt(), expected);
     }
     ServerRandom same(7), other(7);
@@ -104,6 +106,11 @@ TEST(ServerRandom, IsTheMinimalStandardGenerator)
         EXPECT_TRUE(value >= 3 && value < 9);
     }
     EXPECT_GE(ServerRandom(-2147483647 - 1).randomInt(), 0);
+
+    NormalSerialNumHandle serials, skipping;
+    serials.serial();
+    skipping.next();
+    EXPECT_EQ(skipping.serial(), serials.serial());
 }
 
 TEST(URL, IsReadWithoutRegardToCase)
@@ -144,7 +151,9 @@ TEST_F(ConnectionTest, ConnectsAgainAndSendsWhatWasHeldOnce)
         EXPECT_TRUE(pumpUntil([&] { return log.count("连接状态") == 1; })); // refused
         peer.startAgain();
         run(currentTimeMillis() + 3000);
-        return peer.accept() && witness->hears(sofar + "104 ");
+        bool isConnected = peer.accept() && witness->hears(sofar + "104 ");
+        advanceClock(1000);
+        return isConnected;
     };
     ASSERT_TRUE(loseAndRegain("104 101 "));
     EXPECT_EQ(peer.read(12).substr(4), bytesOf({ 4 }) + "held");
@@ -163,6 +172,39 @@ TEST_F(ConnectionTest, RetryTakesAFreshConnection)
     EXPECT_TRUE(witness->hears("104 101 104 "));
 }
 
+TEST_F(ConnectionTest, AServerThatHangsUpAtOnceIsAskedAgainLater)
+{
+    ASSERT_TRUE(connect());
+    peer.hangUp();
+    ASSERT_TRUE(peer.accept()); // at once
+    LogCapture log;
+    peer.hangUp();
+    ASSERT_TRUE(witness->hears("104 101 104 101 "));
+    EXPECT_EQ(log.count("创建连接"), 0);
+    run(currentTimeMillis() + 3000);
+    EXPECT_EQ(log.count("创建连接"), 1);
+    EXPECT_TRUE(peer.accept());
+}
+
+TEST_F(ConnectionTest, AServerThatReadsNothingIsLeft)
+{
+    ASSERT_TRUE(connect());
+    LogCapture log;
+    IoBuffer payload(std::string(1 << 20, 'x'));
+    for (int i = 0; i < 100 && log.lines.empty(); ++i)
+        producer->send(payload);
+    EXPECT_EQ(log.count("unread: the connection ends"), 1);
+    EXPECT_TRUE(witness->hears("101 "));
+}
+
+TEST_F(ConnectionTest, AServerMayReseedTheSerialNumbers)
+{
+    ASSERT_TRUE(connect());
+    getConnectFactory()->getPortService().setPort(3001, make<SnPort>());
+    peer.send(frame(3001, bytesOf({ 77 })) + frame(1, ""));
+    EXPECT_EQ(peer.read(8), bytesOf({ 77, 0 }));
+}
+
 TEST_F(ConnectionTest, ADamagedStreamEndsTheConnection)
 {
     ASSERT_TRUE(connect());
@@ -175,13 +217,16 @@ TEST_F(ConnectionTest, ADamagedStreamEndsTheConnection)
 
 TEST_F(ConnectionTest, OneConnectionServesAllWhoAskForAPlace)
 {
-    auto other = make<Client>(), late = make<Client>();
+    auto other = make<Client>(), late = make<Client>(), gone = make<Client>();
     ConnectFactory& factory = *getConnectFactory();
-    for (const auto& waiting : { witness, other, witness })
+    for (const auto& waiting : { witness, gone, other, witness })
         factory.getConnect(URL(peer.url()), waiting.get());
+    factory.clearCallBack(gone.get(), URL(peer.url()));
     ASSERT_TRUE(peer.accept());
     ASSERT_TRUE(other->hears("1 "));
-    EXPECT_EQ(witness->heard, "1 ");
+    EXPECT_EQ(witness->heard + gone->heard, "1 ");
+    factory.openConnect(URL(peer.url()), gone.get());
+    EXPECT_TRUE(peer.accept() && gone->hears("1 "));
     factory.getConnect(URL(strlwr(peer.url())), late.get());
     EXPECT_EQ(late->heard, "1 ");
     factory.stop();
@@ -207,7 +252,10 @@ TEST_F(ConnectionTest, FailuresAreNamed)
 TEST_F(ConnectionTest, AServerThatLeavesPingsUnansweredIsLeft)
 {
     ASSERT_TRUE(connect());
-    auto pingAfter = [](int milliseconds) { TimerEvent(getConnectFactory(), 0, nullptr, 0).fire(currentTimeMillis() + milliseconds); };
+    auto pingAfter = [](int milliseconds) {
+        advanceClock(milliseconds);
+        TimerEvent(getConnectFactory(), 0, nullptr, 0).fire(currentTimeMillis() - 3600000); // the player has set the clock back
+    };
     pingAfter(0);
     std::string sent = peer.read(16);
     EXPECT_EQ(sent.substr(4, 8), bytesOf({ 8, 0x00010002 }));
@@ -216,7 +264,7 @@ TEST_F(ConnectionTest, AServerThatLeavesPingsUnansweredIsLeft)
     pingAfter(ConnectFactory::longestSilence - 1000);
     run(currentTimeMillis());
     EXPECT_EQ(witness->heard, "104 pinged ");
-    pingAfter(ConnectFactory::longestSilence + 1);
+    pingAfter(1001);
     EXPECT_TRUE(witness->hears("101 "));
 }
 

@@ -136,6 +136,20 @@ TEST_F(EventsTest, TheTimerGoesOnWhenTheClockIsSetBack)
     EXPECT_EQ(heard, "a1 a1 ");
 }
 
+TEST_F(EventsTest, AnEntryKnowsItsParameterAndCanBeEnded)
+{
+    Timer timer;
+    timer.add(TimerEvent(a.get(), 1, b.get(), 10));
+    EXPECT_EQ(timer.get(a.get(), 1)->getParameter(), b.get());
+    b = nullptr;
+    EXPECT_FALSE(timer.get(a.get(), 1)->getParameter());
+    a->onChange = [&] { timer.get(a.get(), 1)->setCount(0); };
+    timer.fire(currentTimeMillis());
+    timer.fire(currentTimeMillis() + 10);
+    EXPECT_EQ(heard, "a1 ");
+    EXPECT_EQ(timer.size(), 0u);
+}
+
 TEST_F(EventsTest, TimerListenersMayRemoveThemselvesAndVanish)
 {
     Timer timer;

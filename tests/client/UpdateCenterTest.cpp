@@ -71,6 +71,22 @@ TEST_F(UpdateCenterTest, BringsTheFolderToTheServersVersion)
     EXPECT_NE(UpdateCenter::readCurrentVersion(), "1.0");
 }
 
+TEST_F(UpdateCenterTest, AFileMayHaveTheRecordsName)
+{
+    server.stop();
+    engine::Files::write(folder.path + "server/1.0", "");
+    server.start();
+    write("1.0", "1.0,0," + md5("") + ",a|large,10000," + md5(large) + ",a|new/small,7," + md5("content") + ",a|");
+    UpdateCenter::writeCurrentVersion("1.0");
+    auto center = make<UpdateCenter>(versionPort);
+    center->setListener(witness.get());
+    ASSERT_TRUE(center->configure(server.gameAddress()));
+    ASSERT_TRUE(witness->hears("450 "));
+    center->configureUpdateInfo();
+    EXPECT_TRUE(witness->hears("451 "));
+    EXPECT_EQ(content("new/small"), "content");
+}
+
 TEST_F(UpdateCenterTest, GoesOnAfterTheBytesHeldAndStartsAgainWhereTheyAreWrong)
 {
     IoBuffer held;

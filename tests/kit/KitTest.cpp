@@ -30,6 +30,28 @@ TEST(str_kit, CutsCharactersOfAnyBytes)
     EXPECT_THAT(str_kit::get_utf8_array("x\xF0\x9F"), ElementsAre("x", "\xF0\x9F")); // cut off
 }
 
+TEST(str_kit, ConvertsBetweenCharsets)
+{
+    EXPECT_EQ(str_kit::u2g("海军"), "\xBA\xA3\xBE\xFC");
+    std::string longText;
+    for (int i = 0; i < 1000; ++i)
+        longText += "军";
+    EXPECT_EQ(str_kit::g2u(str_kit::u2g(longText).value_or("")), longText);
+    EXPECT_FALSE(str_kit::u2g("🚢"));
+    EXPECT_FALSE(str_kit::g2u("\xBA"));
+    EXPECT_FALSE(str_kit::code_convert("utf-8", "no charset", "a"));
+}
+
+TEST(str_kit, ComparesWithoutRegardToCase)
+{
+    using Text = std::basic_string_view<char, str_kit::ignorecase_traits>;
+    EXPECT_EQ(Text("False"), Text("fALSE"));
+    EXPECT_LT(Text("abc"), Text("ABD"));
+    EXPECT_GT(Text("b"), Text("ABD"));
+    EXPECT_EQ(Text("the Fleet").find("FL"), 4u);
+    EXPECT_EQ(Text("the Fleet").find('x'), Text::npos);
+}
+
 TEST(str_kit, ReplacesAll)
 {
     EXPECT_EQ(str_kit::replace("a#nb#nc", "#n", "\n"), "a\nb\nc");

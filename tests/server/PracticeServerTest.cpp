@@ -94,6 +94,7 @@ TEST_F(PracticeServerTest, GivesEachOfAThousandRequestsOneResultThroughARestart)
     server.misbehave(Fault::Refuse, 5);
     ask(0, 400);
     ASSERT_TRUE(pumpUntil([&] { return answered() >= 395; }));
+    advanceClock(1000); // a connection that ends sooner counts as a failed attempt
     server.stop();
     ask(400, 500);
     server.start();
@@ -114,6 +115,7 @@ TEST_F(PracticeServerTest, CanLeaveAReplyUnfinished)
 {
     auto requests = make<Requests>();
     requests->results.assign(1, 0);
+    advanceClock(1000);
     server.misbehave(Fault::CutReply);
     IoBuffer payload;
     payload.writeInt(0);

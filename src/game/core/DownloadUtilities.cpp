@@ -1,18 +1,17 @@
 #include "game/core/DownloadUtilities.h"
 
 #include "client/ClientHelpers.h"
+#include "client/MD5_CTX.h"
 #include "engine/base/Log.h"
 #include "game/core/BuildSettings.h"
 
 #include <arpa/inet.h>
 #include <netdb.h>
-#include <openssl/evp.h>
 
 #include <array>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
-#include <memory>
 
 namespace fs = std::filesystem;
 
@@ -26,15 +25,11 @@ std::string DownloadUtilities::myGetMd5StringOfFile(const std::string& path)
     std::ifstream file(path, std::ios::binary);
     if (!file)
         return {};
-    std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> sum(EVP_MD_CTX_new(), EVP_MD_CTX_free);
-    EVP_DigestInit_ex(sum.get(), EVP_md5(), nullptr);
+    client::MD5_CTX digest;
     std::array<char, 65536> piece;
     while (file.read(piece.data(), piece.size()), file.gcount() > 0)
-        EVP_DigestUpdate(sum.get(), piece.data(), static_cast<std::size_t>(file.gcount()));
-    std::array<unsigned char, EVP_MAX_MD_SIZE> digest;
-    unsigned length = 0;
-    EVP_DigestFinal_ex(sum.get(), digest.data(), &length);
-    return client::strlwr(client::charHex({ reinterpret_cast<char*>(digest.data()), length }));
+        digest.MD5Update({ piece.data(), static_cast<std::size_t>(file.gcount()) });
+    return client::strlwr(client::charHex(digest.MD5Final()));
 }
 
 int DownloadUtilities::create_multi_dir(const std::string& path)

@@ -1,6 +1,7 @@
 // Buildings and what must stand before them
 
 #include "classLoad/ClassLoader.h"
+#include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/building/CommandCenter.h"
@@ -8,8 +9,6 @@
 #include "sample/building/Godown.h"
 #include "sample/building/PreCondition.h"
 #include "sample/building/TechnologyBuilding.h"
-
-#include <strings.h>
 
 namespace {
 
@@ -25,7 +24,7 @@ constexpr Attribute<BuildingFactory> factoryAttributes[] = {
 };
 
 // "", "f", "FAL" and "false" mean no here.
-bool isFalseOrItsBeginning(std::string_view text) { return text.size() <= 5 && strncasecmp("false", text.data(), text.size()) == 0; }
+bool isFalseOrItsBeginning(std::string_view text) { return str_kit::ignorecase_traits::compare("false", text.data(), text.size()) == 0; }
 
 struct BuildingParser : TableParser<BuildingParser, Building> {
     static constexpr const char* CLASS_NAME = "building";

@@ -42,6 +42,8 @@ private:
         [](const std::string& path, const std::string& form) -> std::optional<std::string> {
             if (path == "/missing")
                 return {};
+            if (path == "/endless")
+                return std::string(HttpClient::longestAnswer + 1, 'x');
             return path + '\0' + form;
         } };
     std::thread m_thread;
@@ -112,8 +114,8 @@ TEST(HttpClient, TellsWhyThereIsNoAnswer)
     struct {
         std::string url;
         int status;
-    } const cases[] { { cutAddress, 0 }, { echo.address() + "/missing", 404 }, { "http://127.0.0.1:1/", 0 }, { silentAddress, 0 },
-        { "file:///etc/passwd", 0 }, { "", 0 } };
+    } const cases[] { { cutAddress, 0 }, { echo.address() + "/missing", 404 }, { echo.address() + "/endless", 0 },
+        { "http://127.0.0.1:1/", 0 }, { silentAddress, 0 }, { "file:///etc/passwd", 0 }, { "", 0 } };
     HttpClient::instance().setTimeouts(1, 1);
     for (const auto& request : cases) {
         SCOPED_TRACE(request.url);

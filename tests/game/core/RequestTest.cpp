@@ -81,7 +81,8 @@ TEST_F(RequestTest, EachGetsItsResultOnce)
     answer(5, 200, "never asked");
     timeOut();
     timeOut();
-    EXPECT_EQ(heard, "1041 1041 1041 2=200fine 1042 1=0no_energy 1042 1042 1042 3=0time out 1042 ");
+    answer(idOf(2), 200, "late");
+    EXPECT_EQ(heard, "1041 1041 1041 2=200fine 1042 1=0no_energy 1042 3=0time out 1042 ");
 }
 
 TEST_F(RequestTest, AClearedRequestOnlyEndsTheBusySign)

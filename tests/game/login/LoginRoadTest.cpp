@@ -115,10 +115,12 @@ TEST_F(LoginRoadTest, ASecondLoginTakesThePlaceOfOneThatIsUnderWay)
 TEST_F(LoginRoadTest, TheGameLogsInAgainWhenTheConnectionComesBack)
 {
     ASSERT_EQ(follow(targetOn(0)), "M");
+    pass(1); // a connection that ends sooner counts as a failed attempt
     game.server.dropConnections();
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 2));
     EXPECT_EQ(countEvents(LoginHandle::eventLoggedInAgain), 1);
 
+    pass(1);
     game.server.stop(); // and every login with it
     game.server.start();
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 3));
@@ -132,6 +134,7 @@ TEST_F(LoginRoadTest, WhoseAccountIsGoneMeanwhileIsSentToTheLogin)
     game.server.addAccount("ann", "secret");
     ASSERT_EQ(follow(targetOn(0, "ann", "secret")), "M");
     LastLogin::setAccount("ann", "changed elsewhere");
+    pass(1);
     game.server.stop();
     game.server.start();
     EXPECT_EQ(nextScreen(), "R(account_or_password_wrong)");

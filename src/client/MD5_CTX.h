@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+struct evp_md_ctx_st;
+
+namespace client {
+
+// A digest of bytes that come piece by piece.
+class MD5_CTX {
+public:
+    MD5_CTX();
+    void MD5Update(std::string_view bytes);
+    std::string MD5Final(); // its 16 bytes; the next digest begins
+
+private:
+    void MD5Init();
+
+    std::unique_ptr<evp_md_ctx_st, void (*)(evp_md_ctx_st*)> m_context;
+};
+
+} // namespace client
