@@ -49,8 +49,9 @@ using Commands = std::map<CommandKey, void (*)(Visit&)>;
 extern const Commands loginCommands;
 extern const Commands accountCommands;
 extern const Commands roleCommands;
+extern const Commands mainCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &updateCommands, &testCommands };
 
 } // namespace practice

@@ -345,10 +345,7 @@ const Step steps[] = {
     { "energy gift waits", empty<1> },
     { "reinforcements",
         [](State state, IoBuffer& buffer, int now) {
-            buffer.writeInt(state.reinforcementsAt < 0 ? -1 : std::max(state.reinforcementsAt - now, 0));
-            if (state.reinforcementsAt >= 0)
-                writeRewards(buffer, state.reinforcements);
-        } },
+            state.writeReinforcements(buffer, now); } },
     { "lucky rate", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.luckyRate); } },
     { "prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.prosperity); } },
     { "most prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.mostProsperity); } },
@@ -399,6 +396,13 @@ void PlayerState::write(IoBuffer& buffer, int now) const
     buffer.writeShort(playerSid);
     for (const Step& step : steps)
         step.write(*this, buffer, now);
+}
+
+void PlayerState::writeReinforcements(IoBuffer& buffer, int now) const
+{
+    buffer.writeInt(reinforcementsAt < 0 ? -1 : std::max(reinforcementsAt - now, 0));
+    if (reinforcementsAt >= 0)
+        writeRewards(buffer, reinforcements);
 }
 
 void PlayerState::writeBuilding(IoBuffer& buffer, int site, int now) const

@@ -212,6 +212,35 @@ void PlayerState::addProp(int sid, int count)
     news.bag = true;
 }
 
+void PlayerState::give(const RewardState& reward)
+{
+    constexpr int firstProp = 8;
+    constexpr int secondProp = 9;
+    if (reward.type >= 1 && reward.type <= 5) {
+        resources[static_cast<std::size_t>(reward.type - 1)] += reward.amount;
+        news.resources = true;
+    } else if (reward.type == 6) {
+        addExp(static_cast<int>(reward.amount));
+    } else if (reward.type == 7) {
+        resources[Gems] += reward.amount;
+        news.resources = true;
+    } else if (reward.type == firstProp || reward.type == secondProp) {
+        addProp(reward.sid, static_cast<int>(reward.amount));
+    } else if (reward.type == 13) {
+        energy = std::min(mostEnergy, energy + static_cast<int>(reward.amount));
+        news.energy = true;
+    }
+}
+
+bool PlayerState::payGems(int amount)
+{
+    if (resources[Gems] < amount)
+        return false;
+    resources[Gems] -= amount;
+    news.resources = true;
+    return true;
+}
+
 bool PlayerState::removeProp(int sid, int count)
 {
     auto found = props.find(sid);
@@ -270,6 +299,8 @@ PlayerState PlayerState::newcomer(int now)
     PlayerState state = fromData(now);
     state.isCreated = false;
     state.taskMark = 0;
+    state.reinforcementsAt = now + 60;
+    state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.giveTask(40702);
     return state;
 }

@@ -117,12 +117,17 @@ public:
     std::vector<client::IoBuffer> takeNews(int now);
     // As the game reads a whole player.
     void write(client::IoBuffer& buffer, int now) const;
+    // How long the next reinforcements take, and what they bring.
+    void writeReinforcements(client::IoBuffer& buffer, int now) const;
     void writeBuilding(client::IoBuffer& buffer, int site, int now) const;
     void writeTask(client::IoBuffer& buffer, const TaskState& task) const;
 
     void addExp(int amount);
     void addProp(int sid, int count);
+    // A resource, a prop, experience or energy
+    void give(const RewardState& reward);
     // False where there are too few.
+    bool payGems(int amount);
     bool removeProp(int sid, int count);
     int commandLevel() const;
     int runningJobs() const;

@@ -7,7 +7,6 @@ namespace practice {
 namespace {
 
 constexpr int heads[] = { 50001, 50002 };
-constexpr int noReinforcements = -1;
 
 bool isNameTaken(const World& world, std::size_t realm, const std::string& name)
 {
@@ -36,7 +35,7 @@ void createRole(Visit& visit)
     role->name = name;
     role->headSid = heads[head == 2];
     role->isCreated = true;
-    visit.reply.writeInt(noReinforcements);
+    role->writeReinforcements(visit.reply, client::currentTimeSeconds());
 }
 
 void switchRole(Visit& visit)

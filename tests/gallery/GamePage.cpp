@@ -23,6 +23,7 @@ public:
 
 class Server : public Node {
 public:
+    Server() { m_game.server.addAccount("practice", "practice", { "Captain Practice" }); }
     // Frames that are only counted take no time, but the server needs some.
     void update(float) override { std::this_thread::sleep_for(std::chrono::milliseconds(2)); }
 

@@ -1,0 +1,23 @@
+#include "game/main/BuildQueueHandler.h"
+
+#include "client/ActionEvent.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+void BuildQueueHandler::buy()
+{
+    client::IoBuffer payload;
+    payload.writeByte(5);
+    order(1010, payload, eventBought);
+}
+
+void BuildQueueHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    Global::player->getIsland()->setBuildingProcessNum(event.reply()->readUnsignedByte());
+    Global::globalListenerList->change(this, eventBought);
+}

@@ -1,0 +1,36 @@
+#include "game/main/ReinforcementsHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+void ReinforcementsHandler::getReward()
+{
+    client::IoBuffer payload;
+    payload.writeByte(56);
+    order(1010, payload, eventAnswered);
+}
+
+void ReinforcementsHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return Global::globalListenerList->change(this, eventAnswered);
+    }
+    int wait = event.reply()->readInt(); // until the next ones; below 0 there are none
+    Player& player = *Global::player;
+    player.setReinforcementsTime(client::currentTimeSeconds() + wait);
+    player.setIsReinforcements(wait >= 0);
+    Global::pushReinforcements(&player);
+    if (wait < 0)
+        Global::globalListenerList->change(this, eventNoMore);
+    else
+        player.readReinforcementsArray(event.reply());
+    PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
+    Global::globalListenerList->change(this, eventAnswered);
+}

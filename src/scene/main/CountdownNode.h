@@ -1,0 +1,24 @@
+#pragma once
+
+#include "scene/main/ShortcutNode.h"
+
+// A floating button that is there until a moment, and tells how long that is.
+class CountdownNode : public ShortcutNode {
+public:
+    void show() override;
+    void showNode() { setVisible(true); }
+    void hideNode() { setVisible(false); }
+
+protected:
+    // By the device's clock; 0 where there is nothing to wait for.
+    virtual int getEndTime() const = 0;
+    virtual bool isOffered() const { return true; }
+    // Once it is over. As a rule the button goes.
+    virtual void end() { hideNode(); }
+    void onTimer() override;
+
+    void setCountdown(const std::string& text, bool isBold = false);
+
+private:
+    int getSecondsLeft() const;
+};

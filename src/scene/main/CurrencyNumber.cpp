@@ -1,0 +1,38 @@
+#include "scene/main/CurrencyNumber.h"
+
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/AudioManager.h"
+
+#include <string>
+
+using namespace engine;
+
+void CurrencyNumber::show(Kind kind, bool isGain, int amount)
+{
+    Scene* scene = Director::instance().getRunningScene();
+    if (!scene)
+        return;
+    auto number = Node::create();
+    Size size;
+    auto add = [&](const std::string& frame) {
+        auto glyph = Sprite::createWithSpriteFrameName(frame);
+        glyph->setPosition(size.width, 0);
+        glyph->runAction(sequence(delay(0.6f), fadeTo(0.3f, 50)));
+        number->addChild(glyph);
+        size = { size.width + glyph->getContentSize().width, glyph->getContentSize().height };
+    };
+    add(kind == Gems ? "gems_flag.png" : "honour_coin_small.png");
+    for (char sign : (isGain ? "+" : "-") + std::to_string(amount))
+        add(std::string("gems_") + sign + ".png");
+    number->setContentSize(size);
+    // Long numbers end at the edge.
+    Size window = Director::instance().getDesignSize();
+    float right = kind == Gems ? 20.f : 190.f;
+    number->setPosition(window.width - std::max(right + 60, size.width), window.height - 180);
+    scene->addChild(number, 9999);
+    number->runAction(sequence(moveBy(1, { 0, 100 }), removeSelf()));
+    AudioManager::instance()->playEffect("gems_consumption.mp3");
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "scene/main/ShortcutNode.h"
+
+#include <vector>
+
+class AttackEvent;
+
+// The most important of the fleets that are under way.
+
+// The player's own.
+class FleetActionNode : public ShortcutNode {
+public:
+    static constexpr int eventHidden = 1134;
+    static constexpr int eventShown = 1135;
+
+    bool init() override { return ShortcutNode::init("fleetActionShortcutNode.ccbi"); }
+    void link() override { fire(1136, this); }
+    void show() override; // chooses the fleet
+    void onTimer() override { show(); }
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* fleet) override;
+
+protected:
+    using Events = std::vector<engine::Ref<AttackEvent>>;
+    // The entry to show, of a copy of the island's list; null for none.
+    virtual engine::Ref<AttackEvent> choose(Events& events) const;
+    virtual void present(const AttackEvent& event);
+    static bool isOwn(const AttackEvent& event);
+
+private:
+    void setPresent(bool isPresent);
+};
+
+// The enemy who arrives first.
+class AttackedShortcutNode : public FleetActionNode {
+public:
+    bool init() override { return ShortcutNode::init("attackedShortcutNode.ccbi"); }
+    void link() override { fire(1138, this); }
+
+protected:
+    engine::Ref<AttackEvent> choose(Events& events) const override;
+    void present(const AttackEvent& event) override;
+};
+
+// Another player's fleet that protects the island.
+class CoverShortcutNode : public FleetActionNode {
+public:
+    bool init() override { return ShortcutNode::init("coverShortcutNode.ccbi"); }
+    void link() override { fire(1170, this); }
+
+protected:
+    engine::Ref<AttackEvent> choose(Events& events) const override;
+    void present(const AttackEvent&) override { }
+};

@@ -1,0 +1,54 @@
+#include "scene/main/GiftNodes.h"
+
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/main/ReinforcementsHandler.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+int OnLineRewardsNode::getEndTime() const { return Global::player->getPlayerGetRewardsTime(); }
+
+void OnLineRewardsNode::change(Object* source, int code)
+{
+    CountdownNode::change(source, code);
+    if (code != eventTaken)
+        return;
+    if (Node* gift = getRoot()->getChildByPath({ 9, 1 })) {
+        gift->stopAllActions();
+        gift->setRotation(0);
+    }
+    show();
+}
+
+void OnLineRewardsNode::end()
+{
+    setCountdown(Global::translate("get"), true);
+    shake();
+}
+
+void OnLineRewardsNode::shake()
+{
+    Node* gift = getRoot()->getChildByPath({ 9, 1 });
+    if (!gift || gift->getRunningActionCount())
+        return;
+    std::vector<ActionRef> swings;
+    for (auto [duration, degrees] : { std::pair(0.15f, -13.f), { 0.15f, 15.f }, { 0.12f, -10.f }, { 0.12f, 12.f }, { 0.07f, -5.f },
+             { 0.07f, 7.f }, { 0.01f, 0.f } })
+        swings.push_back(rotateTo(duration, degrees));
+    swings.push_back(delay(1));
+    gift->runAction(repeatForever(sequence(std::move(swings))));
+}
+
+int ReinforcementsNode::getEndTime() const { return Global::player->getReinforcementsTime(); }
+bool ReinforcementsNode::isOffered() const { return Global::player->getIsReinforcements(); }
+void ReinforcementsNode::end() { setCountdown(Global::translate("get"), true); }
+
+void ReinforcementsNode::change(Object* source, int code)
+{
+    CountdownNode::change(source, code);
+    if (code == ReinforcementsHandler::eventAnswered || code == ReinforcementsHandler::eventNoMore)
+        show();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "scene/main/CountdownNode.h"
+
+// What a player gets for staying: it counts down, then waits to be taken.
+class OnLineRewardsNode : public CountdownNode {
+public:
+    static constexpr int eventTaken = 1296;
+
+    bool init() override { return ShortcutNode::init("onlineRewards.ccbi"); }
+    void link() override { fire(1295, this); }
+    void change(engine::Object* source, int code) override;
+
+protected:
+    int getEndTime() const override;
+    void end() override;
+
+private:
+    void shake();
+};
+
+// The help that a new player gets from time to time.
+class ReinforcementsNode : public CountdownNode {
+public:
+    bool init() override { return ShortcutNode::init("ReinforcementsNode.ccbi"); }
+    void link() override { fire(1322, this); }
+    void change(engine::Object* source, int code) override;
+
+protected:
+    int getEndTime() const override;
+    bool isOffered() const override;
+    void end() override;
+};

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "scene/main/ShortcutNode.h"
+
+#include <vector>
+
+class Building;
+class Product;
+
+// The rows that sum up what the home island does.
+
+// How many of some services are active.
+class ServiceShortcutNode : public ShortcutNode {
+public:
+    static constexpr int eventTapped = 1077;
+
+    ServiceShortcutNode(std::string name, std::vector<int> serviceTypes)
+        : ShortcutNode(std::move(name))
+        , m_serviceTypes(std::move(serviceTypes))
+    {
+    }
+    void link() override { fire(eventTapped, this); }
+    void show() override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    std::vector<int> m_serviceTypes;
+};
+
+// What one building makes, and how long that takes.
+class SingleBuildShortcutNode : public ShortcutNode {
+public:
+    SingleBuildShortcutNode(std::string name, int buildingIndex, int tapCode)
+        : ShortcutNode(std::move(name))
+        , m_buildIndex(buildingIndex)
+        , m_tapCode(tapCode)
+    {
+    }
+    void link() override { fire(m_tapCode, this); }
+    void show() override;
+    int getBuildIndex() const { return m_buildIndex; }
+    virtual std::string getIconStyle(const Product& product) const;
+
+    void change(engine::Object* source, int code) override;
+    void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
+
+protected:
+    void setBuildIndex(int index) { m_buildIndex = index; }
+    void showProduct(const Product& product);
+    void showIdle(const std::string& text);
+
+private:
+    int m_buildIndex;
+    int m_tapCode;
+};
+
+class TechnologyShortcutNode : public SingleBuildShortcutNode {
+public:
+    using SingleBuildShortcutNode::SingleBuildShortcutNode;
+    std::string getIconStyle(const Product& product) const override;
+};
+
+// All buildings of a type: how many are busy, or the product that comes first.
+class MultiBuildShortcutNode : public SingleBuildShortcutNode {
+public:
+    MultiBuildShortcutNode(std::string name, int buildingType, int tapCode)
+        : SingleBuildShortcutNode(std::move(name), 0, tapCode)
+        , m_type(buildingType)
+    {
+    }
+    void show() override;
+
+private:
+    int m_type;
+};
+
+// How many building queues are busy, or when the first one is free.
+class BuildShortcutNode : public ShortcutNode {
+public:
+    using ShortcutNode::ShortcutNode;
+    void link() override { fire(1088, this); }
+    void show() override;
+
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int value) override;
+    void changeO(engine::Object* source, int code, engine::Object* building) override;
+
+private:
+    int m_target = -1; // the site whose job ends first
+};
+
+// Offers another building queue.
+class BuildingQueueShortNode : public ShortcutNode {
+public:
+    using ShortcutNode::ShortcutNode;
+    bool init(const std::string& layout) override;
+    void link() override;
+    void change(engine::Object* source, int code) override;
+};

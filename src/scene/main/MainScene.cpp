@@ -1,0 +1,165 @@
+#include "scene/main/MainScene.h"
+
+#include "animatePacker/AnimatePacker.h"
+#include "classLoad/ClassLoader.h"
+#include "engine/action/Actions.h"
+#include "engine/base/Log.h"
+#include "engine/base/NotificationCenter.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "extHelper/User.h"
+#include "extHelper/exthelper.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/task/GuideManager.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+namespace {
+Delegating<MainScene> mainScene("MainScene");
+constexpr const char* effects = "UIResource/public/common_effect.xml";
+constexpr const char* attackAlert = "MSG_PLAY_ATTACK_ALERT";
+} // namespace
+
+Ref<Scene> MainScene::scene()
+{
+    auto scene = Scene::createWith(create());
+    AnimationLayer::instance()->mySetParent(scene.get());
+    return scene;
+}
+
+void MainScene::open(Object*)
+{
+    if (!init())
+        return;
+    auto scene = Scene::createWith(Ref<MainScene>(this));
+    AnimationLayer::instance()->mySetParent(scene.get());
+    Director::instance().replaceScene(scene);
+}
+
+bool MainScene::init()
+{
+    if (!GameScreen::init() || !check(Global::player, "the main screen needs a player"))
+        return false;
+    exthelper::setPlayerID(Global::player->getId());
+    User::loginSuccess();
+    m_seenVipLevel = Global::player->getUser_state();
+    m_seenLevel = Global::player->getLevel();
+
+    m_views[Port] = makeView(Port);
+    m_root = LayoutReader::read("mainUI.ccbi", this).root;
+    addChild(m_root, 5);
+    makeViewTitles();
+    makeHead();
+    makeBars();
+    initShortcutNode();
+    resetNodeList();
+    makeFloatingNodes();
+    createMainScroll();
+    flush();
+    showView(Port);
+    PromptManager::instance()->clear();
+    Global::protectNotice(Global::player.get());
+    pending("MessageNodeCreater::createSingleMessageNode");
+    pending("TaskManager::setParent");
+    scheduleOnce(&MainScene::playBackMusic, 0.1f);
+    return true;
+}
+
+void MainScene::onEnter()
+{
+    GameScreen::onEnter();
+    m_nodeList->resetLocation(); // some have found nothing to show
+    Singleton<AnimatePacker>::getInstance()->loadAnimations(effects);
+    NotificationCenter::instance().observe(attackAlert, { this, &MainScene::playAttackAlert });
+}
+
+void MainScene::onEnterTransitionDidFinish()
+{
+    GameScreen::onEnterTransitionDidFinish();
+    Global::hasCreatedMainScene = true;
+    showTittleSystemTimeout();
+    pending("HornShowNode::create");
+    if (!GuideManager::checkGuide())
+        return;
+    if (!Global::player->getIsRoleCreated())
+        ::openScreen("CreateRoleScene", this);
+    else if (Global::bindType == 0 && Global::recommendType != 0)
+        recommendBinding(Global::recommendText, "jump", false);
+    if (std::exchange(Global::guideFristOpenRef, false) && Global::player->getIsReinforcements())
+        createReinforcements(true);
+}
+
+void MainScene::onExit()
+{
+    NotificationCenter::instance().stopObserving(attackAlert, this);
+    Singleton<AnimatePacker>::getInstance()->freeAnimations(effects);
+    GameScreen::onExit();
+}
+
+void MainScene::keyBackDoubleClicked() { User::exit(); }
+
+void MainScene::setText(std::initializer_list<int> path, const std::string& text)
+{
+    if (auto* label = m_root->getChildByPath<Label>(path))
+        label->setString(text);
+}
+
+void MainScene::setShown(std::initializer_list<int> path, bool isShown)
+{
+    if (Node* node = part(path))
+        node->setVisible(isShown);
+}
+
+void MainScene::openScreen(const ScreenOpening& opening, Object* source)
+{
+    if (!opening.make)
+        return pending(opening.name);
+    Ref<Node> screen = opening.make(source);
+    if (!screen)
+        return;
+    Node* parent = opening.place == ScreenOpening::OnMain ? this : static_cast<Node*>(Director::instance().getRunningScene());
+    parent->addChild(screen, opening.zOrder, opening.tag);
+    if (opening.way == ScreenOpening::SlideUp)
+        NodeTranslator::transUp(screen.get());
+    else if (opening.way == ScreenOpening::ZoomIn)
+        NodeTranslator::transZoomIn(screen.get());
+}
+
+void MainScene::lockClick()
+{
+    m_isClickLocked = true;
+    unschedule(&MainScene::unlockClick);
+    scheduleOnce(&MainScene::unlockClick, 1);
+}
+
+void MainScene::openOnceASecond(const ScreenOpening& opening)
+{
+    if (m_isClickLocked)
+        return;
+    lockClick();
+    openScreen(opening);
+}
+
+void MainScene::unReAction(Node* node)
+{
+    if (node && !node->getRunningActionCount())
+        node->runAction(repeatForever(sequence(moveBy(0.3f, { 0, -15 }), delay(0.1f), moveBy(0.5f, { 0, 15 }))));
+}
+
+Ref<Node> MainScene::createEmptyUINode(const std::string& textKey)
+{
+    auto node = Node::create();
+    auto picture = Sprite::createWithSpriteFrameName("empty_ui_icon.png");
+    node->addChild(picture);
+    auto label = Label::create(Global::translate(textKey), "Helvetica", 32);
+    label->setColor({ 42, 87, 172 });
+    label->setPosition(0, -picture->getContentSize().height * 0.7f - label->getContentSize().height * 0.6f);
+    node->addChild(label, 0, 1);
+    return node;
+}

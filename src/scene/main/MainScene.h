@@ -1,0 +1,149 @@
+#pragma once
+
+#include "decor/ScrollView.h"
+#include "engine/layout/SelectorResolver.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Openable.h"
+#include "scene/GameScreen.h"
+#include "scene/main/PowerTip.h"
+#include "scene/main/PromptLine.h"
+#include "scene/main/ScreenOpening.h"
+#include "scene/main/ShortcutList.h"
+#include "ui/ListNode.h"
+
+#include <array>
+#include <string>
+
+// Where the player lives: the port, the island or the world, and around it what he has and where he can go.
+//
+// Its parts have a source file each: Views, Display, Menu, Events, Offers, Effects.
+class MainScene : public GameScreen<>, public engine::SelectorResolver, public Openable {
+public:
+    static engine::Ref<engine::Scene> scene();
+    static engine::Ref<MainScene> create() { return engine::createNode<MainScene>(); }
+    // In place of the running scene
+    void open(engine::Object* parameter) override;
+
+    bool init() override;
+    void onEnter() override;
+    void onEnterTransitionDidFinish() override;
+    void onExit() override;
+    void keyBackDoubleClicked() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int value) override;
+    void changeII(engine::Object* source, int code, int x, int y) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+    void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
+    void changePP(engine::Object* source, int code, engine::Point& from, engine::Point& to) override;
+
+    // Views
+    void openPortPanel();
+    void openIslandPanel();
+    void openWorldPanel();
+    engine::Node* getPortScene() const { return m_views[Port].get(); }
+    engine::Node* getIslandScene() const { return m_views[Island_].get(); }
+    engine::Node* getTheWorldScene() const { return m_views[World].get(); }
+
+    // The player's state
+    void flush();
+    void flushRescoure();
+    void flushActive();
+    void flushExp();
+    void flushWarn();
+    static engine::Color3 getResourceColor(double amount, double warehouses, double limit);
+
+    // The push that comes next tells an amount to show.
+    static inline bool isShowGemChange = false;
+    static inline bool isShowHonourCoinChange = false;
+
+    void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
+
+    // A mark that bobs, to draw the player's eye. One that moves already is left alone.
+    static void unReAction(engine::Node* node);
+    // For the middle of an empty list
+    static engine::Ref<engine::Node> createEmptyUINode(const std::string& textKey);
+
+private:
+    enum View { Port, Island_, World };
+
+    engine::Node* part(std::initializer_list<int> path) const { return m_root->getChildByPath(path); }
+    void setText(std::initializer_list<int> path, const std::string& text);
+    void setShown(std::initializer_list<int> path, bool isShown);
+    void openScreen(const ScreenOpening& opening, engine::Object* source = nullptr);
+
+    // Views
+    void showView(View view);
+    bool isShown(View view) const { return m_views[view] && m_views[view]->isVisible(); }
+    engine::Ref<engine::Node> makeView(View view);
+    void makeViewTitles();
+
+    // Display
+    void makeHead();
+    void makeBars();
+    void showVipLevel();
+    void showRechargeMark();
+    void showBuildQueueOffer();
+    void createProsperousNode();
+    void showSystemTimes();
+    void showSystemTimesTips();
+
+    // Menu
+    void createMainScroll();
+    void showInfo();
+    void openAlliance();
+    void openEquipment();
+    void openOnceASecond(const ScreenOpening& opening);
+    void showFleetMark();
+    void checkMail();
+
+    // Floating nodes
+    void initShortcutNode();
+    void addBuildingShortcut(int buildingType);
+    void resetNodeList();
+    void makeFloatingNodes();
+    void placeFloatingNodes();
+
+    // Offers and news
+    void needBuyBuildQueue();
+    void buyBuildingQueue();
+    void tellFullQueue(const std::string& reason);
+    void offerVip();
+    void showVip();
+    void recommendBinding(const std::string& text, const char* button, bool isOnlyChoice);
+    void openBindAcount();
+    void leaveAsLoggedInElsewhere(const std::string& who);
+    void createReinforcements(bool isFirst);
+    void showGuideAwardTips();
+
+    // Effects
+    void playAttackAlert();
+    void playAttackAlertDelay();
+    void playBackMusic();
+    void createLevelUpAction();
+    void createGetAwardAni(engine::Point from, engine::Point to);
+    enum class Banner { Advance, Level, Reinforce };
+    void openCommonEffect(Banner banner);
+    void showTittleSystemTimeout();
+
+    void lockClick();
+    void unlockClick() { m_isClickLocked = false; }
+
+    engine::Ref<engine::Node> m_root;
+    std::array<engine::Ref<engine::Node>, 3> m_views;
+    engine::Ref<ScrollView> m_menu;
+    engine::Ref<engine::Node> m_menuPage; // the first
+    engine::Ref<ShortcutList> m_shortcuts;
+    engine::Ref<ListNode> m_nodeList;
+    engine::Weak<engine::Node> m_systemTimeTip;
+    engine::Weak<engine::Object> m_player; // that is shown
+    PromptLine m_promptLine;
+    PowerTip m_powerTip;
+    int m_seenVipLevel = 0;
+    int m_seenLevel = 0;
+    bool m_isClickLocked = false;
+    bool m_isCheckingMail = false;
+};

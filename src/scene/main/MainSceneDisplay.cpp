@@ -1,0 +1,216 @@
+// The head-up display: who the player is and what he has.
+
+#include "client/ClientHelpers.h"
+#include "engine/base/Log.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+#include "kit/TransMaker.h"
+#include "kit/str_kit.h"
+#include "kit/timeKit.h"
+#include "sample/building/Godown.h"
+#include "sample/role/Player.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/main/MainScene.h"
+#include "scene/main/ShortcutList.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+constexpr int headPanel = 1;
+constexpr int headFrame = 2;
+constexpr int levelLabel = 3;
+constexpr int expBar = 5;
+constexpr int energyBar = 6;
+constexpr int nameLabel = 10;
+constexpr int gemLabel = 11;
+constexpr int clockLabel = 17;
+constexpr int boomLabel = 18;
+constexpr int powerLabel = 19;
+constexpr int vipDigits = 20;
+constexpr int rechargeMark = 82;
+constexpr int vipCaption = 83;
+constexpr int headTag = 30012;
+
+constexpr struct {
+    int label;
+    int kind;
+} resources[] = { { 12, Building::Money }, { 13, Building::Metal }, { 14, Building::Oil }, { 15, Building::Silicon }, { 16, Building::Uranium } };
+
+constexpr int eventResourcesShown = 1017;
+
+double warehouseCapacity(const Player& player)
+{
+    double capacity = 0;
+    for (const Ref<Building>& building : player.getIsland()->getBuildingByType(Building::Warehouse))
+        if (auto* warehouse = as<Godown>(building))
+            capacity += static_cast<double>(warehouse->getCapacity());
+    return capacity * (player.getAttrAdjustment()->getPercent(AttrAdjustment::storage) + 100) / 100;
+}
+
+std::string timeOfDay()
+{
+    std::tm now = timeKit::parseGMTime(Global::getSystemTime());
+    return Global::translate("chat_time", timeKit::getTimeFormat(now.tm_hour), timeKit::getTimeFormat(now.tm_min));
+}
+
+} // namespace
+
+void MainScene::makeHead()
+{
+    Node* frame = part({ headPanel, headFrame });
+    frame->removeChildByTag(headTag);
+    const Player& player = *Global::player;
+    auto head = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 84, 84 });
+    head->setPosition(138, 177); // its pictures lie to the lower left
+    frame->addChild(head, 0, headTag);
+}
+
+void MainScene::makeBars()
+{
+    for (auto [picture, tag, height] : { std::tuple("05.png", expBar, 88.f), { "04.png", energyBar, 63.f } }) {
+        auto bar = ProgressBar::create(Sprite::createWithSpriteFrameName(picture));
+        bar->setMidpoint({ 0, 0 });
+        bar->setBarChangeRate({ 1, 0 });
+        bar->setAnchorPoint(0, 0);
+        bar->setPosition(169, height);
+        part({ headPanel, headFrame })->addChild(bar, 0, tag);
+    }
+    setText({ headPanel, headFrame, 4 }, Global::translate("energy"));
+    unReAction(part({ rechargeMark }));
+}
+
+void MainScene::flush()
+{
+    m_player = Global::player;
+    flushRescoure();
+    flushActive();
+    flushExp();
+    flushWarn();
+    showSystemTimes();
+    showRechargeMark();
+    createProsperousNode();
+    m_root->getChildByPath<Sprite>({ headPanel, headFrame, 1 })->setSpriteFrame("ui_ruins_" + std::to_string(Global::player->getPlayerRank()) + ".png");
+}
+
+void MainScene::flushRescoure()
+{
+    const Player& player = *Global::player;
+    auto* name = m_root->getChildByPath<Label>({ headPanel, nameLabel });
+    name->setString(player.getName());
+    constexpr float room = 168;
+    name->setScale(std::min(1.f, room / std::max(1.f, name->getContentSize().width)));
+    constexpr int officersFrom = 10;
+    if (std::exchange(m_seenLevel, player.getLevel()) < officersFrom && player.getLevel() >= officersFrom)
+        resetNodeList();
+    setText({ headPanel, levelLabel }, std::to_string(player.getLevel()));
+    setText({ headPanel, gemLabel }, str_kit::getLongNumString(player.getGemNum()));
+    double warehouses = warehouseCapacity(player);
+    for (auto [tag, kind] : resources) {
+        auto* label = m_root->getChildByPath<Label>({ headPanel, tag });
+        std::int64_t amount = player.getResource(kind);
+        label->setString(str_kit::getLongNumString(amount));
+        label->setColor(getResourceColor(static_cast<double>(amount), warehouses, static_cast<double>(player.getResourceLimit(kind))));
+    }
+    showVipLevel();
+    showBuildQueueOffer();
+    Global::globalListenerList->change(nullptr, eventResourcesShown);
+}
+
+Color3 MainScene::getResourceColor(double amount, double warehouses, double limit)
+{
+    constexpr Color3 white { 255, 255, 255 };
+    constexpr Color3 amber { 255, 192, 0 };
+    constexpr Color3 red { 255, 0, 0 };
+    return amount < warehouses ? white : amount < limit ? amber : red;
+}
+
+void MainScene::flushActive()
+{
+    m_root->getChildByPath<ProgressBar>({ headPanel, headFrame, energyBar })
+        ->setPercentage(static_cast<float>(Global::player->getEnergy()) * 100 / static_cast<float>(Player::getMaxEnergy()));
+}
+
+void MainScene::flushExp()
+{
+    auto needed = static_cast<float>(Global::player->getExpRequire());
+    float share = needed > 0 ? static_cast<float>(Global::player->getExp()) * 100 / needed : 100;
+    m_root->getChildByPath<ProgressBar>({ headPanel, headFrame, expBar })->setPercentage(share);
+}
+
+void MainScene::showVipLevel()
+{
+    int level = Global::player->getUser_state();
+    auto* digits = m_root->getChildByTag<Sprite>(vipDigits);
+    digits->setSpriteFrame("vip_num_" + std::to_string(level) + ".png");
+    bool hasTwoDigits = level > 9;
+    setShown({ vipCaption }, !hasTwoDigits);
+    if (hasTwoDigits)
+        digits->setPositionX(60);
+}
+
+void MainScene::showRechargeMark()
+{
+    const Player& player = *Global::player;
+    pending("VIPDailyAndWeeklyPackageDataManager::getVIPPackageCanGet");
+    setShown({ rechargeMark }, player.getVipRestrictedToBuyWarn() || player.getIsFirstRecharge());
+}
+
+void MainScene::showBuildQueueOffer()
+{
+    ShortcutNode* offer = m_shortcuts ? m_shortcuts->getNodeByName("buildQueueShortcut") : nullptr;
+    if (!offer)
+        return;
+    const Player& player = *Global::player;
+    int level = player.getUser_state();
+    bool hasNewOne = level != m_seenVipLevel && player.getIsland()->getBuildingProcessNum() < Global::valueAtIndex(Player::VIP4BUILD_QUEUE, level);
+    if (!player.getIsNeedProcess() && !hasNewOne)
+        return ShortcutNode::stopPulse(*offer);
+    ShortcutNode::pulse(*offer);
+    m_seenVipLevel = level;
+}
+
+void MainScene::createProsperousNode()
+{
+    const Player& player = *Global::player;
+    double share = player.getBoomLimitValue() ? player.getBoomValue() * 100. / player.getBoomLimitValue() : 0;
+    auto* boom = m_root->getChildByPath<Label>({ headPanel, boomLabel });
+    boom->setString(std::to_string(player.getBoomValue()) + "/" + std::to_string(player.getBoomLimitValue()));
+    boom->setColor(share > 80 ? Player::boomColorGreen : share > 20 ? Player::boomColorYellow : Player::boomColorRed);
+    setText({ headPanel, powerLabel }, str_kit::getNumString(player.getFightScore()));
+}
+
+void MainScene::showSystemTimes()
+{
+    setText({ headPanel, clockLabel }, timeOfDay());
+    if (!m_systemTimeTip)
+        return;
+    std::tm now = timeKit::parseGMTime(Global::getSystemTime());
+    std::string texts[] = { Global::translate("systemTime"),
+        Global::translate("system_time", std::to_string(now.tm_year + 1900), timeKit::getTimeFormat(now.tm_mon + 1), timeKit::getTimeFormat(now.tm_mday)),
+        timeOfDay() };
+    for (int line = 0; line < 3; ++line)
+        m_systemTimeTip->getChildByTag<Label>(line + 1)->setString(texts[line]);
+}
+
+void MainScene::showSystemTimesTips()
+{
+    Ref<Node> tip = LayoutReader::read("small_tips.ccbi").root;
+    tip->setAnchorPoint(0.5f, 0.5f);
+    tip->setPosition(TransMaker::transPoint(433, 690, 1));
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    pane->addChild(tip, 0, 100);
+    NodeTranslator::transZoomIn(tip.get());
+    Director::instance().getRunningScene()->addChild(pane, 9999, 205);
+    m_systemTimeTip = tip;
+    showSystemTimes();
+}

@@ -1,0 +1,249 @@
+// What the rest of the game asks of the main screen over the event bus.
+
+#include "client/IoBuffer.h"
+#include "decor/ScrollView.h"
+#include "engine/base/Values.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/main/ReinforcementsHandler.h"
+#include "game/task/GuideManager.h"
+#include "sample/building/PropBuilding.h"
+#include "sample/island/PlayerEvent.h"
+#include "sample/role/Player.h"
+#include "scene/main/CurrencyNumber.h"
+#include "scene/main/FleetShortcuts.h"
+#include "scene/main/MainScene.h"
+#include "scene/main/Marquee.h"
+#include "scene/main/ShortcutList.h"
+#include "ui/ListNode.h"
+
+#include <algorithm>
+#include <map>
+
+using namespace engine;
+
+namespace {
+
+using Open = ScreenOpening;
+
+// Screens that open on an event
+const std::map<int, ScreenOpening> screens {
+    { 1075, { "TaskScene::create" } },
+    { 1077, { "IslandStateScene::choiceState" } },
+    { 1085, { "PropBuildingScene::scene" } },
+    { 1086, { "TechnologyScene::scene" } },
+    { 1087, { "ChuanWuScene::scene" } },
+    { 1088, { "IslandStateScene::choiceBuilding" } },
+    { 1095, { "MoveIslandScene::init", nullptr, Open::AtOnce, Open::OnMain, 100, 20001 } },
+    { 1101, { "TechnologyScene::choiceProduce", nullptr, Open::SlideUp, Open::OnScene, 100, 30008 } },
+    { 1104, { "ChuanWuScene::choiceProduce", nullptr, Open::SlideUp, Open::OnScene, 0 } },
+    { 1105, { "FleetSetting::choiceRepair", nullptr, Open::SlideUp, Open::OnScene, 100, 30002 } },
+    { 1112, { "OptBindAccountScene::create", nullptr, Open::SlideUp, Open::OnScene } },
+    { 1129, { "DailyScene::create" } },
+    { 1136, { "FleetSetting::choiceDispatch", nullptr, Open::SlideUp, Open::OnMain, 100, 30002 } },
+    { 1138, { "AttackedBorder::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+    { 1170, { "CoverBorder::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+    { 1237, { "LabSkillScene::create", nullptr, Open::SlideUp, Open::OnScene } },
+    { 1267, { "DailyLotto::create" } },
+    { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },
+    { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
+    { 1306, { "ChangeNameScene::init", nullptr, Open::AtOnce, Open::OnScene } },
+    { 1440, { "GameVerificationScene::create", nullptr, Open::AtOnce, Open::OnScene, 99999, 30004 } },
+    { 1948, { "SupportCenterScene::create" } },
+    { 2730, { "RechargeBorder::showDailyPackage", nullptr, Open::SlideUp, Open::OnScene } },
+    { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
+    { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
+};
+constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
+constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
+
+constexpr int whisperMark = 81;
+constexpr int allianceChatMark = 80;
+
+} // namespace
+
+void MainScene::change(Object* source, int code)
+{
+    if (auto found = screens.find(code); found != screens.end())
+        return openScreen(found->second, source);
+    switch (code) {
+    case LoginHandle::eventLoaded:
+        Global::hasCreatedMainScene = true;
+        [[fallthrough]];
+    case Player::eventLevelUp:
+        return flush();
+    case Player::eventChanged:
+        flush();
+        return placeFloatingNodes();
+    case Island::eventResources:
+    case Player::eventGems:
+    case Player::eventMoney:
+        return flushRescoure();
+    case 1028:
+        return flushActive();
+    case 1052: // mails came or went
+    case 1053:
+    case 1054:
+        return checkMail();
+    case 1060:
+    case 1065:
+    case 2943:
+        return openPortPanel();
+    case 1280:
+        return showView(Port);
+    case 1066:
+        return openIslandPanel();
+    case 1067:
+        return openWorldPanel();
+    case Island::eventNewDay:
+        return Global::player->setEnergyCount(0);
+    case 1092:
+        return needBuyBuildQueue();
+    case 1098: // damaged ships
+    case PlayerEvent::eventAdded:
+        return showFleetMark();
+    case 1102:
+        return openOnceASecond(playerInfo);
+    case 1103:
+        return openOnceASecond(playerSkills);
+    case FleetActionNode::eventHidden:
+    case FleetActionNode::eventShown:
+    case 1192:
+    case 1193:
+    case 1290:
+    case 1291:
+        return m_nodeList->resetLocation();
+    case 1184:
+        return offerVip();
+    case 1214:
+    case 1215:
+        return setShown({ whisperMark }, code == 1214);
+    case 1259:
+    case 1260:
+        return setShown({ allianceChatMark }, code == 1259);
+    case 1228:
+    case 1254:
+        return flushWarn();
+    case 1238:
+    case 1257:
+    case Player::eventVipLevel:
+        return showRechargeMark();
+    case 1244:
+    case 2946: {
+        bool& isWanted = code == 1244 ? isShowGemChange : isShowHonourCoinChange;
+        auto* news = as<client::IoBuffer>(source);
+        if (!std::exchange(isWanted, false) || !news)
+            return;
+        bool isGain = news->readBoolean();
+        return CurrencyNumber::show(code == 1244 ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain, news->readInt());
+    }
+    case Island::eventMinute:
+        return showSystemTimes();
+    case 1281: // offers came or went
+    case 1282:
+    case 1296:
+    case ReinforcementsHandler::eventNoMore:
+        return placeFloatingNodes();
+    case 1294:
+        return recommendBinding(Global::bindReasonText, "confirm", Global::bindType == 2);
+    case 1297:
+        Global::guideFristOpenRef = true;
+        return showGuideAwardTips();
+    case 1298:
+        if (!Global::player->getIsRoleCreated() && GuideManager::checkGuide())
+            ::openScreen("CreateRoleScene", this);
+        return;
+    case 1299:
+    case 1300:
+        return setVisible(code == 1299);
+    case 1301:
+        return Marquee::show(textOf(source), { 0, 960 });
+    case 1319:
+        Global::hasNewPushToDealWith = false;
+        return m_shortcuts->open();
+    case 1322:
+        return createReinforcements(false);
+    case 2061:
+        return createLevelUpAction();
+    case 2064:
+        return createProsperousNode();
+    case 2072:
+    case 2073:
+        return makeHead();
+    case 2724:
+        showView(World);
+        return addPromptMsg(Global::translate("spy_goto_worldscene_tip"), { 320, 823 });
+    case 2727:
+        return openCommonEffect(Banner::Level);
+    case 2728:
+        return openCommonEffect(Banner::Advance);
+    case 2729:
+        return openCommonEffect(Banner::Reinforce);
+    }
+}
+
+void MainScene::changeI(Object* source, int code, int)
+{
+    if (auto found = screens.find(code); found != screens.end())
+        return openScreen(found->second, source);
+    if (code == Player::eventEnergy)
+        flushActive();
+    if (code == 2062)
+        m_powerTip.showWaiting();
+}
+
+// The tutorial scrolls to a button.
+void MainScene::changeII(Object*, int code, int x, int y)
+{
+    if (code != 1082 || !isVisible())
+        return;
+    Point least = m_menu->getMinContainerOffset();
+    Point most = m_menu->getMaxContainerOffset();
+    m_menu->setContentOffset({ std::clamp(static_cast<float>(x), least.x, most.x), std::clamp(static_cast<float>(y), least.y, most.y) });
+}
+
+void MainScene::changeO(Object* source, int code, Object* object)
+{
+    if (auto found = screens.find(code); found != screens.end())
+        return openScreen(found->second, source);
+    auto* building = as<Building>(object);
+    switch (code) {
+    case 250:
+        return leaveAsLoggedInElsewhere(textOf(object));
+    case Building::eventFinished:
+        if (building) {
+            Global::cancelBuildNotice(building);
+            addBuildingShortcut(building->getType());
+        }
+        return;
+    case 2954: // replaced
+        if (building)
+            addBuildingShortcut(building->getType());
+        return;
+    case 1055:
+        return checkMail();
+    case PlayerEvent::eventAdded:
+    case PlayerEvent::eventRemoved:
+        return showFleetMark();
+    case Island::eventQueueFull:
+        return tellFullQueue(textOf(object));
+    case 1326:
+        if (auto* news = as<client::IoBuffer>(object))
+            m_powerTip.update(*news);
+        return createProsperousNode();
+    }
+}
+
+void MainScene::changeOO(Object* source, int code, Object* first, Object* second)
+{
+    auto* isGain = as<Bool>(first);
+    auto* amount = as<Integer>(second);
+    if ((code == 1244 || code == 2946) && isGain && amount)
+        return CurrencyNumber::show(code == 1244 ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain->value, amount->value);
+    constexpr int shipyard = 6;
+    auto* building = as<PropBuilding>(source);
+    if (code == Produce::eventDelivered && building && building->getType() == shipyard)
+        Global::globalListenerList->change(this, PlayerEvent::eventArrived);
+}
+
+void MainScene::changePP(Object*, int, Point& from, Point& to) { createGetAwardAni(from, to); }

@@ -1,0 +1,163 @@
+// The menu at the bottom and everything else that can be tapped.
+
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "decor/ScrollView.h"
+#include "engine/base/Log.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/main/MainScene.h"
+
+#include <map>
+
+using namespace engine;
+
+namespace {
+
+constexpr Color3 captionColor { 147, 205, 221 };
+constexpr Size menuSize { 458, 105 };
+constexpr int menuHolder = 101;
+constexpr int chatArt = 2;
+constexpr int viewMenu = 17;
+constexpr int chatItem = 18;
+
+// Marks
+constexpr int allianceChatMark = 80;
+constexpr int whisperMark = 81;
+constexpr int fleetMark = 200;
+constexpr int allianceMark = 201;
+constexpr int mailMark = 202;
+
+constexpr int equipmentLevel = 20;
+constexpr int actionCheckMail = 2003;
+
+constexpr struct {
+    int page;
+    int label;
+    const char* text;
+} captions[] = { { 0, 203, "mainCheckPoint" }, { 0, 204, "mainFleet" }, { 0, 205, "alliance_scene_alliance_name_title" }, { 0, 206, "mainProp" },
+    { 0, 207, "mainEquipment" }, { 0, 208, "mainMail" }, { 1, 2, "mainRank" }, { 1, 3, "mainOpt" }, { 1, 4, "FAQ" }, { 1, 5, "mainSocial" } };
+
+// What the buttons open, by the names that the layout documents use
+const std::map<std::string, ScreenOpening, std::less<>> screens {
+    { "clickButton", { "GiftBagScene::create", nullptr, ScreenOpening::ZoomIn } },
+    { "clickButton1", { "StoryScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 } },
+    { "clickButton2", { "DefenceFleetSetting::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30002 } },
+    { "clickButton4", { "PropScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
+    { "clickButton5", { "EmailScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
+    { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
+    { "clickButton7", { "OptListScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
+    { "clickButton8", { "FAQScene::create" } },
+    { "resClick", { "IslandStateScene::create" } },
+    { "showProsperousScene", { "ProsperousScene::create" } },
+    { "showCombatGuideScene", { "CombatGuideScene::create" } },
+};
+constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
+constexpr ScreenOpening playerBuildings { "PlayerInfoScene::choiceBuilding", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
+constexpr ScreenOpening alliance { "AllianceScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
+constexpr ScreenOpening equipment { "FleetEquipmentScene::create" };
+constexpr ScreenOpening chat { "MessageScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
+
+} // namespace
+
+MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    if (auto found = screens.find(name); found != screens.end())
+        return [this, opening = &found->second](Object*) { openScreen(*opening); };
+    return handlerNamed(name,
+        { { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } }, { "openPortPanel", { this, &MainScene::openPortPanel } },
+            { "openIslandPanel", { this, &MainScene::openIslandPanel } }, { "openWorldPanel", { this, &MainScene::openWorldPanel } },
+            { "clickButton3", { this, &MainScene::openAlliance } }, { "clickButton10", { this, &MainScene::openEquipment } },
+            { "clickButton11", [this](Object*) { openOnceASecond(playerBuildings); } }, { "showInfo", { this, &MainScene::showInfo } },
+            { "showVIP", { this, &MainScene::showVip } }, { "showSystemTimesTips", { this, &MainScene::showSystemTimesTips } } });
+}
+
+void MainScene::createMainScroll()
+{
+    Ref<Node> pages[] = { LayoutReader::read("main_scene_menu1.ccbi", this).root, LayoutReader::read("main_scene_menu2.ccbi", this).root };
+    for (auto [page, tag, text] : captions) {
+        auto* label = pages[page]->getChildByTag<Label>(tag);
+        label->setString(Global::translate(text));
+        label->setColor(captionColor);
+    }
+    m_menuPage = pages[0];
+    for (Node* mark : { m_menuPage->getChildByTag(allianceMark), m_menuPage->getChildByTag(fleetMark), m_menuPage->getChildByTag(mailMark),
+             part({ whisperMark }) })
+        unReAction(mark);
+
+    auto content = Node::create();
+    float width = pages[0]->getContentSize().width;
+    pages[0]->setPosition(5, 0);
+    pages[1]->setPosition(5 + width - 63, 0);
+    content->addChild(pages[0], 0, 100);
+    content->addChild(pages[1], 0, 101);
+    content->setContentSize(width + pages[1]->getContentSize().width - 160, menuSize.height);
+    m_menu = ScrollView::create(menuSize, content);
+    m_menu->setDirection(ScrollDirection::Horizontal);
+    m_menu->setPosition(172, 10);
+    for (const Ref<Node>& page : pages)
+        m_menu->registerMenuRecursively(page.get());
+    part({ menuHolder })->addChild(m_menu);
+
+    Ref<Node> art = part({ chatArt })->removeFromParent();
+    art->setPosition(0, 0);
+    m_root->getChildByPath<MenuItemSprite>({ viewMenu, chatItem })->setNormalImage(art);
+}
+
+void MainScene::showInfo()
+{
+    openScreen(chat);
+    // The chat shows the same marks.
+    Global::globalListenerList->change(nullptr, part({ whisperMark })->isVisible() ? 1214 : 1215);
+    Global::globalListenerList->change(nullptr, part({ allianceChatMark })->isVisible() ? 1259 : 1260);
+}
+
+void MainScene::openAlliance()
+{
+    pending("Player::getAlliance");
+    openScreen(alliance);
+}
+
+void MainScene::openEquipment()
+{
+    if (Global::player->getLevel() < equipmentLevel)
+        return PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("equip_level_limit"))->show();
+    pending("EquipmentManager::equipmentAction");
+    openScreen(equipment);
+}
+
+void MainScene::flushWarn()
+{
+    showFleetMark();
+    pending("AllianceScene::allianceWarnState");
+    m_menuPage->getChildByTag(allianceMark)->setVisible(Global::player->getIsInvitedByAlliance());
+    checkMail();
+}
+
+void MainScene::showFleetMark()
+{
+    Island& island = *Global::player->getIsland();
+    m_menuPage->getChildByTag(fleetMark)->setVisible(!island.getDamageShipList().empty() || island.getCurrentActionFleetNum(Global::player.get()) != 0);
+}
+
+// Quietly: a failure says nothing, and the player isn't held up.
+void MainScene::checkMail()
+{
+    if (std::exchange(m_isCheckingMail, true) || !Global::connect)
+        return;
+    client::IoBuffer request;
+    request.writeByte(11);
+    client::dataAccessHandler()->access(Global::connect.get(), 1012, &request, this, actionCheckMail);
+}
+
+void MainScene::action(client::ActionEvent& event)
+{
+    m_isCheckingMail = false;
+    if (event.reply())
+        m_menuPage->getChildByTag(mailMark)->setVisible(event.reply()->readBoolean());
+}

@@ -1,0 +1,103 @@
+// What the main screen offers or tells the player by itself.
+
+#include "extHelper/exthelper.h"
+#include "game/core/Global.h"
+#include "game/login/LoginRoad.h"
+#include "game/main/BuildQueueHandler.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/main/GuideAwardTip.h"
+#include "scene/main/MainScene.h"
+#include "scene/main/ReinforcementsPopup.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr ScreenOpening recharge { "RechargeBorder::init" };
+constexpr ScreenOpening bindAccount { "OptBindAccountScene::create" };
+
+// 0 where it isn't for sale
+int priceOfQueue(int number)
+{
+    const std::vector<int>& prices = Player::BUILD_QUEUE_PRICE;
+    for (std::size_t i = 0; i + 1 < prices.size(); i += 2)
+        if (prices[i] == number)
+            return prices[i + 1];
+    return 0;
+}
+
+void ask(const std::string& title, const std::string& text, const DialogButton& yes, const char* no)
+{
+    PromptDialogLayer::create(title, text, yes, { Global::translate(no), {}, nullptr })->show();
+}
+
+} // namespace
+
+void MainScene::needBuyBuildQueue()
+{
+    const std::vector<int>& allowances = Player::VIP4BUILD_QUEUE;
+    int level = Global::player->getUser_state();
+    int allowed = Global::valueAtIndex(allowances, level);
+    int owned = Global::player->getIsland()->getBuildingProcessNum();
+    if (owned < allowed) {
+        int price = priceOfQueue(owned + 1);
+        if (!price)
+            return PromptDialogLayer::tell(Global::translate("buidQueueMax"));
+        return ask(Global::translate("buyQueueTitle"), Global::translate("buyQueueContent", price),
+            { Global::translate("buyQueueOK"), { this, &MainScene::buyBuildingQueue }, nullptr }, "buyQueueCancel");
+    }
+    if (allowed >= Island::mostBuildingProcesses)
+        return PromptDialogLayer::tell(Global::translate("buidQueueMax"));
+    for (int higher = level + 1; higher < static_cast<int>(allowances.size()); ++higher)
+        if (allowances[static_cast<std::size_t>(higher)] > allowed)
+            return ask({}, Global::translate("needVipContent", Global::translate("vip_" + std::to_string(higher))),
+                { Global::translate("needVipCost"), { this, &MainScene::showVip }, nullptr }, "buyQueueCancel");
+}
+
+void MainScene::buyBuildingQueue() { make<BuildQueueHandler>()->buy(); }
+
+void MainScene::tellFullQueue(const std::string& reason)
+{
+    if (reason != "build_deque_prompt")
+        return needBuyBuildQueue(); // the VIP level allows more
+    if (Global::player->getUser_state() >= static_cast<int>(Player::GEM_FOR_VIP.size()))
+        return PromptDialogLayer::tell(Global::translate("DequeFullMaxVip"));
+    offerVip();
+}
+
+void MainScene::offerVip()
+{
+    ask({}, Global::translate("produce deque is full"), { Global::translate("readVip"), { this, &MainScene::showVip }, nullptr }, "cancelText");
+}
+
+void MainScene::showVip() { openScreen(recharge); }
+
+void MainScene::recommendBinding(const std::string& text, const char* button, bool isOnlyChoice)
+{
+    auto dialog = PromptDialogLayer::create({}, text, { Global::translate(button), { this, &MainScene::openBindAcount }, nullptr },
+        { Global::translate("cancelText"), {}, nullptr });
+    if (isOnlyChoice)
+        dialog->showSingleButton();
+    dialog->show(1002);
+}
+
+void MainScene::openBindAcount()
+{
+    if (Global::linkUtf.empty())
+        openScreen(bindAccount);
+    else
+        exthelper::OpenURL(Global::linkUtf);
+}
+
+// The reason stands on the login screen: nothing could be done here any more.
+void MainScene::leaveAsLoggedInElsewhere(const std::string& who) { LoginRoad::returnLoginScene(Global::translate("idCollision", who)); }
+
+void MainScene::createReinforcements(bool isFirst)
+{
+    if (!Global::player->getIsReinforcements() || getChildByTag(ReinforcementsPopup::tag))
+        return;
+    addChild(ReinforcementsPopup::create(isFirst), 10, ReinforcementsPopup::tag);
+}
+
+void MainScene::showGuideAwardTips() { GuideAwardTip::create()->show(); }

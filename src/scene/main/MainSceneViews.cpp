@@ -1,0 +1,91 @@
+// The three views of the world, one of which fills the screen.
+
+#include "engine/base/Log.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "game/task/GuideManager.h"
+#include "sample/role/Player.h"
+#include "scene/main/MainScene.h"
+#include "scene/main/ShortcutList.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int viewMenu = 17;
+constexpr int firstTab = 4;
+constexpr int eventWorldShown = 1251;
+
+constexpr struct {
+    const char* title;
+    const char* purpose;
+    Point promptPlace;
+    int zOrder;
+    const char* scene;
+} views[] = {
+    { "main_scene_port", "management_port", { 320, 825 }, -10, "PortScene::create" },
+    { "main_scene_island", "build_resources", { 320, 823 }, -10, "IslandScene::create" },
+    { "main_scene_world", "search_attack_enemy", { 320, 812 }, -5, "WorldScene::create" },
+};
+
+} // namespace
+
+Ref<Node> MainScene::makeView(View view)
+{
+    pending(views[view].scene);
+    auto layer = Layer::create();
+    addChild(layer, views[view].zOrder);
+    return layer;
+}
+
+void MainScene::makeViewTitles()
+{
+    for (int view = 0; view < 3; ++view) {
+        auto label = Label::create(Global::translate(views[view].title), "Helvetica", 32);
+        label->setAnchorPoint(0.5f, 0);
+        label->setPosition(100, 10);
+        part({ viewMenu, view + 1 })->addChild(label);
+    }
+}
+
+void MainScene::showView(View view)
+{
+    if (!m_views[view]) {
+        m_views[view] = makeView(view);
+        if (view == World)
+            Global::globalListenerList->changeI(nullptr, ShortcutList::eventFolded, m_shortcuts->getQuickListState());
+    }
+    for (int other = 0; other < 3; ++other) {
+        bool isShown = other == view;
+        if (m_views[other])
+            m_views[other]->setVisible(isShown);
+        setShown({ viewMenu, other + 1 }, isShown);
+        auto* tab = m_root->getChildByPath<MenuItem>({ viewMenu, firstTab + other });
+        if (isShown)
+            tab->selected();
+        else
+            tab->unselected();
+    }
+    setShown({ 1 }, view != World);
+    placeFloatingNodes();
+    if (view == World)
+        Global::globalListenerList->change(nullptr, eventWorldShown);
+}
+
+void MainScene::openPortPanel()
+{
+    showView(Port);
+    addPromptMsg(Global::translate(views[Port].purpose), views[Port].promptPlace);
+}
+
+void MainScene::openIslandPanel()
+{
+    showView(Island_);
+    addPromptMsg(Global::translate(views[Island_].purpose), views[Island_].promptPlace);
+}
+
+void MainScene::openWorldPanel()
+{
+    showView(World);
+    addPromptMsg(Global::translate(views[World].purpose), views[World].promptPlace);
+}

@@ -1,0 +1,53 @@
+#include "scene/main/Marquee.h"
+
+#include "decor/MultipTextbox.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/ClipNode.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/PolygonNode.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "kit/TransMaker.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+constexpr int tag = 999;
+constexpr Size strip { 640, 75 };
+constexpr Size window { 600, 75 };
+constexpr float speed = 70; // points a second
+constexpr int oneLine = 50000;
+} // namespace
+
+void Marquee::show(const std::string& text, Point place)
+{
+    Scene* scene = Director::instance().getRunningScene();
+    if (!scene)
+        return;
+    scene->removeChildByTag(tag);
+
+    auto line = createNode<MultipTextbox>();
+    line->setCurrentFontColor({ 255, 255, 0 });
+    line->setFontSize(26);
+    line->addSingleText(text, oneLine, true);
+    line->setAnchorPoint(0.5f, 0.5f);
+    float width = line->getContentSize().width;
+    line->setPosition(window.width / 2 + std::max(0.f, std::floor((width - window.width) / 2)), window.height / 2);
+
+    auto clip = ClipNode::create(PolygonNode::create({ { 0, 0 }, { window.width, 0 }, { window.width, window.height }, { 0, window.height } }));
+    clip->setContentSize(window);
+    clip->setAnchorPoint(0.5f, 0.5f);
+    clip->setPosition(strip.width / 2, strip.height / 2);
+    clip->addChild(line);
+    auto ground = ColorLayer::create({ 0, 0, 0, 200 }, strip.width, strip.height);
+    ground->addChild(clip);
+    Point hidden = TransMaker::transPoint(place, 1);
+    ground->setPosition(hidden);
+    scene->addChild(ground, 999999, tag);
+
+    float time = std::floor((width + window.width / 2 + 20) / speed);
+    ground->runAction(sequence(moveTo(0.3f, { hidden.x, hidden.y - strip.height }), delay(time + 3.5f), moveTo(0.3f, hidden)));
+    line->runAction(sequence(delay(3), moveTo(time, { -width / 2, window.height / 2 })));
+}

@@ -1,0 +1,124 @@
+#include "scene/main/ReinforcementsPopup.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/main/ReinforcementsHandler.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+constexpr int firstSlot = 3;
+constexpr int slots = 6;
+constexpr int body = 9;
+constexpr int menu = 10;
+constexpr int buttonCaption = 11;
+constexpr int glow = 12;
+constexpr int title = 13;
+
+constexpr float iconWidth = 75;
+constexpr Point shortcut { 190, 280 }; // on the main screen
+
+int secondsLeft() { return Global::player->getReinforcementsTime() - client::currentTimeSeconds(); }
+
+} // namespace
+
+bool ReinforcementsPopup::init(bool isFirst)
+{
+    if (!GameScreen::init())
+        return false;
+    m_isFirst = isFirst;
+    Size size = getContentSize();
+    addChild(CCBlockMenu::create(), -100);
+    addChild(ColorLayer::create({ 0, 0, 0, 128 }, size.width, size.height), -1);
+    m_popup = LayoutReader::read("reinforcements.ccbi").root;
+    m_popup->setAnchorPoint(0.5f, 0.5f);
+    m_popup->setPosition(size.width / 2, size.height / 2);
+    addChild(m_popup);
+    m_popup->getChildByTag<Label>(title)->setString(Global::translate("reinforcements"));
+    m_popup->getChildByTag(glow)->runAction(repeatForever(rotateBy(4, 360, 360)));
+    m_popup->getChildByPath<MenuItem>({ menu, 1 })->setHandler({ this, &ReinforcementsPopup::pressButton });
+    addRewards();
+    showState();
+    schedule(&ReinforcementsPopup::showState, 0.5f);
+    if (m_isFirst) {
+        m_popup->setScale(0.1f);
+        m_popup->runAction(scaleTo(0.5f, 1));
+    } else {
+        NodeTranslator::transZoomIn(m_popup.get());
+    }
+    return true;
+}
+
+void ReinforcementsPopup::addRewards()
+{
+    const std::vector<Ref<AwardObj>>& rewards = Global::player->getReinforcementsArray();
+    for (int i = 0; i < slots; ++i) {
+        Node* slot = m_popup->getChildByTag(firstSlot + i);
+        bool isUsed = i < static_cast<int>(rewards.size());
+        slot->setVisible(isUsed);
+        if (!isUsed)
+            continue;
+        const AwardObj& reward = *rewards[static_cast<std::size_t>(i)];
+        if (const auto* prop = PropFactory::instance()->getSample<Prop>(reward.getPropSid())) {
+            auto* icon = slot->getChildByTag<Sprite>(2);
+            icon->setSpriteFrame(prop->getIcon());
+            icon->setScale(iconWidth / icon->getContentSize().width);
+        }
+        slot->getChildByTag<Label>(3)->setString("x" + str_kit::getLongNumString(reward.getNum()));
+    }
+}
+
+void ReinforcementsPopup::showState()
+{
+    int left = secondsLeft();
+    bool isReady = left < 1;
+    m_popup->getChildByTag<Label>(body)->setString(
+        isReady ? Global::translate("reinforcements_text2") : Global::translate("reinforcements_text", str_kit::getTimepage(left, true)));
+    m_popup->getChildByTag<Label>(buttonCaption)->setString(Global::translate(isReady ? "daily_scene_get" : "buyQueueOK"));
+}
+
+void ReinforcementsPopup::pressButton()
+{
+    if (secondsLeft() < 1)
+        make<ReinforcementsHandler>()->getReward();
+    else
+        closeReinforcements();
+}
+
+void ReinforcementsPopup::change(Object*, int code)
+{
+    if (code == ReinforcementsHandler::eventAnswered)
+        closeReinforcements();
+}
+
+void ReinforcementsPopup::closeReinforcements()
+{
+    if (std::exchange(m_isClosing, true))
+        return;
+    if (m_isFirst)
+        m_popup->runAction(sequence(scaleTo(0.5f, 0.1f), hide(), call(this, &ReinforcementsPopup::fly)));
+    else
+        NodeTranslator::transZoomOut(m_popup.get(), [this](Node*) { removeFromParent(); });
+}
+
+void ReinforcementsPopup::fly()
+{
+    auto icon = Sprite::createWithSpriteFrameName("reinforcements_icon.png");
+    icon->setScale(0.7f);
+    icon->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    addChild(icon);
+    icon->runAction(sequence(moveTo(1, shortcut), call([this](Node*) { removeFromParent(); })));
+}

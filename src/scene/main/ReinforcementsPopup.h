@@ -1,0 +1,29 @@
+#pragma once
+
+#include "scene/GameScreen.h"
+
+// What comes with the next reinforcements, how long that takes, and the button that claims them.
+class ReinforcementsPopup : public GameScreen<> {
+public:
+    static constexpr int tag = 1322;
+
+    // The first time, the popup flies to its button on the main screen as it closes.
+    static engine::Ref<ReinforcementsPopup> create(bool isFirst) { return engine::createNode<ReinforcementsPopup>(isFirst); }
+    using GameScreen::init;
+    bool init(bool isFirst);
+
+    void keyBackSingleClicked() override { closeReinforcements(); }
+    void change(engine::Object* source, int code) override;
+
+private:
+    void addRewards();
+    void showState();
+    void pressButton();
+    void getReward();
+    void closeReinforcements();
+    void fly();
+
+    engine::Ref<engine::Node> m_popup;
+    bool m_isFirst = false;
+    bool m_isClosing = false;
+};

@@ -1,0 +1,137 @@
+#include "scene/main/ShortcutNode.h"
+
+#include "decor/CCActionLight.h"
+#include "engine/action/Actions.h"
+#include "engine/base/Log.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Menu.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "sample/role/Player.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+constexpr int menuTag = 9;
+constexpr int itemTag = 1;
+constexpr int textTag = 3;
+constexpr int textGroundTag = 5;
+constexpr int iconTag = 2;
+} // namespace
+
+bool ShortcutNode::init(const std::string& layout)
+{
+    if (!Node::init())
+        return false;
+    m_root = LayoutReader::read(layout).root;
+    setContentSize(m_root->getContentSize());
+    addChild(m_root);
+    auto* menu = m_root->getChildByTag<Menu>(menuTag);
+    if (!check(menu, "a shortcut's layout should have a menu"))
+        return false;
+    menu->setZOrder(99);
+    auto* item = menu->getChildByTag<MenuItem>(itemTag);
+    if (!item) {
+        auto area = Node::create();
+        area->setContentSize(getContentSize());
+        Ref<MenuItem> whole = MenuItemSprite::create(area, Sprite::createWithSpriteFrameName("selected_hei.png"));
+        whole->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+        menu->addChild(whole, 0, itemTag);
+        item = whole.get();
+    }
+    item->setHandler({ this, &ShortcutNode::link });
+    return true;
+}
+
+void ShortcutNode::onEnter()
+{
+    Node::onEnter();
+    Global::globalListenerList->addListener(this);
+    show();
+}
+
+void ShortcutNode::onExit()
+{
+    Global::globalListenerList->removeListener(this);
+    Node::onExit();
+}
+
+void ShortcutNode::change(Object*, int code)
+{
+    if (code == LoginHandle::eventLoaded)
+        show();
+}
+
+void ShortcutNode::setEnable(bool enabled) { m_root->getChildByTag<Menu>(menuTag)->setEnabled(enabled); }
+
+void ShortcutNode::setText(const std::string& text)
+{
+    auto* label = m_root->getChildByTag<Label>(textTag);
+    auto* ground = m_root->getChildByTag<NineSlice>(textGroundTag);
+    if (!label || !ground)
+        return;
+    label->setString(text);
+    label->setVisible(true);
+    ground->setContentSize(label->getContentSize().width + 16, ground->getContentSize().height);
+    ground->setVisible(true);
+}
+
+void ShortcutNode::setShown(int tag, bool isShown)
+{
+    if (Node* node = m_root->getChildByTag(tag))
+        node->setVisible(isShown);
+}
+
+void ShortcutNode::makeIconButton(const std::string& frame)
+{
+    setShown(iconTag, false);
+    auto icon = [&] {
+        auto sprite = Sprite::createWithSpriteFrameName(frame);
+        sprite->setScale(getContentSize().width / sprite->getContentSize().width);
+        return sprite;
+    };
+    auto pressed = icon();
+    pressed->setColor({ 160, 160, 160 });
+    auto* menu = m_root->getChildByTag<Menu>(menuTag);
+    menu->removeAllChildren();
+    auto item = MenuItemSprite::create(icon(), pressed, nullptr, { this, &ShortcutNode::link });
+    item->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    menu->addChild(item, 0, itemTag);
+    m_bubble = Sprite::createWithSpriteFrameName("hud_mark.png");
+    m_bubble->setPosition(item->getPositionX() + 24, item->getPositionY() + 26);
+    MainScene::unReAction(m_bubble.get());
+    m_root->addChild(m_bubble, 100);
+}
+
+void ShortcutNode::showBubble(bool isShown)
+{
+    if (m_bubble)
+        m_bubble->setVisible(isShown);
+}
+
+void ShortcutNode::startTimer() { schedule(&ShortcutNode::onTimer, 1); }
+void ShortcutNode::stopTimer() { unschedule(&ShortcutNode::onTimer); }
+
+void ShortcutNode::fire(int code, Object* source) { Global::globalListenerList->change(source, code); }
+
+void ShortcutNode::pulse(Node& node)
+{
+    if (node.getActionByTag(lightTag))
+        return;
+    ActionRef light = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100)));
+    light->setTag(lightTag);
+    node.runAction(light);
+}
+
+void ShortcutNode::stopPulse(Node& node)
+{
+    if (!node.getActionByTag(lightTag))
+        return;
+    node.stopActionByTag(lightTag);
+    CCActionLight::updateChildren(100, &node);
+}

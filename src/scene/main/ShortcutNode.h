@@ -1,0 +1,57 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "engine/scene/Node.h"
+
+#include <string>
+
+// A small entry of the main screen: an icon, often with a short text or a countdown, that keeps itself current and
+// leads somewhere when it is tapped.
+//
+// Its layout document has a menu with tag 9. An item 1 in it is what is tapped, else the whole node is.
+class ShortcutNode : public engine::Node, public client::ChangeListener {
+public:
+    explicit ShortcutNode(std::string name = {})
+        : m_name(std::move(name))
+    {
+    }
+    using Node::init;
+    virtual bool init(const std::string& layout);
+    void onEnter() override;
+    void onExit() override;
+
+    // What a tap does.
+    virtual void link() { }
+    // Shows what the player's state says now. Also after a new login, which replaces that state.
+    virtual void show() { }
+    void change(engine::Object* source, int code) override;
+
+    void setEnable(bool enabled);
+    const std::string& getName() const { return m_name; }
+    engine::Node* getRoot() const { return m_root.get(); }
+
+    static constexpr int lightTag = 100;
+    // Draws the player's eye to a node until it is stopped.
+    static void pulse(engine::Node& node);
+    static void stopPulse(engine::Node& node);
+
+protected:
+    // The short text (tag 3), on a background (5) of its size
+    void setText(const std::string& text);
+    void setShown(int tag, bool isShown);
+    // A button of one picture that can carry a bubble, for nodes of the list at the left.
+    void makeIconButton(const std::string& frame);
+    void showBubble(bool isShown);
+
+    // While it runs, onTimer is called each second.
+    void startTimer();
+    void stopTimer();
+    virtual void onTimer() { }
+
+    static void fire(int code, engine::Object* source = nullptr);
+
+private:
+    std::string m_name;
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::Node> m_bubble;
+};

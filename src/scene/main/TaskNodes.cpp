@@ -1,0 +1,166 @@
+#include "scene/main/TaskNodes.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+constexpr int iconTag = 2;
+constexpr int eventTasks = 1022;
+constexpr int eventLimitedAwards = 1176;
+constexpr int firstTask = 1000;
+
+void setPulsing(Node* root, bool isPulsing)
+{
+    Node* icon = root->getChildByTag(iconTag);
+    if (!icon)
+        return;
+    if (isPulsing)
+        ShortcutNode::pulse(*icon);
+    else
+        ShortcutNode::stopPulse(*icon);
+}
+
+bool hasDailyAward()
+{
+    const Player& player = *Global::player;
+    return player.getDailyReawrdCount() <= 0 || player.activeLimitAward() || player.activationAward() > 0;
+}
+
+bool hasTaskReward()
+{
+    Player& player = *Global::player;
+    auto isClaimable = [](const Ref<Task>& task) {
+        constexpr int hidden = 0;
+        constexpr int tutorial = 4;
+        return task->getType() != hidden && task->getType() != tutorial && task->isFinish();
+    };
+    if (std::ranges::any_of(player.getTask(), isClaimable))
+        return true;
+    for (const auto& [category, achievements] : player.getAchievement())
+        for (const auto& [sid, achievement] : achievements)
+            if (achievement->getSortNum() == Achievement::Claimable)
+                return true;
+    Task* first = player.getTaskBySid(firstTask);
+    return first && first->isFinish();
+}
+
+} // namespace
+
+bool QuickTaskNode::init()
+{
+    if (!ShortcutNode::init("shortcutNode.ccbi"))
+        return false;
+    makeIconButton("missionMenu.png");
+    return true;
+}
+
+void QuickTaskNode::show() { showBubble(hasTaskReward()); }
+
+void QuickTaskNode::change(Object* source, int code)
+{
+    ShortcutNode::change(source, code);
+    if (code == eventTasks)
+        show();
+}
+
+void DailyAwardNode::show() { setPulsing(getRoot(), hasDailyAward()); }
+
+void DailyAwardNode::change(Object* source, int code)
+{
+    ShortcutNode::change(source, code);
+    if (code == eventLimitedAwards)
+        show();
+}
+
+void DailyLottoNode::show()
+{
+    const Player& player = *Global::player;
+    setPulsing(getRoot(), player.getFreeLottoCount() <= 0 || player.getLowLottoFlag() || player.getHighLottoFlag());
+    bool isOpen = player.getLevel() > 4 && isShow;
+    if (isOpen == isVisible())
+        return;
+    setVisible(isOpen);
+    fire(isOpen ? 1290 : 1291, this);
+}
+
+void DailyLottoNode::change(Object* source, int code)
+{
+    ShortcutNode::change(source, code);
+    if (code == 1177 || code == Player::eventChanged || code == 1276)
+        show();
+}
+
+int DailyDiscountNode::getEndTime() const { return Global::player->getDailyDiscountTime(); }
+bool DailyDiscountNode::isOffered() const { return getEndTime() > client::currentTimeSeconds(); }
+
+void DailyDiscountNode::change(Object* source, int code)
+{
+    CountdownNode::change(source, code);
+    if (code == 1281)
+        show();
+}
+
+bool SupportCenterNode::hasSomething()
+{
+    const Player& player = *Global::player;
+    if (hasDailyAward() || player.getIsCanGetEnergy())
+        return true;
+    if (player.getFreeLottoCount() < player.getFreeLottoLimitCount() && client::currentTimeSeconds() >= player.getFreeLottoTime())
+        return true;
+    pending("ComradeRecruitAwardScene::isHaveComradesRecruitAward");
+    pending("ActivityGrowUpPlanScene::isHaveGrowUpPlanAward");
+    pending("RecruitWelfareScene::isHaveRecruitWelfareAward");
+    return false;
+}
+
+void SupportCenterNode::show()
+{
+    setPulsing(getRoot(), hasSomething());
+    if (Global::player->getFreeLottoCount() < Global::player->getFreeLottoLimitCount())
+        startTimer();
+    else
+        stopTimer();
+}
+
+void SupportCenterNode::onTimer() { show(); }
+
+void SupportCenterNode::change(Object* source, int code)
+{
+    ShortcutNode::change(source, code);
+    static const std::set<int> rewards { eventLimitedAwards, 1846, 1950, 1958, 2058, 2059, 2060 };
+    if (rewards.contains(code))
+        show();
+}
+
+bool OfficerBoxNode::init()
+{
+    if (!ShortcutNode::init("officerSearchShortcutNode.ccbi"))
+        return false;
+    makeIconButton("officerbox_quick.png");
+    return true;
+}
+
+void OfficerBoxNode::link() { openScreen("OfficerSearchScene"); }
+
+void OfficerBoxNode::show()
+{
+    constexpr int officers = 100;
+    constexpr int freeSearch = 8;
+    showBubble(Global::player->isShowBubble(officers, freeSearch));
+}
+
+void OfficerBoxNode::change(Object* source, int code)
+{
+    ShortcutNode::change(source, code);
+    if (code == 1570)
+        show();
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "game/shop/DailyLottoRules.h"
+#include "scene/main/CountdownNode.h"
+
+// Daily business.
+
+// The tasks, with a bubble while a reward waits.
+class QuickTaskNode : public ShortcutNode {
+public:
+    bool init() override;
+    void link() override { fire(1075, this); }
+    void show() override;
+    void change(engine::Object* source, int code) override;
+};
+
+// The daily reward; pulses while there is something to take.
+class DailyAwardNode : public ShortcutNode {
+public:
+    void link() override { fire(1129, this); }
+    void show() override;
+    void change(engine::Object* source, int code) override;
+};
+
+// The daily lottery; pulses while a draw is free.
+class DailyLottoNode : public ShortcutNode, public DailyLottoNodeRules {
+public:
+    void link() override { fire(1267, this); }
+    void show() override;
+    void change(engine::Object* source, int code) override;
+};
+
+class DailyDiscountNode : public CountdownNode {
+public:
+    bool init() override { return ShortcutNode::init("dailyDiscountShortcutNode.ccbi"); }
+    void link() override { fire(1279, this); }
+    void change(engine::Object* source, int code) override;
+
+protected:
+    int getEndTime() const override;
+    bool isOffered() const override;
+};
+
+// All that is given every day; pulses while any of it waits.
+class SupportCenterNode : public ShortcutNode {
+public:
+    bool init() override { return ShortcutNode::init("supportCenterShortcutNode.ccbi"); }
+    void link() override { fire(1948, this); }
+    void show() override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    void onTimer() override;
+
+private:
+    static bool hasSomething();
+};
+
+// The search for officers, with a bubble while one is free.
+class OfficerBoxNode : public ShortcutNode {
+public:
+    bool init() override;
+    void link() override;
+    void show() override;
+    void change(engine::Object* source, int code) override;
+};
