@@ -324,6 +324,7 @@ PlayerState PlayerState::settled(int now)
     for (PlayerState::Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind) / 2;
     state.resources[Gems] = 1000;
+    state.resources[GemsBought] = 50; // VIP 1
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.props = { { 2021, 5 }, { 2041, 3 } };
     for (int sid : { 40703, 40101, 40201, 42010, 45101 })

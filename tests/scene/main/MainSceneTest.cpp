@@ -1,0 +1,167 @@
+#include "scene/main/MainScene.h"
+#include "client/ClientHelpers.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "sample/building/Produce.h"
+#include "sample/role/Player.h"
+#include "scene/main/FleetShortcuts.h"
+#include "scene/main/IslandShortcuts.h"
+#include "stage/LoginStage.h"
+#include "support/MyNumberLabel.h"
+
+using engine::make;
+using engine::Ref;
+using testing::AllOf;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class MainSceneTest : public LoginStage {
+protected:
+    MainSceneTest()
+        : LoginStage({ "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        runUntil([] { return Global::player != nullptr; });
+        pass(1.5f);
+    }
+
+    MainScene& main() const { return *engine::as<MainScene>(director.getRunningScene()->getChildren().front()); }
+    Player& player() const { return *Global::player; }
+};
+
+Ref<AttackEvent> voyage(PlayerEvent::Type type, int source, const char* target, int seconds)
+{
+    auto event = make<AttackEvent>();
+    event->setType(type);
+    event->setId(seconds);
+    event->setSourceIndex(source);
+    event->setTargetName(target);
+    event->setEventTime(seconds);
+    event->setTotalTime(1000);
+    return event;
+}
+
+} // namespace
+
+TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
+{
+    EXPECT_THAT(texts(), AllOf(Contains("Anna"), Contains("1K"), Contains("Port")));
+    Ref<Player> before = Global::player;
+    before->setName("Nobody");
+    game.server.dropConnections();
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    pass(0.1f);
+    EXPECT_THAT(texts(), AllOf(Contains("Anna"), Not(Contains("Nobody"))));
+    EXPECT_TRUE(Global::hasCreatedMainScene);
+}
+
+TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
+{
+    int gems = static_cast<int>(player().getGemNum());
+    Global::globalListenerList->change(nullptr, 1092);
+    pass(0.5f);
+    ASSERT_THAT(texts(), Contains("Hire one more crew for 200 gems? It builds beside the others, for good."));
+    tapOn("OK");
+    ASSERT_TRUE(runUntil([&] { return player().getIsland()->getBuildingProcessNum() == 3; }));
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems - 200; }));
+
+    pass(0.5f);
+    Global::globalListenerList->change(nullptr, 1092);
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("The next crew comes with VIP 3."));
+}
+
+TEST_F(MainSceneTest, SwitchesBetweenTheViews)
+{
+    main().openWorldPanel();
+    pass(0.5f);
+    EXPECT_THAT(texts(), AllOf(Contains("World"), Not(Contains("Port")), Not(Contains("Anna"))));
+    main().openPortPanel();
+    pass(2);
+    EXPECT_THAT(texts(), AllOf(Contains("Port"), Not(Contains("World")), Contains("Anna")));
+}
+
+TEST_F(MainSceneTest, EndsAtTheLoginWhenSomeoneElseHasLoggedIn)
+{
+    engine::String who("Device 7");
+    Global::globalListenerList->changeO(nullptr, 250, &who);
+    EXPECT_EQ(nextScreen(), "R(Someone else has logged in with your account. Device 7)");
+    EXPECT_FALSE(Global::connect);
+}
+
+TEST_F(MainSceneTest, AddsUpThePowerThatIsShownLater)
+{
+    PowerTip tip;
+    int power = player().getFightScore();
+    for (int change : { 100, 250 }) {
+        client::IoBuffer news;
+        news.writeInt(power + change);
+        news.writeByte(28);
+        tip.update(news);
+    }
+    EXPECT_EQ(player().getFightScore(), power + 250);
+    tip.showWaiting();
+    pass(2);
+    auto* number = engine::as<MyNumberLabel>(director.getRunningScene()->getChildren().back()->getChildren().back());
+    ASSERT_TRUE(number);
+    EXPECT_EQ(number->getString(), MyNumberLabel::convertTheStringIfNeeded("+250"));
+    EXPECT_FALSE(Global::updatePowerFlag);
+}
+
+TEST_F(MainSceneTest, ColoursResourcesByWhereTheyLie)
+{
+    constexpr engine::Color3 white { 255, 255, 255 };
+    constexpr engine::Color3 amber { 255, 192, 0 };
+    constexpr engine::Color3 red { 255, 0, 0 };
+    EXPECT_EQ(MainScene::getResourceColor(16777216, 16777217, 20000000), white);
+    EXPECT_EQ(MainScene::getResourceColor(100, 100, 150), amber);
+    EXPECT_EQ(MainScene::getResourceColor(150, 100, 150), red);
+}
+
+// One list for three nodes: each shows what concerns it.
+TEST_F(MainSceneTest, TellsFleetsApart)
+{
+    int home = player().getIsLandIndex();
+    auto& fleets = player().getIsland()->getActionFleet();
+    auto enemy = voyage(PlayerEvent::Travel, home + 1, "Anna", 90);
+    auto later = voyage(PlayerEvent::Travel, home + 2, "Anna", 300);
+    fleets = { later, enemy, voyage(PlayerEvent::Return, home, "Isle", 500), voyage(PlayerEvent::Travel, home, "Isle", 700) };
+    auto order = fleets;
+    auto own = engine::createNode<FleetActionNode>();
+    auto attacked = engine::createNode<AttackedShortcutNode>();
+    auto cover = engine::createNode<CoverShortcutNode>();
+    auto textOfNode = [](ShortcutNode& node) { return node.getRoot()->getChildByTag<engine::Label>(3)->getString(); };
+    for (FleetActionNode* node : std::initializer_list<FleetActionNode*> { own.get(), attacked.get(), cover.get() })
+        node->show();
+    EXPECT_EQ(textOfNode(*own), "11m40s");
+    EXPECT_EQ(textOfNode(*attacked), "1m30s");
+    EXPECT_FALSE(cover->isVisible());
+    EXPECT_EQ(fleets, order);
+
+    std::erase(fleets, enemy);
+    attacked->changeO(nullptr, PlayerEvent::eventRemoved, nullptr);
+    EXPECT_EQ(textOfNode(*attacked), "5m0s");
+}
+
+TEST_F(MainSceneTest, CountsBusyYards)
+{
+    constexpr int shipyard = 6;
+    auto row = make<MultiBuildShortcutNode>("yards", shipyard, 1087);
+    row->init("chuanWuBuildShortcut.ccbi");
+    auto text = [&] {
+        row->show();
+        return row->getRoot()->getChildByTag<engine::Label>(3)->getString();
+    };
+    EXPECT_EQ(text(), "0/1");
+    auto* yard = dynamic_cast<Produce*>(player().getIsland()->getBuildingByIndex(10));
+    ASSERT_TRUE(yard);
+    yard->getProduceQueue().push_back(make<Product>());
+    yard->getProduceQueue().back()->finishTime = client::currentTimeSeconds() + 61;
+    EXPECT_EQ(text(), "1m1s");
+}
