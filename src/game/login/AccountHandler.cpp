@@ -1,0 +1,155 @@
+#include "game/login/AccountHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
+#include "engine/file/Settings.h"
+#include "game/core/Global.h"
+#include "game/login/AccountRecords.h"
+#include "game/login/LastLogin.h"
+#include "game/login/LoginHandle.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int accountPort = 1004;
+constexpr int forgottenPort = 1025;
+constexpr int rolePort = 1010;
+
+constexpr int actionBind = 3000;
+constexpr int actionGiveUp = 3002;
+constexpr int actionBindRole = 3003;
+constexpr int actionUnlock = 10004;
+
+constexpr int isBound = 8;
+constexpr int isFull = 4;
+
+client::IoBuffer command(int number)
+{
+    client::IoBuffer request;
+    request.writeByte(number);
+    return request;
+}
+
+} // namespace
+
+void AccountHandler::bind(const std::string& address, const std::string& password)
+{
+    m_account = address;
+    m_password = password;
+    client::IoBuffer request = command(Global::player->getIsUnlockAccount() ? 11 : 2);
+    request.writeUtf(address);
+    request.writeUtf(client::md5(password));
+    request.writeUtf(Global::OS_UDID);
+    request.writeUtf(LoginHandle::instance().getLoginSid());
+    request.writeUtf("0");
+    order(accountPort, request, actionBind);
+}
+
+void AccountHandler::bindRole()
+{
+    LoginTarget last = LastLogin::get();
+    client::IoBuffer request = command(10);
+    request.writeUtf(last.account);
+    request.writeUtf(last.password);
+    request.writeUtf(Global::OS_UDID);
+    request.writeUtf(LoginHandle::instance().getLoginSid());
+    request.writeUtf("0");
+    order(accountPort, request, actionBindRole);
+}
+
+void AccountHandler::giveUpBinding() { order(rolePort, command(57), actionGiveUp); }
+
+void AccountHandler::changePassword(const std::string& current, const std::string& wanted)
+{
+    m_password = wanted;
+    client::IoBuffer request = command(3);
+    request.writeUtf(client::md5(current));
+    request.writeUtf(client::md5(wanted));
+    order(accountPort, request, eventPasswordChanged);
+}
+
+void AccountHandler::mailCode(const std::string& address)
+{
+    client::IoBuffer request = command(1);
+    request.writeUtf(address);
+    request.writeUtf(Global::OS_UDID);
+    order(forgottenPort, request, eventCodeMailed);
+}
+
+void AccountHandler::setPassword(const std::string& address, const std::string& password, const std::string& code)
+{
+    client::IoBuffer request = command(2);
+    request.writeUtf(address);
+    request.writeUtf(client::md5(password));
+    request.writeUtf(code);
+    order(forgottenPort, request, eventPasswordSet);
+}
+
+void AccountHandler::mailUnlockCode()
+{
+    client::IoBuffer request = command(54);
+    request.writeUtf(Global::OS_UDID);
+    order(rolePort, request, eventUnlockCodeMailed);
+}
+
+void AccountHandler::unlock(const std::string& code)
+{
+    client::IoBuffer request = command(55);
+    request.writeUtf(code);
+    order(rolePort, request, actionUnlock);
+}
+
+void AccountHandler::fail(const std::string& text)
+{
+    PromptDialogLayer::tell(text);
+    Global::globalListenerList->change(this, eventFailed);
+}
+
+void AccountHandler::action(client::ActionEvent& event)
+{
+    client::IoBuffer* answer = event.reply();
+    if (!answer)
+        return fail(Global::translate(event.errorMessage()));
+    switch (event.actionId()) {
+    case actionBind:
+        return readBinding(*answer);
+    case actionBindRole:
+        if (answer->readByte() != isBound)
+            return fail(Global::translate("bindFail"));
+        return Global::globalListenerList->change(this, eventBound);
+    case actionGiveUp:
+    case actionUnlock:
+        if (Global::player)
+            Global::player->setIsUnlockAccount(event.actionId() == actionUnlock);
+        return Global::globalListenerList->change(this, eventUnlocked);
+    case eventPasswordChanged:
+        LastLogin::setAccount(LastLogin::get().account, m_password);
+        return Global::globalListenerList->change(this, eventPasswordChanged);
+    case eventUnlockCodeMailed:
+        return Global::globalListenerList->change(this, eventUnlockCodeMailed);
+    default:
+        Global::globalListenerList->changeI(this, event.actionId(), answer->readByte());
+    }
+}
+
+void AccountHandler::readBinding(client::IoBuffer& answer)
+{
+    int result = answer.readByte();
+    if (result == isFull) {
+        std::string accounts;
+        for (int i = answer.limitCount(answer.readByte(), 2); i > 0; --i)
+            accounts += answer.readUtf() + ",";
+        return fail(Global::translate("bindFull", accounts));
+    }
+    if (result != isBound)
+        return fail(Global::translate("bindFail"));
+    Global::bindType = 0;
+    Global::recommendType = 0;
+    LastLogin::setAccount(m_account, m_password);
+    AccountRecords::put(m_account);
+    PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", m_account))->show();
+    Global::globalListenerList->change(this, eventBound);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+
+#include <string>
+
+// Changes the account behind the role: binds it to an address, changes its password or unlocks it. Says itself why
+// something isn't done; what is done is told on the global event bus.
+class AccountHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventBound = 1070;
+    static constexpr int eventUnlocked = 1318; // or locked again
+    static constexpr int eventPasswordChanged = 3001;
+    static constexpr int eventCodeMailed = 10001; // to a forgotten account; changeI with the answer
+    static constexpr int eventPasswordSet = 10002; // with a mailed code; changeI with the answer
+    static constexpr int eventUnlockCodeMailed = 10003;
+    static constexpr int eventFailed = 10005; // the request, or what it asked for
+
+    enum MailAnswer { Mailed = -1, NotToday = 0, UnknownAccount = 1 };
+    enum PasswordAnswer { Set = -1, AskAgain = 0 }; // above: tries that are left
+
+    void bind(const std::string& address, const std::string& password);
+    void giveUpBinding();
+    // The role that the device has for the account that the player logs in with.
+    void bindRole();
+    void changePassword(const std::string& current, const std::string& wanted);
+    void mailCode(const std::string& address);
+    void setPassword(const std::string& address, const std::string& password, const std::string& code);
+    void mailUnlockCode();
+    void unlock(const std::string& code);
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    void readBinding(client::IoBuffer& answer);
+    void fail(const std::string& text);
+
+    std::string m_account;
+    std::string m_password;
+};

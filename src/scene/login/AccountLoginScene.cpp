@@ -1,0 +1,205 @@
+#include "scene/login/AccountLoginScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/login/Certify.h"
+#include "decor/CCBlockMenu.h"
+#include "decor/CCScrollMenu.h"
+#include "engine/base/Log.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/login/AccountRecords.h"
+#include "game/login/LoginTarget.h"
+#include "game/login/ServerInfo.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/login/RealLoginScene.h"
+#include "scene/login/RetrievePasswordScene.h"
+#include "scene/settings/UserProtocolHandle.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<AccountLoginScene> accountLoginScene("AccountLoginScene");
+
+constexpr int serverLabel = 2;
+constexpr int menu = 9;
+constexpr int guestItem = 11;
+constexpr int socialItem = 12;
+constexpr int guestLabel = 7;
+constexpr int socialLabel = 10;
+constexpr int idBox = 14;
+constexpr int passwordBox = 15;
+constexpr Size recordsSize { 464, 260 };
+constexpr float recordHeight = 50;
+
+} // namespace
+
+void AccountLoginScene::open(Object* serverInfo)
+{
+    auto* server = dynamic_cast<ServerInfo*>(serverInfo);
+    if (!check(server, "the account panel needs to know the server") || !FormScreen::init("newAccountLogin.ccbi"))
+        return;
+    m_loginScreen = serverInfo;
+    setText({ serverLabel }, Global::translate("server_name", server->getServerInfo().name));
+    if (!Global::isAuthLogin)
+        hideSocialLogin();
+    m_account = addBox({ idBox }, 50, false);
+    m_password = addBox({ passwordBox }, 50, true);
+    m_account->setInputText(typedAccount);
+    m_password->setInputText(typedPassword);
+    show(100);
+}
+
+// The guest's button takes the middle.
+void AccountLoginScene::hideSocialLogin()
+{
+    setShown({ menu, socialItem }, false);
+    setShown({ socialLabel }, false);
+    float middle = root().getContentSize().width / 2;
+    root().getChildByPath({ menu, guestItem })->setPositionX(middle);
+    root().getChildByTag(guestLabel)->setPositionX(middle);
+}
+
+void AccountLoginScene::onExit()
+{
+    typedAccount = m_account->getInputText();
+    typedPassword = m_password->getInputText();
+    FormScreen::onExit();
+}
+
+MenuItem::Handler AccountLoginScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &AccountLoginScene::close } }, { "idLogin", { this, &AccountLoginScene::idLogin } },
+            { "guestLogin", { this, &AccountLoginScene::guestLogin } }, { "facebookLogin", { this, &AccountLoginScene::facebookLogin } },
+            { "retrievePassword", { this, &AccountLoginScene::retrievePassword } }, { "changeServer", { this, &AccountLoginScene::changeServer } },
+            { "pullDown", { this, &AccountLoginScene::pullDown } } });
+}
+
+void AccountLoginScene::change(Object*, int code)
+{
+    if (code == eventIdLogin)
+        idLogin();
+    else if (code == eventGuestLogin)
+        guestLogin();
+}
+
+bool AccountLoginScene::hasServer() const
+{
+    Ref<Object> screen = m_loginScreen.lock();
+    auto* server = dynamic_cast<ServerInfo*>(screen.get());
+    if (server && !server->getServerInfo().address.empty())
+        return true;
+    PromptDialogLayer::tell(Global::translate("cannotConnect"));
+    return false;
+}
+
+void AccountLoginScene::logIn(const std::string& account, const std::string& password)
+{
+    String id(account);
+    String secret(password);
+    Global::globalListenerList->changeOO(this, RealLoginScene::eventLogin, &id, &secret);
+}
+
+void AccountLoginScene::idLogin()
+{
+    if (UserProtocolHandle::showProtocol(eventIdLogin) || !hasServer())
+        return;
+    std::string account = m_account->getInputText();
+    std::string password = m_password->getInputText();
+    if (account.empty() || password.empty())
+        return PromptDialogLayer::tell(Global::translate(account.empty() ? "inputId" : "inputPw"));
+    logIn(account, password);
+}
+
+void AccountLoginScene::guestLogin()
+{
+    if (UserProtocolHandle::showProtocol(eventGuestLogin) || !hasServer())
+        return;
+    logIn(client::Certify::DEFAULT_ID, Global::OS_UDID);
+    close();
+}
+
+void AccountLoginScene::facebookLogin() { pending("Shared::getUserResultHandler"); }
+
+void AccountLoginScene::retrievePassword() { RetrievePasswordScene::create()->show(101); }
+
+void AccountLoginScene::changeServer()
+{
+    close();
+    Global::globalListenerList->change(this, RealLoginScene::eventChooseServer);
+}
+
+void AccountLoginScene::pullDown()
+{
+    if (m_records)
+        return closePullDown();
+    Node* place = root().getChildByTag(idBox);
+    auto list = Node::create();
+    list->setContentSize(recordsSize);
+    list->setPosition(place->getPositionX(), place->getPositionY() - recordsSize.height - 4);
+    auto ground = NineSlice::createWithSpriteFrameName("ty_82.png");
+    ground->setContentSize(recordsSize);
+    ground->setAnchorPoint(0, 0);
+    list->addChild(ground);
+    list->addChild(CCBlockMenu::create(), -100);
+
+    std::vector<std::string> names = AccountRecords::get();
+    std::erase(names, m_account->getInputText());
+    std::erase(names, std::string());
+    float height = std::max(recordsSize.height, recordHeight * static_cast<float>(names.size()));
+    auto content = Node::create();
+    content->setContentSize(recordsSize.width, height);
+    for (const std::string& name : names)
+        content->addChild(makeRecord(name, height -= recordHeight));
+    auto view = ScrollView::create(recordsSize, content);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setContentOffset(view->getMinContainerOffset());
+    view->registerMenuRecursively(content.get());
+    list->addChild(view);
+    root().addChild(list, 10);
+    m_records = list;
+}
+
+void AccountLoginScene::closePullDown()
+{
+    if (m_records)
+        m_records->removeFromParent();
+}
+
+Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
+{
+    auto row = Node::create();
+    row->setPosition(0, y);
+    auto label = Label::create(name, "Helvetica", 26);
+    label->setAnchorPoint(0, 0.5f);
+    label->setPosition(18, recordHeight / 2);
+    row->addChild(label);
+    auto area = Node::create();
+    area->setContentSize(recordsSize.width - 70, recordHeight);
+    auto choose = MenuItemSprite::create(area, nullptr, nullptr, [this, name](Object*) {
+        m_account->setInputText(name);
+        m_password->clearInput();
+        closePullDown();
+    });
+    choose->setPosition((recordsSize.width - 70) / 2, recordHeight / 2);
+    auto forget = MenuItemSprite::create(
+        Sprite::createWithSpriteFrameName("ty_01.png"), nullptr, nullptr, [this, name](Object*) { deleteAccountRecord(name); });
+    forget->setPosition(recordsSize.width - 36, recordHeight / 2);
+    auto buttons = CCScrollMenu::create({ choose, forget });
+    buttons->setPosition(0, 0);
+    row->addChild(buttons);
+    return row;
+}
+
+void AccountLoginScene::deleteAccountRecord(const std::string& name)
+{
+    auto sure = [this, name](Object*) {
+        AccountRecords::remove(name);
+        closePullDown();
+    };
+    PromptDialogLayer::create(
+        {}, Global::translate("deleteAccountInfo"), { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}

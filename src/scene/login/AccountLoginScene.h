@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/login/FormScreen.h"
+
+class ServerInfo;
+
+// Here the player logs in with an account, types it or picks an earlier one, or as a guest.
+class AccountLoginScene : public FormScreen, public Openable {
+public:
+    // Gets the login screen, which knows the server and logs in.
+    void open(engine::Object* serverInfo) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void onExit() override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    static constexpr int eventIdLogin = 1182;
+    static constexpr int eventGuestLogin = 1183;
+
+    void hideSocialLogin();
+    void idLogin();
+    void guestLogin();
+    void facebookLogin();
+    void retrievePassword();
+    void changeServer();
+    bool hasServer() const;
+    void logIn(const std::string& account, const std::string& password);
+
+    // Earlier accounts
+    void pullDown();
+    void closePullDown();
+    engine::Ref<engine::Node> makeRecord(const std::string& name, float y);
+    void deleteAccountRecord(const std::string& name);
+
+    // What was typed stands there again the next time.
+    static inline std::string typedAccount;
+    static inline std::string typedPassword;
+
+    engine::Weak<engine::Object> m_loginScreen;
+    engine::Ref<TextInputBox> m_account;
+    engine::Ref<TextInputBox> m_password;
+    engine::Weak<engine::Node> m_records;
+};

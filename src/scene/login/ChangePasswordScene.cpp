@@ -1,0 +1,45 @@
+#include "scene/login/ChangePasswordScene.h"
+
+#include "game/core/Global.h"
+#include "game/login/AccountHandler.h"
+#include "game/login/LastLogin.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+bool ChangePasswordScene::init()
+{
+    if (!FormScreen::init("changePassword.ccbi"))
+        return false;
+    LoginTarget last = LastLogin::get();
+    setText({ 2 }, Global::translate("account_name", last.account));
+    setText({ 3 }, Global::translate("server_name", last.server.name));
+    m_current = addBox({ 5 }, 50, true);
+    m_wanted = addBox({ 7 }, 20, true);
+    m_repeated = addBox({ 10 }, 20, true);
+    return true;
+}
+
+MenuItem::Handler ChangePasswordScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "close", { this, &ChangePasswordScene::close } }, { "changePassword", { this, &ChangePasswordScene::changePassword } } });
+}
+
+void ChangePasswordScene::changePassword()
+{
+    std::string current = m_current->getInputText();
+    std::string wanted = m_wanted->getInputText();
+    if (wanted == current)
+        return PromptDialogLayer::tell(Global::translate("cpAsSameAs"));
+    if (checkPassword(wanted, m_repeated->getInputText(), "cpWrongNewPasswordLength"))
+        make<AccountHandler>()->changePassword(current, wanted);
+}
+
+void ChangePasswordScene::change(Object*, int code)
+{
+    if (code != AccountHandler::eventPasswordChanged)
+        return;
+    PromptDialogLayer::tell(Global::translate("changePasswordSuccess"));
+    close();
+}

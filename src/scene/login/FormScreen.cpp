@@ -1,0 +1,91 @@
+#include "scene/login/FormScreen.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+constexpr std::size_t shortestPassword = 6;
+constexpr std::size_t longestPassword = 20;
+} // namespace
+
+bool FormScreen::init(const std::string& layout)
+{
+    if (!GameScreen::init())
+        return false;
+    Size size = getContentSize();
+    addChild(CCBlockMenu::create(), -100);
+    addChild(ColorLayer::create({ 0, 0, 0, 150 }, size.width, size.height * 2), -1);
+    m_root = LayoutReader::read(layout, this).root;
+    m_root->setAnchorPoint(0.5f, 0.5f);
+    m_root->setPosition(size.width / 2, size.height / 2);
+    addChild(m_root);
+    return true;
+}
+
+void FormScreen::show(int zOrder)
+{
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
+    NodeTranslator::transUp(this);
+}
+
+void FormScreen::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}
+
+void FormScreen::setText(std::initializer_list<int> path, const std::string& text)
+{
+    if (auto* label = m_root->getChildByPath<Label>(path))
+        label->setString(text);
+}
+
+void FormScreen::setShown(std::initializer_list<int> path, bool isShown)
+{
+    if (Node* node = m_root->getChildByPath(path))
+        node->setVisible(isShown);
+}
+
+Ref<TextInputBox> FormScreen::addBox(std::initializer_list<int> place, int characters, bool isPassword)
+{
+    constexpr Color3 cursor { 52, 109, 245 };
+    Node* marker = m_root->getChildByPath(place);
+    Size size = marker->getContentSize();
+    auto ground = NineSlice::createWithSpriteFrameName("orange_edit.png");
+    auto box = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, ground, "Helvetica", 30, true, 4);
+    box->setMaxNum(characters);
+    box->setPasswordFlag(isPassword);
+    box->setCursorColor(cursor);
+    box->setFontColor(Global::globalGreen);
+    marker->addChild(box);
+    return box;
+}
+
+bool FormScreen::checkAddress(const std::string& address, const char* wrong)
+{
+    std::size_t at = address.find('@');
+    std::size_t point = at == std::string::npos ? at : address.find('.', at);
+    bool isRight = point != std::string::npos && point > at + 1 && address.find('@', at + 1) == std::string::npos;
+    if (!isRight)
+        PromptDialogLayer::tell(Global::translate(address.empty() ? "inputId" : wrong));
+    return isRight;
+}
+
+bool FormScreen::checkPassword(const std::string& password, const std::string& repeated, const char* wrongLength)
+{
+    const char* fault = password.size() < shortestPassword || password.size() > longestPassword ? wrongLength
+        : password != repeated                                                                 ? "wrongPasswordCf"
+                                                                                               : nullptr;
+    if (fault)
+        PromptDialogLayer::tell(Global::translate(fault));
+    return !fault;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "decor/TextInputBox.h"
+#include "engine/layout/SelectorResolver.h"
+#include "scene/GameScreen.h"
+
+#include <string>
+
+// A panel on which the player types something. What covers it takes every touch, so its boxes can stay where they are.
+class FormScreen : public GameScreen<>, public engine::SelectorResolver {
+public:
+    // Above the running scene, from below
+    void show(int zOrder);
+    void close();
+    void keyBackSingleClicked() override { close(); }
+
+protected:
+    bool init(const std::string& layout);
+    engine::Node& root() const { return *m_root; }
+    void setText(std::initializer_list<int> path, const std::string& text);
+    void setShown(std::initializer_list<int> path, bool isShown);
+    // In the place of the layout's node with that tag.
+    engine::Ref<TextInputBox> addBox(std::initializer_list<int> place, int characters, bool isPassword);
+
+    // False, and the player is told why, where the text isn't an address.
+    static bool checkAddress(const std::string& address, const char* wrong);
+    // The same where the password has another length or was repeated differently.
+    static bool checkPassword(const std::string& password, const std::string& repeated, const char* wrongLength);
+
+private:
+    engine::Ref<engine::Node> m_root;
+    bool m_isClosing = false;
+};

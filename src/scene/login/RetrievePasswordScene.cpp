@@ -1,0 +1,152 @@
+#include "scene/login/RetrievePasswordScene.h"
+
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/login/AccountHandler.h"
+#include "game/login/LastLogin.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+// The layout document's pages: who it is, and the new password
+constexpr int firstPage = 2;
+constexpr int secondPage = 3;
+constexpr int buttons = 100;
+constexpr int sendButton = 2;
+constexpr int countdown = 1000;
+
+constexpr int pauseBetweenMails = 30;
+constexpr std::size_t codeLength = 6;
+
+void tell(const char* title, const std::string& text) { PromptDialogLayer::create(Global::translate(title), text)->show(); }
+
+} // namespace
+
+bool RetrievePasswordScene::init(bool isUnlocking)
+{
+    if (!FormScreen::init("retrievePasswordScene.ccbi"))
+        return false;
+    m_isUnlocking = isUnlocking;
+    LoginTarget last = LastLogin::get();
+    setText({ 1 }, Global::translate(isUnlocking ? "unlock_account" : "retrieveTTF"));
+    setText({ firstPage, 1 }, Global::translate(isUnlocking ? "input_security_code" : "input_email"));
+    setText({ firstPage, 2 }, Global::translate(isUnlocking ? "unlock_instructions" : "retrieve_instructions"));
+    setText({ firstPage, 11 }, isUnlocking ? Global::translate("account_name", last.account) : "");
+    setText({ firstPage, 12 }, isUnlocking ? Global::translate("server_name", last.server.name) : "");
+    setText({ firstPage, 101 }, Global::translate(isUnlocking ? "write_email_send" : "cancel"));
+    setText({ firstPage, 102 }, Global::translate(isUnlocking ? "next_step" : "write_email_send"));
+    m_first = addBox({ firstPage, 4 }, 50, false);
+    m_password = addBox({ secondPage, 4 }, 20, true);
+    m_repeated = addBox({ secondPage, 5 }, 20, true);
+    m_code = addBox({ secondPage, 6 }, static_cast<int>(codeLength), false);
+    showPage(firstPage);
+    showWait();
+    schedule(&RetrievePasswordScene::showWait, 1);
+    return true;
+}
+
+MenuItem::Handler RetrievePasswordScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "closed", { this, &RetrievePasswordScene::close } }, { "send", { this, &RetrievePasswordScene::send } },
+            { "sure", { this, &RetrievePasswordScene::sure } }, { "cancel", [this](Object*) { showPage(firstPage); } },
+            { "close", [this](Object*) { m_isUnlocking ? mailUnlockCode() : close(); } } });
+}
+
+void RetrievePasswordScene::showPage(int page)
+{
+    setShown({ firstPage }, page == firstPage);
+    setShown({ secondPage }, page == secondPage);
+    m_code->clearInput();
+}
+
+void RetrievePasswordScene::showWait()
+{
+    int left = lastSendTime + pauseBetweenMails - client::currentTimeSeconds();
+    bool waits = left > 0 && !m_isUnlocking;
+    setShown({ firstPage, countdown }, waits);
+    if (waits)
+        setText({ firstPage, countdown }, Global::translate("next_send_time", left));
+    root().getChildByPath<MenuItem>({ firstPage, buttons, sendButton })->setEnabled(!waits);
+}
+
+void RetrievePasswordScene::send()
+{
+    std::string text = m_first->getInputText();
+    if (m_isUnlocking) {
+        if (text.size() == codeLength)
+            make<AccountHandler>()->unlock(text);
+        else
+            tell("wrong", Global::translate("wrong_captcha"));
+        return;
+    }
+    if (!checkAddress(text, "acount_not_exist"))
+        return;
+    lastSendTime = client::currentTimeSeconds();
+    showWait();
+    make<AccountHandler>()->mailCode(text);
+}
+
+void RetrievePasswordScene::sure()
+{
+    std::string password = m_password->getInputText();
+    if (checkPassword(password, m_repeated->getInputText(), "wrongPasswordLength"))
+        make<AccountHandler>()->setPassword(m_first->getInputText(), password, m_code->getInputText());
+}
+
+void RetrievePasswordScene::mailUnlockCode()
+{
+    int left = lastSendTime + pauseBetweenMails - client::currentTimeSeconds();
+    if (left > 0)
+        PromptManager::instance()->addMsgInstance(Global::translate("time_limit_energy", left));
+    else
+        make<AccountHandler>()->mailUnlockCode();
+}
+
+void RetrievePasswordScene::change(Object*, int code)
+{
+    if (code == AccountHandler::eventUnlockCodeMailed) {
+        lastSendTime = client::currentTimeSeconds();
+        PromptManager::instance()->addMsgInstance(Global::translate("have_security_code"));
+    } else if (code == AccountHandler::eventUnlocked) {
+        PromptManager::instance()->addMsgInstance(Global::translate("have_unlocked"));
+        close();
+    }
+}
+
+void RetrievePasswordScene::changeI(Object*, int code, int answer)
+{
+    if (code == AccountHandler::eventCodeMailed)
+        tellMailAnswer(answer);
+    else if (code == AccountHandler::eventPasswordSet)
+        tellPasswordAnswer(answer);
+}
+
+void RetrievePasswordScene::tellMailAnswer(int answer)
+{
+    if (answer == AccountHandler::Mailed) {
+        showPage(secondPage);
+        return tell("dialog_title_prompt", Global::translate("send_email_ok"));
+    }
+    if (answer == AccountHandler::UnknownAccount)
+        tell("wrong", Global::translate("acount_not_exist"));
+    else if (answer == AccountHandler::NotToday)
+        tell("dialog_title_prompt", Global::translate("retrieve_next_day"));
+    m_first->clearInput();
+}
+
+void RetrievePasswordScene::tellPasswordAnswer(int answer)
+{
+    if (answer == AccountHandler::Set) {
+        tell("dialog_title_prompt", Global::translate("changePasswordSuccess"));
+        return close();
+    }
+    if (answer == AccountHandler::AskAgain) {
+        tell("wrong", Global::translate("input_captcha_again"));
+        return showPage(firstPage);
+    }
+    tell("wrong", Global::translate("wrong_captcha") + "#n" + Global::translate("input_count", answer));
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "scene/login/FormScreen.h"
+
+// Two ways to prove by a mailed code whose account it is: to set a forgotten password anew, or to unlock the account, so
+// that its address can be changed.
+class RetrievePasswordScene : public FormScreen {
+public:
+    static engine::Ref<RetrievePasswordScene> create() { return engine::createNode<RetrievePasswordScene>(false); }
+    using FormScreen::init;
+    bool init(bool isUnlocking);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int answer) override;
+
+private:
+    void send();
+    void sure();
+    void mailUnlockCode();
+    void showPage(int page);
+    void showWait();
+    void tellMailAnswer(int answer);
+    void tellPasswordAnswer(int answer);
+
+    static inline int lastSendTime = 0; // of a code, in seconds
+
+    bool m_isUnlocking = false;
+    engine::Ref<TextInputBox> m_first; // the address, or the code that unlocks
+    engine::Ref<TextInputBox> m_password;
+    engine::Ref<TextInputBox> m_repeated;
+    engine::Ref<TextInputBox> m_code;
+};

@@ -1,0 +1,60 @@
+#include "gallery/GamePage.h"
+
+#include "engine/action/Actions.h"
+#include "engine/scene/Scene.h"
+#include "game/login/ServerInfo.h"
+#include "scene/login/AccountLoginScene.h"
+#include "scene/login/BindRoleBorder.h"
+#include "scene/login/ChangePasswordScene.h"
+#include "scene/login/OptBindAccountScene.h"
+#include "scene/login/RetrievePasswordScene.h"
+
+using namespace engine;
+
+namespace {
+
+struct Server : Object, ServerInfo {
+    void setServerInfo(const ServerEntry&) override { }
+    const ServerEntry& getServerInfo() const override { return entry; }
+    bool wantsAllServers() const override { return false; }
+    ServerEntry entry;
+};
+
+// Once the gallery's scene runs
+void later(Layer& stage, std::function<void()> open)
+{
+    stage.runAction(sequence(delay(0.1f), call([open](Node*) { open(); })));
+}
+
+Page account("Account login", [](Layer& stage) {
+    prepareOnlineGame(stage);
+    static Ref<Server> server = make<Server>();
+    server->entry.name = "Dawn Harbour";
+    later(stage, [] { make<AccountLoginScene>()->open(server.get()); });
+});
+
+Page binding("Account binding", [](Layer& stage) {
+    prepareOnlineGame(stage);
+    stage.addChild(OptBindAccountScene::create());
+});
+
+Page password("Account password", [](Layer& stage) {
+    prepareOnlineGame(stage);
+    stage.addChild(ChangePasswordScene::create());
+});
+
+Page forgotten("Account forgotten", [](Layer& stage) {
+    prepareOnlineGame(stage);
+    stage.addChild(RetrievePasswordScene::create());
+});
+
+Page role("Account role", [](Layer& stage) {
+    prepareOnlineGame(stage);
+    later(stage, [] {
+        auto text = [](const char* words) { return make<String>(words); };
+        Array description { { make<Integer>(7), text("player_head1.png"), make<Integer>(12), text("Captain Practice") } };
+        make<BindRoleBorder>()->open(&description);
+    });
+});
+
+} // namespace

@@ -1,0 +1,95 @@
+#include "game/login/AccountHandler.h"
+#include "game/login/AccountRecords.h"
+#include "game/login/LastLogin.h"
+#include "game/login/LoginRoad.h"
+#include "sample/role/Player.h"
+#include "scene/login/OptBindAccountScene.h"
+#include "scene/login/RetrievePasswordScene.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using testing::Contains;
+
+namespace {
+
+constexpr const char* address = "anna@harbour.sea";
+
+class AccountHandlerTest : public LoginStage {
+protected:
+    AccountHandlerTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+    }
+
+    // Returns the role's id; 0 where nobody got in.
+    int logIn(const std::string& account = client::Certify::DEFAULT_ID, const std::string& password = {})
+    {
+        Global::player = nullptr;
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = account;
+        target.password = password;
+        LoginRoad::logIn(target);
+        nextScreen();
+        return Global::player ? Global::player->getId() : 0;
+    }
+    bool hears(int code)
+    {
+        return runUntil([&] { return countEvents(code) > 0; });
+    }
+    void bind()
+    {
+        make<AccountHandler>()->bind(address, "secret");
+        ASSERT_TRUE(hears(AccountHandler::eventBound));
+    }
+};
+
+} // namespace
+
+TEST_F(AccountHandlerTest, AGuestWhoBindsAnAddressFindsHisRoleOnAnotherDevice)
+{
+    int role = logIn();
+    ASSERT_NE(role, 0);
+    bind();
+    EXPECT_EQ(LastLogin::get().account, address);
+    EXPECT_EQ(AccountRecords::get().front(), address);
+
+    Global::OS_UDID = "another device";
+    EXPECT_EQ(logIn(address, "secret"), role);
+    EXPECT_EQ(logIn(address, "guess"), 0);
+}
+
+TEST_F(AccountHandlerTest, SetsAForgottenPasswordWithTheMailedCode)
+{
+    int role = logIn();
+    bind();
+    make<AccountHandler>()->mailCode(address);
+    ASSERT_TRUE(runUntil([&] { return !game.server.mailedCode(address).empty(); }));
+    make<AccountHandler>()->setPassword(address, "stronger", game.server.mailedCode(address));
+    pass(0.1f);
+    ASSERT_TRUE(runUntil([&] { return logIn(address, "stronger") == role; }));
+}
+
+TEST_F(AccountHandlerTest, ChangesTheRememberedPasswordOnlyIfTheServerDoes)
+{
+    logIn();
+    bind();
+    make<AccountHandler>()->changePassword("wrong", "stronger");
+    ASSERT_TRUE(hears(AccountHandler::eventFailed));
+    EXPECT_THAT(texts(), Contains("The account or the password is wrong."));
+    EXPECT_EQ(LastLogin::get().password, "secret");
+    make<AccountHandler>()->changePassword("secret", "stronger");
+    ASSERT_TRUE(hears(AccountHandler::eventPasswordChanged));
+    EXPECT_EQ(LastLogin::get().password, "stronger");
+}
+
+TEST_F(AccountHandlerTest, ThePanelSaysWhatIsWrong)
+{
+    logIn();
+    auto panel = OptBindAccountScene::create();
+    panel->show(100);
+    pass(1);
+    tapOn("Bind");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Please type your account."));
+}
