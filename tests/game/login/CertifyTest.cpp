@@ -8,6 +8,7 @@
 #include "game/core/TempPlayer.h"
 #include "stage/ScriptedServer.h"
 #include "stage/Witness.h"
+#include "stage/Assets.h"
 
 #include <gtest/gtest.h>
 
@@ -44,6 +45,7 @@ protected:
 
 TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
 {
+    useGameData(); // for the role's picture
     auto certify = attempt("ann", 99);
     EXPECT_EQ(credential(99), "ann:" + md5("secret"));
     EXPECT_EQ(certify->getAddress(), "tcp://host:1");
@@ -68,7 +70,7 @@ TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
     reply.writeShort(2);
     reply.writeUtf("d");
     answer(reply);
-    EXPECT_EQ(outcome->heard, "303:42:[a,b,sid,ann,c,[7,,2,d]] ");
+    EXPECT_EQ(outcome->heard, "303:42:[a,b,sid,ann,c,[7,player_head1.png,2,d]] ");
     ASSERT_EQ(Global::playersInfo.size(), 1u);
     EXPECT_EQ(Global::playersInfo[0]->name + std::to_string(Global::playersInfo[0]->level), "Admiral Ann30");
 }
