@@ -7,6 +7,8 @@
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/port/IslandScene.h"
+#include "scene/port/PortScene.h"
 
 using namespace engine;
 
@@ -21,21 +23,25 @@ constexpr struct {
     const char* purpose;
     Point promptPlace;
     int zOrder;
-    const char* scene;
 } views[] = {
-    { "main_scene_port", "management_port", { 320, 825 }, -10, "PortScene::create" },
-    { "main_scene_island", "build_resources", { 320, 823 }, -10, "IslandScene::create" },
-    { "main_scene_world", "search_attack_enemy", { 320, 812 }, -5, "WorldScene::create" },
+    { "main_scene_port", "management_port", { 320, 825 }, -10 },
+    { "main_scene_island", "build_resources", { 320, 823 }, -10 },
+    { "main_scene_world", "search_attack_enemy", { 320, 812 }, -5 },
 };
 
 } // namespace
 
 Ref<Node> MainScene::makeView(View view)
 {
-    pending(views[view].scene);
-    auto layer = Layer::create();
-    addChild(layer, views[view].zOrder);
-    return layer;
+    Ref<Node> scene;
+    if (view == Port)
+        scene = PortScene::create();
+    else if (view == Island_)
+        scene = IslandScene::create();
+    else
+        scene = Layer::create(), pending("WorldScene::create");
+    addChild(scene, views[view].zOrder);
+    return scene;
 }
 
 void MainScene::makeViewTitles()

@@ -1,0 +1,249 @@
+#include "scene/port/HomeView.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/CCActionLight.h"
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/building/BuildingSite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "kit/TransMaker.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int badgeTag = 129;
+constexpr int levelTag = 130;
+constexpr int barFill = 1;
+constexpr int barText = 2;
+constexpr int eventScrollTo = 1081; // the tutorial brings a place into view
+constexpr float maxScale = 1.3f;
+
+constexpr Point badgePlaces[] = { { 0, 0 }, { 60, 50 }, { 54, 42 }, { 53, 44 }, { 47, 49 }, { 58, 45 }, { 81, 103 }, { 119, 102 }, { 70, 67 },
+    { 85, 50 }, { 63, 61 }, { 158, 100 }, { 94, 93 }, { 87, 95 }, { 116, 89 }, { 116, 89 } };
+
+} // namespace
+
+Point HomeView::levelLoc(int type)
+{
+    return type >= 0 && type < static_cast<int>(std::size(badgePlaces)) ? badgePlaces[type] : Point {};
+}
+
+bool HomeView::init(const Ref<Node>& map, float minScale)
+{
+    if (!Layer::init())
+        return false;
+    m_map = map;
+    m_map->setAnchorPoint(0, 0);
+    m_scrollView = ScrollView::create(TransMaker::transSize(640, 670), m_map);
+    m_scrollView->setTouchPriority(-127);
+    m_scrollView->setPosition(0, 182);
+    m_scrollView->setInsetRatio(0);
+    m_scrollView->setBounceable(false);
+    m_scrollView->setMinScale(minScale);
+    m_scrollView->setMaxScale(maxScale);
+    m_scrollView->setDecelerationRate(0.65f);
+    m_scrollView->setDelegate(this);
+    addChild(m_scrollView, 2);
+
+    m_buildMenu = CCScrollMenu::create();
+    m_buildMenu->setIsRevertTouchPriority(true);
+    m_buildMenu->setAnchorPoint(0, 0);
+    m_buildMenu->setPosition(0, 0);
+    m_map->addChild(m_buildMenu, 5);
+    m_scrollView->registerMenuDelegate(m_buildMenu.get());
+
+    Size view = m_scrollView->getContentSize();
+    Size size = m_map->getContentSize();
+    m_scrollView->setContentOffset({ (view.width - size.width) / 2, (view.height - size.height) / 2 });
+    m_player = Global::player;
+    return true;
+}
+
+void HomeView::setVisible(bool visible)
+{
+    Layer::setVisible(visible);
+    if (m_scrollView)
+        m_scrollView->setTouchEnabled(visible);
+}
+
+void HomeView::change(Object*, int code)
+{
+    bool isNewPlayer = code == LoginHandle::eventLoaded || (code == Player::eventChanged && m_player.lock() != Global::player);
+    if (!isNewPlayer)
+        return;
+    m_player = Global::player;
+    flushAll();
+}
+
+void HomeView::changeI(Object* source, int code, int)
+{
+    if (auto* building = as<Building>(source); code == Building::eventTick && building)
+        updateBar(*building);
+}
+
+void HomeView::changeII(Object*, int code, int x, int y)
+{
+    if (code != eventScrollTo || !isVisible())
+        return;
+    Point least = m_scrollView->getMinContainerOffset();
+    Point most = m_scrollView->getMaxContainerOffset();
+    m_scrollView->setContentOffset({ std::clamp(static_cast<float>(x), least.x, most.x), std::clamp(static_cast<float>(y), least.y, most.y) });
+}
+
+void HomeView::changeO(Object*, int code, Object*)
+{
+    if (code == Building::eventStarted || code == Building::eventFinished || code == Building::eventCancelled || code == Building::eventRemoved)
+        flashBuildMenu();
+}
+
+MenuItemSprite* HomeView::getBuildItem(int site) const
+{
+    auto found = m_sites.find(site);
+    return found == m_sites.end() ? nullptr : found->second.get();
+}
+
+void HomeView::addSite(int site, const Ref<MenuItemSprite>& item, Point place)
+{
+    item->setPosition(place);
+    m_buildMenu->addChild(item);
+    m_sites[site] = item;
+}
+
+void HomeView::removeSite(int site)
+{
+    if (auto found = m_sites.find(site); found != m_sites.end()) {
+        found->second->removeFromParent();
+        m_sites.erase(found);
+    }
+}
+
+// What lies further back is drawn first.
+void HomeView::sortBuildMenu()
+{
+    std::vector<Ref<Node>> items(m_buildMenu->getChildren().begin(), m_buildMenu->getChildren().end());
+    std::ranges::stable_sort(items, std::greater(), [](const Ref<Node>& item) { return item->getPositionY(); });
+    int zOrder = 0;
+    for (const Ref<Node>& item : items)
+        item->setZOrder(zOrder++);
+}
+
+void HomeView::showPicture(MenuItemSprite& item, const std::string& frame, bool isGrey, std::uint8_t opacity) const
+{
+    Ref<Sprite> picture = isGrey ? Ref<Sprite>(GraySprite::createWithSpriteFrameName(frame)) : Sprite::createWithSpriteFrameName(frame);
+    if (!picture)
+        return;
+    picture->setOpacity(opacity);
+    item.setNormalImage(picture);
+    item.setSelectedImage(picture);
+}
+
+void HomeView::showLevel(MenuItemSprite& item, int type, int level) const
+{
+    auto* label = item.getChildByTag<Label>(levelTag);
+    if (!label) {
+        auto badge = Sprite::createWithSpriteFrameName("build_level_border.png");
+        badge->setPosition(levelLoc(type));
+        item.addChild(badge, 100, badgeTag);
+        auto text = Label::create({}, "Helvetica-Bold", 21);
+        text->setPosition(levelLoc(type).x, levelLoc(type).y + 3);
+        item.addChild(text, 100, levelTag);
+        label = text.get();
+    }
+    label->setString(std::to_string(level));
+    label->setVisible(level > 0);
+    item.getChildByTag(badgeTag)->setVisible(level > 0);
+}
+
+// A bar for each running job, and for no other.
+void HomeView::showJobs()
+{
+    std::map<int, Ref<Node>> before = std::exchange(m_bars, {});
+    for (const Ref<Building>& building : std::vector(Global::player->getIsland()->getBuildingProcessArray())) {
+        int site = building->getIndex();
+        if (!building->isUpgrading() || !m_sites.contains(site))
+            continue;
+        auto bar = before.find(site);
+        m_bars[site] = bar == before.end() ? makeBar(*building) : bar->second;
+        before.erase(site);
+        updateBar(*building);
+    }
+    for (auto& [site, bar] : before)
+        bar->removeFromParent();
+}
+
+Ref<Node> HomeView::makeBar(const Building& building) const
+{
+    auto border = Sprite::createWithSpriteFrameName("build_upgrade_border.png");
+    auto fill = ProgressBar::create(Sprite::createWithSpriteFrameName("build_upgrade_label.png"));
+    fill->setMidpoint({ 0, 0 });
+    fill->setBarChangeRate({ 1, 0 });
+    Size size = border->getContentSize();
+    fill->setPosition(size.width / 2, size.height / 2);
+    border->addChild(fill, 0, barFill);
+    auto text = Label::create({}, "Helvetica-Bold", 20);
+    text->setPosition(size.width / 2, size.height / 2 + 24);
+    border->addChild(text, 0, barText);
+    MenuItemSprite& item = *m_sites.at(building.getIndex());
+    Point place = levelLoc(building.getType());
+    border->setPosition(m_map->toNode(item.toWorld({ place.x, place.y - 50 })));
+    m_map->addChild(border, 999);
+    return border;
+}
+
+void HomeView::updateBar(const Building& building)
+{
+    auto found = m_bars.find(building.getIndex());
+    if (found == m_bars.end())
+        return;
+    int left = std::max(building.getBuildCompleteTime() - client::currentTimeSeconds(), 0);
+    float whole = static_cast<float>(std::max(building.getBuildTime(), 1));
+    found->second->getChildByTag<ProgressBar>(barFill)->setPercentage(std::clamp(100 - static_cast<float>(left) * 100 / whole, 0.f, 100.f));
+    found->second->getChildByTag<Label>(barText)->setString(str_kit::getTimeString(left));
+}
+
+void HomeView::openAfterFlash(Node& item, std::function<void()> open)
+{
+    constexpr float half = 0.15f;
+    AnimationLayer::instance()->increaseCountWithTime(2 * half);
+    item.runAction(sequence(CCActionLight::create(half, 100, 40), CCActionLight::create(half, 40, 100), call([open](Node*) { open(); })));
+}
+
+void HomeView::openBuilding(const char* screen, int site, int type)
+{
+    auto which = make<BuildingSite>(site, type);
+    openScreen(screen, which.get());
+}
+
+void HomeView::createTip(const std::string& text)
+{
+    constexpr float width = 540;
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    auto label = Label::create(text, "Helvetica", 26, { 480, 0 });
+    float height = std::max(200.f, label->getContentSize().height + 110);
+    auto box = NineSlice::createWithSpriteFrameName("ty_64.png");
+    box->setContentSize(width, height);
+    Size screen = Director::instance().getVisibleSize();
+    box->setPosition(screen.width / 2, screen.height / 2);
+    label->setPosition(width / 2, height / 2);
+    box->addChild(label);
+    pane->addChild(box);
+    Director::instance().getRunningScene()->addChild(pane, 99999);
+    NodeTranslator::transZoomIn(box.get());
+}

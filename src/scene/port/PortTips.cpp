@@ -1,0 +1,159 @@
+#include "scene/port/PortTips.h"
+
+#include "engine/draw/NineSlice.h"
+#include "engine/file/Settings.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/task/GuideManager.h"
+#include "kit/TransMaker.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* littleHelper = "little_helper_setting";
+
+Island& island() { return *Global::player->getIsland(); }
+bool isBuilt(const PortSceneRules::BuildTip& tip) { return island().getBuildingByIndexOfChuanwuOrGaizhuang(tip.site) != nullptr; }
+
+} // namespace
+
+std::vector<PortSceneRules::BuildTip> PortTips::setTipArrayContent(const std::string& text, const std::string& separator)
+{
+    std::vector<std::string> fields = str_kit::split(text, separator);
+    std::vector<BuildTip> tips;
+    for (std::size_t i = 0; i + 2 < fields.size(); i += 3)
+        tips.push_back({ std::atoi(fields[i].c_str()), std::atoi(fields[i + 1].c_str()), fields[i + 2] });
+    return tips;
+}
+
+std::string PortTips::settingsKey() { return Global::roleKey("build_tip"); }
+
+bool PortTips::init(Go go)
+{
+    if (!Node::init())
+        return false;
+    m_go = std::move(go);
+    Settings& settings = Settings::instance();
+    if (settings.getText(littleHelper).empty())
+        settings.setBool(littleHelper, true);
+    m_panel = LayoutReader::read("build_tips.ccbi").root;
+    m_panel->setPosition(TransMaker::transPoint(100, 250, 2));
+    m_panel->getChildByPath<MenuItem>({ 1, 1 })->setHandler({ this, &PortTips::go });
+    m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
+    addChild(m_panel);
+    m_littleHelperIcon = LayoutReader::read("littleHelper_icon.ccbi").root;
+    m_littleHelperIcon->setPosition(TransMaker::transPoint(100, 250, 2));
+    m_littleHelperIcon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen("LittleHelperScene"); });
+    addChild(m_littleHelperIcon, -1);
+    hide();
+    readTips();
+    return true;
+}
+
+void PortTips::hide()
+{
+    m_panel->setVisible(false);
+    m_littleHelperIcon->setVisible(false);
+}
+
+void PortTips::readTips()
+{
+    std::string stored = Settings::instance().getText(settingsKey());
+    m_tips = stored.empty() ? buildTips : setTipArrayContent(stored, ",");
+}
+
+void PortTips::setTipLocation() const
+{
+    std::string text;
+    for (const BuildTip& tip : m_tips)
+        text += (text.empty() ? "" : ",") + std::to_string(tip.commandLevel) + "," + std::to_string(tip.site) + "," + tip.text;
+    Settings::instance().setText(settingsKey(), text);
+}
+
+PortSceneRules::BuildTip* PortTips::findDueTip()
+{
+    int level = island().getCommandLevel();
+    for (BuildTip& tip : m_tips)
+        if (tip.commandLevel <= level && isBuilt(tip))
+            tip.commandLevel = 0;
+    auto due = std::ranges::find_if(m_tips, [level](const BuildTip& tip) { return tip.commandLevel > 0 && tip.commandLevel <= level; });
+    return due == m_tips.end() ? nullptr : &*due;
+}
+
+void PortTips::flushBuildTip()
+{
+    hide();
+    if (!Settings::instance().getBool(littleHelper))
+        return;
+    if (m_levelTip)
+        return layOut(Global::translate("specific_level_tips_" + std::to_string(m_levelTip)));
+    if (!GuideManager::checkGuide())
+        return;
+    if (BuildTip* tip = findDueTip()) {
+        m_shownSite = tip->site;
+        layOut(Global::translate(tip->text));
+    }
+}
+
+void PortTips::layOut(const std::string& text)
+{
+    auto* label = m_panel->getChildByTag<Label>(3);
+    label->setString(text);
+    auto* ground = m_panel->getChildByTag<NineSlice>(5);
+    ground->setContentSize(ground->getContentSize().width, label->getContentSize().height + 50);
+    m_panel->setVisible(true);
+}
+
+void PortTips::showLevelTip(int level)
+{
+    if (!Settings::instance().getBool(littleHelper))
+        return;
+    m_levelTip = level;
+    flushBuildTip();
+}
+
+void PortTips::go()
+{
+    if (m_levelTip)
+        return jumptoLevel(std::exchange(m_levelTip, 0));
+    m_go(m_shownSite);
+}
+
+void PortTips::askToCancel()
+{
+    PromptDialogLayer::create({}, Global::translate("sure_cancel_tips"), { Global::translate("confirm"), { this, &PortTips::cancel }, nullptr },
+        { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+void PortTips::cancel()
+{
+    if (!std::exchange(m_levelTip, 0)) {
+        for (BuildTip& tip : m_tips)
+            if (tip.site == m_shownSite)
+                tip.commandLevel = 0;
+        setTipLocation();
+    }
+    flushBuildTip();
+}
+
+void PortTips::jumptoLevel(int level)
+{
+    static constexpr struct {
+        int level;
+        const char* screen;
+    } doors[] = { { 10, "ActivityScene" }, { 20, "FleetEquipmentScene" }, { 25, "NewShipProduceScene" }, { 50, "ActivityScene" },
+        { 201, "ActivityScene" } };
+    for (auto [from, screen] : doors)
+        if (from == level)
+            openScreen(screen, make<Integer>(level).get());
+    flushBuildTip();
+}
