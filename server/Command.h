@@ -50,8 +50,9 @@ extern const Commands loginCommands;
 extern const Commands accountCommands;
 extern const Commands roleCommands;
 extern const Commands mainCommands;
+extern const Commands buildingCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &updateCommands, &testCommands };
 
 } // namespace practice

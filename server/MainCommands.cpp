@@ -12,17 +12,11 @@ namespace {
 constexpr int mostQueues = 7;
 constexpr int reinforcementsEvery = 8 * 3600;
 
-int vipLevel(const PlayerState& player)
-{
-    std::vector<int> thresholds = Catalog::shipped().rules("roleFactory").list("gem4vip");
-    return static_cast<int>(std::ranges::count_if(thresholds, [&](int gems) { return player.resources[PlayerState::GemsBought] >= gems; }));
-}
-
 void buyBuildQueue(Visit& visit)
 {
     PlayerState& player = visit.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
-    if (player.buildQueues >= std::min(mostQueues, rules.at("vip4BuildQueue", vipLevel(player))))
+    if (player.buildQueues >= std::min(mostQueues, rules.at("vip4BuildQueue", player.vipLevel())))
         throw Refusal("buidQueueMax");
     std::vector<int> prices = rules.list("buildQueuePrice");
     for (std::size_t i = 0; i + 1 < prices.size(); i += 2)

@@ -166,8 +166,20 @@ std::int64_t PlayerState::capacity(int resource) const
     return total + total * bonus(storageBonus) / 100;
 }
 
+// Friends shorten what they are asked to help with.
+void PlayerState::helpJobs()
+{
+    constexpr int share = 60;
+    for (int site : helpAskedFor)
+        if (auto found = buildings.find(site); found != buildings.end() && found->second.endsAt > clock) {
+            found->second.endsAt = std::max(clock, found->second.endsAt - share);
+            news.sites.insert(site);
+        }
+}
+
 void PlayerState::produce()
 {
+    helpJobs();
     const Template& rules = Catalog::shipped().rules("buildingFactory");
     for (int kind = 0; kind < storageKinds; ++kind) {
         std::int64_t most = capacity(kind);
@@ -230,6 +242,27 @@ void PlayerState::give(const RewardState& reward)
         energy = std::min(mostEnergy, energy + static_cast<int>(reward.amount));
         news.energy = true;
     }
+}
+
+bool PlayerState::pay(const Template& thing, int level, int times)
+{
+    std::array<std::int64_t, storageKinds> costs {};
+    for (std::size_t kind = 0; kind < costs.size(); ++kind) {
+        std::string name = std::string(outputs[kind]) + "Consume";
+        costs[kind] = std::int64_t(times) * (thing.attributes.contains(name) ? thing.number(name) : thing.at(name + "Array", level));
+        if (costs[kind] > resources[kind])
+            return false;
+    }
+    for (std::size_t kind = 0; kind < costs.size(); ++kind)
+        resources[kind] -= costs[kind];
+    news.resources = true;
+    return true;
+}
+
+int PlayerState::vipLevel() const
+{
+    std::vector<int> thresholds = Catalog::shipped().rules("roleFactory").list("gem4vip");
+    return static_cast<int>(std::ranges::count_if(thresholds, [this](int gems) { return resources[GemsBought] >= gems; }));
 }
 
 bool PlayerState::payGems(int amount)

@@ -126,8 +126,11 @@ public:
     void addProp(int sid, int count);
     // A resource, a prop, experience or energy
     void give(const RewardState& reward);
-    // False where there are too few.
+    // What a thing costs at a level, so many times; a negative number gives it back. False, and nothing is taken, where
+    // the player has too little.
+    bool pay(const Template& thing, int level, int times);
     bool payGems(int amount);
+    int vipLevel() const;
     bool removeProp(int sid, int count);
     int commandLevel() const;
     int runningJobs() const;
@@ -195,6 +198,7 @@ private:
     void finishJobs(int now);
     void finishOrders(int now);
     void produce();
+    void helpJobs();
     void recover(int now);
     int nextDue() const;
 };

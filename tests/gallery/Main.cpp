@@ -1,10 +1,13 @@
 #include "gallery/GamePage.h"
 
-#include "client/ClientHelpers.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
+#include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginTarget.h"
 #include "sample/role/Player.h"
+#include "scene/core/LoadResourceScene.h"
 #include "scene/main/MainScene.h"
 #include "stage/Assets.h"
 
@@ -12,39 +15,58 @@ using namespace engine;
 
 namespace {
 
-// Waits for a player.
+// Waits for a player, then shows something.
 class Door : public Node {
 public:
-    explicit Door(const char* account)
-        : m_account(account)
+    explicit Door(std::function<void(Node&)> open)
+        : m_open(std::move(open))
     {
     }
     void update(float) override
     {
         if (!m_hasKnocked) {
             LoginTarget target;
-            target.account = target.password = m_account;
+            target.account = target.password = "practice";
             LoginHandle::instance().login(target);
             m_hasKnocked = true;
         }
         if (!Global::player)
             return;
         unscheduleUpdate();
-        getParent()->addChild(MainScene::create());
+        m_open(*getParent());
     }
 
 private:
-    const char* m_account;
+    std::function<void(Node&)> m_open;
     bool m_hasKnocked = false;
 };
 
-Page mainScreen("Main screen", [](Layer& stage) {
+void asPlayer(Layer& stage, std::function<void(Node&)> open)
+{
     prepareOnlineGame(stage);
     useGameData();
-    addSea(stage);
-    auto door = make<Door>("practice");
+    for (const char* sheet : LoadResourceScene::sharedResources())
+        if (std::string_view(sheet).ends_with(".plist"))
+            SpriteFrameCache::instance().addSheet(sheet);
+    auto door = make<Door>(std::move(open));
     door->scheduleUpdate();
     stage.addChild(door);
-});
+}
+
+std::function<void(Layer&)> building(const char* screen, int site, int type)
+{
+    return [=](Layer& stage) {
+        asPlayer(stage, [=](Node&) {
+            auto which = make<BuildingSite>(site, type);
+            openScreen(screen, which.get());
+        });
+    };
+}
+
+Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });
+Page yard("Building yard", building("ChuanWuScene", 10, 6));
+Page research("Building research", building("TechnologyScene", 2, 8));
+Page workshop("Building workshop", building("PropBuildingScene", 5, 9));
+Page newMine("Building new mine", building("CreateBuildingScene", 20, 0));
 
 } // namespace

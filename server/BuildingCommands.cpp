@@ -1,0 +1,249 @@
+#include "client/ClientHelpers.h"
+#include "kit/str_kit.h"
+#include "server/Accounts.h"
+#include "server/Catalog.h"
+#include "server/Command.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace practice {
+
+namespace {
+
+constexpr int secondsAMinute = 60;
+constexpr int gemsAMinute = 2;
+constexpr const char* queueIsFull = "produce deque is full";
+
+struct Site {
+    int index;
+    BuildingState& building;
+};
+
+int now() { return client::currentTimeSeconds(); }
+
+Site siteOf(Visit& visit)
+{
+    int index = visit.request.readUnsignedByte();
+    auto found = visit.player().buildings.find(index);
+    if (found == visit.player().buildings.end())
+        throw Refusal("no_such_building");
+    return { index, found->second };
+}
+
+// Which site a building may stand on
+bool isAllowed(const PlayerState& player, int site, int sid)
+{
+    const Template& rules = Catalog::shipped().rules("islandFactory");
+    auto entries = [&](const char* name) { return str_kit::split(rules.text(name), ","); };
+    std::vector<std::string> types = entries("indexForBuildType");
+    if (site < 0 || site >= static_cast<int>(types.size()))
+        return false;
+    std::vector<std::string> allowed = str_kit::split(types[static_cast<std::size_t>(site)], ":");
+    bool fits = std::ranges::count(allowed, std::to_string(sid)) > 0;
+    for (const std::string& opened : entries("pIndexArrayByLevel")) {
+        std::vector<std::string> sites = str_kit::split(opened, ":");
+        if (std::atoi(sites.front().c_str()) <= player.commandLevel() && std::count(sites.begin() + 1, sites.end(), std::to_string(site)))
+            return fits;
+    }
+    return false;
+}
+
+void checkJobs(const PlayerState& player)
+{
+    if (player.runningJobs() >= player.buildQueues)
+        throw Refusal("build_deque_prompt");
+}
+
+void startJob(Visit& visit, int index, BuildingState& building)
+{
+    PlayerState& player = visit.player();
+    const Template& data = building.data();
+    if (building.endsAt || building.level >= data.number("maxLevel"))
+        throw Refusal("not_now");
+    if (!building.isA("commandCenter") && player.commandLevel() <= building.level)
+        throw Refusal("commandCenter_too_low");
+    if (!player.pay(data, building.level, 1))
+        throw Refusal("not_enough_resources");
+    building.seconds = std::max(1, data.at("timeConsumeArray", building.level));
+    building.endsAt = now() + building.seconds;
+    player.news.sites.insert(index);
+}
+
+void build(Visit& visit)
+{
+    int index = visit.request.readUnsignedByte();
+    int sid = visit.request.readUnsignedShort();
+    PlayerState& player = visit.player();
+    checkJobs(player);
+    if (player.buildings.contains(index) || !isAllowed(player, index, sid))
+        throw Refusal("not_here");
+    BuildingState building { sid, 0 };
+    startJob(visit, index, building);
+    player.buildings[index] = building;
+}
+
+void upgrade(Visit& visit)
+{
+    Site site = siteOf(visit);
+    checkJobs(visit.player());
+    startJob(visit, site.index, site.building);
+}
+
+void cancelJob(Visit& visit)
+{
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    bool runs = site.building.endsAt != 0;
+    visit.reply.writeBoolean(runs);
+    if (!runs)
+        return;
+    player.pay(site.building.data(), site.building.level, -1);
+    site.building.endsAt = site.building.seconds = 0;
+    player.helpAskedFor.erase(site.index);
+    if (site.building.level == 0)
+        player.buildings.erase(site.index);
+}
+
+void remove(Visit& visit)
+{
+    Site site = siteOf(visit);
+    if (site.building.data().text("isRemove") != "true" || site.building.endsAt)
+        throw Refusal("not_now");
+    visit.player().buildings.erase(site.index);
+}
+
+void writeOrder(client::IoBuffer& buffer, const Order& order)
+{
+    buffer.writeShort(order.sid);
+    buffer.writeShort(order.count);
+    buffer.writeInt(order.seconds);
+    buffer.writeInt(std::max(order.endsAt - now(), 0));
+}
+
+void order(Visit& visit, const char* factory, int most)
+{
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    Order order;
+    order.sid = visit.request.readUnsignedShort();
+    bool isResearch = site.building.isA("technologyBuilding");
+    order.count = isResearch ? 1 : visit.request.readUnsignedShort();
+    const Template* made = Catalog::shipped().find(factory, order.sid);
+    if (!made || order.count < 1 || order.count > most)
+        throw Refusal("not_now");
+    if (static_cast<int>(site.building.orders.size()) >= Catalog::shipped().rules("buildingFactory").at("vipProuceQueue", player.vipLevel()))
+        throw Refusal(queueIsFull);
+    int reached = isResearch && site.building.researched.contains(order.sid) ? site.building.researched.at(order.sid) : 0;
+    if (isResearch && reached >= std::min(made->number("maxLevel"), site.building.level))
+        throw Refusal("not_now");
+    if (!player.pay(*made, reached, order.count))
+        throw Refusal("not_enough_resources");
+    float level = static_cast<float>(std::max(site.building.level, 1));
+    float pace = made->kind == "ship" || isResearch ? 0.95f + 0.05f * level : 1 + 0.02f * (level - 1);
+    int time = isResearch ? made->at("timeConsumeArray", reached) : made->number("timeConsume");
+    order.seconds = order.count * std::max(1, static_cast<int>(std::ceil(static_cast<float>(time) / pace)));
+    order.endsAt = site.building.orders.empty() ? now() + order.seconds : 0;
+    site.building.orders.push_back(order);
+    writeOrder(visit.reply, order);
+}
+
+void makeProps(Visit& visit) { order(visit, "propFactory", 1000); }
+void research(Visit& visit) { order(visit, "technologyFactory", 1); }
+
+void cancelOrder(Visit& visit)
+{
+    Site site = siteOf(visit);
+    auto slot = static_cast<std::size_t>(visit.request.readUnsignedByte());
+    if (slot >= site.building.orders.size())
+        throw Refusal("production_finish");
+    Order order = site.building.orders[slot];
+    bool isResearch = site.building.isA("technologyBuilding");
+    const Template* made = Catalog::shipped().find(isResearch ? "technologyFactory" : "propFactory", order.sid);
+    if (made)
+        visit.player().pay(*made, isResearch ? site.building.researched[order.sid] : 0, -order.count);
+    site.building.orders.erase(site.building.orders.begin() + static_cast<std::ptrdiff_t>(slot));
+    if (slot == 0 && !site.building.orders.empty())
+        site.building.orders.front().endsAt = now() + site.building.orders.front().seconds;
+    visit.reply.writeByte(static_cast<int>(slot));
+}
+
+void hurry(Visit& visit)
+{
+    constexpr int ofBuilding = 1;
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    bool isJob = visit.request.readByte() == ofBuilding;
+    if (isJob ? !site.building.endsAt : site.building.orders.empty())
+        throw Refusal("production_finish");
+    int& end = isJob ? site.building.endsAt : site.building.orders.front().endsAt;
+    int minutes = (std::max(end - now(), 1) + secondsAMinute - 1) / secondsAMinute;
+    if (!player.payGems(minutes * gemsAMinute))
+        throw Refusal("gem_lack");
+    end = now();
+    player.advance(now());
+    if (isJob)
+        player.writeBuilding(visit.reply, site.index, now());
+}
+
+void finishAtOnce(Visit& visit)
+{
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    if (site.building.endsAt || player.commandLevel() <= site.building.level)
+        throw Refusal("not_now");
+    if (!player.payGems(site.building.data().at("gemConsumeArray", site.building.level)))
+        throw Refusal("gem_lack");
+    site.building.endsAt = now();
+    player.advance(now());
+    player.writeBuilding(visit.reply, site.index, now());
+}
+
+void askForHelp(Visit& visit) { visit.player().helpAskedFor.insert(siteOf(visit).index); }
+
+// Mines become other mines; a yard moves to the other number of its place.
+void convert(Visit& visit)
+{
+    constexpr int converted = 40;
+    constexpr int shipyard = 6;
+    constexpr int refitYard = 14;
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedByte();
+    bool isYard = site.building.sid == shipyard || site.building.sid == refitYard;
+    bool fits = isYard ? sid == shipyard || sid == refitYard : site.building.sid <= 3 && sid >= 1 && sid <= 3;
+    if (!fits || sid == site.building.sid || site.building.endsAt || !site.building.orders.empty())
+        throw Refusal("not_now");
+    constexpr int price = 25;
+    std::int64_t& coins = player.resources[PlayerState::HonourCoins];
+    if (coins < price)
+        throw Refusal("honour_coin_lack");
+    coins -= price;
+    player.news.resources = true;
+    BuildingState building = site.building;
+    building.sid = sid;
+    int target = !isYard ? site.index : site.index >= 50 ? site.index - converted : site.index + converted;
+    player.buildings.erase(site.index);
+    player.buildings[target] = building;
+    visit.reply.writeByte(site.index);
+    player.writeBuilding(visit.reply, target, now());
+}
+
+} // namespace
+
+const Commands buildingCommands {
+    { { 1000, 1 }, build },
+    { { 1000, 2 }, upgrade },
+    { { 1000, 3 }, cancelJob },
+    { { 1000, 4 }, makeProps },
+    { { 1000, 5 }, cancelOrder },
+    { { 1000, 6 }, remove },
+    { { 1000, 12 }, research },
+    { { 1000, 13 }, hurry },
+    { { 1000, 14 }, makeProps },
+    { { 1000, 21 }, finishAtOnce },
+    { { 1000, 22 }, askForHelp },
+    { { 1000, 25 }, convert },
+};
+
+} // namespace practice

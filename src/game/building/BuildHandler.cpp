@@ -1,0 +1,175 @@
+#include "game/building/BuildHandler.h"
+
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/task/GuideManager.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int buildingPort = 1000;
+constexpr int ofBuilding = 1; // not of its production
+
+enum Action { Start = 2000, Remove = 2001, Upgrade = 2002, Cancel = 2003, Help = 2004, Finish = 4001, Convert = 2100 };
+
+client::IoBuffer command(int number, int index)
+{
+    client::IoBuffer payload;
+    payload.writeByte(number);
+    payload.writeByte(index);
+    return payload;
+}
+
+void forgetHelp(int index) { std::erase(Global::player->getRequestBuildingArray(), index); }
+
+// In the place of the one on that site
+void replace(int site, const Ref<Building>& building)
+{
+    std::vector<Ref<Building>>& buildings = Global::player->getIsland()->getBuildingArray();
+    auto found = std::ranges::find(buildings, site, [](const Ref<Building>& one) { return one->getIndex(); });
+    if (found != buildings.end())
+        *found = building;
+    Global::player->getIsland()->initNowBilding();
+}
+
+} // namespace
+
+void BuildHandler::send(client::IoBuffer& payload, int action) { order(buildingPort, payload, action); }
+
+void BuildHandler::startBuild()
+{
+    Ref<Building> building = BuildingFactory::instance()->create<Building>(m_sid);
+    if (!building || !building->checkBuild(Global::player.get(), m_index))
+        return;
+    client::IoBuffer payload = command(1, m_index);
+    payload.writeShort(m_sid);
+    send(payload, Start);
+}
+
+void BuildHandler::upgradeBuild()
+{
+    if (!Global::player->getIsland()->checkUpgradeBuildingByIndex(Global::player.get(), m_index))
+        return;
+    client::IoBuffer payload = command(2, m_index);
+    send(payload, Upgrade);
+}
+
+void BuildHandler::cancelBuild()
+{
+    client::IoBuffer payload = command(3, m_index);
+    send(payload, Cancel);
+}
+
+void BuildHandler::removeBuild()
+{
+    client::IoBuffer payload = command(6, m_index);
+    send(payload, Remove);
+}
+
+void BuildHandler::accelerateBuild()
+{
+    client::IoBuffer payload = command(13, m_index);
+    payload.writeByte(ofBuilding);
+    send(payload, Finish);
+}
+
+void BuildHandler::immediateUpgradeBuild()
+{
+    if (!Global::player->getIsland()->checkUpgradeBuildingByIndexNocheckBuildQueue(Global::player.get(), m_index))
+        return PromptManager::instance()->addMsgInstance(Global::translate("not enough director"));
+    client::IoBuffer payload = command(21, m_index);
+    send(payload, Finish);
+}
+
+void BuildHandler::helpBuild()
+{
+    client::IoBuffer payload = command(22, m_index);
+    payload.writeByte(ofBuilding);
+    payload.writeInt(m_sid);
+    send(payload, Help);
+}
+
+void BuildHandler::covertBuild(int target)
+{
+    client::IoBuffer payload = command(25, m_index);
+    payload.writeByte(target);
+    send(payload, Convert);
+}
+
+void BuildHandler::tellRefusal(const std::string& reason)
+{
+    if (reason != "produce deque is full")
+        return PromptDialogLayer::tell(Global::translate(reason));
+    if (Global::player->getUser_state() < static_cast<int>(Player::GEM_FOR_VIP.size()))
+        Global::globalListenerList->change(nullptr, eventQueueFull);
+    else
+        PromptDialogLayer::tell(Global::translate("DequeFullMaxVip"));
+}
+
+void BuildHandler::action(client::ActionEvent& event)
+{
+    client::IoBuffer* answer = event.reply();
+    if (!answer)
+        return tellRefusal(event.errorMessage());
+    Player* player = Global::player.get();
+    Island& island = *player->getIsland();
+    switch (event.actionId()) {
+    case Start:
+        island.constructBuilding(player, m_index, m_sid);
+        Global::buildNotice({ Ref<Building>(island.getBuildingByIndex(m_index)) });
+        if (!GuideManager::checkGuide())
+            Global::globalListenerList->changeI(this, 1119, m_index);
+        return;
+    case Upgrade:
+        island.upgradeBuildingByIndex(player, m_index);
+        return Global::buildNotice({ Ref<Building>(island.getBuildingByIndex(m_index)) });
+    case Remove:
+        island.removeBuildingByIndex(m_index);
+        return;
+    case Cancel:
+        if (answer->readBoolean()) {
+            if (Building* building = island.getBuildingByIndex(m_index))
+                Global::cancelBuildNotice(building);
+            island.cancelBuildingUpgrade(player, m_index);
+        }
+        return forgetHelp(m_index);
+    case Help:
+        if (player->getFriendList().empty())
+            PromptManager::instance()->addMsgInstance(Global::translate("you_have_no_friend"));
+        player->getRequestBuildingArray().push_back(m_index);
+        return Global::globalListenerList->change(nullptr, eventHelpAsked);
+    case Finish:
+        return finish(*answer);
+    case Convert:
+        return convert(*answer);
+    }
+}
+
+void BuildHandler::finish(client::IoBuffer& answer)
+{
+    forgetHelp(m_index);
+    Ref<Building> building = Building::bytesReadBuilding(&answer);
+    if (!building || answer.hasFailed())
+        return;
+    Global::cancelBuildNotice(building.get());
+    replace(m_index, building);
+    Global::player->resetAdjustment();
+    Global::globalListenerList->changeO(this, Building::eventFinished, building.get());
+}
+
+void BuildHandler::convert(client::IoBuffer& answer)
+{
+    int site = answer.readUnsignedByte();
+    Ref<Building> building = Building::bytesReadBuilding(&answer);
+    if (!building || answer.hasFailed())
+        return;
+    replace(site, building);
+    Global::globalListenerList->changeO(this, eventConverted, building.get());
+}

@@ -1,0 +1,127 @@
+#include "game/building/ProduceHandler.h"
+
+#include "client/ClientHelpers.h"
+#include "game/building/BuildHandler.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/task/GuideManager.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int buildingPort = 1000;
+constexpr int ofProduction = 2;
+
+enum Action { Start = 3000, Cancel = 4000, Finish = 4002, Help = 5000 };
+
+} // namespace
+
+Building* ProduceHandler::getBuilding() const { return Global::player->getIsland()->getBuildingByIndex(m_index); }
+
+int ProduceHandler::positionOf(const Ref<Product>& product) const
+{
+    auto* producer = dynamic_cast<Produce*>(getBuilding());
+    if (!producer)
+        return -1;
+    const auto& queue = producer->getProduceQueue();
+    auto found = std::ranges::find(queue, product);
+    return found == queue.end() ? -1 : static_cast<int>(found - queue.begin());
+}
+
+void ProduceHandler::produce(Kind kind, int sid, int count)
+{
+    client::IoBuffer payload;
+    payload.writeByte(kind);
+    payload.writeByte(m_index);
+    payload.writeShort(sid);
+    if (kind != Research)
+        payload.writeShort(count);
+    order(buildingPort, payload, Start);
+}
+
+void ProduceHandler::cancelProduce(const Ref<Product>& product)
+{
+    int slot = positionOf(product);
+    if (slot < 0)
+        return PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+    m_product = product;
+    client::IoBuffer payload;
+    payload.writeByte(5);
+    payload.writeByte(m_index);
+    payload.writeByte(slot);
+    order(buildingPort, payload, Cancel);
+}
+
+void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
+{
+    if (positionOf(product) != 0)
+        return PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+    m_product = product;
+    client::IoBuffer payload;
+    payload.writeByte(13);
+    payload.writeByte(m_index);
+    payload.writeByte(ofProduction);
+    order(buildingPort, payload, Finish);
+}
+
+void ProduceHandler::requestHelp(int sid)
+{
+    client::IoBuffer payload;
+    payload.writeByte(22);
+    payload.writeByte(m_index);
+    payload.writeByte(ofProduction);
+    payload.writeInt(sid);
+    order(buildingPort, payload, Help);
+}
+
+void ProduceHandler::action(client::ActionEvent& event)
+{
+    client::IoBuffer* answer = event.reply();
+    if (!answer)
+        return BuildHandler::tellRefusal(event.errorMessage());
+    Building* building = getBuilding();
+    auto* producer = dynamic_cast<Produce*>(building);
+    if (!producer)
+        return;
+    std::vector<int>& asked = Global::player->getRequestPropingArray();
+    switch (event.actionId()) {
+    case Start:
+        return start(*answer);
+    case Cancel: {
+        int slot = answer->readUnsignedByte();
+        if (slot == 0)
+            std::erase(asked, m_index);
+        producer->cancelProduce(Global::player.get(), slot);
+        Global::cancelProduceNotice(building, slot);
+        return Global::globalListenerList->change(nullptr, eventCancelled);
+    }
+    case Finish: // what it brings comes by push, too
+        std::erase(asked, m_index);
+        if (positionOf(m_product) == 0)
+            producer->produceFinishRightNow(Global::player.get());
+        return Global::cancelProduceNotice(building, 0);
+    case Help:
+        if (Global::player->getFriendList().empty())
+            PromptManager::instance()->addMsgInstance(Global::translate("you_have_no_friend"));
+        if (!std::ranges::count(asked, m_index))
+            asked.push_back(m_index);
+        return Global::globalListenerList->change(nullptr, eventHelpAsked);
+    }
+}
+
+void ProduceHandler::start(client::IoBuffer& answer)
+{
+    auto product = make<Product>();
+    product->bytesRead(&answer);
+    if (answer.hasFailed())
+        return;
+    Building* building = getBuilding();
+    dynamic_cast<Produce*>(building)->startProduce(Global::player.get(), product);
+    Global::produceNotice(building);
+    if (!GuideManager::checkGuide())
+        Global::globalListenerList->changeO(this, 1120, product.get());
+}

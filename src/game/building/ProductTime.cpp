@@ -1,0 +1,50 @@
+#include "game/building/ProductTime.h"
+
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "sample/technology/Technology.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr int shipSpeed = 215; // an attribute
+constexpr float monthCardShare = 0.05f;
+
+// Of a service, while it lasts
+float share(int service)
+{
+    Service* running = Global::player->getService(service);
+    return running && running->getEndTime() > client::currentTimeSeconds() ? static_cast<float>(running->getValue()) / 100 : 0;
+}
+
+float promotion(int kind) { return static_cast<float>(Building::getActivityEffect(kind)) / 100; }
+float monthCard() { return Global::player->hasMonthCard() ? monthCardShare : 0; }
+int up(float seconds) { return static_cast<int>(std::ceil(seconds)); }
+
+int shorten(int seconds, float first, float last) { return up(static_cast<float>(up(static_cast<float>(seconds) * (1 - first))) * (1 - last)); }
+
+} // namespace
+
+int getProductTime(const Consumer& consumer, int level, bool plain)
+{
+    auto time = static_cast<float>(consumer.getTimeConsume());
+    auto reached = static_cast<float>(level);
+    float pace = 0.95f + 0.05f * reached;
+    if (dynamic_cast<const Ship*>(&consumer)) {
+        int base = up(time / (pace + static_cast<float>(Global::player->getAttrAdjustment()->getPercent(shipSpeed)) / 100));
+        float sabotage = Global::player->getService(2044) ? share(2044) : share(2031);
+        return plain ? base : shorten(base, promotion(7) + monthCard() + share(2022) + sabotage, share(2042));
+    }
+    if (dynamic_cast<const Technology*>(&consumer)) {
+        int base = up(time / pace);
+        return plain ? base : shorten(base, promotion(9) + monthCard() + share(2023), share(2043));
+    }
+    if (dynamic_cast<const Prop*>(&consumer)) {
+        int base = up(time / (1 + 0.02f * (reached - 1)));
+        return plain ? base : shorten(base, promotion(101), 0);
+    }
+    return up(time / pace);
+}

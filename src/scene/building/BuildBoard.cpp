@@ -1,0 +1,172 @@
+#include "scene/building/BuildBoard.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/text/Label.h"
+#include "game/building/BuildHandler.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/building/ResourceBorder.h"
+#include "scene/building/SpeedUp.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Controls of the layout document: a node with a label 0 and a button 1/1
+enum Control { Start = 1007, Cancel, Accelerate, Upgrade, Progress = 1012, Remove = 1014, Immediate, Help, MaxLevel };
+constexpr struct {
+    int control;
+    const char* text;
+} captions[] = { { Start, "startBuild" }, { Cancel, "cancelBuild" }, { Accelerate, "accelerateBuild" }, { Upgrade, "upgradeBuild" },
+    { Remove, "removeBuild" }, { Immediate, "immediateBuild" }, { Help, "helpBuilding" } };
+constexpr int barTag = 6;
+constexpr float costsBelowTop = 370; // of the screen
+
+} // namespace
+
+Ref<Building> BuildBoard::buildingOn(int site) { return Ref<Building>(Global::player->getIsland()->getBuildingByIndex(site)); }
+
+Ref<Building> BuildBoard::buildingFor(int site, int type)
+{
+    Ref<Building> building = buildingOn(site);
+    return building ? building : Ref<Building>(BuildingFactory::instance()->getSample<Building>(type));
+}
+
+bool BuildBoard::init(int site, int type)
+{
+    if (!Node::init())
+        return false;
+    m_site = site;
+    m_type = type;
+    m_root = LayoutReader::read("buildBoard.ccbi", this).root;
+    addChild(m_root);
+    for (auto [control, text] : captions)
+        m_root->getChildByPath<Label>({ control, 0 })->setString(Global::translate(text));
+    auto bar = ProgressBar::create(Sprite::createWithSpriteFrameName("ty_29.png"));
+    bar->setMidpoint({ 0, 0 });
+    bar->setBarChangeRate({ 1, 0 });
+    m_root->getChildByTag(Progress)->addChild(bar, 0, barTag);
+    schedule(&BuildBoard::upgradeProgressTime, 0.5f);
+    flush();
+    return true;
+}
+
+MenuItem::Handler BuildBoard::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "startBuild", { this, &BuildBoard::startBuild } }, { "upgradeBuild", { this, &BuildBoard::upgradeBuild } },
+            { "cancelBuild", { this, &BuildBoard::cancelBuild } }, { "accelerateBuild", { this, &BuildBoard::accelerateBuild } },
+            { "immediateBuild", { this, &BuildBoard::immediateBuild } }, { "removeBuild", { this, &BuildBoard::removeBuild } },
+            { "helpBuild", { this, &BuildBoard::helpBuild } } });
+}
+
+void BuildBoard::show(std::initializer_list<int> controls)
+{
+    for (int control : { Start, Cancel, Accelerate, Upgrade, Progress, Remove, Immediate, Help, MaxLevel })
+        m_root->getChildByTag(control)->setVisible(std::ranges::count(controls, control) > 0);
+}
+
+void BuildBoard::flush()
+{
+    Ref<Building> building = buildingFor(m_site, m_type);
+    if (m_costs)
+        std::exchange(m_costs, nullptr)->removeFromParent();
+    if (building->getLevel() >= building->getMaxLevel())
+        return show({ MaxLevel });
+    bool isEmpty = !buildingOn(m_site);
+    if (building->isUpgrading()) {
+        bool canAsk = building->getLevel() > 0 && !Global::player->getBuildIsRequest(m_site);
+        canAsk ? show({ Accelerate, Cancel, Progress, Help }) : show({ Accelerate, Cancel, Progress });
+        return upgradeProgressTime();
+    }
+    if (isEmpty) {
+        show({ Start });
+        return addCosts(building, m_root->getChildByPath<MenuItem>({ Start, 1, 1 }));
+    }
+    bool hasPrice = building->getGemConsume() > 0;
+    if (building->isRemove())
+        hasPrice ? show({ Upgrade, Remove, Immediate }) : show({ Upgrade, Remove });
+    else
+        hasPrice ? show({ Upgrade, Immediate }) : show({ Upgrade });
+    addCosts(building, m_root->getChildByPath<MenuItem>({ Upgrade, 1, 1 }));
+}
+
+void BuildBoard::addCosts(const Ref<Building>& building, MenuItem* button)
+{
+    m_costs = ResourceBorder::create(building, button);
+    m_costs->setPosition(17, Director::instance().getDesignSize().height - costsBelowTop - m_costs->getContentSize().height);
+    addChild(m_costs);
+}
+
+void BuildBoard::upgradeProgressTime()
+{
+    Ref<Building> building = buildingOn(m_site);
+    if (!building || !building->isUpgrading())
+        return;
+    Node* progress = m_root->getChildByTag(Progress);
+    int left = std::max(building->getBuildCompleteTime() - client::currentTimeSeconds(), 0);
+    float whole = static_cast<float>(std::max(building->getBuildTime(), 1));
+    progress->getChildByTag<ProgressBar>(barTag)->setPercentage(std::clamp(100 - static_cast<float>(left) * 100 / whole, 0.f, 100.f));
+    progress->getChildByTag<Label>(1013)->setString(str_kit::getTimeString(left));
+}
+
+void BuildBoard::startBuild() { make<BuildHandler>(buildingFor(m_site, m_type)->getSid(), m_site)->startBuild(); }
+
+void BuildBoard::upgradeBuild() { make<BuildHandler>(m_type, m_site)->upgradeBuild(); }
+
+void BuildBoard::helpBuild() { make<BuildHandler>(m_type, m_site)->helpBuild(); }
+
+void BuildBoard::ask(const char* text, std::function<void()> sure)
+{
+    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(text),
+        { Global::translate("confirm"), [sure](Object*) { sure(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+// The question is about this job: once it is over, nothing is given up or paid.
+void BuildBoard::cancelBuild()
+{
+    ask("BuildBoard_cancel_prompt", [site = m_site, type = m_type, level = buildingOn(m_site)->getLevel()] {
+        Ref<Building> building = buildingOn(site);
+        if (building && building->isUpgrading() && building->getLevel() == level)
+            make<BuildHandler>(type, site)->cancelBuild();
+        else
+            PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+    });
+}
+
+void BuildBoard::accelerateBuild()
+{
+    Ref<Building> building = buildingOn(m_site);
+    if (!building)
+        return;
+    int left = building->getBuildCompleteTime() - client::currentTimeSeconds();
+    SpeedUp::ask(left, SpeedUp::Buildings, [site = m_site, type = m_type, level = building->getLevel()] {
+        Ref<Building> running = buildingOn(site);
+        if (running && running->isUpgrading() && running->getLevel() == level)
+            make<BuildHandler>(type, site)->accelerateBuild();
+        else
+            PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+    });
+}
+
+void BuildBoard::immediateBuild()
+{
+    int price = buildingFor(m_site, m_type)->getGemConsume();
+    SpeedUp::askForGems(price, "immediatePromptInfo", "confirm", SpeedUp::AtOnce,
+        [site = m_site, type = m_type] { make<BuildHandler>(type, site)->immediateUpgradeBuild(); });
+}
+
+void BuildBoard::removeBuild()
+{
+    ask("BuildBoard_remove_prompt", [site = m_site, type = m_type] { make<BuildHandler>(type, site)->removeBuild(); });
+}

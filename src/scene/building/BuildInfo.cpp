@@ -1,0 +1,88 @@
+#include "scene/building/BuildInfo.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "sample/building/CommandCenter.h"
+#include "sample/building/Godown.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int minutesAnHour = 60;
+constexpr float iconWidth = 110;
+
+bool isRunning(int service)
+{
+    Service* running = Global::player->getService(service);
+    return running && running->getEndTime() > client::currentTimeSeconds();
+}
+
+std::string notesOn(const Building& building)
+{
+    std::string notes;
+    int type = building.getType();
+    const Player& player = *Global::player;
+    bool isMine = type >= 1 && type <= 5;
+    bool isYard = type == 6 || type == 14 || type == 15;
+    int prosperity = player.getBoomValue();
+    if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
+        notes += "#n" + Global::translate("prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity));
+    std::string what = isMine ? "spy_skill_destruction_resource" : "spy_skill_destruction_ship";
+    if ((isMine || isYard) && isRunning(2044))
+        notes += "#n" + Global::translate(what + "_2");
+    else if ((isMine || isYard) && isRunning(2031))
+        notes += "#n" + Global::translate(what);
+    return notes;
+}
+
+} // namespace
+
+std::string BuildInfo::describe(Building& building)
+{
+    const std::string& key = building.getDescription();
+    auto text = [](int value) { return str_kit::getNumString(value); };
+    if (auto* centre = as<CommandCenter>(&building))
+        return Global::translate(key, text(centre->getProduceRate() * minutesAnHour), text(centre->getCapacity()));
+    if (auto* mine = as<ResourceBuilding>(&building)) {
+        bool isBuilt = building.getLevel() > 0;
+        int rate = isBuilt ? mine->getResourceProduceRate() : mine->getNewResourceProduceRate();
+        int limit = isBuilt ? mine->getResourceLimit() : mine->getNewResourceLimit();
+        return Global::translate(key, text(rate * minutesAnHour), text(limit));
+    }
+    if (auto* store = as<Godown>(&building)) {
+        std::string capacity = text(building.getLevel() > 0 ? store->getCapacity() : store->getNewCapacity());
+        return Global::translate(key, capacity, capacity);
+    }
+    return Global::translate(key);
+}
+
+Ref<Node> BuildInfo::create(Building& building)
+{
+    Ref<Node> card = LayoutReader::read("buildInfo.ccbi").root;
+    auto* icon = card->getChildByTag<Sprite>(3);
+    icon->setSpriteFrame(building.getIcon());
+    icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
+    int count = Global::player->getIsland()->getBuildingCountByType(building.getType());
+    std::string name = Global::translate(building.getName());
+    card->getChildByTag<Label>(5)->setString(count < 1 ? name : Global::translate("buildInfoNum", name, count));
+    card->getChildByTag<Label>(6)->setString(str_kit::replace(describe(building) + notesOn(building), "#n", "\n"));
+
+    bool canGrow = building.getLevel() < building.getMaxLevel();
+    int plain = building.getUpgradeTime(Global::player.get(), true);
+    int real = building.getUpgradeTime(Global::player.get(), false);
+    auto* time = card->getChildByTag<Label>(8);
+    time->setString(str_kit::getTimeString(real));
+    time->setVisible(canGrow);
+    time->setColor(plain == real ? Color3 { 255, 255, 255 } : Global::globalGreen);
+    auto* before = card->getChildByTag<Label>(11);
+    before->setString("(" + str_kit::getTimeString(plain) + ")");
+    before->setVisible(canGrow && plain != real);
+    card->getChildByTag(10)->setVisible(canGrow);
+    return card;
+}

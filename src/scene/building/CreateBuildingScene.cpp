@@ -1,0 +1,61 @@
+// Offers the mines that can be dug on a free site of the island.
+
+#include "classLoad/ClassLoader.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/building/BuildHandler.h"
+#include "game/building/BuildingSite.h"
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "scene/building/BuildInfo.h"
+#include "scene/building/BuildingScene.h"
+#include "scene/building/ResourceBorder.h"
+#include "ui/BuildScrollView.h"
+
+using namespace engine;
+
+namespace {
+
+class CreateBuildingScene : public BuildingScene, public ScrollViewContentProducer {
+public:
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        Ref<Node> cell = BuildInfo::create(*as<Building>(item));
+        BuildScrollView::createMenuItem(cell.get());
+        return cell;
+    }
+    Ref<Node> createContentNode(Object* item, BuildScrollView*) override
+    {
+        Ref<Building> mine(as<Building>(item));
+        Ref<Node> panel = LayoutReader::read("buildInfoBoard.ccbi").root;
+        auto* start = panel->getChildByPath<MenuItem>({ 0, 1, 1 });
+        start->setHandler([sid = mine->getSid(), site = getSite()](Object*) { make<BuildHandler>(sid, site)->startBuild(); });
+        panel->getChildByPath<Label>({ 0, 0 })->setString(Global::translate("startBuild"));
+        auto costs = ResourceBorder::create(mine, start);
+        costs->setPosition(0, 90);
+        panel->addChild(costs);
+        return panel;
+    }
+
+protected:
+    // In place of the page for a building that stands
+    void flush() override { }
+    std::vector<const char*> pageNames() const override { return { "resourceBuilding" }; }
+    Ref<Node> makePage(Page) override
+    {
+        ListItems mines;
+        for (int sid : { 1, 2, 3 })
+            mines.push_back(Ref<Object>(BuildingFactory::instance()->getSample<Building>(sid)));
+        auto page = Node::create();
+        auto list = BuildScrollView::create(pageSize(), mines, this, 12);
+        list->setPosition(17, 10);
+        page->addChild(list);
+        return page;
+    }
+    bool isOffer() const override { return true; }
+};
+
+Delegating<CreateBuildingScene> createBuildingScene("CreateBuildingScene");
+
+} // namespace

@@ -1,0 +1,40 @@
+// Buildings that make nothing to order.
+
+#include "classLoad/ClassLoader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "scene/building/BuildingScene.h"
+
+using namespace engine;
+
+namespace {
+
+class ResourceScene : public BuildingScene { };
+class GodownScene : public BuildingScene { };
+
+// A second page tells what the building is good for.
+class CommandCenterScene : public BuildingScene {
+protected:
+    std::vector<const char*> pageNames() const override { return { "function" }; }
+    Ref<Node> makePage(Page) override
+    {
+        constexpr int lines = 12;
+        auto page = Node::create();
+        float y = pageSize().height - 20;
+        for (int line = 1; line <= lines; ++line) {
+            auto text = Label::create(Global::translate("command_scene_info_" + std::to_string(line)), "Helvetica", 22, { 560, 0 }, HorizontalAlignment::Left);
+            text->setColor(Global::globalBlue);
+            text->setAnchorPoint(0, 1);
+            text->setPosition(40, y);
+            y -= text->getContentSize().height + 14;
+            page->addChild(text);
+        }
+        return page;
+    }
+};
+
+Delegating<ResourceScene> resourceScene("ResourceScene");
+Delegating<GodownScene> godownScene("GodownScene");
+Delegating<CommandCenterScene> commandCenterScene("CommandCenterScene");
+
+} // namespace

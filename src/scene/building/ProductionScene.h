@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/building/ProduceHandler.h"
+#include "scene/building/BuildingScene.h"
+#include "scene/building/SpeedUp.h"
+#include "ui/BuildScrollView.h"
+
+// The screen of a building that makes things to order: what it can make, each with its costs and a choice of how many, and
+// the orders that run and wait.
+class ProductionScene : public BuildingScene, public ScrollViewContentProducer {
+public:
+    void onEnter() override;
+    void change(engine::Object* source, int code) override;
+    void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
+
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    engine::Ref<engine::Node> createContentNode(engine::Object* item, BuildScrollView* list) override;
+
+protected:
+    std::vector<const char*> pageNames() const override { return { "build", "chuanwu_scene_process" }; }
+    engine::Ref<engine::Node> makePage(Page page) override;
+    void flush() override;
+
+    // What it makes: pairs of the level that is needed and a sid
+    virtual std::vector<int> getProducts() const;
+    // A copy of one, with its costs; null where the data doesn't know it.
+    virtual engine::Ref<engine::Object> makeProduct(int sid) const;
+    virtual std::string nameOf(int sid) const;
+    virtual std::string iconOf(int sid) const;
+    virtual std::string countOf(int sid) const; // how many the player has, in words
+    // Why it can't be made yet; empty where it can.
+    virtual std::string lockOf(int neededLevel, int sid) const;
+    virtual ProduceHandler::Kind getKind() const { return ProduceHandler::Props; }
+    virtual SpeedUp::Kind getSpeedUpKind() const { return SpeedUp::Ships; }
+    virtual int mostPieces() const;
+    // Above the slider; null for nothing.
+    virtual engine::Ref<engine::Node> makeDescription(int sid) const;
+    virtual ListItems itemsOf(Page page) const;
+
+    const std::vector<engine::Ref<Product>>& getQueue() const;
+
+private:
+    engine::Ref<engine::Node> makeProductCell(int sid);
+    engine::Ref<engine::Node> makeOrderCell(const engine::Ref<Product>& order);
+    void showProgress();
+    void resetLists();
+    void hurry(const engine::Ref<Product>& order);
+    void cancel(const engine::Ref<Product>& order);
+
+    engine::Ref<BuildScrollView> m_lists[3];
+    engine::Ref<engine::Node> m_emptyQueue;
+    engine::Weak<engine::Node> m_runningCell;
+};

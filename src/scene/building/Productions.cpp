@@ -1,0 +1,142 @@
+// What each kind of building makes.
+
+#include "classLoad/ClassLoader.h"
+#include "engine/text/Label.h"
+#include "game/building/BuildingRules.h"
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "sample/building/TechnologyBuilding.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "sample/technology/Technology.h"
+#include "scene/building/ProductionScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+class ChuanWuScene : public ProductionScene {
+protected:
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Ships; }
+    int mostPieces() const override { return Ship::m_NewMaxproduceNum; }
+    std::string countOf(int sid) const override
+    {
+        return Global::translate("currentNum") + std::to_string(Global::player->getIsland()->getFleetNumBySid(sid));
+    }
+    Ref<Node> makeDescription(int sid) const override
+    {
+        const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
+        if (!ship)
+            return nullptr;
+        auto text = Label::create(
+            Global::translate("ship_values", ship->getAttack(), ship->getLife(), ship->getCarryResource()), "Helvetica-Bold", 21, { 540, 0 }, HorizontalAlignment::Left);
+        text->setColor({ 255, 224, 138 });
+        return text;
+    }
+};
+
+// Ships are made of other ships.
+class UpgradeBuildingScene : public ChuanWuScene {
+protected:
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Refit; }
+    Ref<Object> makeProduct(int sid) const override
+    {
+        Ref<Ship> ship = PropFactory::instance()->create<Ship>(sid);
+        if (ship)
+            ship->setIsUpgrade(true);
+        return ship;
+    }
+};
+class AdvancedBuildingScene : public UpgradeBuildingScene { };
+
+// Its pairs name the player's level, not the building's.
+class PropBuildingScene : public ProductionScene {
+protected:
+    std::vector<int> getProducts() const override
+    {
+        constexpr int seasonalProp = 3060;
+        constexpr int seasonalLevel = 30;
+        std::vector<int> products = ProductionScene::getProducts();
+        if (PropBuildingSceneRules::hadLabStarActivity && !std::ranges::count(products, seasonalProp))
+            products.insert(products.end(), { seasonalLevel, seasonalProp });
+        return products;
+    }
+    std::string lockOf(int neededLevel, int) const override
+    {
+        if (getLevel() < 1)
+            return Global::translate("prop_building_level_require");
+        return Global::player->getLevel() >= neededLevel ? "" : Global::translate("need_command_level", neededLevel);
+    }
+};
+
+// One list: what is researched, what waits, and all else.
+class TechnologyScene : public ProductionScene {
+protected:
+    std::vector<const char*> pageNames() const override { return { "startResearch" }; }
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Research; }
+    SpeedUp::Kind getSpeedUpKind() const override { return SpeedUp::Research; }
+    std::vector<int> getProducts() const override { return TechnologyBuilding::getAllTechnology(); }
+    int mostPieces() const override { return 1; }
+
+    ListItems itemsOf(Page page) const override
+    {
+        ListItems items = getQueue();
+        for (const Ref<Object>& item : ProductionScene::itemsOf(page == ProcessPage ? ProducePage : page))
+            if (std::ranges::none_of(getQueue(), [&](const Ref<Product>& order) { return order->sid == as<Integer>(item)->value; }))
+                items.push_back(item);
+        return items;
+    }
+    // The player's own, with its level, else the template
+    Technology* find(int sid) const
+    {
+        auto* building = as<TechnologyBuilding>(BuildBoard::buildingOn(getSite()));
+        return building ? building->getTechnology(sid) : TechnologyFactory::instance()->getSample<Technology>(sid);
+    }
+    Ref<Object> makeProduct(int sid) const override
+    {
+        Technology* technology = find(sid);
+        return technology ? Ref<Object>(technology->copy()) : nullptr;
+    }
+    std::string nameOf(int sid) const override
+    {
+        Technology* technology = find(sid);
+        return technology ? Global::translate(technology->getName()) : "";
+    }
+    std::string iconOf(int sid) const override
+    {
+        Technology* technology = find(sid);
+        return technology ? technology->getIcon() : "";
+    }
+    std::string countOf(int sid) const override
+    {
+        Technology* technology = find(sid);
+        return technology ? "Lv. " + std::to_string(technology->getLevel()) : "";
+    }
+    std::string lockOf(int neededLevel, int sid) const override
+    {
+        Technology* technology = find(sid);
+        if (technology && technology->getLevel() >= technology->getMaxLevel())
+            return Global::translate("technology_max");
+        return getLevel() >= std::max(neededLevel, 1) ? "" : Global::translate("technology_level_require", std::max(neededLevel, 1));
+    }
+    Ref<Node> makeDescription(int sid) const override
+    {
+        Technology* technology = find(sid);
+        int percent = technology->getPercent();
+        std::string words = Global::translate(technology->getDescription()) + "\n" + Global::translate(technology->getDescription1(), percent * technology->getLevel())
+            + "\n" + Global::translate(technology->getDescription2(), percent * (technology->getLevel() + 1));
+        auto text = Label::create(words, "Helvetica", 21, { 540, 0 }, HorizontalAlignment::Left);
+        text->setColor({ 200, 222, 235 });
+        return text;
+    }
+};
+
+Delegating<ChuanWuScene> chuanWuScene("ChuanWuScene");
+Delegating<UpgradeBuildingScene> upgradeBuildingScene("UpgradeBuildingScene");
+Delegating<AdvancedBuildingScene> advancedBuildingScene("AdvancedBuildingScene");
+Delegating<PropBuildingScene> propBuildingScene("PropBuildingScene");
+Delegating<TechnologyScene> technologyScene("TechnologyScene");
+
+} // namespace

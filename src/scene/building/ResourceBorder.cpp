@@ -1,0 +1,149 @@
+#include "scene/building/ResourceBorder.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/prop/EquipmentMaterial.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "sample/technology/Technology.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Color3 lacking { 255, 110, 90 };
+constexpr Color3 enough { 190, 235, 200 };
+constexpr float iconWidth = 34;
+
+int levelOf(int buildingType)
+{
+    std::vector<Ref<Building>> buildings = Global::player->getIsland()->getBuildingByType(buildingType);
+    return buildings.empty() ? 0 : buildings.front()->getLevel();
+}
+
+std::int64_t ownedOf(int sid)
+{
+    if (PropFactory::instance()->getSample<Ship>(sid))
+        return Global::player->getIsland()->getFleetNumBySid(sid);
+    if (EquipmentFactory::instance()->getSample<EquipmentMaterial>(sid))
+        return Global::player->getEquipmentMaterialNumBySid(sid);
+    return Global::player->getPropNum(sid);
+}
+
+} // namespace
+
+bool ResourceBorder::init(const Ref<Object>& consumer, MenuItem* button)
+{
+    if (!Node::init())
+        return false;
+    m_consumer = consumer;
+    m_button = button;
+    std::size_t count = findRows().size();
+    setContentSize(606, rowHeight * static_cast<float>(count));
+    for (std::size_t i = 0; i < count; ++i) {
+        Ref<Node> row = LayoutReader::read("resourceItem.ccbi").root;
+        row->setPosition(0, getContentSize().height - rowHeight * static_cast<float>(i + 1));
+        addChild(row);
+        m_rows.push_back(row);
+    }
+    flush();
+    return true;
+}
+
+void ResourceBorder::onEnter()
+{
+    Node::onEnter();
+    Global::globalListenerList->addListener(this);
+    flush();
+}
+
+void ResourceBorder::onExit()
+{
+    Global::globalListenerList->removeListener(this);
+    Node::onExit();
+}
+
+void ResourceBorder::change(Object*, int code)
+{
+    constexpr int eventBag = 1203;
+    if (code == Island::eventResources || code == eventBag || code == Player::eventMoney || code == LoginHandle::eventLoaded
+        || code == Building::eventPaid)
+        flush();
+}
+
+void ResourceBorder::sliderValueChange(int count)
+{
+    m_count = count;
+    flush();
+}
+
+std::vector<ResourceBorder::Row> ResourceBorder::findRows() const
+{
+    const auto& cost = dynamic_cast<const Consumer&>(*m_consumer);
+    const Player& player = *Global::player;
+    std::vector<Row> rows;
+    if (auto* building = as<Building>(m_consumer); building && building->getType() != Building::CommandCentre)
+        rows.push_back({ "bldg_zhi_hui_zhong_xin.png", "commandCenter", building->getLevel() + 1, levelOf(Building::CommandCentre), true, {} });
+    if (auto* technology = as<Technology>(m_consumer)) {
+        rows.push_back({ "bldg_ke_yan_zhong_xin.png", "technologyRequire", technology->getLevel() + 1, levelOf(Building::Research), true, {} });
+        rows.push_back({ "player_shengwang.png", "honor", technology->getLevel() + 1, player.getReputationLevel(), true, {} });
+    }
+    const struct {
+        const char* icon;
+        const char* name;
+        int cost;
+        std::int64_t owned;
+    } resources[] = { { "resourse_normal_gold.png", "money", cost.getMoneyConsume(), player.getMoney() },
+        { "resourse_normal_metal.png", "metal", cost.getMetalConsume(), player.getMetal() },
+        { "resourse_normal_oil.png", "oil", cost.getOilConsume(), player.getOil() },
+        { "resourse_normal_silicon.png", "silicon", cost.getSiliconConsume(), player.getSilicon() },
+        { "resourse_normal_uranium.png", "uranium", cost.getUraniumConsume(), player.getUranium() } };
+    for (const auto& resource : resources)
+        if (resource.cost != 0)
+            rows.push_back({ resource.icon, resource.name, resource.cost, resource.owned, false, resource.name });
+    std::vector<int> props = cost.getPropConsumeArray();
+    for (std::size_t i = 0; i + 1 < props.size(); i += 2)
+        if (const auto* prop = PropFactory::instance()->getSample<Prop>(props[i]))
+            rows.push_back({ prop->getIcon(), prop->getName(), props[i + 1], ownedOf(props[i]), false, {} });
+    return rows;
+}
+
+void ResourceBorder::flush()
+{
+    bool isEnough = true;
+    std::vector<Row> rows = findRows();
+    for (std::size_t i = 0; i < rows.size() && i < m_rows.size(); ++i) {
+        if (!rows[i].isLevel)
+            rows[i].cost *= m_count;
+        isEnough = isEnough && rows[i].owned >= rows[i].cost;
+        showRow(*m_rows[i], rows[i]);
+    }
+    if (m_button)
+        m_button->setEnabled(isEnough);
+}
+
+void ResourceBorder::showRow(Node& node, const Row& row) const
+{
+    auto* icon = node.getChildByTag<Sprite>(1);
+    icon->setSpriteFrame(row.icon);
+    icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
+    auto text = [&row](std::int64_t amount) { return row.isLevel ? "Lv. " + std::to_string(amount) : str_kit::getLongNumString(amount); };
+    bool isLacking = row.owned < row.cost;
+    node.getChildByTag<Label>(2)->setString(Global::translate(row.name));
+    node.getChildByTag<Label>(3)->setString(text(row.cost));
+    auto* owned = node.getChildByTag<Label>(5);
+    owned->setString(text(row.owned));
+    owned->setColor(isLacking ? lacking : enough);
+    node.getChildByTag<Sprite>(4)->setSpriteFrame(isLacking ? "ty_01.png" : "ty_02.png");
+    auto* more = node.getChildByPath<MenuItem>({ 9, 1 });
+    more->setVisible(isLacking && !row.resource.empty());
+    more->setHandler([name = row.resource](Object*) {
+        auto which = make<String>(name);
+        openScreen("UsePropBorder", which.get());
+    });
+}

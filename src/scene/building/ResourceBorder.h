@@ -1,0 +1,44 @@
+#pragma once
+
+#include "decor/SliderAdapter.h"
+#include "engine/scene/Node.h"
+#include "sample/Consumer.h"
+
+#include <vector>
+
+// What something costs, beside what the player has. It keeps the button of the screen live only while nothing is lacking.
+class ResourceBorder : public engine::Node, public SliderAdapterListener, public client::ChangeListener {
+public:
+    static engine::Ref<ResourceBorder> create(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button)
+    {
+        return engine::createNode<ResourceBorder>(consumer, button);
+    }
+    using Node::init;
+    bool init(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button);
+    void onEnter() override;
+    void onExit() override;
+
+    // So many pieces
+    void sliderValueChange(int count) override;
+    void change(engine::Object* source, int code) override;
+
+    static constexpr float rowHeight = 46;
+
+private:
+    struct Row {
+        std::string icon;
+        std::string name;
+        std::int64_t cost = 0; // of one piece, or the level that is needed
+        std::int64_t owned = 0;
+        bool isLevel = false;
+        std::string resource; // whose packs the "+" offers; empty for none
+    };
+    std::vector<Row> findRows() const;
+    void flush();
+    void showRow(engine::Node& node, const Row& row) const;
+
+    engine::Ref<engine::Object> m_consumer;
+    engine::Weak<engine::MenuItem> m_button;
+    std::vector<engine::Ref<engine::Node>> m_rows;
+    int m_count = 1;
+};

@@ -1,0 +1,126 @@
+#include "scene/building/BuildingScene.h"
+#include "game/building/BuildHandler.h"
+#include "game/building/BuildingSite.h"
+#include "game/building/ProduceHandler.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "sample/building/PropBuilding.h"
+#include "sample/role/Player.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int tradeHouse = 1; // sites
+constexpr int researchCentre = 2;
+constexpr int shipyard = 10;
+constexpr int smallestShip = 10001;
+
+class BuildingSceneTest : public LoginStage {
+protected:
+    BuildingSceneTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        nextScreen();
+    }
+
+    Player& player() const { return *Global::player; }
+    Ref<Building> at(int site) const { return Ref<Building>(player().getIsland()->getBuildingByIndex(site)); }
+    const std::vector<Ref<Product>>& queue(int site) const { return dynamic_cast<Produce&>(*at(site)).getProduceQueue(); }
+    void openScreenOf(const char* name, int site, int type)
+    {
+        auto which = make<BuildingSite>(site, type);
+        openScreen(name, which.get());
+        pass(1);
+    }
+    // What a player who logs in anew would be told
+    void expectSameAfterNewLogin()
+    {
+        std::int64_t gems = player().getGemNum();
+        int level = at(tradeHouse)->getLevel();
+        std::size_t orders = queue(shipyard).size();
+        Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        EXPECT_EQ(player().getGemNum(), gems);
+        EXPECT_EQ(at(tradeHouse)->getLevel(), level);
+        EXPECT_EQ(queue(shipyard).size(), orders);
+    }
+};
+
+} // namespace
+
+TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
+{
+    openScreenOf("ResourceScene", tradeHouse, 5);
+    std::int64_t money = player().getMoney();
+    int level = at(tradeHouse)->getLevel();
+    tapOn("Upgrade");
+    ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading() && player().getMoney() < money; }));
+    pass(1);
+    std::int64_t gems = player().getGemNum();
+    tapOn("Speed up");
+    pass(0.5f);
+    tapOn("Finish");
+    ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->getLevel() == level + 1 && player().getGemNum() < gems; }));
+    EXPECT_FALSE(at(tradeHouse)->isUpgrading());
+    expectSameAfterNewLogin();
+}
+
+TEST_F(BuildingSceneTest, ShipsAreOrderedOnceAndAnOrderThatIsDoneIsNotPaidFor)
+{
+    openScreenOf("ChuanWuScene", shipyard, 6);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 3);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 3);
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
+    EXPECT_EQ(queue(shipyard).front()->count, 3);
+    expectSameAfterNewLogin();
+
+    std::int64_t gems = player().getGemNum();
+    Ref<Product> order = queue(shipyard).front();
+    make<ProduceHandler>(shipyard)->cancelProduce(order);
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).empty(); }));
+    make<ProduceHandler>(shipyard)->produceGemConsumer(order);
+    pass(1);
+    EXPECT_EQ(player().getGemNum(), gems);
+}
+
+TEST_F(BuildingSceneTest, AHurriedOrderIsDeliveredOnce)
+{
+    int ships = player().getIsland()->getFleetNumBySid(smallestShip);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
+    ASSERT_TRUE(runUntil([&] { return !queue(shipyard).empty(); }));
+    make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).empty(); }));
+    pass(0.5f);
+    EXPECT_EQ(player().getIsland()->getFleetNumBySid(smallestShip), ships + 5);
+}
+
+TEST_F(BuildingSceneTest, ANewMineClosesItsOffer)
+{
+    constexpr int freeSite = 20;
+    openScreenOf("CreateBuildingScene", freeSite, 0);
+    make<BuildHandler>(1, freeSite)->startBuild();
+    ASSERT_TRUE(runUntil([&] { return at(freeSite) != nullptr; }));
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Choose a mine")));
+}
+
+TEST_F(BuildingSceneTest, ARefusalIsTold)
+{
+    for (int i = 0; i < 4; ++i) {
+        make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 201 + i, 1);
+        runUntil([&] { return queue(researchCentre).size() == static_cast<std::size_t>(i + 1) || countEvents(BuildHandler::eventQueueFull) > 0; });
+    }
+    make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 205, 1);
+    EXPECT_TRUE(runUntil([&] { return countEvents(BuildHandler::eventQueueFull) > 0; }));
+}
