@@ -34,6 +34,8 @@ void BuildingScene::open(Object* site)
     auto* which = as<BuildingSite>(site);
     if (!which || !init(which->index, which->type))
         return;
+    if (which->wantsProducts && getLevel() > 0 && !pageNames().empty())
+        choose(ProducePage);
     Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
     NodeTranslator::transUp(this);
     AudioManager::instance()->playBuildingAudio(which->type);

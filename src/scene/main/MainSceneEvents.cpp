@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
+#include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/ReinforcementsHandler.h"
@@ -30,13 +31,8 @@ using Open = ScreenOpening;
 const std::map<int, ScreenOpening> screens {
     { 1075, { "TaskScene::create" } },
     { 1077, { "IslandStateScene::choiceState" } },
-    { 1085, { "PropBuildingScene::scene" } },
-    { 1086, { "TechnologyScene::scene" } },
-    { 1087, { "ChuanWuScene::scene" } },
     { 1088, { "IslandStateScene::choiceBuilding" } },
     { 1095, { "MoveIslandScene::init", nullptr, Open::AtOnce, Open::OnMain, 100, 20001 } },
-    { 1101, { "TechnologyScene::choiceProduce", nullptr, Open::SlideUp, Open::OnScene, 100, 30008 } },
-    { 1104, { "ChuanWuScene::choiceProduce", nullptr, Open::SlideUp, Open::OnScene, 0 } },
     { 1105, { "FleetSetting::choiceRepair", nullptr, Open::SlideUp, Open::OnScene, 100, 30002 } },
     { 1112, { "OptBindAccountScene::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 1129, { "DailyScene::create" } },
@@ -56,6 +52,30 @@ const std::map<int, ScreenOpening> screens {
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
 constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
+
+enum BuildingType { Shipyard = 6, ResearchCentre = 8, Workshop = 9 };
+constexpr int workshopSite = 5;
+constexpr int researchSite = 2;
+constexpr int firstYardSite = 10;
+
+void openProduction(const char* screen, int site, int type)
+{
+    auto which = make<BuildingSite>(site, type, true);
+    openScreen(screen, which.get());
+}
+
+// The highest idle yard, else the highest one.
+int findYard()
+{
+    std::vector<Ref<Building>> yards = Global::player->getIsland()->getBuildingByType(Shipyard);
+    if (yards.empty())
+        return firstYardSite;
+    auto rank = [](const Ref<Building>& yard) {
+        auto* producer = dynamic_cast<Produce*>(yard.get());
+        return std::pair(producer && producer->getProduceQueue().empty(), yard->getLevel());
+    };
+    return (*std::ranges::max_element(yards, {}, rank))->getIndex();
+}
 
 constexpr int whisperMark = 81;
 constexpr int allianceChatMark = 80;
@@ -95,6 +115,13 @@ void MainScene::change(Object* source, int code)
         return openIslandPanel();
     case 1067:
         return openWorldPanel();
+    case 1085:
+        return openProduction("PropBuildingScene", workshopSite, Workshop);
+    case 1086:
+    case 1101:
+        return openProduction("TechnologyScene", researchSite, ResearchCentre);
+    case 1087:
+        return openProduction("ChuanWuScene", findYard(), Shipyard);
     case Island::eventNewDay:
         return Global::player->setEnergyCount(0);
     case 1092:
@@ -182,8 +209,10 @@ void MainScene::change(Object* source, int code)
     }
 }
 
-void MainScene::changeI(Object* source, int code, int)
+void MainScene::changeI(Object* source, int code, int value)
 {
+    if (code == 1104)
+        return openProduction("ChuanWuScene", value, Shipyard);
     if (auto found = screens.find(code); found != screens.end())
         return openScreen(found->second, source);
     if (code == Player::eventEnergy)
