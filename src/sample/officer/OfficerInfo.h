@@ -46,6 +46,8 @@ public:
     void setMaxRank(int maxRank) { m_maxRank = maxRank; }
     int getQuality() const { return m_quality; }
     void setQuality(int quality) { m_quality = quality; }
+    // The frame behind his head
+    std::string getOfficerHeadBackSpriteName() const { return "officer_head_backGround_image_" + std::to_string(m_quality) + ".png"; }
     float getExtraAttributeGrowthFactor() const { return m_extraAttributeGrowthFactor; }
     void setExtraAttributeGrowthFactor(float extraAttributeGrowthFactor) { m_extraAttributeGrowthFactor = extraAttributeGrowthFactor; }
     int getChipsNumberNeededToGetOfficer() const { return m_chipsNumberNeededToGetOfficer; }

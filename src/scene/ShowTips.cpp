@@ -1,0 +1,152 @@
+#include "scene/ShowTips.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/base/Log.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "sample/prop/Equipment.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int background = 100;
+
+struct Panel {
+    const char* layoutName;
+    ShowTips::Builder* build;
+};
+
+constexpr Panel panels[] = {
+    // What it explains: the parameter that it expects
+    { "player_rank_tip.ccbi", ShowTips::createPlayerRankTip }, { "player_leader_tip.ccbi", ShowTips::createPlayerLeaderTip },
+    { "player_honor_tip.ccbi", ShowTips::createPlayerHonorTip },
+    { "player_skill_tip.ccbi", ShowTips::createPlayerSkillTip }, // Integer: sid
+    { "build_resource_tip", ShowTips::createResourceBoard }, // Building
+    { "ship_tip.ccbi", ShowTips::createShipTip }, // Integer: sid
+    { "alliance_ship_tip.ccbi", ShowTips::createAllianceShipTip }, // Integer: sid
+    { "alliance_upgrade_tip.ccbi", ShowTips::createAlliceTip },
+    { "alliance_skill_tip.ccbi", ShowTips::createAlliceSkillTip }, // AllianceSkill
+    { "alliance_donate_tip.ccbi", ShowTips::createAllianceDonateTip }, { "activity_challenge_tip.ccbi", ShowTips::createChallengeTip },
+    { "world_boss_fleet_info.ccbi", ShowTips::createBossChallengeTip }, // the boss's troops
+    { "prop_tip.ccbi", ShowTips::createPropTip }, // Integer: sid
+    { "powerHonor.ccbi", ShowTips::showpoerHonor }, { "player_tittle_tip.ccbi", ShowTips::showTittleSystemDes },
+    { "equipment_tips.ccbi", ShowTips::showEquipmentTips }, // Equipment or EquipmentMaterial
+    // AwardObj, EquipmentMaterial, Technology, or a String: the kind of a resource and its amount
+    { "daily_award_pane_2.ccbi", ShowTips::showDailyAwardPane2 }, { "daily_award_pane_1.ccbi", ShowTips::getAward }, // AwardList
+    { "support_center_lotto_tip.ccbi", ShowTips::createLottoTip }, { "share_ship_info.ccbi", ShowTips::createShareShipInfoTip },
+    { "shipping_award_pane.ccbi", ShowTips::showShippingAwardPane }, // Array: AwardList, ShippingPortInfo or null
+};
+
+// Dims the screen and takes its touches; the tip's own buttons close it.
+Ref<Node> equipmentRoot()
+{
+    Size visible = Director::instance().getVisibleSize();
+    auto root = Node::create();
+    root->setContentSize(visible);
+    root->addChild(CCBlockMenu::create(), -100);
+    auto shade = ColorLayer::create({ 0, 0, 0, 128 }, visible.width * 3, visible.height * 3);
+    shade->setPosition(-visible.width, -visible.height);
+    root->addChild(shade);
+    return root;
+}
+
+Ref<Node> openRoot(const TipItem& item, bool alwaysPane)
+{
+    Node* scene = Director::instance().getRunningScene();
+    if (!alwaysPane && item.getParam<Equipment>()) {
+        Ref<Node> root = equipmentRoot();
+        scene->addChild(root, ShowTips::zOrder, ShowTips::tag);
+        return root;
+    }
+    auto pane = GlassPane::createNextPane();
+    pane->setCloseType(GlassPane::ZoomOut);
+    if (Node* parent = item.getParent())
+        parent->addChild(pane, ShowTips::zOrder);
+    else
+        scene->addChild(pane, ShowTips::zOrder, ShowTips::tag);
+    return pane;
+}
+
+float setText(Label* label, const std::string& text, float move)
+{
+    label->setPositionY(label->getPositionY() + move);
+    float height = label->getContentSize().height;
+    label->setString(text);
+    return std::max(label->getContentSize().height - height, 0.f);
+}
+
+} // namespace
+
+void ShowTips::attach(MenuItem& item, const std::string& layoutName, Ref<Object> param)
+{
+    item.setUserObject(TipItem::create(layoutName, std::move(param)));
+    item.setHandler([](Object* sender) { createTips(sender); });
+}
+
+void ShowTips::createTips(Object* sender, bool alwaysPane)
+{
+    auto* item = as<MenuItem>(sender);
+    Ref<TipItem> tip = item ? item->getUserObject<TipItem>() : nullptr;
+    if (!tip)
+        return PromptDialogLayer::tell(Global::translate("该menuItem为空或者没有设置TipItem参数"));
+    Ref<Node> root = openRoot(*tip, alwaysPane);
+    const auto* panel = std::ranges::find(panels, tip->getFilePath(), &Panel::layoutName);
+    if (panel != std::end(panels))
+        panel->build(*tip, root.get());
+    else
+        PromptDialogLayer::tell(Global::translate("没有匹配的tip面板"));
+}
+
+Ref<Node> ShowTips::createNode(const std::string& layoutName, Node* pane)
+{
+    Ref<Node> panel = LayoutReader::read(layoutName).root;
+    Size size = pane->getContentSize();
+    panel->setAnchorPoint(0.5f, 0.5f);
+    panel->setPosition(size.width / 2, size.height / 2);
+    pane->addChild(panel);
+    NodeTranslator::transZoomIn(pane);
+    return panel;
+}
+
+float ShowTips::calculateHeightUpward(Label* label, const std::string& text, float offset) { return setText(label, text, offset); }
+
+float ShowTips::calculateHeightDownward(Label* label, const std::string& text, float offset) { return setText(label, text, -offset); }
+
+void ShowTips::fitBackground(Node* panel, float growth)
+{
+    Node* frame = panel->getChildByTag(background);
+    Size size = frame->getContentSize();
+    frame->setContentSize(size.width, size.height + growth);
+    frame->setPositionY(frame->getPositionY() + growth / 2);
+    panel->setPositionY(panel->getPositionY() - growth / 2);
+}
+
+Ref<Node> ShowTips::createAllianceDonateTip(const TipItem& item, Node* pane)
+{
+    constexpr int lines = 7;
+    Ref<Node> panel = createNode(item.getFilePath(), pane);
+    float growth = 0;
+    for (int line = lines; line > 0; --line) {
+        std::string text = Global::translate("donateRequestTip" + std::to_string(line - 1));
+        growth += calculateHeightUpward(panel->getChildByTag<Label>(line), text, growth);
+    }
+    fitBackground(panel.get(), growth);
+    return panel;
+}
+
+// Its board shows what a building's next level costs.
+Ref<Node> ShowTips::createResourceBoard(const TipItem&, Node*)
+{
+    pending("ResourceBorder::create"); // resourceBoard1.ccbi
+    return nullptr;
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "sample/AwardObj.h"
+#include "scene/TipItem.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class Label;
+class MenuItem;
+} // namespace engine
+
+// A list of rewards as a tip's parameter
+using AwardList = engine::Shared<std::vector<engine::Ref<AwardObj>>>;
+
+// The panels that explain things when they are tapped: what a prop is good for, what a chest holds, how a rank is
+// earned. A button gets its panel by the name of the panel's layout:
+//   ShowTips::attach(*item, "prop_tip.ccbi", make<Integer>(sid));
+// ShowTips.cpp lists the panels. A tap beside a panel closes it.
+class ShowTips {
+public:
+    static constexpr int zOrder = 99999;
+    static constexpr int tag = 99998; // of a tip on the running scene
+
+    static void attach(engine::MenuItem& item, const std::string& layoutName, engine::Ref<engine::Object> param = nullptr);
+    // Opens the tip of a menu item whose user object is a TipItem. A piece of equipment has buttons of its own unless it
+    // always comes in a pane.
+    static void createTips(engine::Object* sender, bool alwaysPane = false);
+
+    // For builders: reads the layout into the middle of the pane, which zooms in.
+    static engine::Ref<engine::Node> createNode(const std::string& layoutName, engine::Node* pane);
+    // Sets the text of a label that moves up (or down) by how much those before it grew. Returns how much it grew itself.
+    static float calculateHeightUpward(engine::Label* label, const std::string& text, float offset);
+    static float calculateHeightDownward(engine::Label* label, const std::string& text, float offset);
+    // After labels that grew upward: fits the background, tag 100, and keeps the panel in the middle.
+    static void fitBackground(engine::Node* panel, float growth);
+
+    // The builders: each fills the node (a pane, but for equipment with buttons) and returns the panel. They get what the
+    // parameter's column in the list says.
+    using Builder = engine::Ref<engine::Node>(const TipItem& item, engine::Node* pane);
+    static Builder createPlayerRankTip, createPlayerLeaderTip, createPlayerHonorTip, createPlayerSkillTip;
+    static Builder createResourceBoard;
+    static Builder createShipTip, createAllianceShipTip;
+    static Builder createAlliceTip, createAlliceSkillTip, createAllianceDonateTip;
+    static Builder createChallengeTip, createBossChallengeTip;
+    static Builder createPropTip, showEquipmentTips;
+    static Builder showpoerHonor, showTittleSystemDes;
+    static Builder showDailyAwardPane2, getAward, showShippingAwardPane;
+    static Builder createLottoTip, createShareShipInfoTip;
+};
