@@ -8,6 +8,16 @@ namespace engine {
 
 Ref<ProgressBar> ProgressBar::create(const Ref<Sprite>& sprite) { return createNode<ProgressBar>(sprite); }
 
+Ref<ProgressBar> ProgressBar::createWithSpriteFrameName(const std::string& name)
+{
+    auto bar = create(Sprite::createWithSpriteFrameName(name));
+    if (!bar)
+        return nullptr;
+    bar->setMidpoint({ 0, 0 });
+    bar->setBarChangeRate({ 1, 0 });
+    return bar;
+}
+
 bool ProgressBar::init(const Ref<Sprite>& sprite)
 {
     m_sprite = sprite ? sprite : Sprite::create();

@@ -3,12 +3,16 @@
 #include "engine/action/Action.h"
 #include "engine/draw/Sprite.h"
 
+#include <string>
+
 namespace engine {
 
 // Shows a part of a sprite's picture. The sprite's scale counts, its place doesn't.
 class ProgressBar : public Node {
 public:
     static Ref<ProgressBar> create(const Ref<Sprite>& sprite);
+    // That grows from the left
+    static Ref<ProgressBar> createWithSpriteFrameName(const std::string& name);
     using Node::init;
     bool init(const Ref<Sprite>& sprite);
 

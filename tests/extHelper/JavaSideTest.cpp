@@ -13,6 +13,7 @@
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/login/ProtectedSettings.h"
 #include "scene/core/LoadResourceScene.h"
 #include "stage/Assets.h"
@@ -113,6 +114,17 @@ TEST_F(JavaSideTest, TheKeychainKeepsEveryTextAndOnlyItsOwnerReadsIt)
     struct stat status { };
     ASSERT_EQ(stat((folder->path + "keychain").c_str(), &status), 0);
     EXPECT_EQ(status.st_mode & 0777, 0600u);
+}
+
+TEST_F(JavaSideTest, AnAnnouncedSwitchOfServersForbidsTheOthers)
+{
+    EXPECT_FALSE(LoginHandle::checkBind("tcp://dawn:1"));
+    engine::Settings::instance().setText(LoginHandle::LAST_SERVER_ADDRESS, "tcp://dawn:1");
+    LoginHandle::noteServerSwitch();
+    EXPECT_FALSE(LoginHandle::checkBind("tcp://dawn:1"));
+    EXPECT_TRUE(LoginHandle::checkBind("tcp://dusk:1"));
+    engine::Settings::instance().remove(LoginHandle::LAST_SERVER_ADDRESS);
+    LoginHandle::noteServerSwitch();
 }
 
 TEST_F(JavaSideTest, PasswordsAreStoredSoThatOnlyThisDeviceReadsThem)

@@ -1,33 +1,19 @@
 #include "engine/base/Log.h"
 #include "game/keyframe/MultiAni.h"
 #include "game/keyframe/TransformKinds.h"
-#include "parser/XmlContext.h"
-#include "stage/LogCapture.h"
-
-#include <gtest/gtest.h>
-#include <tinyxml2.h>
+#include "stage/ElementStage.h"
 
 using engine::as;
 using engine::Ref;
 
 namespace {
 
-class AnimationParsersTest : public testing::Test {
+class AnimationParsersTest : public ElementStage {
 protected:
-    void load(const std::string& elements)
-    {
-        auto document = std::make_unique<tinyxml2::XMLDocument>();
-        ASSERT_EQ(document->Parse(("<objects>" + elements + "</objects>").c_str()), tinyxml2::XML_SUCCESS);
-        context->parse(std::move(document));
-    }
-    template <class T> Ref<T> get(std::string_view id) { return Ref<T>(as<T>(context->get(id))); }
     template <class Item> Item& keyframe(std::string_view track, std::size_t index)
     {
         return dynamic_cast<Item&>(*get<Transform>(track)->getKeyframes().at(index));
     }
-
-    LogCapture log;
-    Ref<XmlContext> context = engine::make<XmlContext>();
 };
 
 } // namespace

@@ -10,10 +10,9 @@
 #include "sample/activity/Adventures.h"
 #include "sample/officer/OfficerBox.h"
 #include "sample/officer/OfficerInfo.h"
-#include "stage/LogCapture.h"
+#include "stage/ElementStage.h"
 
 #include <gmock/gmock.h>
-#include <tinyxml2.h>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -22,19 +21,7 @@ using testing::IsEmpty;
 namespace {
 
 // Elements whose attributes depend on each other, or read otherwise than most.
-class ElementsTest : public testing::Test {
-protected:
-    void load(const std::string& elements)
-    {
-        auto document = std::make_unique<tinyxml2::XMLDocument>();
-        ASSERT_EQ(document->Parse(("<objects>" + elements + "</objects>").c_str()), tinyxml2::XML_SUCCESS);
-        context->parse(std::move(document));
-    }
-    template <class T> Ref<T> get(std::string_view id) { return Ref<T>(as<T>(context->get(id))); }
-
-    LogCapture log;
-    Ref<XmlContext> context = make<XmlContext>();
-};
+class ElementsTest : public ElementStage { };
 
 } // namespace
 

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "engine/base/NotificationCenter.h"
+#include "game/building/ProduceHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
@@ -127,7 +128,7 @@ void helpProduction(Player& player, IoBuffer& buffer)
         if (auto* prop = PropFactory::instance()->getSample<Prop>(order.sid))
             toast(Global::translate("you_had_help_prop_succesed", friendName, prop->getName()));
     }
-    fire(1250);
+    fire(ProduceHandler::eventHelpAsked);
 }
 
 void helpBuilding(Player& player, IoBuffer& buffer)

@@ -267,6 +267,8 @@ void LoginHandle::loggedInAgain()
     load();
 }
 
+void LoginHandle::noteServerSwitch() { client::saveKeyChainInfo(BIND_FLAG_KEY, LastLogin::get().server.address); }
+
 bool LoginHandle::checkBind(const std::string& address)
 {
     std::string bound = client::getKeyChainInfo(BIND_FLAG_KEY);

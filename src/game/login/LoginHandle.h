@@ -50,6 +50,8 @@ public:
 
     // Whether the server has sent the player to another one, so that nobody logs in here with stored credentials.
     static bool checkBind(const std::string& address);
+    // The server announces that it does.
+    static void noteServerSwitch();
 
     void action(client::ActionEvent& event) override;
     void change(engine::Object* source, int code) override;

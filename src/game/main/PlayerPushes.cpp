@@ -8,6 +8,7 @@
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -266,7 +267,7 @@ const ForePort::Pushes playerPushes {
     { 14, changeLevel },
     { 17, replace<&Player::readScores, Player::eventScores> },
     { 19, [](Player& player, IoBuffer& buffer) { player.setHonorScore(buffer.readInt()); } },
-    { 24, [](Player&, IoBuffer&) { pending("LoginHandle::BIND_FLAG_KEY"); } },
+    { 24, [](Player&, IoBuffer&) { LoginHandle::noteServerSwitch(); } },
     { 26, replace<&Player::readLimiteProp, 1133> },
     { 31, replace<&Player::readDiscountProp, 1209> },
     { 32,

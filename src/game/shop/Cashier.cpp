@@ -21,7 +21,6 @@ constexpr int actionOrder = 7001;
 constexpr int usualPort = 1088;
 constexpr int otherPort = 1090; // for the player's other way to pay
 constexpr int orderCommand = 1;
-constexpr int eventLoggedIn = 1062;
 
 std::string settingOf(const char* key) { return Settings::instance().getText(key); }
 
@@ -132,7 +131,7 @@ std::string Cashier::payStringFor(int serial) const
 
 void Cashier::change(Object*, int code)
 {
-    if (code == eventLoggedIn)
+    if (code == LoginHandle::eventLoaded)
         PayHelper::Services().ComplateOrder();
 }
 

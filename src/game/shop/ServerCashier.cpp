@@ -17,7 +17,6 @@ constexpr int checkPort = 1088;
 constexpr int checkCommand = 2;
 constexpr int actionCheck = 7000;
 constexpr int checkVersion = 26;
-constexpr int eventResources = 1016;
 constexpr int eventBindAccount = 1112;
 
 enum Result { Credited = 1, Refused = 2, Settled = 3 };
@@ -120,7 +119,7 @@ void ServerCashier::credit(client::IoBuffer& reply, const std::string& purchase)
     saveReceipts();
     PayHelper::Services().SetcheckReceiptComplate(purchase, true);
     thank(kind);
-    Global::globalListenerList->change(this, eventResources);
+    Global::globalListenerList->change(this, Island::eventResources);
 }
 
 // The server has dealt with a receipt, whether it was worth something or not.

@@ -15,7 +15,7 @@ class Player;
 class Building : public engine::Copying<Building, Sample>, public Consumer {
 public:
     // Kinds that rules name. The resources are those that a building of that type makes.
-    enum Type { Metal = 1, Oil, Silicon, Uranium, Money, CommandCentre = 7, Research = 8, Warehouse = 10 };
+    enum Type { Metal = 1, Oil, Silicon, Uranium, Money, Shipyard, CommandCentre, Research, Workshop, Warehouse, RefitYard = 14 };
 
     static constexpr int eventStarted = 1000;
     static constexpr int eventFinished = 1001;

@@ -1,37 +1,15 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "sample/campaign/ChapterPoint.h"
 #include "sample/island/EnemyTroop.h"
 
-#include <string>
 #include <vector>
 
 // A point of a chapter, with the enemy there.
-class CheckPoint : public engine::Copying<CheckPoint, Sample> {
+class CheckPoint : public engine::Copying<CheckPoint, ChapterPoint> {
 public:
-    int getChapter() const { return m_chapter; }
-    void setChapter(int chapter) { m_chapter = chapter; }
-    int getNextPoint() const { return m_nextPoint; }
-    void setNextPoint(int nextPoint) { m_nextPoint = nextPoint; }
-    int getPrevPoint() const { return m_prevPoint; }
-    void setPrevPoint(int prevPoint) { m_prevPoint = prevPoint; }
-    int getIndex() const { return m_index; }
-    void setIndex(int index) { m_index = index; }
-    int getLevelLimit() const { return m_levelLimit; }
-    void setLevelLimit(int levelLimit) { m_levelLimit = levelLimit; }
-    const std::string& getStyle() const { return m_style; }
-    void setStyle(std::string style) { m_style = std::move(style); }
-    const std::string& getDescription() const { return m_description; }
-    void setDescription(std::string description) { m_description = std::move(description); }
     std::vector<engine::Ref<CheckPointTroopInfo>>& getTroopArray() { return m_troopArray; }
 
 private:
-    int m_chapter = 0;
-    int m_nextPoint = 0; // sids
-    int m_prevPoint = 0;
-    int m_index = 0; // within the chapter
-    int m_levelLimit = 0;
-    std::string m_style; // a picture's name
-    std::string m_description;
     std::vector<engine::Ref<CheckPointTroopInfo>> m_troopArray;
 };

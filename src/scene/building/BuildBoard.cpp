@@ -8,10 +8,10 @@
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/building/JobProgress.h"
 #include "scene/building/ResourceBorder.h"
 #include "scene/building/SpeedUp.h"
 
@@ -51,9 +51,7 @@ bool BuildBoard::init(int site, int type)
     addChild(m_root);
     for (auto [control, text] : captions)
         m_root->getChildByPath<Label>({ control, 0 })->setString(Global::translate(text));
-    auto bar = ProgressBar::create(Sprite::createWithSpriteFrameName("ty_29.png"));
-    bar->setMidpoint({ 0, 0 });
-    bar->setBarChangeRate({ 1, 0 });
+    auto bar = ProgressBar::createWithSpriteFrameName("ty_29.png");
     m_root->getChildByTag(Progress)->addChild(bar, 0, barTag);
     schedule(&BuildBoard::upgradeProgressTime, 0.5f);
     flush();
@@ -113,10 +111,8 @@ void BuildBoard::upgradeProgressTime()
     if (!building || !building->isUpgrading())
         return;
     Node* progress = m_root->getChildByTag(Progress);
-    int left = std::max(building->getBuildCompleteTime() - client::currentTimeSeconds(), 0);
-    float whole = static_cast<float>(std::max(building->getBuildTime(), 1));
-    progress->getChildByTag<ProgressBar>(barTag)->setPercentage(std::clamp(100 - static_cast<float>(left) * 100 / whole, 0.f, 100.f));
-    progress->getChildByTag<Label>(1013)->setString(str_kit::getTimeString(left));
+    showJobProgress(*progress->getChildByTag<ProgressBar>(barTag), *progress->getChildByTag<Label>(1013), building->getBuildCompleteTime(),
+        building->getBuildTime());
 }
 
 void BuildBoard::startBuild() { make<BuildHandler>(buildingFor(m_site, m_type)->getSid(), m_site)->startBuild(); }

@@ -15,6 +15,7 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/building/JobProgress.h"
 #include "scene/building/ResourceBorder.h"
 #include "scene/main/MainScene.h"
 
@@ -287,9 +288,7 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     BuildScrollView::createMenuItem(cell.get())->setEnabled(false);
     cell->getChildByTag(4)->setVisible(false);
     Node* part = cell->getChildByTag(5);
-    auto bar = ProgressBar::create(Sprite::createWithSpriteFrameName("ty_80.png"));
-    bar->setMidpoint({ 0, 0 });
-    bar->setBarChangeRate({ 1, 0 });
+    auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
     bar->setPosition(part->getChildByTag(4)->getPosition());
     part->addChild(bar, 0, barTag);
     part->getChildByTag(1)->setZOrder(10);
@@ -315,10 +314,7 @@ void ProductionScene::showProgress()
         return;
     const Product& order = *getQueue().front();
     Node* part = m_runningCell->getChildByTag(5);
-    int left = std::max(order.finishTime - client::currentTimeSeconds(), 0);
-    float whole = static_cast<float>(std::max(order.produceTime, 1));
-    part->getChildByTag<ProgressBar>(barTag)->setPercentage(std::clamp(100 - static_cast<float>(left) * 100 / whole, 0.f, 100.f));
-    part->getChildByTag<Label>(1)->setString(str_kit::getTimeString(left));
+    showJobProgress(*part->getChildByTag<ProgressBar>(barTag), *part->getChildByTag<Label>(1), order.finishTime, order.produceTime);
 }
 
 void ProductionScene::hurry(const Ref<Product>& order)

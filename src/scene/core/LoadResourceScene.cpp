@@ -109,9 +109,7 @@ void LoadResourceScene::init1()
         addChild(node);
     };
     place(Sprite::createWithSpriteFrameName("loading_back_border.png"), 130);
-    m_bar = ProgressBar::create(Sprite::createWithSpriteFrameName("loading_process_bar.png"));
-    m_bar->setMidpoint({ 0, 0 });
-    m_bar->setBarChangeRate({ 1, 0 });
+    m_bar = ProgressBar::createWithSpriteFrameName("loading_process_bar.png");
     place(m_bar, 143);
     m_mark = Sprite::createWithSpriteFrameName("loading_mark.png");
     m_mark->setAnchorPoint(0.3f, 0.3f);

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
+#include "game/building/ProduceHandler.h"
 #include "game/core/Global.h"
 #include "game/main/BuildQueueHandler.h"
 #include "kit/str_kit.h"
@@ -21,7 +22,6 @@ namespace {
 constexpr int idleIcon = 2;
 constexpr int productIcon = 4;
 constexpr float iconSize = 46;
-constexpr int eventOrderCancelled = 1204;
 
 std::string share(std::size_t part, std::size_t all) { return std::to_string(part) + "/" + std::to_string(all); }
 std::string countdown(int end) { return str_kit::getTimeString(end - client::currentTimeSeconds()); }
@@ -91,7 +91,7 @@ void SingleBuildShortcutNode::show()
 void SingleBuildShortcutNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == eventOrderCancelled || (code == Produce::eventRunning && as<Building>(source)))
+    if (code == ProduceHandler::eventCancelled || (code == Produce::eventRunning && as<Building>(source)))
         show();
 }
 

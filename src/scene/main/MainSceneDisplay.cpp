@@ -1,6 +1,5 @@
 // The head-up display: who the player is and what he has.
 
-#include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
@@ -77,9 +76,7 @@ void MainScene::makeHead()
 void MainScene::makeBars()
 {
     for (auto [picture, tag, height] : { std::tuple("05.png", expBar, 88.f), { "04.png", energyBar, 63.f } }) {
-        auto bar = ProgressBar::create(Sprite::createWithSpriteFrameName(picture));
-        bar->setMidpoint({ 0, 0 });
-        bar->setBarChangeRate({ 1, 0 });
+        auto bar = ProgressBar::createWithSpriteFrameName(picture);
         bar->setAnchorPoint(0, 0);
         bar->setPosition(169, height);
         part({ headPanel, headFrame })->addChild(bar, 0, tag);

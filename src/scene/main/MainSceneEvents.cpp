@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
+#include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
@@ -13,6 +14,7 @@
 #include "sample/role/Player.h"
 #include "scene/main/CurrencyNumber.h"
 #include "scene/main/FleetShortcuts.h"
+#include "scene/main/GiftNodes.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/Marquee.h"
 #include "scene/main/ShortcutList.h"
@@ -34,7 +36,6 @@ const std::map<int, ScreenOpening> screens {
     { 1088, { "IslandStateScene::choiceBuilding" } },
     { 1095, { "MoveIslandScene::init", nullptr, Open::AtOnce, Open::OnMain, 100, 20001 } },
     { 1105, { "FleetSetting::choiceRepair", nullptr, Open::SlideUp, Open::OnScene, 100, 30002 } },
-    { 1112, { "OptBindAccountScene::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 1129, { "DailyScene::create" } },
     { 1136, { "FleetSetting::choiceDispatch", nullptr, Open::SlideUp, Open::OnMain, 100, 30002 } },
     { 1138, { "AttackedBorder::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30012 } },
@@ -53,7 +54,6 @@ const std::map<int, ScreenOpening> screens {
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
 constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
 
-enum BuildingType { Shipyard = 6, ResearchCentre = 8, Workshop = 9 };
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
 constexpr int firstYardSite = 10;
@@ -67,7 +67,7 @@ void openProduction(const char* screen, int site, int type)
 // The highest idle yard, else the highest one.
 int findYard()
 {
-    std::vector<Ref<Building>> yards = Global::player->getIsland()->getBuildingByType(Shipyard);
+    std::vector<Ref<Building>> yards = Global::player->getIsland()->getBuildingByType(Building::Shipyard);
     if (yards.empty())
         return firstYardSite;
     auto rank = [](const Ref<Building>& yard) {
@@ -116,12 +116,15 @@ void MainScene::change(Object* source, int code)
     case 1067:
         return openWorldPanel();
     case 1085:
-        return openProduction("PropBuildingScene", workshopSite, Workshop);
+        return openProduction("PropBuildingScene", workshopSite, Building::Workshop);
     case 1086:
     case 1101:
-        return openProduction("TechnologyScene", researchSite, ResearchCentre);
+        return openProduction("TechnologyScene", researchSite, Building::Research);
     case 1087:
-        return openProduction("ChuanWuScene", findYard(), Shipyard);
+        return openProduction("ChuanWuScene", findYard(), Building::Shipyard);
+    case 1112:
+        ::openScreen("OptBindAccountScene");
+        return;
     case Island::eventNewDay:
         return Global::player->setEnergyCount(0);
     case 1092:
@@ -140,7 +143,7 @@ void MainScene::change(Object* source, int code)
     case 1290:
     case 1291:
         return m_nodeList->resetLocation();
-    case 1184:
+    case BuildHandler::eventQueueFull:
         return offerVip();
     case 1214:
     case 1215:
@@ -168,7 +171,7 @@ void MainScene::change(Object* source, int code)
         return showSystemTimes();
     case 1281: // offers came or went
     case 1282:
-    case 1296:
+    case OnLineRewardsNode::eventTaken:
     case ReinforcementsHandler::eventNoMore:
         return placeFloatingNodes();
     case 1294:
@@ -212,7 +215,7 @@ void MainScene::change(Object* source, int code)
 void MainScene::changeI(Object* source, int code, int value)
 {
     if (code == 1104)
-        return openProduction("ChuanWuScene", value, Shipyard);
+        return openProduction("ChuanWuScene", value, Building::Shipyard);
     if (auto found = screens.find(code); found != screens.end())
         return openScreen(found->second, source);
     if (code == Player::eventEnergy)
@@ -245,7 +248,7 @@ void MainScene::changeO(Object* source, int code, Object* object)
             addBuildingShortcut(building->getType());
         }
         return;
-    case 2954: // replaced
+    case BuildHandler::eventConverted:
         if (building)
             addBuildingShortcut(building->getType());
         return;
@@ -269,9 +272,8 @@ void MainScene::changeOO(Object* source, int code, Object* first, Object* second
     auto* amount = as<Integer>(second);
     if ((code == 1244 || code == 2946) && isGain && amount)
         return CurrencyNumber::show(code == 1244 ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain->value, amount->value);
-    constexpr int shipyard = 6;
     auto* building = as<PropBuilding>(source);
-    if (code == Produce::eventDelivered && building && building->getType() == shipyard)
+    if (code == Produce::eventDelivered && building && building->getType() == Building::Shipyard)
         Global::globalListenerList->change(this, PlayerEvent::eventArrived);
 }
 

@@ -148,7 +148,7 @@ void MainScene::showFleetMark()
 // Quietly: a failure says nothing, and the player isn't held up.
 void MainScene::checkMail()
 {
-    if (std::exchange(m_isCheckingMail, true) || !Global::connect)
+    if (!Global::connect || std::exchange(m_isCheckingMail, true))
         return;
     client::IoBuffer request;
     request.writeByte(11);

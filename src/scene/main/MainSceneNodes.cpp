@@ -24,7 +24,6 @@ constexpr int reinforcementsTag = 1002;
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
-enum BuildingType { Shipyard = 6, ResearchCentre = 8, Workshop = 9, AdvanceYard = 14 };
 
 // A row of the island's list, and the building without which it isn't there
 struct Row {
@@ -40,10 +39,10 @@ const Row rows[] = {
         [] {
             return Ref<ShortcutNode>(make<ServiceShortcutNode>("fightService", std::vector { 206, 207, 227, 209, 1001, 1002, 1003, 1004 }));
         } },
-    { 2, Workshop, "propBuildShortcut.ccbi", [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, 1085)); } },
-    { 3, ResearchCentre, "tecBuildShortcut.ccbi",
+    { 2, Building::Workshop, "propBuildShortcut.ccbi", [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, 1085)); } },
+    { 3, Building::Research, "tecBuildShortcut.ccbi",
         [] { return Ref<ShortcutNode>(make<TechnologyShortcutNode>("technologyShortcut", researchSite, 1086)); } },
-    { 4, Shipyard, "chuanWuBuildShortcut.ccbi", [] { return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Shipyard, 1087)); } },
+    { 4, Building::Shipyard, "chuanWuBuildShortcut.ccbi", [] { return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Building::Shipyard, 1087)); } },
     { 5, 0, "buildShortcutNode.ccbi", [] { return Ref<ShortcutNode>(make<BuildShortcutNode>("buildShortcut")); } },
     { 6, 0, "buildPlusShortcutNode.ccbi", [] { return Ref<ShortcutNode>(make<BuildingQueueShortNode>("buildQueueShortcut")); } },
 };
@@ -75,8 +74,8 @@ void MainScene::initShortcutNode()
 // For a building that has just been finished or replaced
 void MainScene::addBuildingShortcut(int buildingType)
 {
-    if (buildingType == AdvanceYard)
-        buildingType = Shipyard;
+    if (buildingType == Building::RefitYard)
+        buildingType = Building::Shipyard;
     for (const Row& row : rows) {
         if (!row.buildingType || row.buildingType != buildingType || Global::player->getIsland()->getBuildingByType(buildingType).empty())
             continue;

@@ -15,7 +15,6 @@ using namespace engine;
 namespace {
 
 constexpr ScreenOpening recharge { "RechargeBorder::init" };
-constexpr ScreenOpening bindAccount { "OptBindAccountScene::create" };
 
 // 0 where it isn't for sale
 int priceOfQueue(int number)
@@ -85,7 +84,7 @@ void MainScene::recommendBinding(const std::string& text, const char* button, bo
 void MainScene::openBindAcount()
 {
     if (Global::linkUtf.empty())
-        openScreen(bindAccount);
+        ::openScreen("OptBindAccountScene");
     else
         exthelper::OpenURL(Global::linkUtf);
 }

@@ -9,9 +9,8 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/main/ReinforcementsHandler.h"
+#include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
-#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 
@@ -72,11 +71,7 @@ void ReinforcementsPopup::addRewards()
         if (!isUsed)
             continue;
         const AwardObj& reward = *rewards[static_cast<std::size_t>(i)];
-        if (const auto* prop = PropFactory::instance()->getSample<Prop>(reward.getPropSid())) {
-            auto* icon = slot->getChildByTag<Sprite>(2);
-            icon->setSpriteFrame(prop->getIcon());
-            icon->setScale(iconWidth / icon->getContentSize().width);
-        }
+        RewardLook::of(reward).picture({ slot->getChildByTag<Sprite>(2) }, iconWidth);
         slot->getChildByTag<Label>(3)->setString("x" + str_kit::getLongNumString(reward.getNum()));
     }
 }

@@ -1,6 +1,5 @@
 #include "scene/port/HomeView.h"
 
-#include "client/ClientHelpers.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -15,11 +14,11 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
-#include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/building/JobProgress.h"
 
 #include <algorithm>
 
@@ -190,9 +189,7 @@ void HomeView::showJobs()
 Ref<Node> HomeView::makeBar(const Building& building) const
 {
     auto border = Sprite::createWithSpriteFrameName("build_upgrade_border.png");
-    auto fill = ProgressBar::create(Sprite::createWithSpriteFrameName("build_upgrade_label.png"));
-    fill->setMidpoint({ 0, 0 });
-    fill->setBarChangeRate({ 1, 0 });
+    auto fill = ProgressBar::createWithSpriteFrameName("build_upgrade_label.png");
     Size size = border->getContentSize();
     fill->setPosition(size.width / 2, size.height / 2);
     border->addChild(fill, 0, barFill);
@@ -211,10 +208,9 @@ void HomeView::updateBar(const Building& building)
     auto found = m_bars.find(building.getIndex());
     if (found == m_bars.end())
         return;
-    int left = std::max(building.getBuildCompleteTime() - client::currentTimeSeconds(), 0);
-    float whole = static_cast<float>(std::max(building.getBuildTime(), 1));
-    found->second->getChildByTag<ProgressBar>(barFill)->setPercentage(std::clamp(100 - static_cast<float>(left) * 100 / whole, 0.f, 100.f));
-    found->second->getChildByTag<Label>(barText)->setString(str_kit::getTimeString(left));
+    const Node& bar = *found->second;
+    showJobProgress(*bar.getChildByTag<ProgressBar>(barFill), *bar.getChildByTag<Label>(barText), building.getBuildCompleteTime(),
+        building.getBuildTime());
 }
 
 void HomeView::openAfterFlash(Node& item, std::function<void()> open)

@@ -45,7 +45,7 @@ bool PortTips::init(Go go)
     if (settings.getText(littleHelper).empty())
         settings.setBool(littleHelper, true);
     m_panel = LayoutReader::read("build_tips.ccbi").root;
-    m_panel->setPosition(TransMaker::transPoint(100, 250, 2));
+    m_panel->setPosition(TransMaker::transPoint(100, 350, 2)); // above the gifts that float over the port
     m_panel->getChildByPath<MenuItem>({ 1, 1 })->setHandler({ this, &PortTips::go });
     m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);

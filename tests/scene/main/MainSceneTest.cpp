@@ -77,6 +77,17 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
     EXPECT_THAT(texts(), Contains("The next crew comes with VIP 3."));
 }
 
+TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
+{
+    Global::bindReasonText = "Keep your fleet safe.";
+    Global::globalListenerList->change(nullptr, 1294);
+    pass(0.5f);
+    ASSERT_THAT(texts(), Contains("Keep your fleet safe."));
+    tapOn("Confirm");
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Secure your progress"));
+}
+
 TEST_F(MainSceneTest, SwitchesBetweenTheViews)
 {
     main().openWorldPanel();
@@ -151,8 +162,7 @@ TEST_F(MainSceneTest, TellsFleetsApart)
 
 TEST_F(MainSceneTest, CountsBusyYards)
 {
-    constexpr int shipyard = 6;
-    auto row = make<MultiBuildShortcutNode>("yards", shipyard, 1087);
+    auto row = make<MultiBuildShortcutNode>("yards", Building::Shipyard, 1087);
     row->init("chuanWuBuildShortcut.ccbi");
     auto text = [&] {
         row->show();
