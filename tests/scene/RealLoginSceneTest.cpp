@@ -5,6 +5,7 @@
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "stage/LoginStage.h"
 
 using engine::make;
@@ -121,6 +122,7 @@ TEST_F(RealLoginSceneTest, ADeviceWithoutAnIdGetsOneBeforeItLogsIn)
     game.server.misbehaveOverHttp(practice::Fault::Refuse, 3); // the support addresses, the best server and the id
     openLogin();
     ASSERT_TRUE(waitFor("Choose a server"));
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // the others are answered, too
     tap({ 552, 352 }); // the arrows beside it
     ASSERT_TRUE(waitFor("Dawn Harbour"));
     EXPECT_EQ(Global::OS_UDID, "");
