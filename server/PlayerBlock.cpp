@@ -285,7 +285,14 @@ const Step steps[] = {
     { "limited props", empty<1> },
     { "discounts", empty<1> },
     { "daily discounts", empty<4 + 1> },
-    { "bookmarks", empty<1> },
+    { "bookmarks",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
+                buffer.writeInt(bookmark.cell);
+                buffer.writeUtf(bookmark.name);
+                buffer.writeByte(bookmark.type);
+            });
+        } },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
     { "cover fleets", empty<4> },
     { "alliance", empty<1> },

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+
+// Spies out an island. The report is filed among the mails, whether the player still waits for it or not.
+class ScoutHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventReported = 4111; // the report is open
+
+    void scout(int cell);
+    void action(client::ActionEvent& event) override;
+
+private:
+    static inline int scoutCount = 0;
+};
