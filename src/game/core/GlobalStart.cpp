@@ -16,6 +16,7 @@
 #include "game/core/Global.h"
 #include "game/core/OSUidKit.h"
 #include "game/login/ServerLoginRecord.h"
+#include "game/main/PromptHandle.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 
@@ -65,7 +66,8 @@ void Global::initGame()
     globalListenerList->addListener(Cashier::instance());
     gameDataPushHandle->start();
     globalListenerList->addListener(gameDataPushHandle);
-    pending("PromptHandle");
+    static auto* prompts = new PromptHandle;
+    globalListenerList->addListener(prompts);
     logInfo("当前国家:%s", host::Device::getCountry().c_str());
     ServerLoginRecord::instance().init();
 }
