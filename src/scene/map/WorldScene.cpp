@@ -8,6 +8,7 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/IslandBlock.h"
+#include "game/map/IslandMoveHandle.h"
 #include "kit/TransMaker.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
@@ -282,7 +283,7 @@ void WorldScene::changeI(Object*, int code, int value)
     switch (code) {
     case eventJump:
         return jumpTo(value);
-    case eventHomeMoved:
+    case IslandMoveHandle::eventMoved:
     case 1307: // the player has another name,
     case 1324: // or his alliance other enemies
     case 1325:

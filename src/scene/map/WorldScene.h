@@ -27,7 +27,6 @@ class WorldScene : public GameScreen<engine::Layer>,
                    public engine::SelectorResolver {
 public:
     static constexpr int eventJump = 1071; // changeI with the cell
-    static constexpr int eventHomeMoved = 1096;
     static constexpr int scrollViewTag = 3004;
 
     static engine::Ref<WorldScene> create() { return engine::createNode<WorldScene>(); }
