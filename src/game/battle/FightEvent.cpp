@@ -34,8 +34,7 @@ Ref<FightEvent> FightEvent::bytesReadFightEvent(IoBuffer* buffer)
 
 void FightEvent::readFighters(IoBuffer* buffer)
 {
-    constexpr int bytesOfFighter = 14;
-    for (int i = buffer->limitCount(buffer->readUnsignedByte(), bytesOfFighter); i > 0; --i)
+    for (int i = buffer->readUnsignedByte(); i > 0 && !buffer->hasFailed(); --i)
         m_fighterArray.push_back(Fighter::bytesReadFighter(buffer));
 }
 

@@ -5,6 +5,7 @@
 #include "sample/role/Player.h"
 #include "server/Battle.h"
 #include "stage/GameStage.h"
+#include "stage/ScriptedServer.h"
 
 using engine::make;
 using engine::Ref;
@@ -73,8 +74,8 @@ TEST_F(EmailPortTest, TheServersCountersDontKnowTheScoutReports)
     push.writeShort(0);
     for (int counter : { 7, 5, 10, 4, 3, 2, 1 })
         push.writeShort(counter);
-    client::Connect* nobody = nullptr;
-    port->transmit(*nobody, push);
+    auto connection = make<ScriptedServer>();
+    port->transmit(*connection, push);
     EXPECT_EQ(port->getBattleEmailNum(), 12);
     EXPECT_EQ(port->getBattleReadEmailNum(), 5);
     port->clear(true);
