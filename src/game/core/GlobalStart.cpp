@@ -17,6 +17,7 @@
 #include "game/core/OSUidKit.h"
 #include "game/login/ServerLoginRecord.h"
 #include "game/mail/EmailPort.h"
+#include "game/main/PromptHandle.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 
@@ -66,7 +67,8 @@ void Global::initGame()
     globalListenerList->addListener(Cashier::instance());
     gameDataPushHandle->start();
     globalListenerList->addListener(gameDataPushHandle);
-    pending("PromptHandle");
+    static auto* prompts = new PromptHandle;
+    globalListenerList->addListener(prompts);
     logInfo("当前国家:%s", host::Device::getCountry().c_str());
     ServerLoginRecord::instance().init();
 }
