@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 #include "server/Command.h"
 #include "server/Sea.h"
@@ -89,6 +90,58 @@ void tellHome(Visit& visit)
     reply.writeShort(0); // the title
     reply.writeByte(player->level);
     reply.writeByte(Sea::isProtected(*player));
+}
+
+// Answers with a report, as a mail.
+void scout(Visit& visit)
+{
+    enum { Report = 2, Scouted = 1, Read = 1 };
+    constexpr int command = 4;
+    int cell = visit.request.readInt();
+    int number = visit.request.readInt();
+    if (!isSigned(engine::formatText("%d%d%d", command, cell, number), visit.request.readUtf()) || !Sea::isOnMap(cell))
+        throw Refusal("connect server error");
+    const PlayerState* owner = seaOf(visit).playerOn(cell);
+    int island = owner ? 0 : Sea::islandOn(cell);
+    if (island == Sea::openWater)
+        throw Refusal("island_gone");
+    if (owner && Sea::isProtected(*owner))
+        throw Refusal("player have noFightBuff view");
+    const Template* data = Catalog::shipped().find("islandFactory", island);
+    int level = owner ? owner->level : data ? data->number("level") : 1;
+    std::int64_t& money = visit.player().resources[PlayerState::Money];
+    int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
+    if (money < cost)
+        throw Refusal("not_enough_resources");
+    money -= cost;
+    visit.player().news.resources = true;
+
+    client::IoBuffer& mail = visit.reply;
+    mail.writeByte(Report);
+    mail.writeInt(-1); // only the game keeps it
+    mail.writeInt(client::currentTimeSeconds());
+    for (int value : { int(Scouted), int(Read), 0 })
+        mail.writeByte(value);
+    mail.writeShort(island);
+    mail.writeUtf(owner ? owner->name : std::string());
+    mail.writeShort(island);
+    mail.writeInt(cell);
+    mail.writeUtf(owner ? owner->name : std::string()); // of an island: whoever holds it
+    if (owner)
+        for (int kind = PlayerState::Metal; kind <= PlayerState::Money; ++kind)
+            mail.writeLongLong(owner->resources[static_cast<std::size_t>(kind)]);
+    const std::vector<FleetState> ships = owner ? owner->defence : Sea::garrisonOf(cell);
+    mail.writeByte(static_cast<int>(ships.size()));
+    for (const FleetState& ship : ships) {
+        mail.writeByte(ship.slot);
+        mail.writeShort(ship.sid);
+        mail.writeShort(ship.count);
+    }
+    mail.writeUtf(""); // who protects it,
+    mail.writeUtf(""); // and the alliance
+    mail.writeByte(0); // services
+    mail.writeInt(0);
+    mail.writeShort(0);
 }
 
 void moveHome(Visit& visit, int cell)
@@ -193,6 +246,7 @@ void tellBosses(Visit& visit) { visit.reply.writeByte(0); }
 } // namespace
 
 const Commands mapCommands {
+    { { 1006, 4 }, scout },
     { { 1006, 5 }, tellHome },
     { { 1010, 8 }, noteCell },
     { { 1010, 9 }, changeNotes },

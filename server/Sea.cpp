@@ -39,17 +39,31 @@ bool Sea::isProtected(const PlayerState& player) { return player.services.contai
 int Sea::islandOn(int cell)
 {
     constexpr std::uint32_t islandsInAHundred = 34;
-    // Out of twenty: much metal and oil, little uranium
-    constexpr int kinds[] = { 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 3, 3, 3, 3, 5, 5, 5, 4, 4, 11 };
+    // Much metal and oil, little uranium, and now and then gems
+    constexpr int kinds[] = { 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 3, 3, 3, 3, 5, 5, 5, 4, 4 };
     constexpr int gems = 11;
+    constexpr std::uint32_t islandsForAGem = 50;
     std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);
     if (chance % 100 >= islandsInAHundred)
         return openWater;
-    int kind = kinds[chance / 100 % std::size(kinds)];
+    int kind = chance / 100 % islandsForAGem == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
     std::uint32_t mostLevels = kind == gems ? 5 : 10;
     // The lower of two throws: most are small.
     auto level = static_cast<int>(std::min(chance / 2000 % mostLevels, chance / 20000 % mostLevels)) + 1;
     return 100 * kind + level;
+}
+
+std::vector<FleetState> Sea::garrisonOf(int cell)
+{
+    constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers; the tier is added
+    int island = islandOn(cell);
+    if (island == openWater)
+        return {};
+    int level = island % 100;
+    std::vector<FleetState> ships;
+    for (int slot = 0; slot < std::min(1 + level / 2, 6); ++slot)
+        ships.push_back({ kinds[slot % 3] + (level + 1) / 2, 4 + 4 * level, slot });
+    return ships;
 }
 
 template <class Visit> void Sea::eachPlayer(Visit visit) const

@@ -25,6 +25,8 @@ public:
     static bool isProtected(const PlayerState& player);
     // The template of the island on that cell
     static int islandOn(int cell);
+    // The ships that lie there where nobody lives
+    static std::vector<FleetState> garrisonOf(int cell);
     // Who lives there; null where nobody does.
     PlayerState* playerOn(int cell) const;
     // Where somebody could live

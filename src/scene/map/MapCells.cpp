@@ -135,7 +135,7 @@ void MapCells::addLevel(Island& island, int cell, const PreviewIsland& shown)
 {
     Point corner = cornerOf(cell);
     island.label = TextSpriteCache::sharedSpriteCache()->getTextSprite(std::to_string(shown.getLevel()), "Helvetica", textSize);
-    island.label->setPosition(corner + Point { 83, 30 });
+    island.label->setPosition(corner + Point { 83, 27 });
     island.plate = Sprite::createWithSpriteFrameName(!shown.getCamouflage() && hasOwnFleet(cell) ? ownFleetPlate : levelPlate);
     island.plate->setScale(0.8f);
     island.plate->setPosition(corner + Point { 83, 28 });

@@ -61,9 +61,7 @@ bool WorldScene::init()
     m_mapView->setBounceable(false);
     m_mapView->setDecelerationRate(0.75f);
     Size view = m_mapView->getViewSize();
-    auto ground = ColorLayer::create(deepSea, view.width, view.height);
-    ground->setPosition(viewPlace);
-    addChild(ground);
+    addChild(ColorLayer::create(deepSea));
     addChild(m_mapView, 1, scrollViewTag);
     m_rowsAround = static_cast<int>(std::ceil(view.height / 2 / cellHeight));
     m_columnsAround = static_cast<int>(std::ceil(view.width / 2 / cellWidth));
