@@ -66,6 +66,7 @@ bool WorldScene::init()
     m_rowsAround = static_cast<int>(std::ceil(view.height / 2 / cellHeight));
     m_columnsAround = static_cast<int>(std::ceil(view.width / 2 / cellWidth));
 
+    makeBorder(); // brings the sheets
     m_clouds = CloudLayer::create();
     m_clouds->touchRect = { viewPlace, view };
     m_clouds->resetAndAddInitClouds();
@@ -74,7 +75,6 @@ bool WorldScene::init()
     m_sea.emplace(*m_map);
     m_cells.emplace(*m_map, *m_mapView, MenuItem::Handler(this, &WorldScene::choiceIsland), MenuItem::Handler(this, &WorldScene::choiceWater));
     m_fleets.emplace(*m_map);
-    makeBorder();
     m_mapView->setDelegate(this);
     mainTown();
     return true;

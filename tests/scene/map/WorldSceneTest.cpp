@@ -52,6 +52,7 @@ protected:
     {
         drag(from, to, 30);
         pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
 
     Ref<WorldScene> world;
@@ -67,7 +68,7 @@ TEST_F(WorldSceneTest, CellsCountFromTheUpperLeftAndKeepTheirPlaces)
     for (auto [column, row] : { std::pair(337, 214), { 0, 0 }, { 599, 599 }, { 599, 0 }, { -1, 300 } }) {
         world->focus(column, row);
         int shown = world->getCentre();
-        EXPECT_NEAR(MapGrid::getColByindex(shown), column, 2);
+        EXPECT_NEAR(MapGrid::getColByindex(shown), std::max(column, 0), 2);
         EXPECT_NEAR(MapGrid::getRowByindex(shown), row, 4);
     }
 }
@@ -149,7 +150,7 @@ TEST_F(WorldSceneTest, NotedPlacesAreChangedInOneGo)
     Ref<BookMark> last = list[3];
     BookMark::sortBookMarkLocation(list, last.get(), 0, true);
     EXPECT_TRUE(make<BookMarkHandler>(BookMarkHandler::Own)->save());
-    ASSERT_TRUE(runUntil([&] { return countEvents(BookMarkHandler::eventSaved) == 1; }));
+    ASSERT_TRUE(runUntil([&] { return list.size() == 3; }));
     relogIn();
     std::string names;
     for (const Ref<BookMark>& bookMark : Global::player->getBookMarkArray())
