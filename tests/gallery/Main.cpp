@@ -1,6 +1,7 @@
 #include "gallery/GamePage.h"
 
 #include "engine/draw/SpriteFrameCache.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -9,6 +10,7 @@
 #include "sample/role/Player.h"
 #include "scene/core/LoadResourceScene.h"
 #include "scene/main/MainScene.h"
+#include "scene/shop/PropScene.h"
 #include "stage/Assets.h"
 
 using namespace engine;
@@ -63,6 +65,33 @@ std::function<void(Layer&)> building(const char* screen, int site, int type)
     };
 }
 
+std::function<void(Layer&)> shop(PropScene::Tab tab)
+{
+    return [tab](Layer& stage) {
+        asPlayer(stage, [tab](Node&) {
+            make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+            auto which = make<Integer>(tab);
+            openScreen("PropScene", which.get());
+        });
+    };
+}
+
+Page bag("Shop bag", shop(PropScene::Bundle));
+Page market("Shop market", shop(PropScene::Market));
+std::function<void(Layer&)> popup(const char* screen)
+{
+    return [screen](Layer& stage) { asPlayer(stage, [screen](Node&) { openScreen(screen); }); };
+}
+
+Page gems("Shop gems", popup("RechargeBorder"));
+Page coins("Shop honour coins", popup("HonourRechargeBorder"));
+Page giftCode("Shop gift code", popup("GiftBagScene"));
+Page supplies("Shop supplies", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        auto resource = make<String>("money");
+        openScreen("UsePropBorder", resource.get());
+    });
+});
 Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });
 Page yard("Building yard", building("ChuanWuScene", 10, 6));
 Page research("Building research", building("TechnologyScene", 2, 8));
