@@ -1,59 +1,12 @@
 #include "gallery/GamePage.h"
 
-#include "engine/draw/SpriteFrameCache.h"
-#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/building/BuildingSite.h"
-#include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/login/LoginHandle.h"
-#include "game/login/LoginTarget.h"
-#include "sample/role/Player.h"
-#include "scene/core/LoadResourceScene.h"
 #include "scene/main/MainScene.h"
-#include "scene/shop/PropScene.h"
-#include "stage/Assets.h"
 
 using namespace engine;
 
 namespace {
-
-// Waits for a player, then shows something.
-class Door : public Node {
-public:
-    explicit Door(std::function<void(Node&)> open)
-        : m_open(std::move(open))
-    {
-    }
-    void update(float) override
-    {
-        if (!m_hasKnocked) {
-            LoginTarget target;
-            target.account = target.password = "practice";
-            LoginHandle::instance().login(target);
-            m_hasKnocked = true;
-        }
-        if (!Global::player)
-            return;
-        unscheduleUpdate();
-        m_open(*getParent());
-    }
-
-private:
-    std::function<void(Node&)> m_open;
-    bool m_hasKnocked = false;
-};
-
-void asPlayer(Layer& stage, std::function<void(Node&)> open)
-{
-    prepareOnlineGame(stage);
-    useGameData();
-    for (const char* sheet : LoadResourceScene::sharedResources())
-        if (std::string_view(sheet).ends_with(".plist"))
-            SpriteFrameCache::instance().addSheet(sheet);
-    auto door = make<Door>(std::move(open));
-    door->scheduleUpdate();
-    stage.addChild(door);
-}
 
 std::function<void(Layer&)> building(const char* screen, int site, int type)
 {
@@ -65,33 +18,6 @@ std::function<void(Layer&)> building(const char* screen, int site, int type)
     };
 }
 
-std::function<void(Layer&)> shop(PropScene::Tab tab)
-{
-    return [tab](Layer& stage) {
-        asPlayer(stage, [tab](Node&) {
-            make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-            auto which = make<Integer>(tab);
-            openScreen("PropScene", which.get());
-        });
-    };
-}
-
-Page bag("Shop bag", shop(PropScene::Bundle));
-Page market("Shop market", shop(PropScene::Market));
-std::function<void(Layer&)> popup(const char* screen)
-{
-    return [screen](Layer& stage) { asPlayer(stage, [screen](Node&) { openScreen(screen); }); };
-}
-
-Page gems("Shop gems", popup("RechargeBorder"));
-Page coins("Shop honour coins", popup("HonourRechargeBorder"));
-Page giftCode("Shop gift code", popup("GiftBagScene"));
-Page supplies("Shop supplies", [](Layer& stage) {
-    asPlayer(stage, [](Node&) {
-        auto resource = make<String>("money");
-        openScreen("UsePropBorder", resource.get());
-    });
-});
 Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });
 Page yard("Building yard", building("ChuanWuScene", 10, 6));
 Page research("Building research", building("TechnologyScene", 2, 8));
