@@ -149,7 +149,8 @@ void Battle::playRound(int round)
 
 Battle::Stack* Battle::at(Side side, int slot)
 {
-    auto found = std::ranges::find_if(m_stacks, [&](const Stack& stack) { return stack.side == side && stack.ships.slot == slot && stack.count > 0; });
+    auto found = std::ranges::find_if(
+        m_stacks, [&](const Stack& stack) { return stack.side == side && stack.ships.slot == slot && stack.count > 0; });
     return found == m_stacks.end() ? nullptr : &*found;
 }
 
