@@ -118,7 +118,7 @@ void scout(Visit& visit)
 
     client::IoBuffer& mail = visit.reply;
     mail.writeByte(Report);
-    mail.writeInt(-1); // only the game keeps it
+    mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // only the game keeps it
     mail.writeInt(client::currentTimeSeconds());
     for (int value : { int(Scouted), int(Read), 0 })
         mail.writeByte(value);
