@@ -51,8 +51,10 @@ extern const Commands accountCommands;
 extern const Commands roleCommands;
 extern const Commands mainCommands;
 extern const Commands buildingCommands;
+extern const Commands shopCommands;
+extern const Commands paymentCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
 
 } // namespace practice
