@@ -55,6 +55,16 @@ extern const Commands shopCommands;
 extern const Commands paymentCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = {
+    &loginCommands, //
+    &accountCommands, //
+    &roleCommands, //
+    &mainCommands, //
+    &buildingCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+    &updateCommands, //
+    &testCommands, //
+};
 
 } // namespace practice
