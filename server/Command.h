@@ -67,6 +67,15 @@ inline constexpr const Commands* allCommands[] = {
     &paymentCommands,
     &updateCommands,
     &testCommands,
+    &loginCommands, //
+    &accountCommands, //
+    &roleCommands, //
+    &mainCommands, //
+    &buildingCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+    &updateCommands, //
+    &testCommands, //
 };
 
 } // namespace practice
