@@ -57,21 +57,12 @@ extern const Commands paymentCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = {
-    &loginCommands,
-    &accountCommands,
-    &roleCommands,
-    &mainCommands,
-    &buildingCommands,
-    &mapCommands,
-    &shopCommands,
-    &paymentCommands,
-    &updateCommands,
-    &testCommands,
     &loginCommands, //
     &accountCommands, //
     &roleCommands, //
     &mainCommands, //
     &buildingCommands, //
+    &mapCommands, //
     &shopCommands, //
     &paymentCommands, //
     &updateCommands, //
