@@ -32,7 +32,7 @@ constexpr int chests = 3;
 constexpr int chestMenu = 1;
 constexpr int firstLight = 10;
 constexpr int firstThreshold = 20;
-constexpr float top = 262; // of the points, from the upper edge
+constexpr float top = 232; // of the points, from the upper edge
 
 constexpr int battleClosed = 1063;
 constexpr int leftForAnotherScreen = 1108;
