@@ -58,6 +58,20 @@ extern const Commands fleetCommands;
 extern const Commands campaignCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &fleetCommands, &campaignCommands, &updateCommands, &testCommands };
+extern const Commands shopCommands;
+extern const Commands paymentCommands;
+inline constexpr const Commands* allCommands[] = {
+    &loginCommands, //
+    &accountCommands, //
+    &roleCommands, //
+    &mainCommands, //
+    &buildingCommands, //
+    &fleetCommands, //
+    &campaignCommands, //
+    &updateCommands, //
+    &testCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+};
 
 } // namespace practice

@@ -104,6 +104,10 @@ struct News {
     std::set<int> endedVoyages;
     bool services = false;
     bool energy = false;
+    bool offers = false;
+    bool name = false;
+    bool monthCard = false;
+    bool firstPurchase = false;
     std::set<int> sites;
     std::set<int> tasks;
 };
@@ -142,6 +146,8 @@ public:
     // the player has too little.
     bool pay(const Template& thing, int level, int times);
     bool payGems(int amount);
+    // In gems, as the shop sells it now; 0 where it doesn't.
+    int priceOf(int sid) const;
     int vipLevel() const;
     bool removeProp(int sid, int count);
     int commandLevel() const;
@@ -213,6 +219,13 @@ public:
     std::vector<FriendState> friends;
     std::vector<RewardState> reinforcements;
     std::set<int> helpAskedFor; // sites
+    std::map<int, int> limitedBought; // numbers by sid
+    int offersEndAt = 0; // limited ones and the sale
+    std::set<int> creditedOrders; // of the store, by their serials
+    int firstGems = 0; // that the first purchase has brought
+    bool hasFirstRewards = false; // some of them wait
+    int firstRewardsTaken = 0; // a bit each
+    std::vector<std::string> usedCodes;
 
     int clock = 0; // up to when all has been worked out
 
