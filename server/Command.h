@@ -57,9 +57,10 @@ extern const Commands buildingCommands;
 extern const Commands fleetCommands;
 extern const Commands campaignCommands;
 extern const Commands updateCommands;
-extern const Commands testCommands;
 extern const Commands shopCommands;
 extern const Commands paymentCommands;
+extern const Commands mapCommands;
+extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = {
     &loginCommands, //
     &accountCommands, //
@@ -69,9 +70,10 @@ inline constexpr const Commands* allCommands[] = {
     &fleetCommands, //
     &campaignCommands, //
     &updateCommands, //
-    &testCommands, //
     &shopCommands, //
     &paymentCommands, //
+    &mapCommands, //
+    &testCommands, //
 };
 
 } // namespace practice

@@ -309,7 +309,14 @@ const Step steps[] = {
     { "limited props", writeLimitedOffers },
     { "discounts", writeSale },
     { "daily discounts", empty<4 + 1> },
-    { "bookmarks", empty<1> },
+    { "bookmarks",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
+                buffer.writeInt(bookmark.cell);
+                buffer.writeUtf(bookmark.name);
+                buffer.writeByte(bookmark.type);
+            });
+        } },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
     { "cover fleets", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.coverFleet); } },
     { "alliance", empty<1> },

@@ -150,6 +150,13 @@ template <class Archive> void fields(FriendState& other, Archive field)
     field("frame", other.frameSid);
 }
 
+template <class Archive> void fields(BookmarkState& bookmark, Archive field)
+{
+    field("cell", bookmark.cell);
+    field("name", bookmark.name);
+    field("type", bookmark.type);
+}
+
 template <class Archive> void fields(RewardState& reward, Archive field)
 {
     field("type", reward.type);
@@ -209,6 +216,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("equipment", player.equipment);
     field("materials", player.materials);
     field("friends", player.friends);
+    field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("helpAskedFor", player.helpAskedFor);
     field("limitedBought", player.limitedBought);

@@ -82,6 +82,13 @@ struct FriendState {
     int frameSid = 51001;
 };
 
+// A place on the world map that the player has noted.
+struct BookmarkState {
+    int cell = 0;
+    std::string name;
+    int type = 0;
+};
+
 struct RewardState {
     int type = 0;
     std::int64_t amount = 0;
@@ -217,6 +224,7 @@ public:
     std::vector<EquipmentState> equipment;
     std::map<int, int> materials;
     std::vector<FriendState> friends;
+    std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     std::set<int> helpAskedFor; // sites
     std::map<int, int> limitedBought; // numbers by sid

@@ -6,6 +6,8 @@
 struct MapGrid {
     static constexpr int columns = 600;
     static constexpr int rows = 600;
+    static constexpr int cellWidth = 160; // points
+    static constexpr int cellHeight = 100;
 
     static constexpr int getColByindex(int cell) { return cell % columns; }
     static constexpr int getRowByindex(int cell) { return cell / columns; }
