@@ -133,6 +133,8 @@ void CityInfoScene::showProsperity()
     ProsperityLook look = ProsperityLook::of(share);
     setText(BoomValue, std::to_string(m_target->getPlayerBoom()));
     setText(BoomLimit, "/" + std::to_string(m_target->getPlayerBoomLimit()));
+    Node* value = m_root->getChildByTag(BoomValue);
+    m_root->getChildByTag(BoomLimit)->setPositionX(value->getPositionX() + value->getContentSize().width);
     for (int label : { BoomValue, BoomLimit })
         m_root->getChildByTag(label)->setColor(look.color);
     Node* track = m_root->getChildByTag(BoomTrack);
@@ -155,9 +157,13 @@ void CityInfoScene::showIsland()
         m_root->addChild(portrait);
     }
     setText(AboutLabel, "Lv." + std::to_string(m_target->getLevel()));
-    auto* owned = m_root->getChildByTag<Label>(PowerCaption);
-    owned->setString(checkOwned() ? Global::translate("city_info_ownned") : "");
-    owned->setColor(orange);
+    constexpr float width = 500;
+    std::string yield = "city_info_island_" + std::to_string(m_target->getType());
+    auto* about = m_root->getChildByTag<Label>(PowerCaption);
+    about->setDimensions(width, 0);
+    about->setString(checkOwned() ? Global::translate("city_info_ownned") : Global::checkTranslate(yield) ? Global::translate(yield) : "");
+    if (checkOwned())
+        about->setColor(orange);
     setShown({ PowerValue, AllianceCaption, AllianceValue, BoomValue, BoomLimit, BoomTrack, BoomCaption, TitleNode }, false);
 }
 

@@ -1,6 +1,6 @@
 #include "scene/map/MoveIslandScene.h"
 
-#include "game/map/IslandMoveHandle.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "game/map/MapGrid.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -54,6 +54,6 @@ void MoveIslandScene::go()
     }
     if (m_x->getNumber() == 0 || m_y->getNumber() == 0)
         return PromptDialogLayer::tell(Global::translate("islandMoveInputError"));
-    make<IslandMoveHandle>()->moveTo(MapGrid::indexOf(m_x->getNumber() - 1, m_y->getNumber() - 1));
+    make<IslandMoveByLocationHandle>()->moveTo(MapGrid::indexOf(m_x->getNumber() - 1, m_y->getNumber() - 1), false);
     removeFromParent();
 }

@@ -8,7 +8,7 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/IslandBlock.h"
-#include "game/map/IslandMoveHandle.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "kit/TransMaker.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"

@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/widget/MenuItem.h"
-#include "game/map/IslandMoveHandle.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "game/shop/Cashier.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
@@ -118,14 +118,14 @@ void WorldScene::choiceWater(Object* button)
 
 void WorldScene::openWaterPrompt(int cell)
 {
-    auto* prop = PropFactory::instance()->getSample<Prop>(IslandMoveHandle::chosenProp);
+    auto* prop = PropFactory::instance()->getSample<Prop>(IslandMoveHandle::chosenMove);
     if (!prop)
         return;
     int x = getColByindex(cell) + 1;
     int y = getRowByindex(cell) + 1;
     std::int64_t lacking = prop->getGemCost() - Global::player->getGemNum();
-    bool hasProp = Global::player->getPropNum(IslandMoveHandle::chosenProp) > 0;
-    DialogButton button { Global::translate("confirm"), [cell, hasProp](Object*) { make<IslandMoveHandle>()->moveTo(cell, !hasProp); } };
+    bool hasProp = Global::player->getPropNum(IslandMoveHandle::chosenMove) > 0;
+    DialogButton button { Global::translate("confirm"), [cell, hasProp](Object*) { make<IslandMoveByLocationHandle>()->moveTo(cell, !hasProp); } };
     std::string text;
     if (hasProp)
         text = Global::translate("move_island_tip1", Global::translate(prop->getName()), x, y);
