@@ -74,22 +74,6 @@ inline constexpr const Commands* allCommands[] = {
     &paymentCommands, //
     &mapCommands, //
     &testCommands, //
-extern const Commands mapCommands;
-extern const Commands shopCommands;
-extern const Commands paymentCommands;
-extern const Commands updateCommands;
-extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = {
-    &loginCommands,
-    &accountCommands,
-    &roleCommands,
-    &mainCommands,
-    &buildingCommands,
-    &mapCommands,
-    &shopCommands,
-    &paymentCommands,
-    &updateCommands,
-    &testCommands,
 };
 
 } // namespace practice
