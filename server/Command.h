@@ -73,6 +73,9 @@ inline constexpr const Commands* allCommands[] = {
     &shopCommands, //
     &paymentCommands, //
     &mapCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+    &updateCommands, //
     &testCommands, //
 };
 
