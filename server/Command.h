@@ -73,9 +73,6 @@ inline constexpr const Commands* allCommands[] = {
     &shopCommands, //
     &paymentCommands, //
     &mapCommands, //
-    &shopCommands, //
-    &paymentCommands, //
-    &updateCommands, //
     &testCommands, //
 };
 
