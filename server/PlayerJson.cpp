@@ -122,6 +122,8 @@ template <class Archive> void fields(VoyageState& voyage, Archive field)
     field("fleets", voyage.fleets);
     field("gathered", voyage.gathered);
     field("limit", voyage.limit);
+    field("returnsAt", voyage.returnsAt);
+    field("cargo", voyage.cargo);
 }
 
 template <class Archive> void fields(TaskState& task, Archive field)
@@ -195,8 +197,12 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("buildings", player.buildings);
     field("ships", player.ships);
     field("damagedShips", player.damagedShips);
+    field("torpedoedShips", player.torpedoedShips);
     field("defence", player.defence);
     field("voyages", player.voyages);
+    field("lastVoyage", player.lastVoyage);
+    field("coverFleet", player.coverFleet);
+    field("presets", player.presets);
     field("props", player.props);
     field("services", player.services);
     field("skills", player.skills);

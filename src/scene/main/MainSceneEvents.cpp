@@ -12,6 +12,8 @@
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/Player.h"
+#include "scene/fleet/CoverBorder.h"
+#include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/main/CurrencyNumber.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/GiftNodes.h"
@@ -40,11 +42,11 @@ const std::map<int, ScreenOpening> screens {
     { 1077, { "IslandStateScene::choiceState" } },
     { 1088, { "IslandStateScene::choiceBuilding" } },
     { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
-    { 1105, { "FleetSetting::choiceRepair", nullptr, Open::SlideUp, Open::OnScene, 100, 30002 } },
+    { 1105, { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
     { 1129, { "DailyScene::create" } },
-    { 1136, { "FleetSetting::choiceDispatch", nullptr, Open::SlideUp, Open::OnMain, 100, 30002 } },
+    { 1136, { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain, 100, 30002 } },
     { 1138, { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, 100, 30012 } },
-    { 1170, { "CoverBorder::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+    { 1170, { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1237, { "LabSkillScene::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
     { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },
