@@ -67,7 +67,6 @@ inline constexpr const Commands* allCommands[] = {
     &roleCommands, //
     &mainCommands, //
     &buildingCommands, //
-    &mapCommands, //
     &fleetCommands, //
     &campaignCommands, //
     &updateCommands, //
