@@ -28,8 +28,9 @@ LineBox measureLine(const PangoFontDescription* description)
     if (!font)
         return {};
     PangoFontMetrics* metrics = pango_font_get_metrics(font, nullptr);
-    int ascent = pango_font_metrics_get_ascent(metrics);
-    int descent = pango_font_metrics_get_descent(metrics);
+    auto points = [](int units) { return static_cast<float>(units) / PANGO_SCALE; };
+    const float ascent = points(pango_font_metrics_get_ascent(metrics));
+    const float descent = points(pango_font_metrics_get_descent(metrics));
     pango_font_metrics_unref(metrics);
     g_object_unref(font);
 
@@ -40,9 +41,8 @@ LineBox measureLine(const PangoFontDescription* description)
     PangoRectangle ink;
     pango_layout_line_get_extents(pango_layout_get_line_readonly(layout, 0), &ink, nullptr);
     g_object_unref(layout);
-    ascent = std::max(ascent, PANGO_ASCENT(ink));
-    descent = std::max(descent, PANGO_DESCENT(ink));
-    return { std::ceil(static_cast<float>(ascent + descent) / PANGO_SCALE), std::round(static_cast<float>(ascent) / PANGO_SCALE) };
+    const float baseline = std::max(std::round(ascent), std::ceil(points(PANGO_ASCENT(ink))));
+    return { std::max(std::ceil(ascent + descent), baseline + std::ceil(points(PANGO_DESCENT(ink)))), baseline };
 }
 
 const LineBox& lineOf(const TextStyle& style, const PangoFontDescription* description)

@@ -1,3 +1,4 @@
+#include "engine/base/Values.h"
 #include "engine/scene/Director.h"
 #include "kit/ColorKit.h"
 #include "kit/Comparator.h"

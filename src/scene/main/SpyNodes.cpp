@@ -3,11 +3,11 @@
 #include "client/ClientHelpers.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/spy/spyInvestigationData.h"
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
 
 using namespace engine;
 
@@ -17,18 +17,15 @@ constexpr int eventDestruction = 2639; // its end has been set
 constexpr int eventAdvancedDestruction = 2640;
 constexpr int eventTorpedo = 2648;
 
-void explain(const char* layout, std::vector<const char*> texts)
+void explain(const char* title, std::initializer_list<const char*> texts)
 {
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
-    Ref<Node> panel = ShowTips::createNode(layout, pane.get());
-    float growth = 0;
-    for (; !texts.empty(); texts.pop_back()) {
-        auto* label = panel->getChildByTag<Label>(static_cast<int>(texts.size()));
-        growth += ShowTips::calculateHeightUpward(label, Global::translate(texts.back()), growth);
-    }
-    ShowTips::fitBackground(panel.get(), growth);
+    TipPanel panel(Global::translate(title));
+    for (const char* text : texts)
+        panel.tell(Global::translate(text));
+    panel.show(pane.get());
 }
 
 bool isAdvancedDestructionRunning() { return spyInvestigationData::instance()->getSpyDestructionTimeAdd() > client::currentTimeSeconds(); }
@@ -50,7 +47,7 @@ void SpyDestructionNodeCopy::change(Object* source, int code)
 
 void SpyDestructionNodeCopy::link()
 {
-    explain("spy_tip2.ccbi", { isAdvancedDestructionRunning() ? "spy_skill_destruction_des_2" : "spy_skill_destruction_des" });
+    explain("spy_skill_destruction", { isAdvancedDestructionRunning() ? "spy_skill_destruction_des_2" : "spy_skill_destruction_des" });
 }
 
 int SpyTorpedoNodeCopy::getEndTime() const { return spyInvestigationData::instance()->getSpyTorpedoTime(); }
@@ -62,4 +59,4 @@ void SpyTorpedoNodeCopy::change(Object* source, int code)
         show();
 }
 
-void SpyTorpedoNodeCopy::link() { explain("spy_tip3.ccbi", { "spy_skill_torpedo_des_1", "spy_skill_torpedo_des_2" }); }
+void SpyTorpedoNodeCopy::link() { explain("spy_skill_torpedo", { "spy_skill_torpedo_des_1", "spy_skill_torpedo_des_2" }); }

@@ -3,6 +3,7 @@
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/spy/spyInvestigationData.h"
+#include "kit/str_kit.h"
 #include "sample/building/Produce.h"
 #include "sample/role/Player.h"
 #include "scene/main/FleetShortcuts.h"
@@ -181,7 +182,7 @@ TEST_F(MainSceneTest, CountsBusyYards)
 TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
 {
     const Ref<engine::Node> display = *std::ranges::find(main().getChildren(), 5, &engine::Node::getZOrder);
-    auto heights = [&] { return std::pair(display->getChildByTag(1)->getPositionY(), display->getChildByTag(2)->getPositionY()); };
+    auto heights = [&] { return std::pair(display->getChildByTag(1)->getPositionY(), display->getChildByPath({ 17, 18 })->getPositionY()); };
     const auto [top, bottom] = heights();
     Global::globalListenerList->change(nullptr, 1952);
     EXPECT_EQ(heights(), std::pair(top + 500, bottom - 500));
@@ -204,7 +205,7 @@ TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
     port.setSpyDestructionTimeAdd(now + 5);
     Global::globalListenerList->change(nullptr, 2640);
     EXPECT_TRUE(node->isVisible());
-    EXPECT_THAT(texts(), Contains("00:00:05"));
+    EXPECT_THAT(texts(), Contains(str_kit::getTimeString(5)));
     node->link();
     EXPECT_THAT(texts(), Contains(Global::translate("spy_skill_destruction_des_2")));
     pass(7);
