@@ -1,6 +1,7 @@
 #include "server/Accounts.h"
 
 #include "engine/base/Format.h"
+#include "server/Sea.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -23,6 +24,7 @@ PlayerState& addRole(World& world, Account& account, std::size_t realm, const st
 {
     state.id = ++world.lastRoleId;
     state.name = name;
+    state.cell = Sea(world, realm).findHome();
     account.chosen[realm] = state.id;
     Role& role = account.roles[state.id] = { realm, std::move(state) };
     return role.state;
@@ -89,6 +91,15 @@ int checkCode(World& world, const std::string& loginName, const std::string& cod
     if (triesLeft <= 0)
         world.codes.erase(mail);
     return triesLeft;
+}
+
+bool isNameTaken(const World& world, std::size_t realm, const std::string& name)
+{
+    for (const auto& [loginName, account] : world.accounts)
+        for (const auto& [id, role] : account.roles)
+            if (role.realm == realm && role.state.isCreated && role.state.name == name)
+                return true;
+    return false;
 }
 
 } // namespace practice

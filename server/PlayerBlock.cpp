@@ -1,7 +1,9 @@
 // How the game is told of a player: whole, and in parts.
 
 #include "client/IoBuffer.h"
+#include "kit/str_kit.h"
 #include "server/PlayerState.h"
+#include "server/ShopOffers.h"
 
 #include <algorithm>
 
@@ -14,7 +16,8 @@ namespace {
 constexpr int playerSid = 1;
 constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13, pushLevel = 14,
-              pushBuilding = 21;
+              pushVoyage = 15, pushDamagedShips = 16, pushDefence = 18, pushBuilding = 21, pushOffers = 26, pushMonthCard = 39,
+              pushFirstPurchase = 40, pushName = 57;
 
 using State = const PlayerState&;
 
@@ -53,14 +56,6 @@ void writeFleets(IoBuffer& buffer, const std::vector<FleetState>& fleets)
     });
 }
 
-void writeTroops(State state, IoBuffer& buffer)
-{
-    writeList(buffer, &IoBuffer::writeByte, state.ships, [&](const auto& ship) {
-        buffer.writeInt(ship.second);
-        buffer.writeShort(ship.first);
-    });
-}
-
 void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 {
     buffer.writeByte(voyage.stays ? 2 : voyage.returns ? 3 : 1);
@@ -91,7 +86,20 @@ void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
     writeFleets(buffer, voyage.fleets);
     buffer.writeShort(0);
     buffer.writeShort(0);
-    buffer.writeBoolean(false);
+    buffer.writeBoolean(voyage.returnsAt > 0);
+    if (voyage.returnsAt > 0)
+        buffer.writeByte(voyage.returnsAt);
+}
+
+// The usual ships, then the new ones
+void writeAllDamagedShips(State state, IoBuffer& buffer)
+{
+    std::set<int> sids;
+    for (const auto* ships : { &state.damagedShips, &state.torpedoedShips })
+        for (const auto& [sid, count] : *ships)
+            sids.insert(sid);
+    state.writeDamagedShips(buffer, sids);
+    buffer.writeShort(0);
 }
 
 void writeIsland(State state, IoBuffer& buffer, int now)
@@ -103,14 +111,9 @@ void writeIsland(State state, IoBuffer& buffer, int now)
     buffer.writeByte(0);
     buffer.writeInt(state.options);
     writeList(buffer, &IoBuffer::writeByte, state.buildings, [&](const auto& entry) { state.writeBuilding(buffer, entry.first, now); });
-    writeTroops(state, buffer);
+    state.writeTroops(buffer);
     writeFleets(buffer, state.defence);
-    writeList(buffer, &IoBuffer::writeShort, state.damagedShips, [&](const auto& ship) {
-        buffer.writeInt(ship.second);
-        buffer.writeShort(ship.first);
-        writeZeros(buffer, 12);
-    });
-    buffer.writeShort(0);
+    writeAllDamagedShips(state, buffer);
     writeList(buffer, &IoBuffer::writeShort, state.voyages, [&](const VoyageState& voyage) { writeVoyage(buffer, voyage, now); });
 }
 
@@ -196,18 +199,39 @@ void writeAchievements(State state, IoBuffer& buffer, int)
     writeZeros(buffer, 12);
 }
 
-void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
+void writeOffer(IoBuffer& buffer, int sid)
 {
-    constexpr int experience = 6;
-    constexpr int withSid[] { 8, 9, 12, 16, 17, 23 };
-    writeList(buffer, &IoBuffer::writeByte, rewards, [&](const RewardState& reward) {
-        buffer.writeByte(reward.type);
-        if (reward.type == experience)
-            buffer.writeBoolean(false);
-        buffer.writeLongLong(reward.amount);
-        if (reward.amount != 0 && std::ranges::find(withSid, reward.type) != std::end(withSid))
-            buffer.writeShort(reward.sid);
+    buffer.writeShort(sid);
+    buffer.writeShort(0);
+}
+
+void writeLimitedOffers(State state, IoBuffer& buffer, int)
+{
+    writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
+        writeOffer(buffer, offer.first);
+        auto bought = state.limitedBought.find(offer.first);
+        buffer.writeByte(bought == state.limitedBought.end() ? 0 : bought->second);
+        buffer.writeByte(offer.second);
     });
+}
+
+void writeSale(State, IoBuffer& buffer, int)
+{
+    writeList(buffer, &IoBuffer::writeByte, salePrices, [&](const auto& offer) {
+        writeOffer(buffer, offer.first);
+        buffer.writeInt(offer.second);
+    });
+}
+
+// The game shows the last one first.
+void writeMarket(State, IoBuffer& buffer, int)
+{
+    std::vector<std::pair<int, int>> sold;
+    for (const auto& [sid, prop] : Catalog::shipped().all("propFactory"))
+        if (prop.kind == "normalProp" && prop.number("gemCost") > 0)
+            sold.emplace_back(prop.number("sortId"), sid);
+    std::ranges::sort(sold, std::greater());
+    writeList(buffer, &IoBuffer::writeByte, sold, [&](const auto& entry) { buffer.writeShort(entry.second); });
 }
 
 void writeKing(IoBuffer& buffer)
@@ -281,13 +305,20 @@ const Step steps[] = {
     { "inviters", empty<1> },
     { "skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.skills); } },
     { "laboratory skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.labSkills); } },
-    { "shop", empty<1> },
-    { "limited props", empty<1> },
-    { "discounts", empty<1> },
+    { "shop", writeMarket },
+    { "limited props", writeLimitedOffers },
+    { "discounts", writeSale },
     { "daily discounts", empty<4 + 1> },
-    { "bookmarks", empty<1> },
+    { "bookmarks",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
+                buffer.writeInt(bookmark.cell);
+                buffer.writeUtf(bookmark.name);
+                buffer.writeByte(bookmark.type);
+            });
+        } },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
-    { "cover fleets", empty<4> },
+    { "cover fleets", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.coverFleet); } },
     { "alliance", empty<1> },
     { "notice of the arena", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
     { "arena started", empty<1> },
@@ -296,8 +327,8 @@ const Step steps[] = {
     { "arena time", empty<2> },
     { "arena fights", empty<1> },
     { "arena fleets", empty<1> },
-    { "first recharge", empty<1> },
-    { "first recharges taken", empty<1> },
+    { "first recharge", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.hasFirstRewards); } },
+    { "first recharges taken", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.firstRewardsTaken); } },
     { "luck draws", empty<2> },
     { "lucky lottos", empty<2> },
     { "alliance invitation", empty<1> },
@@ -323,7 +354,14 @@ const Step steps[] = {
                 buffer.writeInt(material.second);
             });
         } },
-    { "equipment stores", empty<1> },
+    { "equipment stores",
+        [](State, IoBuffer& buffer, int) {
+            constexpr int stores = 6;
+            constexpr int room = 100;
+            buffer.writeByte(stores);
+            for (int i = 0; i < stores; ++i)
+                buffer.writeShort(room);
+        } },
     { "equipment",
         [](State state, IoBuffer& buffer, int) {
             writeList(buffer, &IoBuffer::writeShort, state.equipment, [&](const EquipmentState& piece) {
@@ -389,7 +427,40 @@ const Step steps[] = {
     { "quartermaster", empty<2> },
 };
 
+bool hasSid(int rewardType)
+{
+    constexpr int withSid[] { 8, 9, 12, 16, 17, 23 };
+    return std::ranges::find(withSid, rewardType) != std::end(withSid);
+}
+
 } // namespace
+
+std::vector<RewardState> rewardsIn(const std::string& text)
+{
+    std::vector<RewardState> rewards;
+    for (const std::string& entry : str_kit::split(text, ":")) {
+        std::vector<int> numbers;
+        str_kit::setIntArrayContent(numbers, entry, ",");
+        if (numbers.size() == 2)
+            rewards.push_back({ numbers[0], numbers[1], 0 });
+        else if (numbers.size() == 3)
+            rewards.push_back({ numbers[0], numbers[2], numbers[1] });
+    }
+    return rewards;
+}
+
+void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
+{
+    constexpr int experience = 6;
+    writeList(buffer, &IoBuffer::writeByte, rewards, [&](const RewardState& reward) {
+        buffer.writeByte(reward.type);
+        if (reward.type == experience)
+            buffer.writeBoolean(false);
+        buffer.writeLongLong(reward.amount);
+        if (reward.amount != 0 && hasSid(reward.type))
+            buffer.writeShort(reward.sid);
+    });
+}
 
 void PlayerState::write(IoBuffer& buffer, int now) const
 {
@@ -426,6 +497,25 @@ void PlayerState::writeBuilding(IoBuffer& buffer, int site, int now) const
         writeLevels(buffer, building.researched);
 }
 
+void PlayerState::writeTroops(IoBuffer& buffer) const
+{
+    writeList(buffer, &IoBuffer::writeByte, ships, [&](const auto& ship) {
+        buffer.writeInt(ship.second);
+        buffer.writeShort(ship.first);
+    });
+}
+
+void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids) const
+{
+    auto count = [](const std::map<int, int>& damaged, int sid) { return damaged.contains(sid) ? damaged.at(sid) : 0; };
+    writeList(buffer, &IoBuffer::writeShort, sids, [&](int sid) {
+        buffer.writeInt(count(damagedShips, sid));
+        buffer.writeShort(sid);
+        writeZeros(buffer, 8);
+        buffer.writeInt(count(torpedoedShips, sid));
+    });
+}
+
 void PlayerState::writeTask(IoBuffer& buffer, const TaskState& task) const
 {
     buffer.writeShort(task.sid);
@@ -457,9 +547,36 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
                 writeBuilding(push, site, now);
             });
     if (told.troops)
-        tell(pushTroops, [&](IoBuffer& push) { writeTroops(*this, push); });
+        tell(pushTroops, [&](IoBuffer& push) { writeTroops(push); });
+    if (told.damagedShips)
+        tell(pushDamagedShips, [&](IoBuffer& push) { writeAllDamagedShips(*this, push); });
+    if (told.defence)
+        tell(pushDefence, [&](IoBuffer& push) { writeFleets(push, defence); });
+    for (int id : told.endedVoyages)
+        tell(pushVoyage, [&](IoBuffer& push) {
+            push.writeByte(1);
+            push.writeInt(id);
+        });
+    for (const VoyageState& voyage : voyages)
+        if (told.voyages.contains(voyage.id))
+            tell(pushVoyage, [&](IoBuffer& push) {
+                push.writeByte(0);
+                writeVoyage(push, voyage, now);
+            });
     if (told.bag)
         tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
+    if (told.offers)
+        tell(pushOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
+    if (told.monthCard)
+        tell(pushMonthCard, [&](IoBuffer& push) {
+            push.writeInt(monthCardDays);
+            push.writeInt(left(monthCardEndsAt, now));
+            push.writeByte(0);
+        });
+    if (told.firstPurchase)
+        tell(pushFirstPurchase, [&](IoBuffer& push) { push.writeByte(hasFirstRewards); });
+    if (told.name)
+        tell(pushName, [&](IoBuffer& push) { push.writeUtf(name); });
     if (told.services)
         tell(pushServices, [&](IoBuffer& push) { writeServices(*this, push, now); });
     if (told.energy)
