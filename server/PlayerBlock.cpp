@@ -15,6 +15,7 @@ constexpr int playerSid = 1;
 constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13, pushLevel = 14,
               pushBuilding = 21;
+constexpr int pushProsperity = 73;
 
 using State = const PlayerState&;
 
@@ -305,7 +306,7 @@ const Step steps[] = {
     { "chapter buffs", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.chapterBuffs); } },
     { "achievements", writeAchievements },
     { "new tasks", empty<2> },
-    { "automatic building", empty<1> },
+    { "automatic building", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.buildsByItself); } },
     { "need process", empty<1> },
     { "month card",
         [](State state, IoBuffer& buffer, int now) {
@@ -464,6 +465,11 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         tell(pushServices, [&](IoBuffer& push) { writeServices(*this, push, now); });
     if (told.energy)
         tell(pushEnergy, [&](IoBuffer& push) { writeEnergy(*this, push, now); });
+    if (told.prosperity)
+        tell(pushProsperity, [&](IoBuffer& push) {
+            push.writeInt(prosperity);
+            push.writeInt(mostProsperity);
+        });
     for (const TaskState& task : tasks)
         if (told.tasks.contains(task.sid))
             tell(pushTask, [&](IoBuffer& push) { writeTask(push, task); });

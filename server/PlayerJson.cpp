@@ -176,6 +176,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("luckyRate", player.luckyRate);
     field("prosperity", player.prosperity);
     field("mostProsperity", player.mostProsperity);
+    field("buildsByItself", player.buildsByItself);
     field("reinforcementsAt", player.reinforcementsAt);
     field("resources", player.resources);
     field("energy", player.energy);

@@ -94,6 +94,7 @@ struct News {
     bool troops = false;
     bool services = false;
     bool energy = false;
+    bool prosperity = false;
     std::set<int> sites;
     std::set<int> tasks;
 };
@@ -133,6 +134,8 @@ public:
     int vipLevel() const;
     bool removeProp(int sid, int count);
     int commandLevel() const;
+    // Begins the next level. Otherwise returns why not, as a key.
+    const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
     std::int64_t capacity(int resource) const;
     // What all that the player has researched and used adds to an attribute, in percent.
@@ -159,6 +162,7 @@ public:
     int luckyRate = 0;
     int prosperity = 0;
     int mostProsperity = 0;
+    bool buildsByItself = false; // while the player has that service
     int reinforcementsAt = -1; // when the gift for new players comes; -1 where there is none
     std::array<std::int64_t, 11> resources {};
     int energy = mostEnergy;
@@ -199,6 +203,7 @@ private:
     void finishOrders(int now);
     void produce();
     void helpJobs();
+    void buildByItself();
     void recover(int now);
     int nextDue() const;
 };

@@ -1,17 +1,18 @@
 #include "scene/ShowTips.h"
 
 #include "decor/CCBlockMenu.h"
-#include "engine/base/Log.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "sample/building/Building.h"
 #include "sample/prop/Equipment.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/building/ResourceBorder.h"
 
 #include <algorithm>
 
@@ -144,9 +145,18 @@ Ref<Node> ShowTips::createAllianceDonateTip(const TipItem& item, Node* pane)
     return panel;
 }
 
-// Its board shows what a building's next level costs.
-Ref<Node> ShowTips::createResourceBoard(const TipItem&, Node*)
+// What a building's next level costs
+Ref<Node> ShowTips::createResourceBoard(const TipItem& item, Node* pane)
 {
-    pending("ResourceBorder::create"); // resourceBoard1.ccbi
-    return nullptr;
+    Ref<Building> building(item.getParam<Building>());
+    if (!building)
+        return nullptr;
+    Ref<Node> panel = createNode("resourceBoard1.ccbi", pane);
+    panel->getChildByTag<Label>(1)->setString(Global::translate("building_title", Global::translate(building->getName()), building->getLevel() + 1));
+    auto costs = ResourceBorder::create(building, nullptr);
+    costs->setPosition(17, 24);
+    panel->addChild(costs);
+    fitBackground(panel.get(), costs->getContentSize().height);
+    panel->getChildByTag(1)->setPositionY(panel->getChildByTag(1)->getPositionY() + costs->getContentSize().height);
+    return panel;
 }

@@ -18,8 +18,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int eventBuildingNews = 2065;
-constexpr int eventHelped = 2181;
 constexpr int protectionNotice = 8;
 constexpr int fleetNotice = 10;
 
@@ -83,7 +81,7 @@ void changeBuilding(Player& player, IoBuffer& buffer)
     } else if (building = Building::bytesReadBuilding(&buffer); !building || buffer.hasFailed())
         return;
     merge(player, building);
-    fire(eventBuildingNews);
+    fire(Building::eventReplaced);
 }
 
 void changeProtection(Player& player, IoBuffer& buffer)
@@ -110,7 +108,7 @@ void changeProduction(Player& player, IoBuffer& buffer)
     if (Building* building = player.getIsland()->getBuildingByIndex(buffer.readUnsignedByte())) {
         building->readDateFromProt(&buffer);
         player.resetAdjustment();
-        fire(eventBuildingNews);
+        fire(Building::eventReplaced);
     }
 }
 
@@ -140,7 +138,7 @@ void helpBuilding(Player& player, IoBuffer& buffer)
             return;
         merge(player, building);
         toast(Global::translate("you_had_help_build_succesed", friendName, building->getName()));
-        Global::globalListenerList->changeO(nullptr, eventHelped, building.get());
+        Global::globalListenerList->changeO(nullptr, Building::eventHelped, building.get());
     }
 }
 

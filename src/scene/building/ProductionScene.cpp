@@ -135,7 +135,7 @@ Ref<Node> ProductionScene::makePage(Page page)
     m_lists[page]->setPosition(17, 10);
     node->addChild(m_lists[page]);
     if (page == ProcessPage) {
-        m_emptyQueue = MainScene::createEmptyUINode("there_no_produce_ships");
+        m_emptyQueue = MainScene::createEmptyUINode(emptyText());
         m_emptyQueue->setPosition(getContentSize().width / 2, getContentSize().height / 2);
         m_emptyQueue->setVisible(getQueue().empty());
         node->addChild(m_emptyQueue);
@@ -187,16 +187,20 @@ Ref<Node> ProductionScene::createInfoNode(Object* item)
     return sid ? makeProductCell(sid->value) : nullptr;
 }
 
+int ProductionScene::levelFor(const std::vector<int>& products, int sid)
+{
+    for (std::size_t i = 0; i + 1 < products.size(); i += 2)
+        if (products[i + 1] == sid)
+            return products[i];
+    return 1;
+}
+
 Ref<Node> ProductionScene::makeProductCell(int sid)
 {
     Ref<Object> product = makeProduct(sid);
     if (!product)
         return nullptr;
-    std::vector<int> products = getProducts();
-    int needed = 1;
-    for (std::size_t i = 0; i + 1 < products.size(); i += 2)
-        if (products[i + 1] == sid)
-            needed = products[i];
+    int needed = levelFor(getProducts(), sid);
     Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
     setIcon(*cell, iconOf(sid));
     MenuItem* tap = BuildScrollView::createMenuItem(cell.get()).get();

@@ -5,6 +5,7 @@
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
+#include "sample/building/PropBuilding.h"
 #include "sample/building/TechnologyBuilding.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -37,9 +38,20 @@ protected:
     }
 };
 
-// Ships are made of other ships.
+// Ships are made of other ships, of those that the best shipyard can build.
 class UpgradeBuildingScene : public ChuanWuScene {
 protected:
+    std::vector<const char*> pageNames() const override { return { "upgradeShip", "chuanwu_scene_process" }; }
+    const char* emptyText() const override { return "there_no_refit_ships"; }
+    std::string lockOf(int, int sid) const override
+    {
+        std::vector<Ref<Building>> yards = Global::player->getIsland()->getBuildingByType(Building::Shipyard);
+        auto best = std::ranges::max_element(yards, {}, [](const Ref<Building>& yard) { return yard->getLevel(); });
+        auto* yard = best == yards.end() ? BuildingFactory::instance()->getSample<PropBuilding>(Building::Shipyard) : as<PropBuilding>(*best);
+        int needed = std::max(levelFor(yard->getBuildPropSid(), sid), 1);
+        int reached = best == yards.end() ? 0 : yard->getLevel();
+        return reached >= needed && getLevel() > 0 ? "" : Global::translate("chuanwu_change_level_require", needed);
+    }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Refit; }
     Ref<Object> makeProduct(int sid) const override
     {
@@ -49,7 +61,14 @@ protected:
         return ship;
     }
 };
-class AdvancedBuildingScene : public UpgradeBuildingScene { };
+// The best ships of a class become a flagship.
+class AdvancedBuildingScene : public UpgradeBuildingScene {
+protected:
+    std::vector<const char*> pageNames() const override { return { "advancedShip", "chuanwu_scene_process" }; }
+    const char* emptyText() const override { return "there_no_advance_ships"; }
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Advance; }
+    std::string lockOf(int neededLevel, int sid) const override { return ProductionScene::lockOf(neededLevel, sid); }
+};
 
 // Its pairs name the player's level, not the building's.
 class PropBuildingScene : public ProductionScene {

@@ -12,12 +12,14 @@
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/Player.h"
+#include "scene/building/LabSkillScene.h"
 #include "scene/main/CurrencyNumber.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/GiftNodes.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/Marquee.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/port/IslandStateScene.h"
 #include "ui/ListNode.h"
 
 #include <algorithm>
@@ -29,18 +31,25 @@ namespace {
 
 using Open = ScreenOpening;
 
+template <auto choose> Ref<Node> openIslandState(Object*)
+{
+    Ref<IslandStateScene> screen = IslandStateScene::create();
+    (screen.get()->*choose)();
+    return screen;
+}
+
 // Screens that open on an event
 const std::map<int, ScreenOpening> screens {
     { 1075, { "TaskScene::create" } },
-    { 1077, { "IslandStateScene::choiceState" } },
-    { 1088, { "IslandStateScene::choiceBuilding" } },
+    { 1077, { "IslandStateScene::choiceState", openIslandState<&IslandStateScene::choiceState> } },
+    { 1088, { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding> } },
     { 1095, { "MoveIslandScene::init", nullptr, Open::AtOnce, Open::OnMain, 100, 20001 } },
     { 1105, { "FleetSetting::choiceRepair", nullptr, Open::SlideUp, Open::OnScene, 100, 30002 } },
     { 1129, { "DailyScene::create" } },
     { 1136, { "FleetSetting::choiceDispatch", nullptr, Open::SlideUp, Open::OnMain, 100, 30002 } },
     { 1138, { "AttackedBorder::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1170, { "CoverBorder::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30012 } },
-    { 1237, { "LabSkillScene::create", nullptr, Open::SlideUp, Open::OnScene } },
+    { 1237, { "LabSkillScene::create", [](Object*) -> Ref<Node> { return LabSkillScene::create(); }, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
     { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },

@@ -12,6 +12,8 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
+#include "scene/port/IslandStateScene.h"
+#include "scene/port/ProsperousScene.h"
 
 #include <map>
 
@@ -53,8 +55,8 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
     { "clickButton7", { "OptListScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
     { "clickButton8", { "FAQScene::create" } },
-    { "resClick", { "IslandStateScene::create" } },
-    { "showProsperousScene", { "ProsperousScene::create" } },
+    { "resClick", { "IslandStateScene::create", [](Object*) -> Ref<Node> { return IslandStateScene::create(); } } },
+    { "showProsperousScene", { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
     { "showCombatGuideScene", { "CombatGuideScene::create" } },
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
