@@ -52,8 +52,10 @@ extern const Commands roleCommands;
 extern const Commands mainCommands;
 extern const Commands buildingCommands;
 extern const Commands labCommands;
+extern const Commands shopCommands;
+extern const Commands paymentCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &labCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &labCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
 
 } // namespace practice
