@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "engine/base/NotificationCenter.h"
+#include "game/building/BuildHandler.h"
 #include "game/building/ProduceHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -81,7 +82,7 @@ void changeBuilding(Player& player, IoBuffer& buffer)
     } else if (building = Building::bytesReadBuilding(&buffer); !building || buffer.hasFailed())
         return;
     merge(player, building);
-    fire(Building::eventReplaced);
+    fire(BuildHandler::eventReplaced);
 }
 
 void changeProtection(Player& player, IoBuffer& buffer)
@@ -108,7 +109,7 @@ void changeProduction(Player& player, IoBuffer& buffer)
     if (Building* building = player.getIsland()->getBuildingByIndex(buffer.readUnsignedByte())) {
         building->readDateFromProt(&buffer);
         player.resetAdjustment();
-        fire(Building::eventReplaced);
+        fire(BuildHandler::eventReplaced);
     }
 }
 
@@ -138,7 +139,7 @@ void helpBuilding(Player& player, IoBuffer& buffer)
             return;
         merge(player, building);
         toast(Global::translate("you_had_help_build_succesed", friendName, building->getName()));
-        Global::globalListenerList->changeO(nullptr, Building::eventHelped, building.get());
+        Global::globalListenerList->changeO(nullptr, BuildHandler::eventHelped, building.get());
     }
 }
 

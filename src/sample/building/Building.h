@@ -23,8 +23,6 @@ public:
     static constexpr int eventTick = 1003; // each second, for each running job
     static constexpr int eventRemoved = 1004;
     static constexpr int eventPaid = 1008;
-    static constexpr int eventReplaced = 2065; // by the server
-    static constexpr int eventHelped = 2181; // by a friend
 
     static engine::Ref<Building> bytesReadBuilding(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;

@@ -77,7 +77,7 @@ void BuildBoard::flush()
     if (m_costs)
         std::exchange(m_costs, nullptr)->removeFromParent();
     if (building->getLevel() >= building->getMaxLevel())
-        return show({ MaxLevel });
+        return building->isRemove() ? show({ MaxLevel, Remove }) : show({ MaxLevel });
     bool isEmpty = !buildingOn(m_site);
     if (building->isUpgrading()) {
         bool canAsk = building->getLevel() > 0 && !Global::player->getBuildIsRequest(m_site);

@@ -43,6 +43,14 @@ std::vector<int> BuildingConvertScene::targetsOf(int type)
 
 int BuildingConvertScene::priceOf(int target) { return isYard(target) ? buildingConvertConst : resourcesBuildingConvertConst; }
 
+bool BuildingConvertScene::canConvert(const Building& building)
+{
+    if (building.getType() != Building::Shipyard)
+        return !targetsOf(building.getType()).empty();
+    return std::ranges::any_of(Global::player->getIsland()->getBuildingByType(Building::Shipyard),
+        [&building](const Ref<Building>& other) { return other != &building && other->getLevel() >= building.getLevel(); });
+}
+
 const char* BuildingConvertScene::findObstacle(int site)
 {
     Building* building = buildingOn(site);
@@ -114,11 +122,8 @@ void BuildingConvertScene::buildingConvert(int target)
 {
     const char* obstacle = findObstacle(m_site);
     Building* building = buildingOn(m_site);
-    if (!obstacle && building->getType() == Building::Shipyard) {
-        auto matches = [building](const Ref<Building>& other) { return other != building && other->getLevel() >= building->getLevel(); };
-        if (std::ranges::none_of(Global::player->getIsland()->getBuildingByType(Building::Shipyard), matches))
-            obstacle = "this ship factory is the max";
-    }
+    if (!obstacle && !canConvert(*building))
+        obstacle = "this ship factory is the max";
     if (obstacle) {
         PromptManager::instance()->addMsgInstance(Global::translate(obstacle));
         return close();

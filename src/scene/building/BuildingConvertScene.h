@@ -12,6 +12,8 @@ public:
     // What a building of that type can become
     static std::vector<int> targetsOf(int type);
     static int priceOf(int target);
+    // The best shipyard stays one, so that the player can go on building ships.
+    static bool canConvert(const Building& building);
     // Unless the building is busy, which a toast says.
     static void openFor(int site);
 

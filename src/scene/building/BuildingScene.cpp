@@ -60,7 +60,7 @@ void BuildingScene::flush()
     if (m_info)
         m_info->removeFromParent();
     m_info = BuildInfo::create(*building);
-    if (getLevel() > 0 && !BuildingConvertScene::targetsOf(m_type).empty())
+    if (getLevel() > 0 && BuildingConvertScene::canConvert(*building))
         BuildInfo::addConversion(*m_info, [this](Object*) { BuildingConvertScene::openFor(m_site); });
     constexpr float infoHeight = 220;
     m_info->setPosition(17, getContentSize().height - headHeight - infoHeight);
@@ -70,7 +70,7 @@ void BuildingScene::flush()
 
 void BuildingScene::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventHelpAsked || code == Building::eventReplaced)
+    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventHelpAsked || code == BuildHandler::eventReplaced)
         flush();
 }
 
@@ -87,7 +87,7 @@ void BuildingScene::changeO(Object*, int code, Object* object)
         [[fallthrough]];
     case Building::eventFinished:
     case Building::eventCancelled:
-    case Building::eventHelped:
+    case BuildHandler::eventHelped:
         if (isOurs)
             flush();
         return;

@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -86,7 +87,7 @@ void HomeView::change(Object*, int code)
     if (code == LoginHandle::eventLoaded || (code == Player::eventChanged && m_player.lock() != Global::player)) {
         m_player = Global::player;
         flushAll();
-    } else if (code == Building::eventReplaced || code == Player::eventLevelUp || code == Player::eventChanged) {
+    } else if (code == BuildHandler::eventReplaced || code == Player::eventLevelUp || code == Player::eventChanged) {
         flashBuildMenu();
     }
 }

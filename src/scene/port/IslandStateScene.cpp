@@ -172,7 +172,7 @@ void IslandStateScene::change(Object*, int code)
     if (code == Player::eventServices || code == LoginHandle::eventLoaded)
         if (m_autoBuilding)
             m_autoBuilding->flush();
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == Building::eventReplaced)
+    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventReplaced)
         resetBuildScrollView();
 }
 
@@ -183,7 +183,7 @@ void IslandStateScene::changeO(Object*, int code, Object*)
     case Building::eventFinished:
     case Building::eventCancelled:
     case Building::eventRemoved:
-    case Building::eventHelped:
+    case BuildHandler::eventHelped:
     case BuildHandler::eventConverted:
         resetBuildScrollView();
     }

@@ -353,7 +353,7 @@ void PortScene::addWeather()
 
 const std::vector<PortScene::Reaction> PortScene::reactions {
     { { Island::eventTroops, Island::eventDamagedShips, 1098 }, &PortScene::flushShip },
-    { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, Building::eventReplaced }, &PortScene::flashBuildProduceBorder },
+    { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced }, &PortScene::flashBuildProduceBorder },
     { { 1054, 1055, 1196, 1198 }, &PortScene::askForNews }, // a mail has come or was read, the bulletin board has changed
     { { 2610, 2611, 2612 }, &PortScene::flushChampion },
     { { 2066 }, &PortScene::flushTips }, // the little helper was switched

@@ -7,6 +7,6 @@
 class PropOffer {
 public:
     static engine::Ref<engine::Node> create(int propSid);
-    // For what the service does, with the time that it still runs
+    // Says what the service does that the prop grants, and how long it still runs.
     static engine::Ref<engine::Node> createForService(int serviceSid);
 };
