@@ -236,7 +236,7 @@ void RechargeBorder::showMonthCard()
     if (!isShowMonthAni || Global::player->hasMonthCard())
         return;
     auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
-    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { 22, 26 });
+    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { -14, 24 });
     MainScene::unReAction(mark.get());
     m_welfare->addChild(mark, 1, attention);
 }

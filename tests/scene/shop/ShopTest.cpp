@@ -127,7 +127,7 @@ TEST_F(ShopTest, TheMarketAsksForThePriceThatItShows)
 {
     open(PropScene::Market);
     std::int64_t gems = player().getGemNum();
-    tapOn("Buy");
+    tap({ 533, 668 }); // the first one's button
     pass(0.5f);
     tapOn("Buy");
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
