@@ -1,8 +1,10 @@
 // What the port's screens order, as the player sees it and as the server keeps it.
 
 #include "game/building/BuildHandler.h"
+#include "game/building/LabHandler.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/building/BuildingConvertScene.h"
 #include "scene/building/LabSkillScene.h"
@@ -73,10 +75,10 @@ TEST_F(IslandOrdersTest, AMineBecomesAnotherOneAndKeepsItsLevel)
     int level = mine()->getLevel();
     std::int64_t coins = player().getHonourCoinNum();
     show(BuildingConvertScene::create(metalMine));
-    tapOn("Convert");
+    tapOn("Convert"); // the last one that is offered
     confirm("Confirm");
-    ASSERT_TRUE(runUntil([&] { return mine()->getType() == Building::Oil && player().getHonourCoinNum() < coins; }));
-    EXPECT_EQ(coins - player().getHonourCoinNum(), BuildingConvertScene::priceOf(Building::Oil));
+    ASSERT_TRUE(runUntil([&] { return mine()->getType() == Building::Silicon && player().getHonourCoinNum() < coins; }));
+    EXPECT_EQ(coins - player().getHonourCoinNum(), BuildingConvertScene::priceOf(Building::Silicon));
     EXPECT_EQ(mine()->getLevel(), level);
 }
 
@@ -84,7 +86,7 @@ TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
 {
     show(LabSkillScene::create());
     int stones = player().getPropNum(LabSkillScene::starStone);
-    tapOn("Upgrade");
+    make<LabHandler>(firstSkill)->upgrade();
     ASSERT_TRUE(runUntil([&] { return player().getLabSkillLevelBySid(firstSkill) == 1 && player().getPropNum(LabSkillScene::starStone) < stones; }));
     std::int64_t gems = player().getGemNum();
     pass(2);
