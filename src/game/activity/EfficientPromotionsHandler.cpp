@@ -1,11 +1,14 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 
+#include "client/Client.h"
 #include "client/ClientHelpers.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Node.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -15,7 +18,6 @@ using client::IoBuffer;
 namespace {
 
 constexpr int promotionPort = 1020;
-constexpr int actionList = 1;
 
 // Kinds of promotions
 constexpr int luckDraw = 6;
@@ -71,17 +73,18 @@ void addConsumptionSteps()
 
 } // namespace
 
+// Quietly: the main screen asks by itself, so the player isn't held up.
 void EfficientPromotionsHandler::getEfficientPromotionsFromServer()
 {
     IoBuffer payload;
     payload.writeByte(1);
-    order(promotionPort, payload, actionList);
+    client::dataAccessHandler()->access(Global::connect.get(), promotionPort, &payload, this, 0);
 }
 
 void EfficientPromotionsHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return;
     byteReadData(event.reply());
     flushIconStatic();
 }

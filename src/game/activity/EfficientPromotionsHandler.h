@@ -2,7 +2,7 @@
 
 #include "engine/base/Object.h"
 #include "game/activity/EfficientPromotion.h"
-#include "game/core/OrderSender.h"
+#include "game/core/DataAccessCallBack_.h"
 
 #include <vector>
 
@@ -11,7 +11,7 @@ class Node;
 }
 
 // What is on now: promotions, each with its end, and the server's bulletins.
-class EfficientPromotionsHandler : public engine::Object, public OrderSender {
+class EfficientPromotionsHandler : public engine::Object, public DataAccessCallBack_ {
 public:
     // The main screen's icon: something new is on, the player knows it already, nothing is on.
     static constexpr int eventNews = 1189;
