@@ -393,7 +393,7 @@ const Step steps[] = {
     { "officers", empty<58 + 6 + 1> },
     { "titles", empty<3> },
     { "king of the server", [](State, IoBuffer& buffer, int) { writeKing(buffer); } },
-    { "planes", empty<1> },
+    { "planes", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.planes); } },
     { "free draws", empty<1> },
     { "most free draws", empty<1> },
     { "next free draw", empty<4> },

@@ -172,6 +172,7 @@ public:
     int luckyRate = 0;
     int prosperity = 0;
     int mostProsperity = 0;
+    int planes = 3; // that can still be caught over the port
     bool buildsByItself = false; // while the player has that service
     int reinforcementsAt = -1; // when the gift for new players comes; -1 where there is none
     std::array<std::int64_t, 11> resources {};

@@ -15,6 +15,7 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
 #include "scene/building/JobProgress.h"
 #include "scene/building/ResourceBorder.h"
 #include "scene/main/MainScene.h"
@@ -27,6 +28,7 @@ namespace {
 
 constexpr float iconWidth = 92;
 constexpr int barTag = 9;
+constexpr int tipMenu = 10;
 
 // Chooses how many, and orders them.
 class PropSliderAdapter : public SliderAdapter {
@@ -204,6 +206,7 @@ Ref<Node> ProductionScene::makeProductCell(int sid)
     Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
     setIcon(*cell, iconOf(sid));
     MenuItem* tap = BuildScrollView::createMenuItem(cell.get()).get();
+    ShowTips::attach(*cell->getChildByPath<MenuItem>({ tipMenu, 1 }), tipName(), tipParameter(sid));
     Node* info = cell->getChildByTag(4);
     cell->getChildByTag(5)->setVisible(false);
     info->getChildByTag<Label>(1)->setString(nameOf(sid));
@@ -290,6 +293,7 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
     setIcon(*cell, icon);
     BuildScrollView::createMenuItem(cell.get())->setEnabled(false);
+    cell->getChildByTag(tipMenu)->setVisible(false);
     cell->getChildByTag(4)->setVisible(false);
     Node* part = cell->getChildByTag(5);
     auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");

@@ -33,6 +33,9 @@ protected:
     virtual ProduceHandler::Kind getKind() const { return ProduceHandler::Props; }
     virtual SpeedUp::Kind getSpeedUpKind() const { return SpeedUp::Ships; }
     virtual int mostPieces() const;
+    // What explains it
+    virtual const char* tipName() const { return "prop_tip.ccbi"; }
+    virtual engine::Ref<engine::Object> tipParameter(int sid) const { return engine::make<engine::Integer>(sid); }
     // Above the slider; null for nothing.
     virtual engine::Ref<engine::Node> makeDescription(int sid) const;
     virtual ListItems itemsOf(Page page) const;

@@ -21,6 +21,7 @@ namespace {
 class ChuanWuScene : public ProductionScene {
 protected:
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Ships; }
+    const char* tipName() const override { return "ship_tip.ccbi"; }
     int mostPieces() const override { return Ship::m_NewMaxproduceNum; }
     std::string countOf(int sid) const override
     {
@@ -95,6 +96,8 @@ class TechnologyScene : public ProductionScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "startResearch" }; }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Research; }
+    const char* tipName() const override { return "daily_award_pane_2.ccbi"; }
+    Ref<Object> tipParameter(int sid) const override { return makeProduct(sid); }
     SpeedUp::Kind getSpeedUpKind() const override { return SpeedUp::Research; }
     std::vector<int> getProducts() const override { return TechnologyBuilding::getAllTechnology(); }
     int mostPieces() const override { return 1; }

@@ -5,7 +5,6 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
@@ -21,6 +20,7 @@
 #include "sample/building/TechnologyBuilding.h"
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
+#include "scene/lottery/AirEgg.h"
 #include "scene/main/ShortcutNode.h"
 #include "scene/port/PortMarks.h"
 #include "support/MyAnimManager.h"
@@ -143,7 +143,7 @@ bool PortScene::init()
     m_champion = ChampionNotice::create();
     m_champion->setPosition(908, 1078);
     getMap()->addChild(m_champion, 7);
-    pending("AirEgg::create");
+    getMap()->addChild(AirEgg::create(getScrollView()), 100);
     return true;
 }
 
