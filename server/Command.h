@@ -57,5 +57,16 @@ extern const Commands paymentCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &labCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = {
+    &loginCommands, //
+    &accountCommands, //
+    &roleCommands, //
+    &mainCommands, //
+    &buildingCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+    &updateCommands, //
+    &testCommands, //
+};
 
 } // namespace practice
