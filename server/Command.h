@@ -56,13 +56,13 @@ extern const Commands shopCommands;
 extern const Commands paymentCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &labCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
 inline constexpr const Commands* allCommands[] = {
     &loginCommands, //
     &accountCommands, //
     &roleCommands, //
     &mainCommands, //
     &buildingCommands, //
+    &labCommands, //
     &shopCommands, //
     &paymentCommands, //
     &updateCommands, //

@@ -3,6 +3,7 @@
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"
 #include "stage/LoginStage.h"
 
@@ -81,6 +82,9 @@ TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
             view->removeFromParent();
         }
     }
+    constexpr float longestRequest = 11;
+    pass(longestRequest);
+    EXPECT_FALSE(AnimationLayer::instance()->isVisible()); // it would keep touches away
 }
 
 TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
