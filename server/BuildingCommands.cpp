@@ -5,6 +5,7 @@
 #include "server/Command.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 
 namespace practice {
@@ -49,25 +50,10 @@ bool isAllowed(const PlayerState& player, int site, int sid)
     return false;
 }
 
-void checkJobs(const PlayerState& player)
+void startJob(Visit& visit, int site, BuildingState& building)
 {
-    if (player.runningJobs() >= player.buildQueues)
-        throw Refusal("build_deque_prompt");
-}
-
-void startJob(Visit& visit, int index, BuildingState& building)
-{
-    PlayerState& player = visit.player();
-    const Template& data = building.data();
-    if (building.endsAt || building.level >= data.number("maxLevel"))
-        throw Refusal("not_now");
-    if (!building.isA("commandCenter") && player.commandLevel() <= building.level)
-        throw Refusal("commandCenter_too_low");
-    if (!player.pay(data, building.level, 1))
-        throw Refusal("not_enough_resources");
-    building.seconds = std::max(1, data.at("timeConsumeArray", building.level));
-    building.endsAt = now() + building.seconds;
-    player.news.sites.insert(index);
+    if (const char* obstacle = visit.player().startJob(site, building, now()))
+        throw Refusal(obstacle);
 }
 
 void build(Visit& visit)
@@ -75,7 +61,6 @@ void build(Visit& visit)
     int index = visit.request.readUnsignedByte();
     int sid = visit.request.readUnsignedShort();
     PlayerState& player = visit.player();
-    checkJobs(player);
     if (player.buildings.contains(index) || !isAllowed(player, index, sid))
         throw Refusal("not_here");
     BuildingState building { sid, 0 };
@@ -86,7 +71,6 @@ void build(Visit& visit)
 void upgrade(Visit& visit)
 {
     Site site = siteOf(visit);
-    checkJobs(visit.player());
     startJob(visit, site.index, site.building);
 }
 
@@ -121,6 +105,29 @@ void writeOrder(client::IoBuffer& buffer, const Order& order)
     buffer.writeInt(std::max(order.endsAt - now(), 0));
 }
 
+// The yards that make ships of other ships
+bool isRefit(const BuildingState& building) { return building.sid == 14 || building.sid == 15; }
+
+// Takes what so many pieces cost, the ships that they are made of included; a negative number gives it back.
+bool payOrder(PlayerState& player, const BuildingState& building, const Template& made, int reached, int times)
+{
+    if (!isRefit(building))
+        return player.pay(made, reached, times);
+    std::vector<int> ships = made.list("upgradeShipConsume"); // pairs of a sid and a number
+    for (std::size_t i = 0; i + 1 < ships.size(); i += 2)
+        if (player.ships[ships[i]] < ships[i + 1] * times)
+            return false;
+    Template costs;
+    for (const char* kind : { "Metal", "Oil", "Silicon", "Uranium", "Money" })
+        costs.attributes[static_cast<char>(std::tolower(kind[0])) + std::string(kind + 1) + "Consume"] = made.text("upgrade" + std::string(kind) + "Consume");
+    if (!player.pay(costs, 0, times))
+        return false;
+    for (std::size_t i = 0; i + 1 < ships.size(); i += 2)
+        player.ships[ships[i]] -= ships[i + 1] * times;
+    player.news.troops = true;
+    return true;
+}
+
 void order(Visit& visit, const char* factory, int most)
 {
     Site site = siteOf(visit);
@@ -137,11 +144,11 @@ void order(Visit& visit, const char* factory, int most)
     int reached = isResearch && site.building.researched.contains(order.sid) ? site.building.researched.at(order.sid) : 0;
     if (isResearch && reached >= std::min(made->number("maxLevel"), site.building.level))
         throw Refusal("not_now");
-    if (!player.pay(*made, reached, order.count))
+    if (!payOrder(player, site.building, *made, reached, order.count))
         throw Refusal("not_enough_resources");
     float level = static_cast<float>(std::max(site.building.level, 1));
     float pace = made->kind == "ship" || isResearch ? 0.95f + 0.05f * level : 1 + 0.02f * (level - 1);
-    int time = isResearch ? made->at("timeConsumeArray", reached) : made->number("timeConsume");
+    int time = isResearch ? made->at("timeConsumeArray", reached) : made->number(isRefit(site.building) ? "upgradeTimeConsume" : "timeConsume");
     order.seconds = order.count * std::max(1, static_cast<int>(std::ceil(static_cast<float>(time) / pace)));
     order.endsAt = site.building.orders.empty() ? now() + order.seconds : 0;
     site.building.orders.push_back(order);
@@ -161,7 +168,7 @@ void cancelOrder(Visit& visit)
     bool isResearch = site.building.isA("technologyBuilding");
     const Template* made = Catalog::shipped().find(isResearch ? "technologyFactory" : "propFactory", order.sid);
     if (made)
-        visit.player().pay(*made, isResearch ? site.building.researched[order.sid] : 0, -order.count);
+        payOrder(visit.player(), site.building, *made, isResearch ? site.building.researched[order.sid] : 0, -order.count);
     site.building.orders.erase(site.building.orders.begin() + static_cast<std::ptrdiff_t>(slot));
     if (slot == 0 && !site.building.orders.empty())
         site.building.orders.front().endsAt = now() + site.building.orders.front().seconds;
@@ -206,6 +213,12 @@ void finishAtOnce(Visit& visit)
 
 void askForHelp(Visit& visit) { visit.player().helpAskedFor.insert(siteOf(visit).index); }
 
+void switchAutoBuild(Visit& visit)
+{
+    visit.request.readByte();
+    visit.player().buildsByItself = visit.request.readBoolean();
+}
+
 // Mines become other mines; a yard moves to the other number of its place.
 void convert(Visit& visit)
 {
@@ -219,7 +232,7 @@ void convert(Visit& visit)
     bool fits = isYard ? sid == shipyard || sid == refitYard : site.building.sid <= 3 && sid >= 1 && sid <= 3;
     if (!fits || sid == site.building.sid || site.building.endsAt || !site.building.orders.empty())
         throw Refusal("not_now");
-    constexpr int price = 25;
+    int price = Catalog::shipped().rules("roleFactory").number(isYard ? "honorPriceChange2" : "honorPriceChange1");
     std::int64_t& coins = player.resources[PlayerState::HonourCoins];
     if (coins < price)
         throw Refusal("honour_coin_lack");
@@ -246,6 +259,9 @@ const Commands buildingCommands {
     { { 1000, 12 }, research },
     { { 1000, 13 }, hurry },
     { { 1000, 14 }, makeProps },
+    { { 1000, 15 }, makeProps },
+    { { 1000, 16 }, makeProps },
+    { { 1000, 19 }, switchAutoBuild },
     { { 1000, 21 }, finishAtOnce },
     { { 1000, 22 }, askForHelp },
     { { 1000, 25 }, convert },

@@ -54,6 +54,7 @@ extern const Commands accountCommands;
 extern const Commands roleCommands;
 extern const Commands mainCommands;
 extern const Commands buildingCommands;
+extern const Commands labCommands;
 extern const Commands fleetCommands;
 extern const Commands campaignCommands;
 extern const Commands updateCommands;
@@ -67,6 +68,7 @@ inline constexpr const Commands* allCommands[] = {
     &roleCommands, //
     &mainCommands, //
     &buildingCommands, //
+    &labCommands, //
     &fleetCommands, //
     &campaignCommands, //
     &updateCommands, //

@@ -41,11 +41,36 @@ void claimReinforcements(Visit& visit)
     player.writeReinforcements(visit.reply, now);
 }
 
+void catchPlane(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (player.planes <= 0)
+        throw Refusal("not_now");
+    --player.planes;
+    std::vector<RewardState> gift = { { 5, 500 * player.level }, { 7, 5 } };
+    writeRewards(visit.reply, gift);
+    for (const RewardState& reward : gift)
+        player.give(reward);
+}
+
+void restoreProsperity(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    int missing = player.mostProsperity - player.prosperity;
+    if (missing <= 0)
+        throw Refusal("prosperous_add_tips_1");
+    if (!player.payGems(std::min(missing * rules.number("boomGemCostOnePoint"), rules.number("boomGemCostLimit"))))
+        throw Refusal("gem_lack");
+    player.prosperity = player.mostProsperity;
+    player.news.prosperity = true;
+}
+
 // Whether unread mail waits
 void checkMail(Visit& visit) { visit.reply.writeBoolean(false); }
 
 } // namespace
 
-const Commands mainCommands { { { 1010, 5 }, buyBuildQueue }, { { 1010, 56 }, claimReinforcements }, { { 1012, 11 }, checkMail } };
+const Commands mainCommands { { { 1010, 5 }, buyBuildQueue }, { { 1010, 56 }, claimReinforcements }, { { 1010, 68 }, restoreProsperity }, { { 1010, 83 }, catchPlane }, { { 1012, 11 }, checkMail } };
 
 } // namespace practice

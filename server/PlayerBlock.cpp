@@ -19,6 +19,7 @@ constexpr int pushTask = 1, pushResources = 3, pushEnergy = 4, pushServices = 5,
               pushVoyage = 15, pushDamagedShips = 16, pushDefence = 18, pushBuilding = 21, pushOffers = 26, pushMonthCard = 39,
               pushFirstPurchase = 40, pushChapterBuff = 33, pushDiscounts = 49, pushName = 57, pushPackages = 90;
 
+constexpr int pushProsperity = 73;
 using State = const PlayerState&;
 
 template <class List, class Write> void writeList(IoBuffer& buffer, void (IoBuffer::*count)(int), const List& list, Write write)
@@ -445,7 +446,7 @@ const Step steps[] = {
     { "chapter buffs", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.chapterBuffs); } },
     { "achievements", writeAchievements },
     { "new tasks", empty<2> },
-    { "automatic building", empty<1> },
+    { "automatic building", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.buildsByItself); } },
     { "need process", empty<1> },
     { "month card",
         [](State state, IoBuffer& buffer, int now) {
@@ -524,7 +525,7 @@ const Step steps[] = {
     { "officers", empty<58 + 6 + 1> },
     { "titles", empty<3> },
     { "king of the server", [](State, IoBuffer& buffer, int) { writeKing(buffer); } },
-    { "planes", empty<1> },
+    { "planes", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.planes); } },
     { "free draws", empty<1> },
     { "most free draws", empty<1> },
     { "next free draw", empty<4> },
@@ -711,6 +712,11 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         tell(pushServices, [&](IoBuffer& push) { writeServices(*this, push, now); });
     if (told.energy)
         tell(pushEnergy, [&](IoBuffer& push) { writeEnergy(*this, push, now); });
+    if (told.prosperity)
+        tell(pushProsperity, [&](IoBuffer& push) {
+            push.writeInt(prosperity);
+            push.writeInt(mostProsperity);
+        });
     for (const TaskState& task : tasks)
         if (told.tasks.contains(task.sid))
             tell(pushTask, [&](IoBuffer& push) { writeTask(push, task); });

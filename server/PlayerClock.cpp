@@ -188,9 +188,42 @@ void PlayerState::helpJobs()
         }
 }
 
+const char* PlayerState::startJob(int site, BuildingState& building, int now)
+{
+    const Template& data = building.data();
+    if (building.endsAt || building.level >= data.number("maxLevel"))
+        return "not_now";
+    if (runningJobs() >= buildQueues)
+        return "build_deque_prompt";
+    if (!building.isA("commandCenter") && commandLevel() <= building.level)
+        return "commandCenter_too_low";
+    if (!pay(data, building.level, 1))
+        return "not_enough_resources";
+    building.seconds = std::max(1, data.at("timeConsumeArray", building.level));
+    building.endsAt = now + building.seconds;
+    news.sites.insert(site);
+    return nullptr;
+}
+
+// The lowest building that can be built up
+void PlayerState::buildByItself()
+{
+    constexpr int service = 501;
+    if (!buildsByItself || !services.contains(service))
+        return;
+    std::vector<std::pair<int, int>> levels;
+    for (const auto& [site, building] : buildings)
+        levels.emplace_back(building.level, site);
+    std::ranges::sort(levels);
+    for (auto [level, site] : levels)
+        if (!startJob(site, buildings.at(site), clock))
+            return;
+}
+
 void PlayerState::produce()
 {
     helpJobs();
+    buildByItself();
     const Template& rules = Catalog::shipped().rules("buildingFactory");
     for (int kind = 0; kind < storageKinds; ++kind) {
         std::int64_t most = capacity(kind);
@@ -476,10 +509,11 @@ PlayerState PlayerState::settled(int now)
         state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind) / 2;
     state.resources[Gems] = 1000;
     state.resources[GemsBought] = 50; // VIP 1
+    state.resources[HonourCoins] = 120;
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.damagedShips = { { 10001, 6 } };
     state.torpedoedShips = { { 10001, 2 } };
-    state.props = { { 2021, 5 }, { 2041, 3 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
+    state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
     for (int sid : { 40703, 40101, 40201, 42010, 45101 })
         state.giveTask(sid);
     return state;

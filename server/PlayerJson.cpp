@@ -192,6 +192,8 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("luckyRate", player.luckyRate);
     field("prosperity", player.prosperity);
     field("mostProsperity", player.mostProsperity);
+    field("buildsByItself", player.buildsByItself);
+    field("planes", player.planes);
     field("reinforcementsAt", player.reinforcementsAt);
     field("resources", player.resources);
     field("energy", player.energy);

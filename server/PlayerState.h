@@ -118,6 +118,7 @@ struct News {
     std::set<int> endedVoyages;
     bool services = false;
     bool energy = false;
+    bool prosperity = false;
     bool offers = false;
     bool name = false;
     bool monthCard = false;
@@ -170,6 +171,8 @@ public:
     int vipLevel() const;
     bool removeProp(int sid, int count);
     int commandLevel() const;
+    // Begins the next level. Otherwise returns why not, as a key.
+    const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
     std::int64_t capacity(int resource) const;
     // What all that the player has researched and used adds to an attribute, in percent.
@@ -205,6 +208,8 @@ public:
     int luckyRate = 0;
     int prosperity = 0;
     int mostProsperity = 0;
+    int planes = 3; // that can still be caught over the port
+    bool buildsByItself = false; // while the player has that service
     int reinforcementsAt = -1; // when the gift for new players comes; -1 where there is none
     std::array<std::int64_t, 11> resources {};
     int energy = mostEnergy;
@@ -270,6 +275,7 @@ private:
     void finishOrders(int now);
     void produce();
     void helpJobs();
+    void buildByItself();
     void recover(int now);
     void changeRuins(int now);
     int nextDue() const;

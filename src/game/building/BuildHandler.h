@@ -10,6 +10,8 @@ class BuildHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventHelpAsked = 1249;
     static constexpr int eventConverted = 2954;
+    static constexpr int eventReplaced = 2065; // by the server
+    static constexpr int eventHelped = 2181; // by a friend
     static constexpr int eventQueueFull = 1184; // a higher VIP level makes it longer
 
     BuildHandler(int sid, int index)

@@ -11,7 +11,7 @@ class ProduceHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventCancelled = 1204;
     static constexpr int eventHelpAsked = 1250;
-    enum Kind { Ships = 4, Research = 12, Props = 14, Refit = 15 };
+    enum Kind { Ships = 4, Research = 12, Props = 14, Refit, Advance };
 
     explicit ProduceHandler(int index)
         : m_index(index)

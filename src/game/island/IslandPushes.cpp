@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "engine/base/NotificationCenter.h"
+#include "game/building/BuildHandler.h"
 #include "game/building/ProduceHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -18,8 +19,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int eventBuildingNews = 2065;
-constexpr int eventHelped = 2181;
 constexpr int protectionNotice = 8;
 constexpr int fleetNotice = 10;
 
@@ -83,7 +82,7 @@ void changeBuilding(Player& player, IoBuffer& buffer)
     } else if (building = Building::bytesReadBuilding(&buffer); !building || buffer.hasFailed())
         return;
     merge(player, building);
-    fire(eventBuildingNews);
+    fire(BuildHandler::eventReplaced);
 }
 
 void changeProtection(Player& player, IoBuffer& buffer)
@@ -110,7 +109,7 @@ void changeProduction(Player& player, IoBuffer& buffer)
     if (Building* building = player.getIsland()->getBuildingByIndex(buffer.readUnsignedByte())) {
         building->readDateFromProt(&buffer);
         player.resetAdjustment();
-        fire(eventBuildingNews);
+        fire(BuildHandler::eventReplaced);
     }
 }
 
@@ -140,7 +139,7 @@ void helpBuilding(Player& player, IoBuffer& buffer)
             return;
         merge(player, building);
         toast(Global::translate("you_had_help_build_succesed", friendName, building->getName()));
-        Global::globalListenerList->changeO(nullptr, eventHelped, building.get());
+        Global::globalListenerList->changeO(nullptr, BuildHandler::eventHelped, building.get());
     }
 }
 

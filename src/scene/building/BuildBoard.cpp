@@ -1,17 +1,15 @@
 #include "scene/building/BuildBoard.h"
 
-#include "client/ClientHelpers.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/building/JobProgress.h"
+#include "scene/building/JobQuestions.h"
 #include "scene/building/ResourceBorder.h"
 #include "scene/building/SpeedUp.h"
 
@@ -79,7 +77,7 @@ void BuildBoard::flush()
     if (m_costs)
         std::exchange(m_costs, nullptr)->removeFromParent();
     if (building->getLevel() >= building->getMaxLevel())
-        return show({ MaxLevel });
+        return building->isRemove() ? show({ MaxLevel, Remove }) : show({ MaxLevel });
     bool isEmpty = !buildingOn(m_site);
     if (building->isUpgrading()) {
         bool canAsk = building->getLevel() > 0 && !Global::player->getBuildIsRequest(m_site);
@@ -121,39 +119,9 @@ void BuildBoard::upgradeBuild() { make<BuildHandler>(m_type, m_site)->upgradeBui
 
 void BuildBoard::helpBuild() { make<BuildHandler>(m_type, m_site)->helpBuild(); }
 
-void BuildBoard::ask(const char* text, std::function<void()> sure)
-{
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(text),
-        { Global::translate("confirm"), [sure](Object*) { sure(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
-}
+void BuildBoard::cancelBuild() { JobQuestions::cancel(m_site); }
 
-// The question is about this job: once it is over, nothing is given up or paid.
-void BuildBoard::cancelBuild()
-{
-    ask("BuildBoard_cancel_prompt", [site = m_site, type = m_type, level = buildingOn(m_site)->getLevel()] {
-        Ref<Building> building = buildingOn(site);
-        if (building && building->isUpgrading() && building->getLevel() == level)
-            make<BuildHandler>(type, site)->cancelBuild();
-        else
-            PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
-    });
-}
-
-void BuildBoard::accelerateBuild()
-{
-    Ref<Building> building = buildingOn(m_site);
-    if (!building)
-        return;
-    int left = building->getBuildCompleteTime() - client::currentTimeSeconds();
-    SpeedUp::ask(left, SpeedUp::Buildings, [site = m_site, type = m_type, level = building->getLevel()] {
-        Ref<Building> running = buildingOn(site);
-        if (running && running->isUpgrading() && running->getLevel() == level)
-            make<BuildHandler>(type, site)->accelerateBuild();
-        else
-            PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
-    });
-}
+void BuildBoard::accelerateBuild() { JobQuestions::hurry(m_site); }
 
 void BuildBoard::immediateBuild()
 {
@@ -164,5 +132,5 @@ void BuildBoard::immediateBuild()
 
 void BuildBoard::removeBuild()
 {
-    ask("BuildBoard_remove_prompt", [site = m_site, type = m_type] { make<BuildHandler>(type, site)->removeBuild(); });
+    JobQuestions::ask(Global::translate("BuildBoard_remove_prompt"), [site = m_site, type = m_type] { make<BuildHandler>(type, site)->removeBuild(); });
 }

@@ -32,7 +32,6 @@ private:
     void immediateBuild();
     void removeBuild();
     void helpBuild();
-    void ask(const char* text, std::function<void()> sure);
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_costs;

@@ -86,3 +86,10 @@ Ref<Node> BuildInfo::create(Building& building)
     card->getChildByTag(10)->setVisible(canGrow);
     return card;
 }
+
+void BuildInfo::addConversion(Node& card, MenuItem::Handler convert)
+{
+    constexpr int button = 13;
+    card.getChildByTag(button)->setVisible(true);
+    card.getChildByPath<MenuItem>({ button, 1, 1 })->setHandler(std::move(convert));
+}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/widget/MenuItem.h"
 
 class Building;
 
@@ -9,4 +9,6 @@ class BuildInfo {
 public:
     static engine::Ref<engine::Node> create(Building& building);
     static std::string describe(Building& building);
+    // A button that turns it into another kind
+    static void addConversion(engine::Node& card, engine::MenuItem::Handler convert);
 };

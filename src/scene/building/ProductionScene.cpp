@@ -15,6 +15,7 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
 #include "scene/building/JobProgress.h"
 #include "scene/building/ResourceBorder.h"
 #include "scene/main/MainScene.h"
@@ -27,6 +28,7 @@ namespace {
 
 constexpr float iconWidth = 92;
 constexpr int barTag = 9;
+constexpr int tipMenu = 10;
 
 // Chooses how many, and orders them.
 class PropSliderAdapter : public SliderAdapter {
@@ -135,7 +137,7 @@ Ref<Node> ProductionScene::makePage(Page page)
     m_lists[page]->setPosition(17, 10);
     node->addChild(m_lists[page]);
     if (page == ProcessPage) {
-        m_emptyQueue = MainScene::createEmptyUINode("there_no_produce_ships");
+        m_emptyQueue = MainScene::createEmptyUINode(emptyText());
         m_emptyQueue->setPosition(getContentSize().width / 2, getContentSize().height / 2);
         m_emptyQueue->setVisible(getQueue().empty());
         node->addChild(m_emptyQueue);
@@ -187,19 +189,24 @@ Ref<Node> ProductionScene::createInfoNode(Object* item)
     return sid ? makeProductCell(sid->value) : nullptr;
 }
 
+int ProductionScene::levelFor(const std::vector<int>& products, int sid)
+{
+    for (std::size_t i = 0; i + 1 < products.size(); i += 2)
+        if (products[i + 1] == sid)
+            return products[i];
+    return 1;
+}
+
 Ref<Node> ProductionScene::makeProductCell(int sid)
 {
     Ref<Object> product = makeProduct(sid);
     if (!product)
         return nullptr;
-    std::vector<int> products = getProducts();
-    int needed = 1;
-    for (std::size_t i = 0; i + 1 < products.size(); i += 2)
-        if (products[i + 1] == sid)
-            needed = products[i];
+    int needed = levelFor(getProducts(), sid);
     Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
     setIcon(*cell, iconOf(sid));
     MenuItem* tap = BuildScrollView::createMenuItem(cell.get()).get();
+    ShowTips::attach(*cell->getChildByPath<MenuItem>({ tipMenu, 1 }), tipName(), tipParameter(sid));
     Node* info = cell->getChildByTag(4);
     cell->getChildByTag(5)->setVisible(false);
     info->getChildByTag<Label>(1)->setString(nameOf(sid));
@@ -286,6 +293,7 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
     setIcon(*cell, icon);
     BuildScrollView::createMenuItem(cell.get())->setEnabled(false);
+    cell->getChildByTag(tipMenu)->setVisible(false);
     cell->getChildByTag(4)->setVisible(false);
     Node* part = cell->getChildByTag(5);
     auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");

@@ -33,9 +33,16 @@ protected:
     virtual ProduceHandler::Kind getKind() const { return ProduceHandler::Props; }
     virtual SpeedUp::Kind getSpeedUpKind() const { return SpeedUp::Ships; }
     virtual int mostPieces() const;
+    // What explains it
+    virtual const char* tipName() const { return "prop_tip.ccbi"; }
+    virtual engine::Ref<engine::Object> tipParameter(int sid) const { return engine::make<engine::Integer>(sid); }
     // Above the slider; null for nothing.
     virtual engine::Ref<engine::Node> makeDescription(int sid) const;
     virtual ListItems itemsOf(Page page) const;
+    // Without any orders
+    virtual const char* emptyText() const { return "there_no_produce_ships"; }
+    // Of pairs of a level and a sid; 1 where the sid isn't among them.
+    static int levelFor(const std::vector<int>& products, int sid);
 
     const std::vector<engine::Ref<Product>>& getQueue() const;
 

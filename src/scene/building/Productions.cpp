@@ -5,6 +5,7 @@
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
+#include "sample/building/PropBuilding.h"
 #include "sample/building/TechnologyBuilding.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -20,6 +21,7 @@ namespace {
 class ChuanWuScene : public ProductionScene {
 protected:
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Ships; }
+    const char* tipName() const override { return "ship_tip.ccbi"; }
     int mostPieces() const override { return Ship::m_NewMaxproduceNum; }
     std::string countOf(int sid) const override
     {
@@ -37,9 +39,20 @@ protected:
     }
 };
 
-// Ships are made of other ships.
+// Ships are made of other ships, of those that the best shipyard can build.
 class UpgradeBuildingScene : public ChuanWuScene {
 protected:
+    std::vector<const char*> pageNames() const override { return { "upgradeShip", "chuanwu_scene_process" }; }
+    const char* emptyText() const override { return "there_no_refit_ships"; }
+    std::string lockOf(int, int sid) const override
+    {
+        std::vector<Ref<Building>> yards = Global::player->getIsland()->getBuildingByType(Building::Shipyard);
+        auto best = std::ranges::max_element(yards, {}, [](const Ref<Building>& yard) { return yard->getLevel(); });
+        auto* yard = best == yards.end() ? BuildingFactory::instance()->getSample<PropBuilding>(Building::Shipyard) : as<PropBuilding>(*best);
+        int needed = std::max(levelFor(yard->getBuildPropSid(), sid), 1);
+        int reached = best == yards.end() ? 0 : yard->getLevel();
+        return reached >= needed && getLevel() > 0 ? "" : Global::translate("chuanwu_change_level_require", needed);
+    }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Refit; }
     Ref<Object> makeProduct(int sid) const override
     {
@@ -49,7 +62,14 @@ protected:
         return ship;
     }
 };
-class AdvancedBuildingScene : public UpgradeBuildingScene { };
+// The best ships of a class become a flagship.
+class AdvancedBuildingScene : public UpgradeBuildingScene {
+protected:
+    std::vector<const char*> pageNames() const override { return { "advancedShip", "chuanwu_scene_process" }; }
+    const char* emptyText() const override { return "there_no_advance_ships"; }
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Advance; }
+    std::string lockOf(int neededLevel, int sid) const override { return ProductionScene::lockOf(neededLevel, sid); }
+};
 
 // Its pairs name the player's level, not the building's.
 class PropBuildingScene : public ProductionScene {
@@ -76,6 +96,8 @@ class TechnologyScene : public ProductionScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "startResearch" }; }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Research; }
+    const char* tipName() const override { return "daily_award_pane_2.ccbi"; }
+    Ref<Object> tipParameter(int sid) const override { return makeProduct(sid); }
     SpeedUp::Kind getSpeedUpKind() const override { return SpeedUp::Research; }
     std::vector<int> getProducts() const override { return TechnologyBuilding::getAllTechnology(); }
     int mostPieces() const override { return 1; }

@@ -17,6 +17,7 @@
 #include "scene/NodeTranslator.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/port/ProsperousScene.h"
 
 #include <algorithm>
 
@@ -180,10 +181,9 @@ void MainScene::showBuildQueueOffer()
 void MainScene::createProsperousNode()
 {
     const Player& player = *Global::player;
-    double share = player.getBoomLimitValue() ? player.getBoomValue() * 100. / player.getBoomLimitValue() : 0;
     auto* boom = m_root->getChildByPath<Label>({ headPanel, boomLabel });
     boom->setString(std::to_string(player.getBoomValue()) + "/" + std::to_string(player.getBoomLimitValue()));
-    boom->setColor(share > 80 ? Player::boomColorGreen : share > 20 ? Player::boomColorYellow : Player::boomColorRed);
+    boom->setColor(ProsperousScene::getColor());
     setText({ headPanel, powerLabel }, str_kit::getNumString(player.getFightScore()));
 }
 

@@ -14,6 +14,7 @@
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/Player.h"
+#include "scene/building/LabSkillScene.h"
 #include "scene/fleet/CoverBorder.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/main/CurrencyNumber.h"
@@ -22,6 +23,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/main/Marquee.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/port/IslandStateScene.h"
 #include "scene/map/AttackedBorder.h"
 #include "scene/map/MoveIslandScene.h"
 #include "scene/shop/ChangeNameScene.h"
@@ -37,20 +39,26 @@ namespace {
 
 using Open = ScreenOpening;
 
+template <auto choose> Ref<Node> openIslandState(Object*)
+{
+    Ref<IslandStateScene> screen = IslandStateScene::create();
+    (screen.get()->*choose)();
+    return screen;
+}
 template <class Screen> Ref<Node> create(Object*) { return Screen::create(); }
 
 // Screens that open on an event
 const std::map<int, ScreenOpening> screens {
     { 1075, { "TaskScene::create" } },
-    { 1077, { "IslandStateScene::choiceState" } },
-    { 1088, { "IslandStateScene::choiceBuilding" } },
+    { 1077, { "IslandStateScene::choiceState", openIslandState<&IslandStateScene::choiceState> } },
+    { 1088, { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding> } },
     { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
     { 1105, { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
     { 1129, { "DailyScene::create" } },
     { 1136, { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain, 100, 30002 } },
     { 1138, { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1170, { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
-    { 1237, { "LabSkillScene::create", nullptr, Open::SlideUp, Open::OnScene } },
+    { 1237, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
     { 1279, { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },

@@ -14,6 +14,8 @@
 #include "scene/campaign/StoryScene.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/main/MainScene.h"
+#include "scene/port/IslandStateScene.h"
+#include "scene/port/ProsperousScene.h"
 #include "scene/shop/PropScene.h"
 
 #include <map>
@@ -55,8 +57,8 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
     { "clickButton7", { "OptListScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
     { "clickButton8", { "FAQScene::create" } },
-    { "resClick", { "IslandStateScene::create" } },
-    { "showProsperousScene", { "ProsperousScene::create" } },
+    { "resClick", { "IslandStateScene::create", [](Object*) -> Ref<Node> { return IslandStateScene::create(); } } },
+    { "showProsperousScene", { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
     { "showCombatGuideScene", { "CombatGuideScene::create" } },
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };

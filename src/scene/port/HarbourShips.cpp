@@ -5,11 +5,11 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/core/Openable.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
+#include "scene/ShowTips.h"
 
 #include <algorithm>
 
@@ -62,10 +62,8 @@ void HarbourShips::add(int sid, int count)
     if (!ship || ship->getType() == neverShown || berth == Point {})
         return;
     auto picture = Sprite::createWithSpriteFrameName(ship->getStyle());
-    auto item = MenuItemSprite::create(picture, picture, nullptr, [sid](Object*) {
-        auto which = make<Integer>(sid);
-        openScreen("ShipTip", which.get());
-    });
+    auto item = MenuItemSprite::create(picture, picture);
+    ShowTips::attach(*item, "ship_tip.ccbi", make<Integer>(sid));
     item->setPosition(berth);
     // Each rises and falls by itself.
     float phase = static_cast<float>(randomBelow(10)) / 10;

@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -83,11 +84,12 @@ void HomeView::setVisible(bool visible)
 
 void HomeView::change(Object*, int code)
 {
-    bool isNewPlayer = code == LoginHandle::eventLoaded || (code == Player::eventChanged && m_player.lock() != Global::player);
-    if (!isNewPlayer)
-        return;
-    m_player = Global::player;
-    flushAll();
+    if (code == LoginHandle::eventLoaded || (code == Player::eventChanged && m_player.lock() != Global::player)) {
+        m_player = Global::player;
+        flushAll();
+    } else if (code == BuildHandler::eventReplaced || code == Player::eventLevelUp || code == Player::eventChanged) {
+        flashBuildMenu();
+    }
 }
 
 void HomeView::changeI(Object* source, int code, int)
@@ -224,6 +226,17 @@ void HomeView::openBuilding(const char* screen, int site, int type)
 {
     auto which = make<BuildingSite>(site, type);
     openScreen(screen, which.get());
+}
+
+Ref<Sprite> HomeView::makeBubble(const std::string& icon)
+{
+    auto bubble = Sprite::createWithSpriteFrameName("build_produce_border.png");
+    auto sign = Sprite::createWithSpriteFrameName(icon);
+    constexpr float room = 46;
+    sign->setScale(std::min(room / std::max(sign->getContentSize().width, 1.f), 1.2f));
+    sign->setPosition(bubble->getContentSize().width / 2, bubble->getContentSize().height / 2 + 3);
+    bubble->addChild(sign, 0, 1);
+    return bubble;
 }
 
 void HomeView::createTip(const std::string& text)

@@ -2,6 +2,7 @@
 
 #include "decor/CCScrollMenu.h"
 #include "decor/ScrollView.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Layer.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "scene/GameScreen.h"
@@ -32,6 +33,8 @@ public:
 
     // Where a building's badge and signs stand in its item, by its type
     static engine::Point levelLoc(int type);
+    // A speech bubble with a sign in it
+    static engine::Ref<engine::Sprite> makeBubble(const std::string& icon);
     // A plain text in the middle of the screen, until the next tap
     static void createTip(const std::string& text);
 

@@ -24,7 +24,12 @@ namespace {
 
 constexpr const char* sheets[] = { "island_scene.plist", "island_building.plist", "port_building.plist", "places.plist", "common.plist", "Cloud.plist",
     "airplane.plist" };
-constexpr const char* animations[] = { "UIResource/public/disk.xml", "UIResource/public/white_bird_before.xml", "UIResource/public/white_bird_after.xml" };
+constexpr const char* animations[] = { "UIResource/public/lighthouse.xml", "UIResource/public/seawaterA.xml", "UIResource/public/seawaterB.xml",
+    "UIResource/public/seawaterC.xml", "UIResource/public/seawaterD.xml", "UIResource/public/disk.xml", "UIResource/public/white_bird_before.xml", "UIResource/public/white_bird_after.xml" };
+
+constexpr AnimatedSpot shore[] = { { "lighthouse", { 524, 1122 } }, { "seawaterA", { 70, 890 } }, { "seawaterB", { 330, 1060 } },
+    { "seawaterC", { 850, 1120 } }, { "seawaterD", { 1150, 1030 } }, { "seawaterA", { 1310, 760 } }, { "seawaterB", { 1290, 480 } },
+    { "seawaterC", { 1000, 110 } }, { "seawaterD", { 690, 40 } }, { "seawaterA", { 370, 130 } }, { "seawaterB", { 60, 480 } } };
 
 constexpr int firstSite = 15;
 constexpr int lastSite = 49;
@@ -57,6 +62,9 @@ bool IslandScene::init()
     initBuilding();
     addFreeSiteTip();
     flashBuildMenu();
+    auto sea = Node::create();
+    addAnimatedSpots(*sea, shore);
+    getMap()->addChild(sea, 1);
     m_sky.start(*getMap(), Sky::FromBothSides);
     addAirplanes();
     int weather = Global::player->getWeatherType();
@@ -141,7 +149,7 @@ void IslandScene::addFreeSiteTip()
             openBuildScene(m_freeSite);
     });
     m_tipPanel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &IslandScene::close });
-    addChild(m_tipPanel, 999);
+    addChild(m_tipPanel, 1100); // over the weather
 }
 
 void IslandScene::flushTips()

@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <span>
 
 using namespace engine;
 
@@ -68,10 +67,7 @@ const Flight flights[] = {
 };
 constexpr float flightSpeed = 50;
 
-constexpr struct {
-    const char* name;
-    Point place;
-} waves[] = { { "port_wave1", { 950, 80 } }, { "port_wave1", { 1200, 110 } }, { "port_wave1", { 1250, 300 } }, { "port_wave3", { 640, 77 } },
+constexpr AnimatedSpot waves[] = { { "port_wave1", { 950, 80 } }, { "port_wave1", { 1200, 110 } }, { "port_wave1", { 1250, 300 } }, { "port_wave3", { 640, 77 } },
     { "port_wave2", { 310, 120 } }, { "port_wave2", { 50, 70 } }, { "port_wave1", { 1706, 530 } }, { "port_wave1", { 1619, 322 } },
     { "port_wave1", { 1612, 98 } } };
 
@@ -83,6 +79,18 @@ template <class Make> void makeSome(Make make)
 }
 
 } // namespace
+
+// They start one after another.
+void addAnimatedSpots(Node& layer, std::span<const AnimatedSpot> spots)
+{
+    float start = 0;
+    for (auto [animation, place] : spots) {
+        auto sprite = Sprite::create();
+        sprite->setPosition(place);
+        sprite->runAction(sequence(delay(start += 0.3f), call([name = animation](Node* node) { node->runAction(repeatForever(play(name))); })));
+        layer.addChild(sprite);
+    }
+}
 
 void Sky::makeClouds(Node& layer)
 {
@@ -148,7 +156,8 @@ void PortAmbience::onEnter()
     for (const char* file : birdAnimations)
         Singleton<AnimatePacker>::getInstance()->loadAnimations(file);
     Singleton<AnimatePacker>::getInstance()->loadAnimations(animations);
-    addWaves();
+    removeAllChildren();
+    addAnimatedSpots(*this, waves);
     schedule(&PortAmbience::createLaager, 32, forever, static_cast<float>(randomBelow(10)));
     schedule(&PortAmbience::createHelicopters, 122, forever, static_cast<float>(randomBelow(30)));
 }
@@ -159,18 +168,6 @@ void PortAmbience::onExit()
         Singleton<AnimatePacker>::getInstance()->freeAnimations(file);
     Singleton<AnimatePacker>::getInstance()->freeAnimations(animations);
     Node::onExit();
-}
-
-void PortAmbience::addWaves()
-{
-    removeAllChildren();
-    float start = 0;
-    for (auto [name, place] : waves) {
-        auto wave = Sprite::create();
-        wave->setPosition(place);
-        wave->runAction(sequence(delay(start += 0.3f), call([name = name](Node* node) { node->runAction(repeatForever(play(name))); })));
-        addChild(wave);
-    }
 }
 
 void PortAmbience::createLaager() { createVehicle(randomBelow(2) ? "hamma_" : "truck_", randomBelow(2) == 1); }

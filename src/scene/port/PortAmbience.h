@@ -2,6 +2,15 @@
 
 #include "engine/scene/Node.h"
 
+#include <span>
+
+// Something that moves in one place of a map, for ever
+struct AnimatedSpot {
+    const char* animation;
+    engine::Point place;
+};
+void addAnimatedSpots(engine::Node& layer, std::span<const AnimatedSpot> spots);
+
 // Clouds over a map, and birds that cross it: both views of the home have them.
 class Sky {
 public:
@@ -32,7 +41,6 @@ private:
     void createHelicopters();
     void createVehicle(const char* kind, bool isReverse);
     void createHelicopter(bool isReverse, float wait);
-    void addWaves();
 
     engine::Weak<engine::Node> m_map;
 };

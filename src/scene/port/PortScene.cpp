@@ -1,11 +1,15 @@
 #include "scene/port/PortScene.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "game/building/BuildHandler.h"
+#include "game/building/ProduceHandler.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -16,7 +20,9 @@
 #include "sample/building/TechnologyBuilding.h"
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
+#include "scene/lottery/AirEgg.h"
 #include "scene/main/ShortcutNode.h"
+#include "scene/port/PortMarks.h"
 #include "support/MyAnimManager.h"
 
 #include <algorithm>
@@ -28,9 +34,14 @@ namespace {
 constexpr const char* sheets[] = { "port_scene.plist", "port_building.plist", "port_group.plist", "places.plist", "harbour.plist",
     "common.plist", "Cloud.plist", "portscene_dynamicelement.plist", "sunshine_effect.plist", "hud.plist" };
 
+constexpr const char* championAnimation = "UIResource/public/hq_tip.xml";
+
+constexpr int eventLevelTip = 1242;
+enum News { newBulletin = 2615, newSystemNews };
+
 constexpr int bubbleTag = 133; // a site where something can be built
 constexpr int borderTag = 132; // what a building makes
-constexpr int markTag = 134; // something waits there
+constexpr int glowTag = 134;
 constexpr int commandCentre = 7;
 constexpr int researchType = 8;
 
@@ -46,6 +57,8 @@ constexpr struct {
 constexpr int shipyard = 6;
 constexpr int refitYard = 14;
 
+float minScale() { return Director::instance().getDesignSize().height > 960 ? 0.914f : 0.8f; }
+
 const char* screenOf(int type)
 {
     static constexpr struct {
@@ -55,16 +68,6 @@ const char* screenOf(int type)
         { shipyard, "ChuanWuScene" }, { refitYard, "UpgradeBuildingScene" }, { 15, "AdvancedBuildingScene" } };
     const auto* found = std::ranges::find(screens, type, [](const auto& entry) { return entry.type; });
     return found == std::end(screens) ? "" : found->screen;
-}
-
-Ref<Sprite> makeBubble(const std::string& icon)
-{
-    auto bubble = Sprite::createWithSpriteFrameName("build_produce_border.png");
-    auto sign = Sprite::createWithSpriteFrameName(icon);
-    sign->setScale(46 / std::max(sign->getContentSize().width, 1.f));
-    sign->setPosition(bubble->getContentSize().width / 2, bubble->getContentSize().height / 2 + 3);
-    bubble->addChild(sign, 0, 1);
-    return bubble;
 }
 
 std::string iconOfProduct(Building& building)
@@ -92,28 +95,27 @@ struct PortScene::Entrance {
     int level; // of the player
     const char* tooEarly;
     const char* screen;
-    const char* sound;
-    int area; // of Player::isShowBubble; 0 for none
+    const char* sound = nullptr;
     bool needsCommandLevel = false; // instead of the player's
+    const char* glow = nullptr; // that comes and goes once it is open
 };
 
 const PortScene::Entrance PortScene::entrances[] = {
-    { "lian_meng.png", { 334, 1080 }, "alliance_list_scene_name", { 95, 60 }, 0, "", "AllianceScene", nullptr, 6 },
-    { "jing_ji_chang.png", { 987, 1034 }, "activity_scene_title", { 90, 50 }, 0, "", "ActivityScene", nullptr, 101 },
-    { "xu_kong_shi_yan_shi.png", { 1120, 978 }, "lab_scene_title", { 90, 45 }, 30, "lab_scene_level_require", "LabSkillScene", nullptr, 0, true },
-    { "gong_gao.png", { 650, 720 }, "bulletin_1", { 38, 15 }, 0, "", "BulletinScene", "open_news.mp3", 0 },
-    { "officer_school.png", { 402, 698 }, "officer_college_title", { 90, 60 }, 10, "officer_school_build_tip", "OfficerCollegeScene", nullptr, 100 },
-    { "portal.png", { 1555, 865 }, "newship_produce_scene_tittle", { 85, 60 }, 25, "newship_prodcue_build_tip", "NewShipProduceScene", nullptr, 0 },
-    { "espionageBuild.png", { 240, 831 }, "spy_tittle", { 85, 55 }, 25, "spy_build_tip", "spyMainScene", "open_spy.mp3", 104 },
+    { "lian_meng.png", { 334, 1080 }, "alliance_list_scene_name", { 95, 60 }, 0, "", "AllianceScene" },
+    { "jing_ji_chang.png", { 987, 1034 }, "activity_scene_title", { 90, 50 }, 0, "", "ActivityScene" },
+    { "xu_kong_shi_yan_shi.png", { 1120, 978 }, "lab_scene_title", { 90, 45 }, 30, "lab_scene_level_require", "LabSkillScene", nullptr, true, "xu_kong_light_effect.png" },
+    { "gong_gao.png", { 650, 720 }, "bulletin_1", { 38, 15 }, 0, "", "BulletinScene", "open_news.mp3" },
+    { "officer_school.png", { 402, 698 }, "officer_college_title", { 90, 60 }, 10, "officer_school_build_tip", "OfficerCollegeScene" },
+    { "portal.png", { 1555, 865 }, "newship_produce_scene_tittle", { 85, 60 }, 25, "newship_prodcue_build_tip", "NewShipProduceScene" },
+    { "espionageBuild.png", { 240, 831 }, "spy_tittle", { 85, 55 }, 25, "spy_build_tip", "spyMainScene", "open_spy.mp3" },
 };
 
 bool PortScene::init()
 {
     for (const char* sheet : sheets)
         SpriteFrameCache::instance().addSheet(sheet);
-    constexpr float tallMinScale = 0.914f;
-    bool isTall = Director::instance().getDesignSize().height > 960;
-    if (!HomeView::init(Sprite::createWithSpriteFrameName("port_scene.png"), isTall ? tallMinScale : 0.8f))
+    Singleton<AnimatePacker>::getInstance()->loadAnimations(championAnimation);
+    if (!HomeView::init(Sprite::createWithSpriteFrameName("port_scene.png"), minScale()))
         return false;
     for (auto [picture, place] : { std::pair("door_cover_left1.png", Point { 1017, 794.5f }), { "basement_cover.png", Point { 635, 1059 } } }) {
         auto cover = Sprite::createWithSpriteFrameName(picture);
@@ -130,20 +132,24 @@ bool PortScene::init()
         if (auto type = m_types.find(site); type != m_types.end())
             openBuilding(screenOf(type->second), site, type->second);
     });
-    addChild(m_tips, 999);
+    addChild(m_tips, 1100); // over the weather
     initBuilding();
     flushAll();
     m_sky.start(*getMap(), Sky::FromTheRight);
     getMap()->addChild(PortAmbience::create(*getMap()), 1);
     addWeather();
     m_namesSuppressed = true;
-    pending("AirEgg::create");
-    pending("PortScene::createChallengeInfoNotice");
+    getMap()->addChild(PortMarks::create(), 100);
+    m_champion = ChampionNotice::create();
+    m_champion->setPosition(908, 1078);
+    getMap()->addChild(m_champion, 7);
+    getMap()->addChild(AirEgg::create(getScrollView()), 100);
     return true;
 }
 
 PortScene::~PortScene()
 {
+    Singleton<AnimatePacker>::getInstance()->freeAnimations(championAnimation);
     for (const char* sheet : sheets)
         SpriteFrameCache::instance().removeSheet(sheet);
 }
@@ -314,17 +320,12 @@ void PortScene::flushEntrances()
 {
     for (auto& [entrance, item] : m_entrances) {
         showPicture(*item, entrance->picture, !isOpen(*entrance));
-        item->removeChildByTag(markTag);
-        bool isBulletin = std::string_view(entrance->screen) == "BulletinScene";
-        const Player& player = *Global::player;
-        bool waits = isBulletin ? player.getHasNewBulletin() || player.getHasNewSystemNews() || player.getShowBulletinBubble()
-                                : entrance->area && isOpen(*entrance) && player.isShowBubble(entrance->area, 0);
-        if (!waits)
+        if (!entrance->glow || !isOpen(*entrance) || item->getChildByTag(glowTag))
             continue;
-        auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
-        mark->setPosition(item->getContentSize().width / 2 + 30, item->getContentSize().height - 10);
-        ShortcutNode::pulse(*mark);
-        item->addChild(mark, 100, markTag);
+        auto glow = Sprite::createWithSpriteFrameName(entrance->glow);
+        glow->setPosition(item->getContentSize().width / 2, item->getContentSize().height / 2);
+        glow->runAction(repeatForever(sequence(fadeTo(1, 0), fadeTo(1, 255))));
+        item->addChild(glow, 1, glowTag);
     }
 }
 
@@ -350,41 +351,24 @@ void PortScene::addWeather()
     MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, weather == 1 ? getMap() : this, 1002, options);
 }
 
+const std::vector<PortScene::Reaction> PortScene::reactions {
+    { { Island::eventTroops, Island::eventDamagedShips, 1098 }, &PortScene::flushShip },
+    { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced }, &PortScene::flashBuildProduceBorder },
+    { { 1054, 1055, 1196, 1198 }, &PortScene::askForNews }, // a mail has come or was read, the bulletin board has changed
+    { { 2610, 2611, 2612 }, &PortScene::flushChampion },
+    { { 2066 }, &PortScene::flushTips }, // the little helper was switched
+    { { 2069 }, &PortScene::showUsualSize }, // the little helper leads on
+    { { 2070 }, &PortScene::hideTips },
+};
+
 void PortScene::change(Object* source, int code)
 {
     HomeView::change(source, code);
-    switch (code) {
-    case Island::eventTroops:
-    case Island::eventDamagedShips:
-    case 1098:
-        return m_ships.flushShip();
-    case 1010: // orders began, ended or were cancelled
-    case Produce::eventRunning:
-    case Produce::eventCancelled:
-    case 2065:
-        return flashBuildProduceBorder();
-    case Player::eventLevelUp:
-    case Player::eventChanged:
-    case 2066: // the little helper was switched
-        return flashBuildMenu();
-    case 1141: // what waits behind the entrances
-    case 1144:
-    case 1145:
-    case 1156:
-    case 1157:
-    case 1228:
-    case 1229:
-    case 1196:
-    case 2617:
-    case 2837:
-        return flushEntrances();
-    case 1242:
-        if (auto* level = as<Integer>(source))
-            m_tips->showLevelTip(level->value);
-        return;
-    case 2070:
-        return m_tips->hide();
-    }
+    for (const auto& [codes, react] : reactions)
+        if (std::ranges::count(codes, code))
+            (this->*react)();
+    if (auto* level = as<Integer>(source); level && code == eventLevelTip)
+        m_tips->showLevelTip(level->value);
 }
 
 void PortScene::changeO(Object* source, int code, Object* object)
@@ -394,7 +378,7 @@ void PortScene::changeO(Object* source, int code, Object* object)
     if (code == Building::eventStarted && building && building->isUpgrading())
         PromptManager::instance()->addMsgInstance(
             Global::translate("building_upgrade_begin_prompt", Global::translate(building->getName()), building->getLevel()));
-    if (code != 2954) // a yard was converted
+    if (code != BuildHandler::eventConverted) // a yard was converted
         return;
     flushAll();
     PromptManager::instance()->addMsgInstance(Global::translate("buildingConvert_success"));
@@ -406,14 +390,67 @@ void PortScene::changeOO(Object*, int code, Object*, Object*)
         flashBuildProduceBorder();
 }
 
-void PortScene::setPortSceneMinScales()
+// Quietly: a failure says nothing, and the player isn't held up.
+void PortScene::askForNews()
 {
-    m_namesSuppressed = true;
-    getScrollView()->setZoomScale(Director::instance().getDesignSize().height > 960 ? 0.914f : 0.8f);
+    static constexpr struct {
+        int serverPort;
+        int command;
+        int action;
+    } questions[] = { { 1026, 4, newBulletin }, { 1012, 33, newSystemNews } };
+    for (auto [serverPort, command, action] : questions) {
+        client::IoBuffer request;
+        request.writeByte(command);
+        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &request, this, action);
+    }
 }
 
-void PortScene::resetPortSceneScalesAni()
+void PortScene::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return;
+    bool isNew = event.reply()->readBoolean();
+    if (event.actionId() == newBulletin)
+        Global::player->setHasNewBulletin(isNew);
+    else
+        Global::player->setHasNewSystemNews(isNew);
+}
+
+void PortScene::zoomTo(float scale)
 {
     m_namesSuppressed = true;
-    getMap()->runAction(scaleTo(2, 1));
+    getScrollView()->setZoomScale(scale);
+}
+
+void PortScene::setPortSceneMinScales() { zoomTo(minScale()); }
+
+void PortScene::resetPortSceneScalesAni() { schedule(&PortScene::zoomIn); }
+
+void PortScene::zoomIn(float seconds)
+{
+    constexpr float duration = 2;
+    float scale = getScrollView()->getZoomScale() + seconds * (1 - minScale()) / duration;
+    zoomTo(std::min(scale, 1.f));
+    if (scale >= 1)
+        unschedule(&PortScene::zoomIn);
+}
+
+void PortScene::createAerialViewAni()
+{
+    Size view = getScrollView()->getViewSize();
+    Size map = getMap()->getContentSize();
+    Point far { view.width - map.width * minScale(), view.height - map.height * minScale() };
+    fly({ { 0, far.y }, far, { far.x / 2, far.y / 2 } });
+}
+
+// From corner to corner
+void PortScene::fly(std::vector<Point> corners)
+{
+    constexpr float speed = 300;
+    if (corners.empty())
+        return;
+    m_namesSuppressed = true;
+    float duration = getScrollView()->startMove(corners.front(), speed);
+    corners.erase(corners.begin());
+    runAction(sequence(delay(duration), call([this, corners](Node*) { fly(corners); })));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "scene/port/ChampionNotice.h"
 #include "scene/port/HarbourShips.h"
 #include "scene/port/HomeView.h"
 #include "scene/port/PortAmbience.h"
@@ -25,9 +26,12 @@ public:
     // Names stand over the buildings while the map is dragged.
     void setBUildName(bool isShown);
 
-    // For the tutorial: from far away, and back
+    // For the tutorial: from far away, and slowly back
     void setPortSceneMinScales();
     void resetPortSceneScalesAni();
+    // A tour of the whole port
+    void createAerialViewAni();
+    void action(client::ActionEvent& event) override;
 
 protected:
     void flushAll() override;
@@ -35,6 +39,12 @@ protected:
 private:
     struct Entrance;
     static const Entrance entrances[];
+    // To events on the bus
+    struct Reaction {
+        std::vector<int> codes;
+        void (PortScene::*react)();
+    };
+    static const std::vector<Reaction> reactions;
 
     void initBuilding();
     void createBuildMenu(int site, int type);
@@ -48,12 +58,23 @@ private:
     void addName(engine::Node& item, const std::string& text, engine::Point place);
     void addWeather();
 
+    void flushShip() { m_ships.flushShip(); }
+    void flushChampion() { m_champion->flush(); }
+    void flushTips() { m_tips->flushBuildTip(); }
+    void hideTips() { m_tips->hide(); }
+    void askForNews();
+    void showUsualSize() { zoomTo(1); }
+    void zoomTo(float scale);
+    void zoomIn(float seconds);
+    void fly(std::vector<engine::Point> corners);
+
     std::map<int, int> m_types; // of the buildings that the sites are for
     std::map<const Entrance*, engine::Ref<engine::MenuItemSprite>> m_entrances;
     std::vector<engine::Weak<engine::Node>> m_names;
     HarbourShips m_ships;
     Sky m_sky;
     engine::Ref<PortTips> m_tips;
+    engine::Ref<ChampionNotice> m_champion;
     engine::Ref<SunshineLayer> m_sunshine; // in fair weather
     engine::Point m_lastOffset;
     bool m_namesSuppressed = false; // until the next movement

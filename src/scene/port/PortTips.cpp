@@ -1,5 +1,6 @@
 #include "scene/port/PortTips.h"
 
+#include "classLoad/ClassLoader.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
@@ -19,6 +20,8 @@ using namespace engine;
 namespace {
 
 constexpr const char* littleHelper = "little_helper_setting";
+constexpr const char* littleHelperScene = "LittleHelperScene";
+constexpr int laboratory = 102; // in place of a site
 
 Island& island() { return *Global::player->getIsland(); }
 bool isBuilt(const PortSceneRules::BuildTip& tip) { return island().getBuildingByIndexOfChuanwuOrGaizhuang(tip.site) != nullptr; }
@@ -51,7 +54,7 @@ bool PortTips::init(Go go)
     addChild(m_panel);
     m_littleHelperIcon = LayoutReader::read("littleHelper_icon.ccbi").root;
     m_littleHelperIcon->setPosition(TransMaker::transPoint(100, 250, 2));
-    m_littleHelperIcon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen("LittleHelperScene"); });
+    m_littleHelperIcon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen(littleHelperScene); });
     addChild(m_littleHelperIcon, -1);
     hide();
     readTips();
@@ -97,6 +100,7 @@ void PortTips::flushBuildTip()
         return layOut(Global::translate("specific_level_tips_" + std::to_string(m_levelTip)));
     if (!GuideManager::checkGuide())
         return;
+    m_littleHelperIcon->setVisible(ClassLoader::findClass(littleHelperScene) != nullptr);
     if (BuildTip* tip = findDueTip()) {
         m_shownSite = tip->site;
         layOut(Global::translate(tip->text));
@@ -124,6 +128,10 @@ void PortTips::go()
 {
     if (m_levelTip)
         return jumptoLevel(std::exchange(m_levelTip, 0));
+    if (m_shownSite == laboratory) {
+        openScreen("LabSkillScene");
+        return cancel();
+    }
     m_go(m_shownSite);
 }
 

@@ -177,12 +177,13 @@ TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
 TEST_F(ShopTest, AnOrderOfTheStoreIsCreditedOnce)
 {
     std::int64_t gems = player().getGemNum();
+    std::int64_t coins = player().getHonourCoinNum();
     hearFromStore(777, "gem.160");
     ASSERT_TRUE(waitFor(Global::translate("cost_success1")));
     EXPECT_EQ(player().getGemNum(), gems + 160);
     hearFromStore(777, "gem.160");
     hearFromStore(778, "coin30");
-    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == 30; }));
+    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins + 30; }));
     EXPECT_EQ(player().getGemNum(), gems + 160);
     expectSameAfterNewLogin();
 }
@@ -202,11 +203,12 @@ TEST_F(ShopTest, TheFirstPurchaseBringsTheSameGemsAgain)
 
 TEST_F(ShopTest, HonourCoinsBecomeGems)
 {
+    std::int64_t coins = player().getHonourCoinNum();
     hearFromStore(5, "coin30");
-    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == 30; }));
+    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins + 30; }));
     std::int64_t gems = player().getGemNum();
     make<HonourHandler>()->exchangeGem(12);
-    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == 18; }));
+    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins + 18; }));
     EXPECT_EQ(player().getGemNum(), gems + 120);
 }
 

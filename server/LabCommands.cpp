@@ -1,0 +1,76 @@
+#include "server/Catalog.h"
+#include "server/Command.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int starStone = 2009;
+constexpr float gemsALevel = 10;
+
+const Template& skillOf(int sid)
+{
+    const Template* skill = Catalog::shipped().find("skillFactory", sid);
+    if (!skill || skill->text("upgradeConsumeArray").empty())
+        throw Refusal("not_now");
+    return *skill;
+}
+
+int levelOf(const PlayerState& player, int sid)
+{
+    auto found = player.labSkills.find(sid);
+    return found == player.labSkills.end() ? 0 : found->second;
+}
+
+void upgrade(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    const Template& skill = skillOf(sid);
+    int level = levelOf(player, sid);
+    int before = skill.number("preSkillSid");
+    int other = skill.number("preSkillSid2");
+    bool isHeldBack = before && levelOf(player, before) <= level && (!other || levelOf(player, other) <= level);
+    if (level >= skill.number("maxLevel") || level >= player.level || isHeldBack)
+        throw Refusal("not_now");
+    if (!player.removeProp(starStone, skill.at("upgradeConsumeArray", level)))
+        throw Refusal("star stone limit");
+    player.labSkills[sid] = level + 1;
+    visit.reply.writeByte(level + 1);
+}
+
+void reset(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    const Template& skill = skillOf(sid);
+    int level = levelOf(player, sid);
+    int next = skill.number("nextSkillSid");
+    if (levelOf(player, next) > 0) {
+        visit.reply.writeBoolean(false);
+        visit.reply.writeShort(1);
+        visit.reply.writeShort(next);
+        return;
+    }
+    if (level == 0 || level != visit.request.readUnsignedShort())
+        throw Refusal("not_now");
+    if (!player.payGems(static_cast<int>(static_cast<float>(level) * gemsALevel)))
+        throw Refusal("gem_lack");
+    int stones = 0;
+    for (int reached = 0; reached < level; ++reached)
+        stones += skill.at("upgradeConsumeArray", reached);
+    player.addProp(starStone, stones);
+    player.labSkills.erase(sid);
+    visit.reply.writeBoolean(true);
+    visit.reply.writeByte(0);
+}
+
+void tellGemValue(Visit& visit) { visit.reply.writeFloat(gemsALevel); }
+
+} // namespace
+
+const Commands labCommands { { { 1022, 1 }, upgrade }, { { 1022, 2 }, reset }, { { 1022, 3 }, tellGemValue } };
+
+} // namespace practice

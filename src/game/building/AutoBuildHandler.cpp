@@ -1,0 +1,42 @@
+#include "game/building/AutoBuildHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+bool AutoBuildHandler::isPaid()
+{
+    Service* paid = Global::player->getService(service);
+    return paid && paid->getEndTime() > client::currentTimeSeconds();
+}
+
+int AutoBuildHandler::getWait() { return std::max(limitTime + pause - client::currentTimeSeconds(), 0); }
+
+void AutoBuildHandler::switchTo(bool isOn)
+{
+    client::IoBuffer payload;
+    payload.writeByte(19);
+    payload.writeByte(0);
+    payload.writeBoolean(isOn);
+    order(1000, payload, isOn);
+}
+
+void AutoBuildHandler::action(client::ActionEvent& event)
+{
+    if (event.reply()) {
+        bool isOn = event.actionId() != 0;
+        Global::player->setIsAutoBuild(isOn);
+        if (!isOn)
+            limitTime = client::currentTimeSeconds();
+        PromptManager::instance()->addMsgInstance(Global::translate(isOn ? "open_auto_build" : "close_auto_build"));
+    } else {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    }
+    // Switches that show something else go back to what holds.
+    Global::globalListenerList->change(nullptr, Player::eventServices);
+}

@@ -1,0 +1,67 @@
+#include "game/building/LabHandler.h"
+
+#include "client/ActionEvent.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+enum Action { Upgrade = 1001, Reset };
+} // namespace
+
+std::string LabHandler::nameOf(int skill)
+{
+    const auto* sample = SkillFactory::instance()->getSample<Skill>(skill);
+    return sample ? Global::translate(sample->getName()) : "";
+}
+
+void LabHandler::upgrade()
+{
+    client::IoBuffer payload;
+    payload.writeByte(1);
+    payload.writeShort(m_skill);
+    order(serverPort, payload, Upgrade);
+}
+
+void LabHandler::reset()
+{
+    client::IoBuffer payload;
+    payload.writeByte(2);
+    payload.writeShort(m_skill);
+    payload.writeShort(Global::player->getLabSkillLevelBySid(m_skill));
+    order(serverPort, payload, Reset);
+}
+
+void LabHandler::refuseReset(const std::vector<int>& learned)
+{
+    std::string names;
+    for (int skill : learned)
+        names += (names.empty() ? "" : ", ") + nameOf(skill);
+    PromptDialogLayer::tell(Global::translate("no_reset", names));
+}
+
+void LabHandler::action(client::ActionEvent& event)
+{
+    client::IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == Reset)
+        return resetDone(*reply);
+    int level = reply->readUnsignedByte();
+    Global::player->setLabSkillLevelBySid(m_skill, level);
+    PromptManager::instance()->addMsgInstance(Global::translate("lab_skill_upgrade_success", nameOf(m_skill), level));
+}
+
+void LabHandler::resetDone(client::IoBuffer& reply)
+{
+    if (reply.readBoolean()) {
+        Global::player->setLabSkillLevelBySid(m_skill, reply.readUnsignedByte());
+        return PromptManager::instance()->addMsgInstance(Global::translate("lab_skill_reset_success", nameOf(m_skill)));
+    }
+    std::vector<int> learned;
+    for (int count = reply.limitCount(reply.readUnsignedShort(), 2); count > 0; --count)
+        learned.push_back(reply.readUnsignedShort());
+    refuseReset(learned);
+}

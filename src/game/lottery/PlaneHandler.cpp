@@ -1,0 +1,25 @@
+#include "game/lottery/PlaneHandler.h"
+
+#include "client/ActionEvent.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+void PlaneHandler::send()
+{
+    constexpr int command = 83;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    order(1010, payload, command);
+}
+
+void PlaneHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    Global::player->setFlyPlaneCount(std::max(Global::player->getFlyPlaneCount() - 1, 0));
+    AwardPane::showPictures(AwardObj::bytesReadAwards(event.reply()));
+}

@@ -1,0 +1,145 @@
+#include "scene/building/BuildingConvertScene.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "game/building/BuildHandler.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/shop/Cashier.h"
+#include "parser/Factories.h"
+#include "sample/building/PropBuilding.h"
+#include "sample/role/Player.h"
+#include "scene/building/BuildInfo.h"
+#include "scene/building/JobQuestions.h"
+#include "scene/port/ResourceRows.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Building* buildingOn(int site) { return Global::player->getIsland()->getBuildingByIndex(site); }
+
+ListItems findTargets(int site)
+{
+    ListItems targets;
+    for (int type : BuildingConvertScene::targetsOf(buildingOn(site)->getType()))
+        targets.push_back(make<Integer>(type));
+    return targets;
+}
+
+bool isYard(int type) { return type == Building::Shipyard || type == Building::RefitYard; }
+
+} // namespace
+
+std::vector<int> BuildingConvertScene::targetsOf(int type)
+{
+    std::vector<int> kinds = { Building::Metal, Building::Oil, Building::Silicon };
+    if (isYard(type))
+        kinds = { Building::Shipyard, Building::RefitYard };
+    return std::erase(kinds, type) ? kinds : std::vector<int> {};
+}
+
+int BuildingConvertScene::priceOf(int target) { return isYard(target) ? buildingConvertConst : resourcesBuildingConvertConst; }
+
+bool BuildingConvertScene::canConvert(const Building& building)
+{
+    if (building.getType() != Building::Shipyard)
+        return !targetsOf(building.getType()).empty();
+    return std::ranges::any_of(Global::player->getIsland()->getBuildingByType(Building::Shipyard),
+        [&building](const Ref<Building>& other) { return other != &building && other->getLevel() >= building.getLevel(); });
+}
+
+const char* BuildingConvertScene::findObstacle(int site)
+{
+    Building* building = buildingOn(site);
+    if (!building)
+        return "buildingConvert_no_building";
+    if (building->isUpgrading())
+        return "buildingConvert_no_upgrade";
+    auto* producer = as<PropBuilding>(building);
+    return producer && !producer->getProduceQueue().empty() ? "buildingConvert_no_produce" : nullptr;
+}
+
+void BuildingConvertScene::openFor(int site)
+{
+    if (const char* obstacle = findObstacle(site))
+        return PromptManager::instance()->addMsgInstance(Global::translate(obstacle));
+    create(site)->slideIn();
+}
+
+bool BuildingConvertScene::init(int site)
+{
+    if (!PagedScreen::init())
+        return false;
+    m_site = site;
+    setTitle(Global::translate("buildingConvert_title", Global::translate(buildingOn(site)->getName())));
+    choose(FirstPage);
+    return true;
+}
+
+Ref<Node> BuildingConvertScene::makePage(Page)
+{
+    constexpr float tabsHeight = 54; // it has none
+    auto page = Node::create();
+    Size size = pageSize();
+    Ref<Node> coins = ResourceRows::createHonourCoins();
+    float top = size.height + tabsHeight - coins->getContentSize().height;
+    coins->setPosition(17, top);
+    page->addChild(coins);
+    m_list = BuildScrollView::create({ size.width, top - 20 }, findTargets(m_site), this, 10);
+    m_list->setPosition(17, 10);
+    page->addChild(m_list);
+    return page;
+}
+
+Ref<Node> BuildingConvertScene::createInfoNode(Object* item)
+{
+    int type = as<Integer>(item)->value;
+    Ref<Building> target = BuildingFactory::instance()->create<Building>(type);
+    Building* building = buildingOn(m_site);
+    if (!target || !building)
+        return nullptr;
+    target->setLevel(building->getLevel());
+    Ref<Node> card = BuildInfo::create(*target);
+    BuildInfo::addConversion(*card, [this, type](Object*) { buildingConvert(type); });
+    // In place of the time of its next level
+    auto* coin = card->getChildByTag<Sprite>(10);
+    coin->setSpriteFrame("honour_coin_small.png");
+    coin->setVisible(true);
+    auto* price = card->getChildByTag<Label>(8);
+    price->setString(std::to_string(priceOf(type)));
+    price->setColor({ 255, 255, 255 });
+    price->setVisible(true);
+    auto* level = card->getChildByTag<Label>(11);
+    level->setString(Global::translate("buildingConvert_level", building->getLevel()));
+    level->setVisible(true);
+    return card;
+}
+
+void BuildingConvertScene::buildingConvert(int target)
+{
+    const char* obstacle = findObstacle(m_site);
+    Building* building = buildingOn(m_site);
+    if (!obstacle && !canConvert(*building))
+        obstacle = "this ship factory is the max";
+    if (obstacle) {
+        PromptManager::instance()->addMsgInstance(Global::translate(obstacle));
+        return close();
+    }
+    int price = priceOf(target);
+    if (Global::player->getHonourCoinNum() < price)
+        return Cashier::instance()->popHonourDialog(price);
+    JobQuestions::ask(Global::translate("buildingConvert_convert_tip", price),
+        [site = m_site, sid = building->getSid(), target] { make<BuildHandler>(sid, site)->covertBuild(target); });
+}
+
+void BuildingConvertScene::changeO(Object*, int code, Object* object)
+{
+    auto* building = as<Building>(object);
+    if (code == BuildHandler::eventConverted)
+        close();
+    else if (code == Building::eventFinished && building && building->getIndex() == m_site)
+        m_list->reset(findTargets(m_site), this);
+}

@@ -1,0 +1,52 @@
+#include "scene/building/JobQuestions.h"
+
+#include "client/ClientHelpers.h"
+#include "game/building/BuildHandler.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/building/SpeedUp.h"
+
+using namespace engine;
+
+namespace {
+
+Building* runningOn(int site)
+{
+    Building* building = Global::player->getIsland()->getBuildingByIndex(site);
+    return building && building->isUpgrading() ? building : nullptr;
+}
+
+std::function<void()> whileItRuns(const Building& job, void (BuildHandler::*order)())
+{
+    return [site = job.getIndex(), level = job.getLevel(), order] {
+        Building* building = runningOn(site);
+        if (building && building->getLevel() == level)
+            (make<BuildHandler>(building->getSid(), site).get()->*order)();
+        else
+            PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+    };
+}
+
+} // namespace
+
+void JobQuestions::cancel(int site)
+{
+    if (Building* building = runningOn(site))
+        ask(Global::translate("BuildBoard_cancel_prompt"), whileItRuns(*building, &BuildHandler::cancelBuild));
+}
+
+void JobQuestions::hurry(int site)
+{
+    if (Building* building = runningOn(site))
+        SpeedUp::ask(building->getBuildCompleteTime() - client::currentTimeSeconds(), SpeedUp::Buildings,
+            whileItRuns(*building, &BuildHandler::accelerateBuild));
+}
+
+void JobQuestions::ask(const std::string& text, std::function<void()> sure)
+{
+    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), text,
+        { Global::translate("confirm"), [sure](Object*) { sure(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}

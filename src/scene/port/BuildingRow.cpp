@@ -1,0 +1,83 @@
+#include "scene/port/BuildingRow.h"
+
+#include "engine/draw/ProgressBar.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/building/BuildHandler.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/ShowTips.h"
+#include "scene/building/JobProgress.h"
+#include "scene/building/JobQuestions.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Icon = 1, Title, Running, Idle, Blocked };
+enum Button { Hurry = 1, Cancel, Help, Upgrade = 1, Info };
+constexpr int menu = 3;
+constexpr int barTag = 1005;
+
+Building* buildingOn(int site) { return Global::player->getIsland()->getBuildingByIndex(site); }
+
+void flushRow(Node& row, int site)
+{
+    Building* building = buildingOn(site);
+    if (!building) // the list is about to be rebuilt
+        return;
+    Player* player = Global::player.get();
+    bool isRunning = building->isUpgrading();
+    bool canGrow = building->checkUpgrade(player);
+    row.getChildByTag<Label>(Title)->setString(Global::translate("building_title", Global::translate(building->getName()), building->getLevel()));
+    row.getChildByTag(Running)->setVisible(isRunning);
+    row.getChildByTag(Idle)->setVisible(!isRunning && canGrow);
+    row.getChildByTag(Blocked)->setVisible(!isRunning && !canGrow);
+    row.getChildByPath<Label>({ Idle, 2 })->setString(str_kit::getTimeString(building->getUpgradeTime(player, false)));
+    row.getChildByPath({ Running, menu, Help })->setVisible(building->getLevel() > 0 && !player->getBuildIsRequest(site));
+    if (isRunning)
+        showJobProgress(*row.getChildByPath<ProgressBar>({ Running, barTag }), *row.getChildByPath<Label>({ Running, 2 }),
+            building->getBuildCompleteTime(), building->getBuildTime());
+}
+
+void showCosts(Object* button, int site)
+{
+    as<MenuItem>(button)->setUserObject(TipItem::create("build_resource_tip", Ref<Object>(buildingOn(site))));
+    ShowTips::createTips(button);
+}
+
+} // namespace
+
+Ref<Node> BuildingRow::create(int site)
+{
+    constexpr float iconWidth = 84;
+    Building* building = buildingOn(site);
+    if (!building)
+        return nullptr;
+    Ref<Node> row = LayoutReader::read("player_build_item.ccbi").root;
+    auto* icon = row->getChildByTag<Sprite>(Icon);
+    icon->setSpriteFrame(building->getIcon());
+    icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
+    auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
+    bar->setPosition(row->getChildByPath({ Running, 1 })->getPosition());
+    row->getChildByTag(Running)->addChild(bar, 0, barTag);
+    row->getChildByPath({ Running, 2 })->setZOrder(10);
+
+    auto bind = [&row](Part part, int button, MenuItem::Handler handler) {
+        row->getChildByPath<MenuItem>({ part, menu, button })->setHandler(std::move(handler));
+    };
+    int sid = building->getSid();
+    bind(Running, Hurry, [site](Object*) { JobQuestions::hurry(site); });
+    bind(Running, Cancel, [site](Object*) { JobQuestions::cancel(site); });
+    bind(Running, Help, [site, sid](Object*) { make<BuildHandler>(sid, site)->helpBuild(); });
+    bind(Idle, Upgrade, [site, sid](Object*) { make<BuildHandler>(sid, site)->upgradeBuild(); });
+    bind(Idle, Info, [site](Object* button) { showCosts(button, site); });
+    bind(Blocked, Info, [site](Object* button) { showCosts(button, site); });
+    keepFresh(row, [site](Node& node) { flushRow(node, site); });
+    return row;
+}

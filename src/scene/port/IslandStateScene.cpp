@@ -1,0 +1,190 @@
+#include "scene/port/IslandStateScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/text/Label.h"
+#include "game/building/BuildHandler.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "parser/XmlContext.h"
+#include "sample/building/Godown.h"
+#include "sample/role/Player.h"
+#include "scene/port/BuildingRow.h"
+#include "scene/port/PropOffer.h"
+#include "scene/port/ResourceRows.h"
+
+#include <algorithm>
+#include <tuple>
+
+using namespace engine;
+
+namespace {
+
+Delegating<IslandStateScene> islandStateScene("IslandStateScene");
+
+struct Item : Object {
+    enum Kind { Gems, Resource, State, Site };
+    Item(Kind kind, int value)
+        : kind(kind)
+        , value(value)
+    {
+    }
+    const Kind kind;
+    const int value;
+};
+
+// What is in work first, the next to be finished on top; then what can grow, the lowest first.
+ListItems sortBuilding()
+{
+    Player* player = Global::player.get();
+    struct Entry {
+        std::tuple<bool, int, bool, int, bool> rank;
+        int site;
+    };
+    std::vector<Entry> entries;
+    for (const Ref<Building>& building : player->getIsland()->getBuildingArray())
+        if (building->getLevel() < building->getMaxLevel()) {
+            int site = building->getIndex();
+            entries.push_back({ { !building->isUpgrading(), building->getBuildCompleteTime(), !building->checkUpgrade(player), building->getLevel(),
+                                    site == Island::commandSite },
+                site });
+        }
+    std::ranges::stable_sort(entries, {}, &Entry::rank);
+    ListItems items;
+    for (const Entry& entry : entries)
+        items.push_back(make<Item>(Item::Site, entry.site));
+    return items;
+}
+
+} // namespace
+
+void IslandStateScene::open(Object* page)
+{
+    if (!init())
+        return;
+    if (auto* which = as<Integer>(page))
+        choose(static_cast<Page>(std::clamp(which->value, 0, 2)));
+    slideIn();
+}
+
+bool IslandStateScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    auto data = make<XmlContext>();
+    data->parse("config/islandState.xml");
+    if (const std::string* groups = data->getText("islandShowResource"))
+        for (const std::string& group : str_kit::split(*groups, ","))
+            str_kit::setIntArrayContent(m_offers.emplace_back(), group, ":");
+    if (const std::string* services = data->getText("islandShowState"))
+        str_kit::setIntArrayContent(m_services, *services, ",");
+    setTitle(Global::translate("islandState"));
+    setCaptions({ "resource", "state", "buildingTab" });
+    choose(FirstPage);
+    return true;
+}
+
+Ref<Node> IslandStateScene::makePage(Page page)
+{
+    constexpr float footHeight = 40;
+    auto node = Node::create();
+    Size size = pageSize();
+    ListItems items;
+    float foot = 0;
+    if (page == FirstPage) {
+        items.push_back(make<Item>(Item::Gems, 0));
+        for (int kind : { Building::Money, Building::Metal, Building::Oil, Building::Silicon, Building::Uranium })
+            items.push_back(make<Item>(Item::Resource, kind));
+        foot = footHeight;
+        addProtectedAmount(*node);
+    } else if (page == SecondPage) {
+        for (int service : m_services)
+            items.push_back(make<Item>(Item::State, service));
+    } else {
+        items = sortBuilding();
+        if ((m_autoBuilding = AutoBuilding::create())) {
+            foot = m_autoBuilding->getContentSize().height + 6;
+            m_autoBuilding->setPosition(17, 10);
+            node->addChild(m_autoBuilding, 1);
+        }
+    }
+    auto list = BuildScrollView::create({ size.width, size.height - foot }, items, this, 3);
+    list->setPosition(17, 10 + foot);
+    node->addChild(list);
+    if (page == ThirdPage)
+        m_buildings = list;
+    return node;
+}
+
+// What the warehouses keep from attackers
+void IslandStateScene::addProtectedAmount(Node& page) const
+{
+    std::int64_t amount = 0;
+    for (const Ref<Building>& building : Global::player->getIsland()->getBuildingByType(Building::Warehouse))
+        if (auto* store = as<Godown>(building))
+            amount += store->getCapacity();
+    amount += amount * Global::player->getAttrAdjustment()->getPercent(AttrAdjustment::storage) / 100;
+    auto label = Label::create(Global::translate("resource_protected_tip", str_kit::getLongNumString(amount)), "Helvetica", 20);
+    label->setColor({ 188, 214, 230 });
+    label->setPosition(320, 28);
+    page.addChild(label);
+}
+
+Ref<Node> IslandStateScene::createInfoNode(Object* item)
+{
+    const auto& which = *as<Item>(item);
+    switch (which.kind) {
+    case Item::Gems:
+        return ResourceRows::createGems();
+    case Item::Resource:
+        return ResourceRows::createResource(which.value);
+    case Item::State:
+        return PropOffer::createForService(which.value);
+    default:
+        return BuildingRow::create(which.value);
+    }
+}
+
+Ref<Node> IslandStateScene::createContentNode(Object* item, BuildScrollView*)
+{
+    const auto& which = *as<Item>(item);
+    auto group = static_cast<std::size_t>(which.value - 1);
+    return which.kind == Item::Resource && group < m_offers.size() ? ResourceRows::createOffers(m_offers[group]) : nullptr;
+}
+
+int IslandStateScene::hasNode(Object* item, const Cells& cells)
+{
+    const auto& wanted = *as<Item>(item);
+    for (const auto& [tag, shown] : cells)
+        if (as<Item>(shown)->value == wanted.value)
+            return tag;
+    return newCell;
+}
+
+void IslandStateScene::resetBuildScrollView()
+{
+    if (m_buildings)
+        m_buildings->reset(sortBuilding(), this);
+}
+
+void IslandStateScene::change(Object*, int code)
+{
+    if (code == Player::eventServices || code == LoginHandle::eventLoaded)
+        if (m_autoBuilding)
+            m_autoBuilding->flush();
+    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventReplaced)
+        resetBuildScrollView();
+}
+
+void IslandStateScene::changeO(Object*, int code, Object*)
+{
+    switch (code) {
+    case Building::eventStarted:
+    case Building::eventFinished:
+    case Building::eventCancelled:
+    case Building::eventRemoved:
+    case BuildHandler::eventHelped:
+    case BuildHandler::eventConverted:
+        resetBuildScrollView();
+    }
+}

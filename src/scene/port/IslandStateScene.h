@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+#include "scene/port/AutoBuilding.h"
+#include "ui/BuildScrollView.h"
+
+// The island at a glance: its stocks with what can be bought for them, what strengthens it, and all that could be built.
+class IslandStateScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
+public:
+    static engine::Ref<IslandStateScene> create() { return engine::createNode<IslandStateScene>(); }
+    // Gets the page to begin with, as an Integer; the first without.
+    void open(engine::Object* page) override;
+    bool init() override;
+
+    void choiceResource() { choose(FirstPage); }
+    void choiceState() { choose(SecondPage); }
+    void choiceBuilding() { choose(ThirdPage); }
+
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    engine::Ref<engine::Node> createContentNode(engine::Object* item, BuildScrollView* list) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    void addProtectedAmount(engine::Node& page) const;
+    void resetBuildScrollView();
+
+    std::vector<std::vector<int>> m_offers; // props by resource, from metal on
+    std::vector<int> m_services;
+    engine::Ref<BuildScrollView> m_buildings;
+    engine::Ref<AutoBuilding> m_autoBuilding;
+};

@@ -1,0 +1,59 @@
+#include "scene/port/PortMarks.h"
+
+#include "engine/draw/Sprite.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/main/ShortcutNode.h"
+#include "scene/port/HomeView.h"
+#include "ui/KeepFresh.h"
+
+#include <iterator>
+
+using namespace engine;
+
+namespace {
+
+constexpr int officersFrom = 10;
+constexpr int spiesFrom = 25;
+constexpr int stealthFrom = 25;
+
+} // namespace
+
+// Later ones lie over earlier ones at the same place.
+const PortMarks::Mark PortMarks::marks[] = {
+    { { 299, 1190 }, "hud_mark.png", &PortMarks::hasBubble<6> },
+    { { 299, 1190 }, "handon.png", [](const Player& player) { return player.getIsInvitedByAlliance(); } },
+    { { 983, 1130 }, "hud_mark.png", &PortMarks::hasBubble<101> },
+    { { 660, 785 }, "hud_mark.png", &PortMarks::hasNews },
+    { { 402, 800 }, "hud_mark.png", [](const Player& player) { return player.getLevel() >= officersFrom && hasBubble<100>(player); } },
+    { { 240, 930 }, "hud_mark.png", [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },
+    { { 1581, 950 }, "row_yard.png", &PortMarks::hasDamagedShips },
+};
+
+template <int area> bool PortMarks::hasBubble(const Player& player) { return player.isShowBubble(area, 0); }
+
+bool PortMarks::hasNews(const Player& player)
+{
+    return player.getHasNewBulletin() || player.getHasNewSystemNews() || player.getShowBulletinBubble();
+}
+
+bool PortMarks::hasDamagedShips(const Player& player)
+{
+    return player.getLevel() >= stealthFrom && !player.getIsland()->getDamageNewShipLish().empty();
+}
+
+Ref<Node> PortMarks::create()
+{
+    auto layer = Node::create();
+    for (std::size_t i = 0; i < std::size(marks); ++i) {
+        Ref<Sprite> bubble = HomeView::makeBubble(marks[i].icon);
+        bubble->setPosition(marks[i].place);
+        ShortcutNode::pulse(*bubble);
+        layer->addChild(bubble, 0, static_cast<int>(i));
+    }
+    keepFresh(layer, [](Node& node) {
+        for (std::size_t i = 0; i < std::size(marks); ++i)
+            node.getChildByTag(static_cast<int>(i))->setVisible(marks[i].isDue(*Global::player));
+    });
+    return layer;
+}

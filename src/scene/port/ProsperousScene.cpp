@@ -1,0 +1,116 @@
+#include "scene/port/ProsperousScene.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/PromptManager.h"
+#include "game/main/PlayerHandler.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/building/SpeedUp.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int highestLevel = 10;
+constexpr int eventProsperity = 2064;
+
+// Nodes of the layout document
+enum Part { Title = 1, Bar = 3, Value, Picture = 7, LevelPicture, Now, Next, NowCaption, NextCaption };
+
+std::string worthOf(int value)
+{
+    std::string text;
+    if (Player::getBoomProductBuffLevel(value) > 0)
+        text = Global::translate("prosperous_productBuff_info", Player::getBoomProductBuffValue(value));
+    if (Player::getBoomFightBuffLevel(value) > 0)
+        text += (text.empty() ? "" : "\n") + Global::translate("prosperous_fightBuff_info", Player::getBoomFightBuffValue(value));
+    return text.empty() ? Global::translate("prosperous_no_buff") : text;
+}
+
+} // namespace
+
+float ProsperousScene::getShare()
+{
+    int most = Global::player->getBoomLimitValue();
+    return most > 0 ? static_cast<float>(Global::player->getBoomValue()) * 100 / static_cast<float>(most) : 0;
+}
+
+Color3 ProsperousScene::getColor()
+{
+    return getShare() > 80 ? Player::boomColorGreen : getShare() > 20 ? Player::boomColorYellow : Player::boomColorRed;
+}
+
+bool ProsperousScene::init()
+{
+    if (!GameScreen::init())
+        return false;
+    Size size = getContentSize();
+    addChild(CCBlockMenu::create(), -100);
+    addChild(ColorLayer::create({ 0, 0, 0, 128 }, size.width, size.height), -1);
+    m_panel = LayoutReader::read("prosperous_scene.ccbi", this).root;
+    m_panel->setAnchorPoint(0.5f, 0.5f);
+    m_panel->setPosition(size.width / 2, size.height / 2);
+    addChild(m_panel);
+    flushScene();
+    NodeTranslator::transZoomIn(m_panel.get());
+    return true;
+}
+
+MenuItem::Handler ProsperousScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &ProsperousScene::close } }, { "addProsperous", { this, &ProsperousScene::addProsperous } } });
+}
+
+void ProsperousScene::flushScene()
+{
+    int value = Global::player->getBoomValue();
+    int level = Player::getBoomLevel(value);
+    const char* picture = level > 6 ? "prosperous_build_3.png" : level > 3 ? "prosperous_build_2.png" : "prosperous_build_1.png";
+    m_panel->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
+    m_panel->getChildByTag<Sprite>(LevelPicture)->setSpriteFrame("prosperous_" + std::to_string(std::min(level, highestLevel)) + ".png");
+    auto* number = m_panel->getChildByTag<Label>(Value);
+    number->setString(Global::translate("scheduleChapter", value, Global::player->getBoomLimitValue()));
+    number->setColor(getColor());
+
+    const char* bar = getShare() > 80 ? "prosperous_bar_green.png" : getShare() > 20 ? "prosperous_bar_yellow.png" : "prosperous_bar_red.png";
+    if (m_bar)
+        m_bar->removeFromParent();
+    m_bar = ProgressBar::createWithSpriteFrameName(bar);
+    m_bar->setPosition(m_panel->getChildByTag(Bar)->getPosition());
+    m_bar->setPercentage(std::min(getShare(), 100.f));
+    m_panel->addChild(m_bar, 1);
+
+    m_panel->getChildByTag<Label>(Now)->setString(worthOf(value));
+    const std::vector<int>& thresholds = Player::boomConfigerArray;
+    bool isHighest = level >= std::min(highestLevel, static_cast<int>(thresholds.size()));
+    int next = isHighest ? value : thresholds[static_cast<std::size_t>(level)];
+    m_panel->getChildByTag<Label>(NextCaption)
+        ->setString(isHighest ? Global::translate("prosperous_now_lv_2") : Global::translate("prosperous_next_lv_1", next));
+    m_panel->getChildByTag<Label>(Next)->setString(isHighest ? "" : worthOf(next));
+}
+
+void ProsperousScene::change(Object*, int code)
+{
+    if (code == eventProsperity)
+        flushScene();
+}
+
+void ProsperousScene::addProsperous()
+{
+    int missing = Global::player->getBoomLimitValue() - Global::player->getBoomValue();
+    if (missing <= 0)
+        return PromptManager::instance()->addMsgInstance(Global::translate("prosperous_add_tips_1"));
+    int cost = std::min(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit);
+    SpeedUp::askForGems(cost, "prosperous_buy_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->recoverBoom(); });
+}
+
+void ProsperousScene::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transZoomOut(m_panel.get(), [this](Node*) { removeFromParent(); });
+}

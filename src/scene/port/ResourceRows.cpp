@@ -1,0 +1,97 @@
+#include "scene/port/ResourceRows.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "game/shop/Cashier.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/port/PropOffer.h"
+#include "ui/BuildScrollView.h"
+#include "ui/KeepFresh.h"
+
+#include <algorithm>
+#include <ranges>
+
+using namespace engine;
+
+namespace {
+
+constexpr struct {
+    const char* name;
+    const char* icon;
+} resources[] = { { "metal", "resourse_normal_metal.png" }, { "oil", "resourse_normal_oil.png" }, { "silicon", "resourse_normal_silicon.png" },
+    { "uranium", "resourse_normal_uranium.png" }, { "money", "resourse_normal_gold.png" } };
+
+constexpr int barTag = 1001;
+constexpr int boomServices = 2010; // and the kind: the stronger ones
+constexpr Color3 boomColor { 255, 13, 169 };
+
+void flushResource(Node& row, int kind)
+{
+    Player& player = *Global::player;
+    int output = player.getIsland()->getProduceRateByType(kind, &player);
+    row.getChildByTag<Label>(6)->setString(Global::translate("produceSpeed", str_kit::getNumString(output)));
+    row.getChildByTag<Label>(6)->setColor(player.getService(boomServices + kind) ? boomColor : Color3 { 255, 255, 255 });
+    std::int64_t stock = player.getResource(kind);
+    std::int64_t limit = player.getResourceLimit(kind);
+    row.getChildByTag<Label>(7)->setString(str_kit::getLongNumString(stock) + " / " + str_kit::getLongNumString(limit));
+    double share = static_cast<double>(stock) * 100 / static_cast<double>(std::max<std::int64_t>(limit, 1));
+    row.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(std::min(share, 100.)));
+    Service* service = player.getService(kind);
+    int left = service ? service->getEndTime() - client::currentTimeSeconds() : 0;
+    row.getChildByTag<Label>(3)->setString(left > 0 ? str_kit::getBuffTime(service->getValue(), left) : "");
+}
+
+} // namespace
+
+Ref<Node> ResourceRows::createGems()
+{
+    Ref<Node> row = LayoutReader::read("islandState_buy.ccbi").root;
+    row->getChildByPath<MenuItem>({ 2, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openGemStore(); });
+    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(4)->setString(str_kit::getLongNumString(Global::player->getGemNum())); });
+    return row;
+}
+
+Ref<Node> ResourceRows::createHonourCoins()
+{
+    Ref<Node> row = LayoutReader::read("islandState_buy.ccbi").root;
+    row->getChildByTag<Sprite>(1)->setSpriteFrame("honour_coin_big.png");
+    row->getChildByTag<Label>(3)->setString(Global::translate("honour_coins"));
+    row->getChildByPath<MenuItem>({ 2, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openHonourStore(); });
+    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(4)->setString(str_kit::getLongNumString(Global::player->getHonourCoinNum())); });
+    return row;
+}
+
+Ref<Node> ResourceRows::createResource(int kind)
+{
+    const auto& resource = resources[kind - 1];
+    Ref<Node> row = LayoutReader::read("islandState_resource.ccbi").root;
+    BuildScrollView::createMenuItem(row.get());
+    row->getChildByTag<Sprite>(1)->setSpriteFrame(resource.icon);
+    row->getChildByTag<Label>(2)->setString(Global::translate(resource.name));
+    auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
+    bar->setPosition(row->getChildByTag(8)->getPosition());
+    row->addChild(bar, 1, barTag);
+    keepFresh(row, [kind](Node& node) { flushResource(node, kind); });
+    return row;
+}
+
+Ref<Node> ResourceRows::createOffers(const std::vector<int>& props)
+{
+    constexpr float gap = 3;
+    auto offers = Node::create();
+    float height = 0;
+    for (int sid : props | std::views::reverse)
+        if (Ref<Node> row = PropOffer::create(sid)) {
+            row->setPosition(0, height);
+            height += row->getContentSize().height + gap;
+            offers->addChild(row);
+        }
+    offers->setContentSize(606, height);
+    return offers;
+}

@@ -1,0 +1,120 @@
+// What the port's screens order, as the player sees it and as the server keeps it.
+
+#include "game/building/BuildHandler.h"
+#include "game/building/LabHandler.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/building/BuildingConvertScene.h"
+#include "scene/building/LabSkillScene.h"
+#include "scene/port/IslandStateScene.h"
+#include "scene/port/ProsperousScene.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+
+namespace {
+
+constexpr int metalMine = 15; // a site
+constexpr int firstSkill = 10001;
+
+class IslandOrdersTest : public LoginStage {
+protected:
+    IslandOrdersTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        nextScreen();
+    }
+
+    Player& player() const { return *Global::player; }
+    void show(const Ref<engine::Node>& screen)
+    {
+        director.getRunningScene()->addChild(screen);
+        pass(1);
+    }
+    void confirm(const char* button)
+    {
+        pass(0.5f);
+        tapOn(button);
+    }
+    void logInAnew()
+    {
+        Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    }
+};
+
+} // namespace
+
+TEST_F(IslandOrdersTest, ProsperityIsRestoredForThePriceThatIsAsked)
+{
+    show(ProsperousScene::create());
+    std::int64_t gems = player().getGemNum();
+    int missing = player().getBoomLimitValue() - player().getBoomValue();
+    ASSERT_GT(missing, 0);
+    tapOn("Restore");
+    confirm("Confirm");
+    ASSERT_TRUE(runUntil([&] { return player().getBoomValue() == player().getBoomLimitValue() && player().getGemNum() < gems; }));
+    EXPECT_EQ(gems - player().getGemNum(), std::min(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit));
+    logInAnew();
+    EXPECT_EQ(player().getBoomValue(), player().getBoomLimitValue());
+}
+
+TEST_F(IslandOrdersTest, AMineBecomesAnotherOneAndKeepsItsLevel)
+{
+    auto mine = [this] { return player().getIsland()->getBuildingByIndex(metalMine); };
+    int level = mine()->getLevel();
+    std::int64_t coins = player().getHonourCoinNum();
+    show(BuildingConvertScene::create(metalMine));
+    tapOn("Convert"); // the last one that is offered
+    confirm("Confirm");
+    ASSERT_TRUE(runUntil([&] { return mine()->getType() == Building::Silicon && player().getHonourCoinNum() < coins; }));
+    EXPECT_EQ(coins - player().getHonourCoinNum(), BuildingConvertScene::priceOf(Building::Silicon));
+    EXPECT_EQ(mine()->getLevel(), level);
+}
+
+TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
+{
+    show(LabSkillScene::create());
+    int stones = player().getPropNum(LabSkillScene::starStone);
+    make<LabHandler>(firstSkill)->upgrade();
+    ASSERT_TRUE(runUntil([&] { return player().getLabSkillLevelBySid(firstSkill) == 1 && player().getPropNum(LabSkillScene::starStone) < stones; }));
+    std::int64_t gems = player().getGemNum();
+    pass(2);
+    tapOn("Reset");
+    confirm("Reset");
+    ASSERT_TRUE(runUntil([&] { return player().getLabSkillLevelBySid(firstSkill) == 0 && player().getPropNum(LabSkillScene::starStone) == stones; }));
+    EXPECT_LT(player().getGemNum(), gems);
+}
+
+TEST_F(IslandOrdersTest, ASkillWaitsForTheOneBeforeIt)
+{
+    const auto& second = *SkillFactory::instance()->getSample<Skill>(firstSkill + 1);
+    EXPECT_NE(LabSkillScene::lockOf(second), "");
+    player().setLabSkillLevelBySid(firstSkill, 1);
+    EXPECT_EQ(LabSkillScene::lockOf(second), "");
+    player().setLabSkillLevelBySid(firstSkill + 1, 1);
+    EXPECT_NE(LabSkillScene::lockOf(*player().getLabSkill(firstSkill + 1)), "");
+}
+
+TEST_F(IslandOrdersTest, TheBuildingListShowsWhatIsInWorkFirst)
+{
+    auto scene = IslandStateScene::create();
+    scene->choiceBuilding();
+    show(scene);
+    make<BuildHandler>(Building::Warehouse, 3)->upgradeBuild();
+    ASSERT_TRUE(runUntil([&] { return player().getIsland()->getBuildingByIndex(3)->isUpgrading(); }));
+    pass(1);
+    auto shown = texts();
+    auto place = [&shown](const std::string& text) { return std::find(shown.begin(), shown.end(), text) - shown.begin(); };
+    EXPECT_LT(place("Warehouse  Lv. 3"), place("Metal Mine  Lv. 3")) << testing::PrintToString(shown);
+}
