@@ -9,6 +9,8 @@
 #include "sample/role/Player.h"
 #include "scene/core/LoadResourceScene.h"
 #include "scene/main/MainScene.h"
+#include "scene/settings/OptListScene.h"
+#include "scene/settings/OptNoticeScene.h"
 #include "stage/Assets.h"
 
 using namespace engine;
@@ -64,6 +66,12 @@ std::function<void(Layer&)> building(const char* screen, int site, int type)
 }
 
 Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });
+Page options("Options", [](Layer& stage) { asPlayer(stage, [](Node&) { OptListScene::create()->show(100); }); });
+Page optionNotices("Options notices", [](Layer& stage) { asPlayer(stage, [](Node&) { OptNoticeScene::create()->show(100); }); });
+Page optionGame("Options game", [](Layer& stage) { asPlayer(stage, [](Node&) { OptSettingScene::create()->show(100); }); });
+Page optionPurchases("Options purchases", [](Layer& stage) { asPlayer(stage, [](Node&) { OptPurchaseScene::create()->show(100); }); });
+Page optionLanguage("Options language", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("ChoiceLanguageBorder"); }); });
+Page roles("Role switch", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("ChangePlayerBorder"); }); });
 Page yard("Building yard", building("ChuanWuScene", 10, 6));
 Page research("Building research", building("TechnologyScene", 2, 8));
 Page workshop("Building workshop", building("PropBuildingScene", 5, 9));

@@ -7,11 +7,13 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/login/RoleHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/Player.h"
+#include "scene/login/GameVerificationScene.h"
 #include "scene/main/CurrencyNumber.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/GiftNodes.h"
@@ -45,7 +47,8 @@ const std::map<int, ScreenOpening> screens {
     { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { 1306, { "ChangeNameScene::init", nullptr, Open::AtOnce, Open::OnScene } },
-    { 1440, { "GameVerificationScene::create", nullptr, Open::AtOnce, Open::OnScene, 99999, 30004 } },
+    { GameVerificationManager::eventDemanded,
+        { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
     { 1948, { "SupportCenterScene::create" } },
     { 2730, { "RechargeBorder::showDailyPackage", nullptr, Open::SlideUp, Open::OnScene } },
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
@@ -176,7 +179,7 @@ void MainScene::change(Object* source, int code)
         return placeFloatingNodes();
     case 1294:
         return recommendBinding(Global::bindReasonText, "confirm", Global::bindType == 2);
-    case 1297:
+    case RoleHandler::eventNamed:
         Global::guideFristOpenRef = true;
         return showGuideAwardTips();
     case 1298:

@@ -12,6 +12,7 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
+#include "scene/settings/OptListScene.h"
 
 #include <map>
 
@@ -51,7 +52,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton4", { "PropScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
     { "clickButton5", { "EmailScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
-    { "clickButton7", { "OptListScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
+    { "clickButton7", { "OptListScene::create", [](Object*) -> Ref<Node> { return OptListScene::create(); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
     { "clickButton8", { "FAQScene::create" } },
     { "resClick", { "IslandStateScene::create" } },
     { "showProsperousScene", { "ProsperousScene::create" } },
