@@ -42,8 +42,6 @@ protected:
 
 constexpr int optionAttack = 1;
 
-// Where a row's switch stands
-engine::Point placeOfSwitch(const std::string&) { return {}; }
 
 } // namespace
 
@@ -61,7 +59,7 @@ TEST_F(OptionsTest, TheServerKeepsAnOption)
 {
     logIn();
     ASSERT_TRUE(island().optCheck(optionAttack));
-    make<OptionHandler>()->set(optionAttack, false);
+    engine::make<OptionHandler>()->set(optionAttack, false);
     ASSERT_TRUE(hears(OptionHandler::eventAnswered, 1));
     EXPECT_FALSE(island().optCheck(optionAttack));
     logIn();
