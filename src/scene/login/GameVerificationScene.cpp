@@ -65,7 +65,7 @@ void GameVerificationScene::flushVerificationCode()
     auto code = MultipTextbox::create();
     code->addText(m_question.code, {}, true, {}, true);
     code->setAnchorPoint(0.5f, 0.5f);
-    code->setScale(2);
+    code->setScale(2.8f);
     place->addChild(code);
     for (std::size_t i = 0; i < m_question.options.size(); ++i)
         setText({ firstOption + static_cast<int>(i) }, m_question.options[i]);

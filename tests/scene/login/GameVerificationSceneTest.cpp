@@ -86,8 +86,10 @@ TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
     ASSERT_TRUE(runUntil([&] { return code() != refused; }));
     EXPECT_THAT(texts(), Contains("Right answers: 0 of 2"));
 
+    game.server.demandVerification("ann", 3, 2);
+    ASSERT_TRUE(waitFor("Right answers: 0 of 3"));
     refused = code();
-    pass(31);
+    pass(3);
     ASSERT_TRUE(runUntil([&] { return code() != refused; }));
 
     game.server.demandVerification("ann", 1, 30);

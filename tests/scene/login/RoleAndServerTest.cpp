@@ -9,6 +9,7 @@
 #include "game/login/RoleHandler.h"
 #include "game/login/ServerLoginRecord.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "stage/LoginStage.h"
 
 using engine::Settings;
@@ -35,6 +36,18 @@ protected:
     {
         LoginRoad::logIn(target);
         return nextScreen();
+    }
+    void openServers()
+    {
+        openScreen("ServerList", &ChangeServerHandler::instance());
+        pass(0.5f);
+        runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // the areas are there, or not
+    }
+    void openAllServers()
+    {
+        openServers();
+        tapOn("All servers");
+        pass(0.5f);
     }
     void typeName(const std::string& name)
     {
@@ -99,17 +112,15 @@ TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
 {
     ASSERT_EQ(logIn(targetOn(0)), "M");
     int role = Global::player->getId();
-    openScreen("ServerList", &ChangeServerHandler::instance());
-    ASSERT_TRUE(waitFor("Atlantic"));
-    pass(0.5f);
-    tapOn("All servers");
+    openAllServers();
+    ASSERT_TRUE(waitFor("Storm Point"));
     pass(0.5f);
     tapOn("Dawn Harbour");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("You are on this server already."));
     tapOn("Confirm");
     pass(0.5f);
-    EXPECT_THAT(texts(), Not(Contains("Atlantic"))); // the list has closed
+    EXPECT_THAT(texts(), Not(Contains("All servers"))); // the list has closed
 
     ChangeServerHandler::instance().setServerInfo(targetOn(1).server);
     EXPECT_EQ(nextScreen(), "M");
@@ -117,9 +128,7 @@ TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
     EXPECT_EQ(ServerLoginRecord::instance().getUserData(client::Certify::DEFAULT_ID).front().name, "Coral Bay");
     EXPECT_NE(Global::player->getId(), role);
 
-    openScreen("ServerList", &ChangeServerHandler::instance());
-    ASSERT_TRUE(waitFor("Dawn Harbour"));
-    pass(0.5f);
+    openServers();
     tapOn("Dawn Harbour");
     EXPECT_EQ(nextScreen(), "M");
     EXPECT_EQ(Global::player->getId(), role);
@@ -129,9 +138,7 @@ TEST_F(InGame, AServerListThatCannotBeReachedIsAskedForAgain)
 {
     ASSERT_EQ(logIn(targetOn(0)), "M");
     game.server.misbehaveOverHttp(practice::Fault::Refuse);
-    openScreen("ServerList", &ChangeServerHandler::instance());
-    pass(0.5f);
-    tapOn("All servers");
+    openAllServers();
     ASSERT_TRUE(waitFor(Global::translate("getServerListingFail")));
     pass(0.5f);
     tap({ 594, director.getDesignSize().height - 174 }); // the arrows

@@ -1,14 +1,12 @@
-#include "engine/file/Settings.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
 #include "game/settings/OptionHandler.h"
-#include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/settings/OptListScene.h"
 #include "scene/settings/OptNoticeScene.h"
 #include "stage/LoginStage.h"
 
-using engine::Settings;
+using engine::Ref;
 using testing::AllOf;
 using testing::Contains;
 using testing::Not;
@@ -28,10 +26,12 @@ protected:
         LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, account, password });
         ASSERT_EQ(nextScreen(), "M");
     }
-    void open()
+    Ref<OptListScene> open()
     {
-        OptListScene::create()->show(100);
+        auto options = OptListScene::create();
+        options->show(100);
         pass(1);
+        return options;
     }
     Island& island() { return *Global::player->getIsland(); }
     bool hears(int code, int count)
@@ -42,14 +42,14 @@ protected:
 
 constexpr int optionAttack = 1;
 
-
 } // namespace
 
 TEST_F(OptionsTest, EachAccountIsOfferedWhatFitsIt)
 {
     logIn();
-    open();
+    auto options = open();
     EXPECT_THAT(texts(), AllOf(Contains("Secure your progress"), Not(Contains("Change password")), Not(Contains("Your commanders"))));
+    options->removeFromParent();
     logIn("ann", "secret");
     open();
     EXPECT_THAT(texts(), AllOf(Not(Contains("Secure your progress")), Contains("Change password")));
@@ -63,6 +63,24 @@ TEST_F(OptionsTest, TheServerKeepsAnOption)
     ASSERT_TRUE(hears(OptionHandler::eventAnswered, 1));
     EXPECT_FALSE(island().optCheck(optionAttack));
     logIn();
+    EXPECT_FALSE(island().optCheck(optionAttack));
+}
+
+TEST_F(OptionsTest, ASwitchGoesBackWhereTheServerRefuses)
+{
+    logIn();
+    OptNoticeScene::create()->show(100);
+    pass(1);
+    game.server.misbehave(practice::Fault::Refuse);
+    tap({ 502, director.getDesignSize().height / 2 + 257 }); // beside the first row
+    EXPECT_THAT(texts(), Contains("No"));
+    ASSERT_TRUE(hears(OptionHandler::eventAnswered, 1));
+    EXPECT_TRUE(island().optCheck(optionAttack));
+    pass(1);
+    tapOn("Confirm");
+    pass(1);
+    tap({ 502, director.getDesignSize().height / 2 + 257 });
+    ASSERT_TRUE(hears(OptionHandler::eventAnswered, 2));
     EXPECT_FALSE(island().optCheck(optionAttack));
 }
 
