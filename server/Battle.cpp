@@ -301,7 +301,7 @@ void Battle::write(client::IoBuffer& buffer, int fightType) const
     buffer.writeByte(fightType);
     writeSide(buffer, m_sides[Attacker]);
     writeSide(buffer, m_sides[Defender]);
-    buffer.write(m_events.getArray(), m_events.top());
+    writeEvents(buffer);
     writeNoOfficers(buffer);
 }
 

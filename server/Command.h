@@ -53,7 +53,20 @@ extern const Commands mainCommands;
 extern const Commands buildingCommands;
 extern const Commands settingsCommands;
 extern const Commands updateCommands;
+extern const Commands shopCommands;
+extern const Commands paymentCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &settingsCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = {
+    &loginCommands, //
+    &accountCommands, //
+    &roleCommands, //
+    &mainCommands, //
+    &buildingCommands, //
+    &settingsCommands, //
+    &updateCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+    &testCommands, //
+};
 
 } // namespace practice

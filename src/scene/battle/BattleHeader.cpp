@@ -2,6 +2,7 @@
 
 #include "decor/GraySprite.h"
 #include "decor/MultipTextbox.h"
+#include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
@@ -69,11 +70,12 @@ bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const M
     if (fightType == 16 || fightType == 22 || fightType == 23)
         initFleets(*info, owner);
 
+    m_showBuffTips = showBuffTips;
     m_buffMenu = Menu::create();
     m_buffMenu->setPosition(0, 0);
     addChild(m_buffMenu);
     for (int team : { 0, 1 })
-        showBuffs(*info, team, showSide(*info, team), showBuffTips);
+        showBuffs(*info, team, showSide(*info, team));
     setSkipEnabled(false);
     setShown(m_layout, { RoundLabel, RoundGround }, false);
     if (m_isTorpedoStrike)
@@ -113,7 +115,35 @@ int BattleHeader::showSide(const Dictionary& info, int team)
     return offset;
 }
 
-void BattleHeader::showBuffs(const Dictionary& info, int team, int offset, const MenuItem::Handler& showBuffTips)
+Ref<MenuItem> BattleHeader::addBuff(const std::string& icon, const Ref<Object>& subject, int team, Point place)
+{
+    auto pressed = Sprite::createWithSpriteFrameName(icon);
+    pressed->setColor({ 160, 160, 160 });
+    auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(icon), pressed, nullptr, m_showBuffTips);
+    item->setUserObject(subject);
+    item->setAnchorPoint(team == 0 ? 0.f : 1.f, 1);
+    item->setScale(0.5f);
+    item->setPosition(TransMaker::transPoint(place, 1));
+    m_buffMenu->addChild(item);
+    return item;
+}
+
+void BattleHeader::showNianBuff()
+{
+    float x = 638;
+    float wait = 0;
+    for (const char* kind : { "attack", "accurate" }) {
+        auto subject = make<String>(std::string("nian_") + kind);
+        Ref<MenuItem> item = addBuff(subject->value + ".png", subject, 1, { x, 885 });
+        x -= item->getContentSize().width / 2 + 2;
+        item->setVisible(false);
+        item->setScale(1);
+        item->runAction(sequence(delay(wait), engine::show(), scaleTo(0.2f, 0.5f)));
+        wait += 0.2f;
+    }
+}
+
+void BattleHeader::showBuffs(const Dictionary& info, int team, int offset)
 {
     constexpr float edges[] = { 2, 638 };
     float direction = team == 0 ? 1.f : -1.f;
@@ -126,14 +156,7 @@ void BattleHeader::showBuffs(const Dictionary& info, int team, int offset, const
         const std::string* icon = iconOf(service.get());
         if (!icon || icon->empty())
             continue;
-        auto pressed = Sprite::createWithSpriteFrameName(*icon);
-        pressed->setColor({ 160, 160, 160 });
-        auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(*icon), pressed, nullptr, showBuffTips);
-        item->setUserObject(service);
-        item->setAnchorPoint(team == 0 ? 0.f : 1.f, 1);
-        item->setScale(0.5f);
-        item->setPosition(TransMaker::transPoint(x, static_cast<float>(y), 1));
-        m_buffMenu->addChild(item);
+        Ref<MenuItem> item = addBuff(*icon, service, team, { x, static_cast<float>(y) });
         x = std::trunc(x + direction * (item->getContentSize().width / 2 + 2));
         if (++count % buffsInRow == 0) {
             x = edges[team];
@@ -158,6 +181,12 @@ Ref<Node> BattleHeader::makeBuffTip(Object* service)
     } else if (auto* levelled = as<ChapterService>(service)) {
         name = Global::translate(levelled->getName()) + "Lv." + std::to_string(levelled->getLevel());
         description = Global::translate(levelled->getDescription() + "tips", levelled->getValue());
+    }
+    std::string frenzy = textOf(service);
+    if (!frenzy.empty()) {
+        name = Global::translate("nian_buff_name");
+        description = Global::translate(frenzy + "_buff_des");
+        tip->getChildByTag<Sprite>(1)->setSpriteFrame(frenzy + ".png");
     }
     if (const std::string* icon = iconOf(service))
         tip->getChildByTag<Sprite>(1)->setSpriteFrame(*icon);

@@ -20,6 +20,8 @@ public:
     // What a bonus does, in a panel in the middle of the screen
     static engine::Ref<engine::Node> makeBuffTip(engine::Object* service);
 
+    // The bonuses of an enemy in a frenzy
+    void showNianBuff();
     void showRound(int round);
     void showLife(int team, float percentage);
     // The team's fleet is beaten and the next one takes its place.
@@ -45,13 +47,16 @@ private:
     static const Side sides[2];
 
     int showSide(const engine::Dictionary& info, int team);
-    void showBuffs(const engine::Dictionary& info, int team, int offset, const engine::MenuItem::Handler& showBuffTips);
+    void showBuffs(const engine::Dictionary& info, int team, int offset);
+    engine::Ref<engine::MenuItem> addBuff(
+        const std::string& icon, const engine::Ref<engine::Object>& subject, int team, engine::Point place);
     void initFleets(const engine::Dictionary& info, engine::SelectorResolver* owner);
     static void setShown(engine::Node* layout, std::initializer_list<int> tags, bool isShown);
 
     engine::Ref<engine::Node> m_layout;
     engine::Ref<engine::Node> m_fleets; // null but in battles of several fleets
     engine::Ref<engine::Node> m_buffMenu;
+    engine::MenuItem::Handler m_showBuffTips;
     engine::Ref<engine::ProgressBar> m_bars[2];
     std::string m_barPictures[2];
     int m_fleetIndexes[2] { 1, 1 };

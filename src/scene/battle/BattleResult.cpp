@@ -217,16 +217,22 @@ void BattleResult::createAwardNode()
     }
 }
 
-Ref<Node> BattleResult::makeAward(const AwardObj& award) const
+Ref<Node> BattleResult::makeAwardItem(const AwardObj& award)
 {
     constexpr float iconWidth = 84;
-    constexpr int experience = 6;
-    constexpr int monthCardBonus = 5; // percent
+    constexpr float badgeWidth = 34;
     Ref<Node> item = LayoutReader::read("fight_award_item.ccbi").root;
     RewardLook look = RewardLook::of(award);
     item->getChildByTag<Label>(2)->setString(look.name);
-    look.picture({ item->getChildByTag<Sprite>(1), item->getChildByTag<Sprite>(5), item->getChildByTag<Sprite>(6) }, iconWidth, 34);
+    look.picture({ item->getChildByTag<Sprite>(1), item->getChildByTag<Sprite>(5), item->getChildByTag<Sprite>(6) }, iconWidth, badgeWidth);
+    return item;
+}
 
+Ref<Node> BattleResult::makeAward(const AwardObj& award) const
+{
+    constexpr int experience = 6;
+    constexpr int monthCardBonus = 5; // percent
+    Ref<Node> item = makeAwardItem(award);
     auto* place = item->getChildByTag<Label>(3);
     auto amount = MyNumberLabelTTF::create();
     amount->setFontName(place->getFontName());

@@ -9,6 +9,8 @@ class BattleResult {
 public:
     // Null for battles without one. The buttons do what the owner knows.
     static engine::Ref<engine::Node> create(const FightReplay& replay, bool isWon, engine::SelectorResolver& owner);
+    // A reward with its name and picture; label 3 is for the amount.
+    static engine::Ref<engine::Node> makeAwardItem(const AwardObj& award);
 
 private:
     BattleResult(const FightReplay& replay, bool isWon, engine::SelectorResolver& owner);

@@ -4,7 +4,6 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TileFade.h"
@@ -15,10 +14,12 @@
 #include "parser/Factories.h"
 #include "parser/XmlContext.h"
 #include "sample/role/Player.h"
+#include "sample/skill/FightBigSkillAni.h"
 #include "sample/skill/Skill.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/battle/BattleResult.h"
+#include "scene/battle/FightBigSkill.h"
 
 #include <algorithm>
 
@@ -106,6 +107,8 @@ void FightScene::initPlayerInfo(const FightReplay& replay)
     m_fightType = static_cast<int>(m_replay->info->number("fightType"));
     m_header = BattleHeader::create(*m_replay->info, *this, { this, &FightScene::showBuffTips });
     addChild(m_header, 100);
+    m_prompts = BattlePrompts::create(m_header->getBuffRowBottom(), static_cast<int>(m_replay->info->number("airSupport_value")));
+    m_pStage->addChild(m_prompts, 200);
     m_header->setSkipVisible(m_replay->showsSkipButton);
 
     bool rains = m_fightType == tutorial || randomBelow(100) < 30;
@@ -264,8 +267,14 @@ void FightScene::spreadStart(const FightEvent& event)
 
 void FightScene::spreadOver(const FightEvent&)
 {
-    if (m_currentRound == 0)
+    if (m_currentRound == 0) {
+        if (m_prompts->addSkillPrompt(m_comboSkillSid)) {
+            auto pause = make<FightEvent>(FightEvent::WAIT);
+            pause->setBlockTime(now() + BattlePrompts::milliseconds);
+            insertNext(pause);
+        }
         showSkillSpring();
+    }
     auto* skill = SkillFactory::instance()->getSample<Skill>(m_attackSkillSid);
     if (!skill)
         skill = SkillFactory::instance()->getSample<Skill>(m_comboSkillSid);
@@ -312,7 +321,15 @@ void FightScene::showSkillSpring()
     insertNext(pause);
 }
 
-void FightScene::officerSkill(const FightEvent&) { pending("FightBigSkill::startAnim"); }
+void FightScene::officerSkill(const FightEvent& event)
+{
+    if (!SkillFactory::instance()->getSample<FightBigSkillAni>(event.getSkillSid()))
+        return;
+    auto cutIn = FightBigSkill::create();
+    addChild(cutIn, 100);
+    cutIn->startAnim(event.getSkillSid(), event.getActorUid(), event.getOfficerStyle());
+    hold(FightBigSkill::milliseconds);
+}
 
 // The next fleet
 

@@ -6,6 +6,7 @@
 #include "game/core/Openable.h"
 #include "game/keyframe/MultiAni.h"
 #include "scene/battle/BattleHeader.h"
+#include "scene/battle/BattlePrompts.h"
 #include "scene/battle/BattleSea.h"
 #include "scene/battle/BattleShip.h"
 
@@ -140,6 +141,7 @@ private:
     engine::Ref<engine::Node> m_pStage;
     engine::Ref<BattleSea> m_sea;
     engine::Ref<BattleHeader> m_header;
+    engine::Ref<BattlePrompts> m_prompts;
     engine::Ref<XmlContext> m_waves;
     bool m_hasSheets = false;
 

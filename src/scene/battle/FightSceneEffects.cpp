@@ -21,6 +21,7 @@
 #include "parser/Factories.h"
 #include "parser/XmlContext.h"
 #include "sample/prop/Ship.h"
+#include "sample/skill/FightBigSkillAni.h"
 #include "sample/skill/Skill.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
@@ -302,6 +303,9 @@ void FightScene::createAttackEmptySeaAreaAnima(const FightEvent& event)
 void FightScene::addState(const FightEvent& event)
 {
     m_comboSkillSid = event.getSkillSid();
+    // The great skill of an officer works on a whole side, which stands in place of a target.
+    if (auto* officers = SkillFactory::instance()->getSample<FightBigSkillAni>(event.getSkillSid()))
+        return m_sea->showColorLayer(event.getTargetUid(), officers->getColor());
     BattleShip* ship = shipOf(event.getTargetUid());
     Skill* skill = skillWith(event.getSkillSid());
     if (!ship || !skill || ship->getState(event.getSkillSid()))
@@ -328,6 +332,8 @@ void FightScene::addState(const FightEvent& event)
 void FightScene::removeState(const FightEvent& event)
 {
     int sid = event.getSkillSid();
+    if (SkillFactory::instance()->getSample<FightBigSkillAni>(sid))
+        return m_sea->hideColorLayer(event.getTargetUid());
     BattleShip* ship = shipOf(event.getTargetUid());
     Skill* skill = skillWith(sid);
     Sprite* state = ship ? ship->getState(sid) : nullptr;
@@ -358,6 +364,8 @@ void FightScene::frenzy(const FightEvent& event)
     mirror->setPosition(TransMaker::transPoint(420, 640, 3));
     mirror->runAction(sequence(scaleTo(0.2f, 1.4f), fadeOut(0.8f), removeSelf()));
     m_pStage->addChild(mirror, 2, tag);
+    m_header->showNianBuff();
+    m_prompts->showFrenzyPrompt();
 }
 
 // Torpedoes of spies: each swims under a ship and blows up
