@@ -43,6 +43,9 @@ struct CommandKey {
     auto operator<=>(const CommandKey&) const = default;
 };
 
+// A fleet under way arrives at once, for gems.
+void hurryVoyage(Visit& visit);
+
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
 // One table a feature
@@ -55,6 +58,12 @@ extern const Commands settingsCommands;
 extern const Commands updateCommands;
 extern const Commands shopCommands;
 extern const Commands paymentCommands;
+extern const Commands fleetCommands;
+extern const Commands campaignCommands;
+extern const Commands updateCommands;
+extern const Commands shopCommands;
+extern const Commands paymentCommands;
+extern const Commands mapCommands;
 extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = {
     &loginCommands, //
@@ -66,6 +75,12 @@ inline constexpr const Commands* allCommands[] = {
     &updateCommands, //
     &shopCommands, //
     &paymentCommands, //
+    &fleetCommands, //
+    &campaignCommands, //
+    &updateCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+    &mapCommands, //
     &testCommands, //
 };
 

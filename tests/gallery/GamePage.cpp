@@ -9,10 +9,12 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginTarget.h"
+#include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "scene/core/LoadResourceScene.h"
 #include "stage/Assets.h"
 #include "stage/OnlineGame.h"
+#include "stage/Pump.h"
 
 #include <chrono>
 #include <thread>
@@ -45,21 +47,16 @@ public:
     }
     void update(float) override
     {
-        if (!m_hasKnocked) {
-            LoginTarget target;
-            target.account = target.password = "practice";
-            LoginHandle::instance().login(target);
-            m_hasKnocked = true;
-        }
-        if (!Global::player)
-            return;
         unscheduleUpdate();
-        m_open(*getParent());
+        LoginTarget target;
+        target.account = target.password = "practice";
+        LoginHandle::instance().login(target);
+        if (pumpUntil([] { return Global::player != nullptr; }))
+            m_open(*getParent());
     }
 
 private:
     std::function<void(Node&)> m_open;
-    bool m_hasKnocked = false;
 };
 
 } // namespace
@@ -84,6 +81,7 @@ void asPlayer(Layer& stage, std::function<void(Node&)> open)
 {
     prepareOnlineGame(stage);
     useGameData();
+    ServerCashier::configer();
     for (const char* sheet : LoadResourceScene::sharedResources())
         if (std::string_view(sheet).ends_with(".plist"))
             SpriteFrameCache::instance().addSheet(sheet);

@@ -7,6 +7,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/RoleHandler.h"
+#include "game/login/ServerListGetter.h"
 #include "game/login/ServerLoginRecord.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -39,6 +40,7 @@ protected:
     }
     void openServers()
     {
+        ServerListGetter::of("atlantic").flushServerList(); // other tests have had other servers
         openScreen("ServerList", &ChangeServerHandler::instance());
         pass(0.5f);
         runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // the areas are there, or not
