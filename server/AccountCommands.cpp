@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "engine/file/PropertyList.h"
 #include "server/Accounts.h"
 #include "server/Command.h"
 
@@ -68,6 +69,28 @@ void setForgottenPassword(Visit& visit)
     visit.reply.writeByte(triesLeft);
 }
 
+const std::string& requestKey()
+{
+    static const std::string key = engine::PropertyList::readDictionary(MARIVO_ASSETS "/config/settings.plist")->text("requestKey");
+    return key;
+}
+
+// Whoever fails is asked again.
+void noteVerification(Visit& visit)
+{
+    bool hasPassed = visit.request.readBoolean();
+    std::string signature = visit.request.readUtf();
+    std::string signedText = std::to_string(visit.player().id) + (hasPassed ? "1" : "0");
+    if (signature != client::strlwr(client::md5(signedText + requestKey())))
+        throw Refusal("connect server error");
+    Verification& verification = visit.account().verification;
+    if (hasPassed)
+        verification.answers = 0;
+    writeVerification(verification, visit.reply);
+}
+
+void noteShare(Visit&) { }
+
 void allowUnlocking(Visit& visit) { visit.reply.writeInt(0); }
 
 void mailUnlockCode(Visit& visit) { mailCode(visit.world, visit.loginName()); }
@@ -92,8 +115,10 @@ const Commands accountCommands {
     { { 1010, 54 }, mailUnlockCode },
     { { 1010, 55 }, unlock },
     { { 1010, 57 }, lock },
+    { { 1024, 2 }, noteShare },
     { { 1025, 1 }, mailForgottenPassword },
     { { 1025, 2 }, setForgottenPassword },
+    { { 1030, 1 }, noteVerification },
 };
 
 } // namespace practice

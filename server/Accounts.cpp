@@ -72,6 +72,23 @@ bool joinAccounts(World& world, const std::string& loginName, const std::string&
     return true;
 }
 
+void writeVerification(const Verification& verification, client::IoBuffer& buffer)
+{
+    constexpr int most = 5;
+    buffer.writeInt(std::max(verification.answers, 1));
+    buffer.writeInt(verification.seconds);
+    buffer.writeInt(most);
+}
+
+client::IoBuffer verificationDemand(const Verification& verification)
+{
+    constexpr int typeDemand = 63;
+    client::IoBuffer push;
+    push.writeByte(typeDemand);
+    writeVerification(verification, push);
+    return push;
+}
+
 std::string mailCode(World& world, const std::string& loginName)
 {
     MailedCode mail { engine::formatText("%06d", static_cast<int>(std::random_device()() % 1000000)) };

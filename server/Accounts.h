@@ -19,6 +19,11 @@ bool renameAccount(World& world, const std::string& loginName, const std::string
 // An account that has a role on none of the same servers takes over all roles of the other, which is then gone.
 bool joinAccounts(World& world, const std::string& loginName, const std::string& other);
 
+// As the game's push port reads it, without its type, and as the answer to a report.
+void writeVerification(const Verification& verification, client::IoBuffer& buffer);
+client::IoBuffer verificationDemand(const Verification& verification);
+inline constexpr int verificationPort = 2007;
+
 std::string mailCode(World& world, const std::string& loginName); // which the server's output shows
 // Good for one right answer. The tries that are left, or -1 where the code is right.
 int checkCode(World& world, const std::string& loginName, const std::string& code);

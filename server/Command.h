@@ -55,11 +55,12 @@ extern const Commands roleCommands;
 extern const Commands mainCommands;
 extern const Commands buildingCommands;
 extern const Commands labCommands;
-extern const Commands fleetCommands;
-extern const Commands campaignCommands;
+extern const Commands settingsCommands;
 extern const Commands updateCommands;
 extern const Commands shopCommands;
 extern const Commands paymentCommands;
+extern const Commands fleetCommands;
+extern const Commands campaignCommands;
 extern const Commands mapCommands;
 extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = {
@@ -69,11 +70,12 @@ inline constexpr const Commands* allCommands[] = {
     &mainCommands, //
     &buildingCommands, //
     &labCommands, //
-    &fleetCommands, //
-    &campaignCommands, //
+    &settingsCommands, //
     &updateCommands, //
     &shopCommands, //
     &paymentCommands, //
+    &fleetCommands, //
+    &campaignCommands, //
     &mapCommands, //
     &testCommands, //
 };

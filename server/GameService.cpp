@@ -120,6 +120,8 @@ private:
         writeResult(serverPort, body, answer, fault);
         sendFrame(returnPort, answer, fault);
         pushNews(); // what the request has changed
+        for (const auto& [clientPort, payload] : std::exchange(later, {}))
+            push(clientPort, payload);
     }
 
     void pushNews()

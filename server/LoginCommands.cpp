@@ -177,6 +177,8 @@ void tellPlayer(Visit& visit)
         reply.writeBoolean(false);
     reply.writeBoolean(visit.account().isUnlocked);
     reply.writeShort(0);
+    if (const Verification& verification = visit.account().verification; verification.answers)
+        visit.session->pushLater(verificationPort, verificationDemand(verification));
 }
 
 void tellVersion(Visit& visit)

@@ -147,6 +147,16 @@ bool PracticeServer::push(const std::string& name, int clientPort, const client:
     return true;
 }
 
+void PracticeServer::demandVerification(const std::string& name, int answers, int seconds)
+{
+    Verification verification { answers, seconds };
+    {
+        std::lock_guard lock(m_world->mutex);
+        m_world->accounts.at(name).verification = verification;
+    }
+    push(name, verificationPort, verificationDemand(verification));
+}
+
 void PracticeServer::setBulletin(const std::string& address)
 {
     std::lock_guard lock(m_world->mutex);

@@ -4,6 +4,8 @@
 
 #include <optional>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace practice {
 
@@ -15,11 +17,14 @@ public:
     virtual ~Session() = default;
     // For the client's handler of that port. On the server's thread only.
     virtual void push(int clientPort, const client::IoBuffer& payload) = 0;
+    // The same, once the request that is being served has been answered.
+    void pushLater(int clientPort, const client::IoBuffer& payload) { later.emplace_back(clientPort, payload); }
 
     std::size_t realm = 0; // the game server that it is connected to
     std::string address;
     std::optional<int> seed; // for its next credential
     Account* account = nullptr; // once it has logged in
+    std::vector<std::pair<int, client::IoBuffer>> later;
 };
 
 } // namespace practice

@@ -18,12 +18,19 @@ struct Role {
     PlayerState state;
 };
 
+// What the player has to answer before the server takes him for no program.
+struct Verification {
+    int answers = 0; // in a row; 0 where none are wanted
+    int seconds = 30; // for each
+};
+
 struct Account {
     std::string name; // a guest's begins with "guest"
     std::string secret; // what its credential ends with
     std::map<int, Role> roles; // by id
     std::map<std::size_t, int> chosen; // the role that is played, by server
     bool isUnlocked = false; // for another address
+    Verification verification;
     std::weak_ptr<Session> session; // where it is played
 };
 

@@ -10,6 +10,7 @@
 #include "extHelper/User.h"
 #include "game/core/Bulletin.h"
 #include "game/core/Global.h"
+#include "game/login/LoginRoad.h"
 #include "scene/core/LoadResourceScene.h"
 
 #include <json/json.h>
@@ -80,7 +81,7 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_closeSystemBulletin(
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_DoReturnLoginScene(JNIEnv*, jclass)
 {
-    engine::pending("SdkReturnLogin::sdkReturnLoginScene");
+    LoginRoad::sdkReturnLoginScene();
 }
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnPayComplat(

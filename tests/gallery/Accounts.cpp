@@ -2,9 +2,12 @@
 
 #include "engine/action/Actions.h"
 #include "engine/scene/Scene.h"
+#include "game/core/Openable.h"
 #include "game/login/ServerInfo.h"
+#include "game/login/ServerLoginRecord.h"
 #include "scene/login/AccountLoginScene.h"
 #include "scene/login/BindRoleBorder.h"
+#include "scene/login/GameVerificationScene.h"
 #include "scene/login/ChangePasswordScene.h"
 #include "scene/login/OptBindAccountScene.h"
 #include "scene/login/RetrievePasswordScene.h"
@@ -15,7 +18,7 @@ namespace {
 
 struct Server : Object, ServerInfo {
     void setServerInfo(const ServerEntry&) override { }
-    const ServerEntry& getServerInfo() const override { return entry; }
+    ServerEntry getServerInfo() const override { return entry; }
     bool wantsAllServers() const override { return false; }
     ServerEntry entry;
 };
@@ -46,6 +49,30 @@ Page password("Account password", [](Layer& stage) {
 Page forgotten("Account forgotten", [](Layer& stage) {
     prepareOnlineGame(stage);
     stage.addChild(RetrievePasswordScene::create());
+});
+
+Page servers("Server list", [](Layer& stage) {
+    prepareOnlineGame(stage);
+    static Ref<Server> server = make<Server>();
+    ServerLoginRecord::instance().putUserData("@uid@", { "Dawn Harbour", "tcp://127.0.0.1:1", "atlantic", "1" });
+    ServerLoginRecord::instance().putUserData("@uid@", { "Coral Bay", "tcp://127.0.0.1:2", "pacific", "2" });
+    later(stage, [] { openScreen("ServerList", server.get()); });
+});
+
+Page serversByArea("Server list by area", [](Layer& stage) {
+    prepareOnlineGame(stage);
+    later(stage, [] { openScreen("ServerListNode"); });
+});
+
+Page newRole("Role creation", [](Layer& stage) {
+    prepareOnlineGame(stage);
+    later(stage, [&stage] { openScreen("CreateRoleScene", &stage); });
+});
+
+Page verification("Verification", [](Layer& stage) {
+    prepareGame(stage);
+    static auto manager = make<GameVerificationManager>();
+    stage.addChild(GameVerificationScene::create(manager.get()));
 });
 
 Page role("Account role", [](Layer& stage) {

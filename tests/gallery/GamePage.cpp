@@ -14,6 +14,7 @@
 #include "scene/core/LoadResourceScene.h"
 #include "stage/Assets.h"
 #include "stage/OnlineGame.h"
+#include "stage/Pump.h"
 
 #include <chrono>
 #include <thread>
@@ -46,21 +47,16 @@ public:
     }
     void update(float) override
     {
-        if (!m_hasKnocked) {
-            LoginTarget target;
-            target.account = target.password = "practice";
-            LoginHandle::instance().login(target);
-            m_hasKnocked = true;
-        }
-        if (!Global::player)
-            return;
         unscheduleUpdate();
-        m_open(*getParent());
+        LoginTarget target;
+        target.account = target.password = "practice";
+        LoginHandle::instance().login(target);
+        if (pumpUntil([] { return Global::player != nullptr; }))
+            m_open(*getParent());
     }
 
 private:
     std::function<void(Node&)> m_open;
-    bool m_hasKnocked = false;
 };
 
 } // namespace

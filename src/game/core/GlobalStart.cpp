@@ -15,6 +15,7 @@
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
 #include "game/core/OSUidKit.h"
+#include "game/login/GameVerificationManager.h"
 #include "game/login/ServerLoginRecord.h"
 #include "game/mail/EmailPort.h"
 #include "game/main/PromptHandle.h"
@@ -79,6 +80,7 @@ void Global::registerPorts()
     pending("MessagePort"); // 2002
     ports.setPort(EmailPort::clientPort, make<EmailPort>());
     ports.setPort(2004, make<FightPort>());
+    ports.setPort(GameVerificationManager::clientPort, make<GameVerificationManager>());
     if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);
     pending("AlliancePort"); // 2005

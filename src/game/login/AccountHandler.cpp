@@ -7,6 +7,7 @@
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
+#include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -21,7 +22,9 @@ constexpr int rolePort = 1010;
 constexpr int actionBind = 3000;
 constexpr int actionGiveUp = 3002;
 constexpr int actionBindRole = 3003;
+constexpr int actionBindSocially = 3004;
 constexpr int actionUnlock = 10004;
+constexpr int actionClear = 51;
 
 constexpr int isBound = 8;
 constexpr int isFull = 4;
@@ -48,16 +51,26 @@ void AccountHandler::bind(const std::string& address, const std::string& passwor
     order(accountPort, request, actionBind);
 }
 
-void AccountHandler::bindRole()
+void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
+
+void AccountHandler::bindSocially()
 {
-    LoginTarget last = LastLogin::get();
+    LoginTarget target;
+    target.account = m_account = ::Shared::lastUser().account;
+    bindTo(target, actionBindSocially);
+}
+
+// The server knows the accounts of a social network without the network's mark, and that they have no password.
+void AccountHandler::bindTo(const LoginTarget& target, int action)
+{
+    std::size_t mark = target.isSocial() ? std::string_view(::Shared::AUTH_TYPE_FACEBOOK).size() : 0;
     client::IoBuffer request = command(10);
-    request.writeUtf(last.account);
-    request.writeUtf(last.password);
+    request.writeUtf(target.account.substr(mark));
+    request.writeUtf(target.password);
     request.writeUtf(Global::OS_UDID);
     request.writeUtf(LoginHandle::instance().getLoginSid());
     request.writeUtf("0");
-    order(accountPort, request, actionBindRole);
+    order(accountPort, request, action);
 }
 
 void AccountHandler::giveUpBinding() { order(rolePort, command(57), actionGiveUp); }
@@ -88,6 +101,8 @@ void AccountHandler::setPassword(const std::string& address, const std::string& 
     order(forgottenPort, request, eventPasswordSet);
 }
 
+void AccountHandler::clearAccount() { order(rolePort, command(actionClear), actionClear); }
+
 void AccountHandler::mailUnlockCode()
 {
     client::IoBuffer request = command(54);
@@ -111,6 +126,8 @@ void AccountHandler::fail(const std::string& text)
 void AccountHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
+    if (event.actionId() == actionBindSocially)
+        return readSocialBinding(answer, event.errorMessage());
     if (!answer)
         return fail(Global::translate(event.errorMessage()));
     switch (event.actionId()) {
@@ -128,6 +145,10 @@ void AccountHandler::action(client::ActionEvent& event)
     case eventPasswordChanged:
         LastLogin::setAccount(LastLogin::get().account, m_password);
         return Global::globalListenerList->change(this, eventPasswordChanged);
+    case actionClear:
+        AccountRecords::remove(LastLogin::get().account);
+        LastLogin::setAccount(client::Certify::DEFAULT_ID, {});
+        return LoginRoad::returnLoginScene("clear_account_success");
     case eventUnlockCodeMailed:
         return Global::globalListenerList->change(this, eventUnlockCodeMailed);
     default:
@@ -146,10 +167,27 @@ void AccountHandler::readBinding(client::IoBuffer& answer)
     }
     if (result != isBound)
         return fail(Global::translate("bindFail"));
-    Global::bindType = 0;
-    Global::recommendType = 0;
     LastLogin::setAccount(m_account, m_password);
     AccountRecords::put(m_account);
-    PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", m_account))->show();
+    tellBound(m_account);
+}
+
+void AccountHandler::tellBound(const std::string& owner)
+{
+    Global::bindType = 0;
+    Global::recommendType = 0;
+    PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", owner))->show();
     Global::globalListenerList->change(this, eventBound);
+}
+
+void AccountHandler::readSocialBinding(client::IoBuffer* answer, const std::string& error)
+{
+    if (!answer || answer->readByte() != isBound) {
+        ::Shared::clearAllAuth();
+        return fail(Global::translate(answer ? "bindFail" : error));
+    }
+    LastLogin::setAccount(m_account, {});
+    if (Global::player)
+        Global::player->setIsUnlockAccount(false);
+    tellBound(Settings::instance().getText(::Shared::userNameKey));
 }

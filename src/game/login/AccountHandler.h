@@ -5,6 +5,8 @@
 
 #include <string>
 
+struct LoginTarget;
+
 // Changes the account behind the role: binds it to an address, changes its password or unlocks it. Says itself why
 // something isn't done; what is done is told on the global event bus.
 class AccountHandler : public engine::Object, public OrderSender {
@@ -24,16 +26,23 @@ public:
     void giveUpBinding();
     // The role that the device has for the account that the player logs in with.
     void bindRole();
+    // The role that is played, to whom the player is in a social network. He has just signed in there.
+    void bindSocially();
     void changePassword(const std::string& current, const std::string& wanted);
     void mailCode(const std::string& address);
     void setPassword(const std::string& address, const std::string& password, const std::string& code);
+    // With all its roles. Then the login screen opens.
+    void clearAccount();
     void mailUnlockCode();
     void unlock(const std::string& code);
 
     void action(client::ActionEvent& event) override;
 
 private:
+    void bindTo(const LoginTarget& account, int action);
     void readBinding(client::IoBuffer& answer);
+    void readSocialBinding(client::IoBuffer* answer, const std::string& error);
+    void tellBound(const std::string& owner);
     void fail(const std::string& text);
 
     std::string m_account;

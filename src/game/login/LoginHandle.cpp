@@ -32,7 +32,6 @@ constexpr int actionLoad = 2002;
 constexpr int shortestPause = 1000;
 constexpr std::size_t roleToBind = 5; // in the handshake's result
 constexpr const char* guestName = "guest"; // begins the names that the server gives to guests
-constexpr const char* socialMark = "@facebook@";
 
 bool isTimeOut(const Object* exception)
 {
@@ -121,7 +120,7 @@ void LoginHandle::login(const LoginTarget& target)
 
 void LoginHandle::certify(const LoginTarget& target)
 {
-    m_isSocial = target.account.starts_with(socialMark);
+    m_isSocial = target.isSocial();
     std::string account = target.account + "|" + Global::OS_UDID;
     m_attempt = make<client::Certify>(Global::connect.get(), account, target.getPassword(), this, target.server.address);
     m_attempt->run();

@@ -137,11 +137,16 @@ void LoginRoad::fail(int event, const std::string& reason)
 
 void LoginRoad::returnLoginScene(const std::string& message)
 {
+    User::Logout();
+    sdkReturnLoginScene(message);
+}
+
+void LoginRoad::sdkReturnLoginScene(const std::string& message)
+{
     instance().m_target.reset();
     PromptManager::instance()->clear();
     LoginHandle::instance().reset();
     AnimationLayer::instance()->clear();
-    User::Logout();
     if (Global::player)
         Global::player->getIsland()->stopTimer();
     Global::connect = nullptr;

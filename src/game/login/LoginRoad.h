@@ -23,6 +23,8 @@ public:
     // Ends the stay in the game: a fresh login screen, without a connection. Also for whoever closes a question that a
     // login has led to.
     static void returnLoginScene(const std::string& message = {});
+    // The same where the channel that sold the game has logged the player out already.
+    static void sdkReturnLoginScene(const std::string& message = {});
 
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* parameter) override;

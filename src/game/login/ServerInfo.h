@@ -7,7 +7,7 @@ class ServerInfo {
 public:
     virtual ~ServerInfo() = default;
     virtual void setServerInfo(const ServerEntry& server) = 0;
-    virtual const ServerEntry& getServerInfo() const = 0; // where he is now
+    virtual ServerEntry getServerInfo() const = 0; // where he is now
     // Whether the list begins with all servers and not with those that he knows.
     virtual bool wantsAllServers() const { return false; }
 };

@@ -4,7 +4,6 @@
 #include "game/login/Certify.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/CCScrollMenu.h"
-#include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
@@ -121,7 +120,11 @@ void AccountLoginScene::guestLogin()
     close();
 }
 
-void AccountLoginScene::facebookLogin() { pending("Shared::getUserResultHandler"); }
+void AccountLoginScene::facebookLogin()
+{
+    if (hasServer())
+        ::Shared::instance()->signIn(::Shared::LogIn);
+}
 
 void AccountLoginScene::retrievePassword() { RetrievePasswordScene::create()->show(101); }
 

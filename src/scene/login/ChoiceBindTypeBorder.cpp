@@ -1,12 +1,13 @@
 #include "scene/login/ChoiceBindTypeBorder.h"
 
-#include "engine/base/Log.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/login/AccountHandler.h"
+#include "game/login/Shared.h"
 #include "scene/NodeTranslator.h"
 
 using namespace engine;
@@ -19,7 +20,7 @@ constexpr float gap = 24;
 
 bool ChoiceBindTypeBorder::init()
 {
-    if (!GlassPane::init())
+    if (!GameScreen::init())
         return false;
     setCloseType(ZoomOut);
     SpriteFrameCache::instance().addSheet("common.plist");
@@ -41,7 +42,7 @@ bool ChoiceBindTypeBorder::init()
 void ChoiceBindTypeBorder::onExit()
 {
     SpriteFrameCache::instance().removeSheet("common.plist");
-    GlassPane::onExit();
+    GameScreen::onExit();
 }
 
 // Returns where the next one begins.
@@ -67,4 +68,12 @@ void ChoiceBindTypeBorder::Emailbind()
     Global::globalListenerList->change(nullptr, eventByEmail);
 }
 
-void ChoiceBindTypeBorder::facebookBind() { pending("Shared::getUserResultHandler"); }
+void ChoiceBindTypeBorder::facebookBind() { ::Shared::instance()->signIn(::Shared::Bind); }
+
+void ChoiceBindTypeBorder::change(Object*, int code)
+{
+    if (code == ::Shared::eventToBind)
+        make<AccountHandler>()->bindSocially();
+    else if (code == AccountHandler::eventBound)
+        close();
+}

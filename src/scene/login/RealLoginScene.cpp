@@ -4,7 +4,6 @@
 #include "client/Client.h"
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
-#include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/file/Settings.h"
 #include "engine/host/Device.h"
@@ -51,9 +50,6 @@ constexpr int platform = 26;
 constexpr int actionVersion = 1050;
 
 constexpr const char* timeOut = "time out";
-constexpr const char* socialMark = "login_auth_type"; // stands before the account of a social network
-constexpr const char* socialLogin = "auth_login_id"; // a setting: who has logged in through one last
-constexpr const char* socialName = "facebookname";
 constexpr std::size_t longestName = 25; // in bytes
 constexpr std::size_t beginningOfLongName = 10;
 
@@ -160,8 +156,7 @@ void RealLoginScene::useLastAccount()
     LoginTarget last = LastLogin::get();
     m_target.account = last.account;
     m_target.password = last.password;
-    bool isSocial = Global::isAuthLogin && !Settings::instance().getText(socialLogin).empty();
-    std::string name = isSocial ? Settings::instance().getText(socialName) : last.account;
+    std::string name = last.isSocial() ? Settings::instance().getText(::Shared::userNameKey) : last.account;
     setText(accountLabel, last.isGuest() ? Global::translate("gust") : shortened(name));
 }
 
@@ -171,7 +166,7 @@ void RealLoginScene::contactUs() { Global::sendBugReport(); }
 
 void RealLoginScene::openUserProtocol() { UserProtocol::open(UserProtocol::Terms); }
 
-void RealLoginScene::facebookLogin() { pending("Shared::getUserResultHandler"); }
+void RealLoginScene::facebookLogin() { ::Shared::instance()->signIn(::Shared::LogIn); }
 
 void RealLoginScene::askForDeviceId()
 {
@@ -258,10 +253,10 @@ void RealLoginScene::login()
             ->show();
     if (UserProtocolHandle::showProtocol(eventAgreed))
         return;
-    if (std::size_t mark = m_target.account.rfind(socialMark); mark != std::string::npos)
-        m_target.account.erase(0, mark + std::string_view(socialMark).size());
-    else
-        Settings::instance().setText(socialLogin, {});
+    if (std::size_t mark = m_target.account.rfind(::Shared::AUTH_TYPE); mark != std::string::npos)
+        m_target.account.erase(0, mark + std::string_view(::Shared::AUTH_TYPE).size());
+    if (!m_target.isSocial())
+        Settings::instance().setText(::Shared::AUTH_LOGIN_ID, {});
     m_mayShowBulletin = false;
     LoginRoad::logIn(m_target, LoginRoad::Otherwise::Stay);
 }

@@ -15,7 +15,7 @@
 class RealLoginScene : public GameScreen<>, public engine::SelectorResolver, public ServerInfo, public OnLoginComplate, public Openable {
 public:
     // What other screens ask of this one, on the global event bus
-    static constexpr int eventLogin = 1072; // changeOO: an account and its password
+    static constexpr int eventLogin = Shared::eventSignedIn; // changeOO: an account and its password
     static constexpr int eventAgreed = 1181; // to the terms of use
     static constexpr int eventChooseServer = 1232;
 
@@ -28,7 +28,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
     void setServerInfo(const ServerEntry& server) override;
-    const ServerEntry& getServerInfo() const override { return m_target.server; }
+    ServerEntry getServerInfo() const override { return m_target.server; }
     bool wantsAllServers() const override { return m_hasLostServer; }
     // A login through the account that the player has with the channel that sold the game.
     void Invork(const char* user, const char* token) override;

@@ -8,6 +8,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/login/RoleHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/task/GuideManager.h"
@@ -15,6 +16,7 @@
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/Player.h"
 #include "scene/building/LabSkillScene.h"
+#include "scene/login/GameVerificationScene.h"
 #include "scene/fleet/CoverBorder.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/main/CurrencyNumber.h"
@@ -62,10 +64,11 @@ const std::map<int, ScreenOpening> screens {
     { 1267, { "DailyLotto::create" } },
     { 1279, { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
+    { GameVerificationManager::eventDemanded,
+        { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
     { 1306,
         { "ChangeNameScene::init", [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
-    { 1440, { "GameVerificationScene::create", nullptr, Open::AtOnce, Open::OnScene, 99999, 30004 } },
     { 1948, { "SupportCenterScene::create" } },
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
@@ -199,7 +202,7 @@ void MainScene::change(Object* source, int code)
         return placeFloatingNodes();
     case 1294:
         return recommendBinding(Global::bindReasonText, "confirm", Global::bindType == 2);
-    case 1297:
+    case RoleHandler::eventNamed:
         Global::guideFristOpenRef = true;
         return showGuideAwardTips();
     case 2730: {

@@ -16,6 +16,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/port/ProsperousScene.h"
+#include "scene/settings/OptListScene.h"
 #include "scene/shop/PropScene.h"
 
 #include <map>
@@ -55,7 +56,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton4", { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
     { "clickButton5", { "EmailScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
-    { "clickButton7", { "OptListScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
+    { "clickButton7", { "OptListScene::create", [](Object*) -> Ref<Node> { return OptListScene::create(); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
     { "clickButton8", { "FAQScene::create" } },
     { "resClick", { "IslandStateScene::create", [](Object*) -> Ref<Node> { return IslandStateScene::create(); } } },
     { "showProsperousScene", { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },

@@ -1,0 +1,36 @@
+#include "server/Command.h"
+
+namespace practice {
+
+namespace {
+
+void setOption(Visit& visit)
+{
+    int bit = 1 << (visit.request.readUnsignedByte() & 31);
+    bool isOn = visit.request.readBoolean();
+    int& options = visit.player().options;
+    options = isOn ? options | bit : options & ~bit;
+    visit.reply.writeBoolean(isOn);
+}
+
+void setHorn(Visit& visit) { visit.request.readBoolean(); }
+
+void giveInvitation(Visit& visit) { visit.reply.writeUtf("https://marivo.example/join"); }
+
+void clearAccount(Visit& visit)
+{
+    std::string loginName = visit.loginName();
+    visit.session->account = nullptr;
+    visit.world.accounts.erase(loginName);
+}
+
+} // namespace
+
+const Commands settingsCommands {
+    { { 1010, 14 }, giveInvitation },
+    { { 1010, 51 }, clearAccount },
+    { { 1013 }, setOption },
+    { { 1041, 2 }, setHorn },
+};
+
+} // namespace practice

@@ -1,0 +1,88 @@
+#include "game/login/GameVerificationManager.h"
+
+#include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+#include "game/core/DownloadUtilities.h"
+#include "game/core/Global.h"
+#include "kit/random_kit.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <string_view>
+
+using namespace engine;
+
+namespace {
+
+constexpr int reportPort = 1030;
+constexpr int commandReport = 1;
+constexpr int typeDemand = 63;
+
+// Without those that look alike
+constexpr std::string_view alphabet = "abcdefghijkmnpqrstuvwxyzABCDEFGHIJKMNPQRSTUVWXYZ23456789";
+constexpr std::size_t codeLength = 4;
+
+char anyCharacter() { return alphabet[static_cast<std::size_t>(randomBelow(static_cast<int>(alphabet.size())))]; }
+
+void changeCharacter(std::string& code, std::size_t place)
+{
+    char former = code[place];
+    while (code[place] == former)
+        code[place] = anyCharacter();
+}
+
+// In one place or two
+std::string nearly(std::string code)
+{
+    int first = randomBelow(codeLength);
+    changeCharacter(code, static_cast<std::size_t>(first));
+    if (randomBelow(2))
+        changeCharacter(code, static_cast<std::size_t>(first + 1 + randomBelow(codeLength - 1)) % codeLength);
+    return code;
+}
+
+} // namespace
+
+GameVerificationManager::Question GameVerificationManager::myGenerateOneNewQuestion()
+{
+    Question question;
+    for (std::size_t i = 0; i < codeLength; ++i)
+        question.code += anyCharacter();
+    for (std::string& option : question.options)
+        option = nearly(question.code);
+    question.right = randomBelow(static_cast<int>(question.options.size()));
+    question.options[static_cast<std::size_t>(question.right)] = question.code;
+    return question;
+}
+
+void GameVerificationManager::bytesRead(client::IoBuffer& demand)
+{
+    m_countRequired = demand.readInt();
+    m_timeForAnswer = demand.readInt();
+    demand.readInt(); // the most answers that it ever wants
+}
+
+void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)
+{
+    if (!Global::player || push.readUnsignedByte() != typeDemand)
+        return;
+    bytesRead(push);
+    Global::globalListenerList->change(this, eventDemanded);
+}
+
+void GameVerificationManager::sendGameVerificationResultToServer(bool passed)
+{
+    client::IoBuffer request;
+    request.writeByte(commandReport);
+    request.writeBoolean(passed);
+    request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(std::to_string(Global::player->getId()) + (passed ? "1" : "0")));
+    order(reportPort, request, commandReport);
+}
+
+void GameVerificationManager::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    bytesRead(*event.reply());
+    Global::globalListenerList->change(this, eventReported);
+}

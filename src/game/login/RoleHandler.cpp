@@ -1,0 +1,93 @@
+#include "game/login/RoleHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
+#include "client/TcpConnectProducer.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/LoginRoad.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int rolePort = 1003;
+constexpr int playerPort = 1010;
+constexpr int commandSwitch = 33;
+constexpr int actionCreate = 3000;
+constexpr int actionName = 3001;
+
+constexpr int eventHead = 2072;
+constexpr const char* alreadyCreated = "had created player";
+
+constexpr struct {
+    int code;
+    int sid;
+    const char* picture;
+} heads[] = { { 1, 50001, "player_head1.png" }, { 2, 50002, "player_head2.png" } };
+
+} // namespace
+
+void RoleHandler::name(const std::string& name, Head head) { send(name, head, actionName); }
+
+void RoleHandler::create(const std::string& name, Head head) { send(name, head, actionCreate); }
+
+void RoleHandler::send(const std::string& name, Head head, int action)
+{
+    m_name = name;
+    m_head = head;
+    client::IoBuffer request;
+    request.writeUtf(LoginHandle::instance().getLoginAccount());
+    request.writeUtf(LoginHandle::instance().getLoginSid());
+    request.writeUtf(name);
+    request.writeShort(heads[head].code);
+    order(rolePort, request, action);
+}
+
+void RoleHandler::switchTo(int roleId)
+{
+    client::IoBuffer request;
+    request.writeByte(commandSwitch);
+    request.writeInt(roleId);
+    order(playerPort, request, commandSwitch);
+}
+
+void RoleHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        std::string reason = event.errorMessage();
+        if (reason != alreadyCreated)
+            return PromptDialogLayer::tell(Global::translate(reason));
+        return PromptDialogLayer::create(
+            {}, Global::translate(reason), { Global::translate("ok"), [](Object*) { LoginRoad::returnLoginScene(); }, nullptr })
+            ->show();
+    }
+    if (event.actionId() == actionName)
+        return named(*event.reply());
+    if (event.actionId() == commandSwitch) {
+        PromptManager::instance()->clear();
+        if (Global::player)
+            Global::player->getIsland()->stopTimer();
+        Global::connect = nullptr; // nothing that is still asked concerns the other role
+        LoginHandle::instance().reset();
+    }
+    LoginRoad::logInAgain();
+}
+
+void RoleHandler::named(client::IoBuffer& answer)
+{
+    if (!Global::player)
+        return;
+    Player& player = *Global::player;
+    player.setName(m_name);
+    player.setCurrHeadSid(heads[m_head].sid);
+    player.setStyle(heads[m_head].picture);
+    player.setIsRoleCreated(true);
+    player.readReinforcements(&answer);
+    Global::pushReinforcements(&player);
+    for (int event : { eventHead, Player::eventChanged, eventNamed })
+        Global::globalListenerList->change(nullptr, event);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+
+#include <string>
+
+// Names the player's role, creates one on a server where he has none, or switches to another one of his account. Says
+// itself why something isn't done.
+class RoleHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventNamed = 1297; // the role that is played
+
+    enum Head { Man, Woman };
+
+    void name(const std::string& name, Head head);
+    // Leads into the game.
+    void create(const std::string& name, Head head);
+    // Loads the other role in place of the one that is played.
+    void switchTo(int roleId);
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    void send(const std::string& name, Head head, int action);
+    void named(client::IoBuffer& answer);
+
+    std::string m_name;
+    Head m_head = Man;
+};

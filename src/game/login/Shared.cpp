@@ -1,0 +1,101 @@
+#include "game/login/Shared.h"
+
+#include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "engine/file/Settings.h"
+#include "extHelper/ShareKit.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "scene/PromptDialogLayer.h"
+
+using engine::Dictionary;
+using engine::Settings;
+using engine::textOf;
+
+namespace {
+
+constexpr int sharePort = 1024;
+constexpr int commandShared = 2;
+constexpr int actionShared = 6000;
+
+void logFailure(const char* what, const Dictionary* error)
+{
+    engine::logWarning("%s failed", what);
+    if (error)
+        for (const auto& [key, value] : error->entries)
+            engine::logWarning("%s: %s", key.c_str(), textOf(value).c_str());
+}
+
+} // namespace
+
+Shared* Shared::instance()
+{
+    static auto* shared = new Shared; // lives as long as the process
+    return shared;
+}
+
+void Shared::signIn(AuthType type)
+{
+    m_authType = type;
+    ShareKit::getUserInfo(Facebook, [this](int state, int platform, Dictionary* user, Dictionary* error) {
+        getUserResultHandler(state, platform, user, error);
+    });
+}
+
+// Who the user is isn't logged: the account is made of nothing else.
+void Shared::getUserResultHandler(int state, int platform, const Dictionary* user, const Dictionary* error)
+{
+    std::string id = user ? user->text(platform == TencentWeibo ? "name" : "id") : std::string();
+    if (state == ShareKit::Cancelled)
+        return;
+    if (state != ShareKit::Success || id.empty())
+        return logFailure("the sign-in", error);
+    Settings& settings = Settings::instance();
+    if (platform == Facebook)
+        settings.setText(userNameKey, user->text("name"));
+    std::string login = std::string(AUTH_TYPE) + AUTH_TYPE_FACEBOOK + client::md5(id);
+    settings.setText(AUTH_LOGIN_ID, id + login);
+    settings.flush();
+    if (m_authType == Bind)
+        return Global::globalListenerList->change(nullptr, eventToBind);
+    engine::String account(login);
+    engine::String password(Global::OS_UDID);
+    Global::globalListenerList->changeOO(nullptr, eventSignedIn, &account, &password);
+}
+
+Shared::User Shared::lastUser()
+{
+    std::string text = Settings::instance().getText(AUTH_LOGIN_ID);
+    std::size_t mark = text.rfind(AUTH_TYPE);
+    return mark == std::string::npos ? User() : User { text.substr(0, mark), text.substr(mark + std::string_view(AUTH_TYPE).size()) };
+}
+
+void Shared::clearAllAuth()
+{
+    Settings::instance().setText(AUTH_LOGIN_ID, {});
+    Settings::instance().flush();
+    ShareKit::cancelAuthorize(Facebook);
+}
+
+void Shared::shareResultHandler(int state, Dictionary* error)
+{
+    if (state == ShareKit::Success) {
+        PromptManager::instance()->addMsg(Global::translate("sharedSuccess"));
+        client::IoBuffer request;
+        request.writeByte(commandShared);
+        order(sharePort, request, actionShared);
+        Global::globalListenerList->change(nullptr, eventShared);
+    } else if (state == ShareKit::Failure) {
+        logFailure("sharing", error);
+        PromptManager::instance()->addMsg(Global::translate("sharedFail"));
+        Global::globalListenerList->change(nullptr, eventNotShared);
+    }
+}
+
+void Shared::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+}

@@ -1,0 +1,49 @@
+#include "game/settings/OptionHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+
+constexpr int optionPort = 1013;
+constexpr int hornPort = 1041;
+constexpr int commandHorn = 2;
+constexpr int actionHorn = 99999;
+constexpr int optionMeals = 9;
+
+} // namespace
+
+void OptionHandler::set(int option, bool isOn)
+{
+    client::IoBuffer request;
+    request.writeByte(option);
+    request.writeBoolean(isOn);
+    order(optionPort, request, option);
+}
+
+void OptionHandler::setHorn(bool isOn)
+{
+    client::IoBuffer request;
+    request.writeByte(commandHorn);
+    request.writeBoolean(isOn);
+    order(hornPort, request, actionHorn);
+}
+
+void OptionHandler::action(client::ActionEvent& event)
+{
+    int option = event.actionId();
+    if (!event.reply())
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    else if (option != actionHorn && Global::player) {
+        bool isOn = event.reply()->readBoolean();
+        Island& island = *Global::player->getIsland();
+        isOn ? island.openOpt(option) : island.closeOpt(option);
+        Global::noticeAll(option, isOn);
+        if (option == optionMeals)
+            Global::noticeEnergyReward();
+    }
+    Global::globalListenerList->change(this, eventAnswered);
+}

@@ -1,0 +1,61 @@
+#include "scene/login/ChangePlayerBorder.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/core/TempPlayer.h"
+#include "game/login/RoleHandler.h"
+#include "sample/role/Player.h"
+#include "ui/BuildScrollView.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<ChangePlayerBorder> changePlayerBorder("ChangePlayerBorder");
+
+constexpr int listPlace = 2;
+
+// Tags of a row's layout document
+constexpr int headPlace = 1;
+constexpr int nameLabel = 2;
+constexpr int levelLabel = 3;
+constexpr int menu = 4;
+constexpr int caption = 5;
+
+} // namespace
+
+void ChangePlayerBorder::open(Object*)
+{
+    if (!FormScreen::init("change_player_border.ccbi"))
+        return;
+    Node* place = root().getChildByTag(listPlace);
+    place->addChild(BuildScrollView::create(place->getContentSize(), Global::playersInfo, this, 10));
+    show(9998);
+}
+
+MenuItem::Handler ChangePlayerBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &ChangePlayerBorder::close } } });
+}
+
+Ref<Node> ChangePlayerBorder::createInfoNode(Object* item)
+{
+    auto& role = *as<TempPlayer>(item);
+    const Player& player = *Global::player;
+    bool isPlayed = role.playerId == player.getId();
+    Ref<Node> row = LayoutReader::read("playerinfoitem.ccbi").root;
+    row->getChildByTag(headPlace)->addChild(Player::createRoleHeadNode(
+        isPlayed ? player.getCurrHeadSid() : role.headSid, isPlayed ? player.getCurrFrameSid() : role.frameSid, { 90, 90 }));
+    row->getChildByTag<Label>(nameLabel)->setString(isPlayed ? player.getName() : role.name);
+    row->getChildByTag<Label>(levelLabel)->setString("Lv." + std::to_string(isPlayed ? player.getLevel() : role.level));
+    auto* text = row->getChildByTag<Label>(caption);
+    text->setString(Global::translate(isPlayed ? "current_player" : "change_player"));
+    if (isPlayed)
+        text->setColor(Global::globalOrange);
+    auto* button = row->getChildByPath<MenuItem>({ menu, 1 });
+    button->setVisible(!isPlayed);
+    button->setHandler([id = role.playerId](Object*) { make<RoleHandler>()->switchTo(id); });
+    return row;
+}

@@ -1,0 +1,122 @@
+#include "scene/login/CreateRoleScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCActionLight.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/file/Settings.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/LoginRoad.h"
+#include "kit/TransMaker.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<CreateRoleScene> createRoleScene("CreateRoleScene");
+
+// Tags of the layout document
+constexpr int nameBox = 6;
+constexpr int menu = 9;
+constexpr int firstHead = 4;
+constexpr int randomItem = 10;
+
+constexpr int longestName = 100;
+constexpr float step = 30; // aside, so that the chosen head comes to the middle
+
+} // namespace
+
+void CreateRoleScene::open(Object* mainScreen)
+{
+    auto* parent = as<Node>(mainScreen);
+    if ((parent && parent->getChildByTag(tag)) || !init())
+        return;
+    m_isForPlayer = parent != nullptr;
+    if (parent) {
+        parent->addChild(Ref<Node>(this), 1001, tag);
+        return NodeTranslator::transZoomIn(&root());
+    }
+    auto background = Sprite::create(getContentSize().height > 960 ? "Default_1136.jpg" : "Default_960.jpg");
+    background->setAnchorPoint(0, 0);
+    addChild(background, -2);
+    Director::instance().replaceScene(Scene::createWith(Ref<CreateRoleScene>(this)));
+}
+
+bool CreateRoleScene::init()
+{
+    if (!FormScreen::init("createPlayer.ccbi"))
+        return false;
+    m_name = addBox({ nameBox }, longestName, false);
+    for (int head : { RoleHandler::Man, RoleHandler::Woman })
+        m_places[head] = root().getChildByPath({ menu, firstHead + head })->getPosition();
+    showHeads(0);
+    // The name parts make names in that language only.
+    bool hasNames = Settings::instance().getText(TransMaker::languageKey) == Global::CN_S;
+    setShown({ menu, randomItem }, hasNames);
+    if (hasNames)
+        randomName();
+    return true;
+}
+
+MenuItem::Handler CreateRoleScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "create", { this, &CreateRoleScene::createRole } }, { "close", { this, &CreateRoleScene::leave } },
+            { "selectSex", { this, &CreateRoleScene::selectSex } }, { "randomName", { this, &CreateRoleScene::randomName } } });
+}
+
+void CreateRoleScene::randomName()
+{
+    if (std::string name = Global::randomName(m_head == RoleHandler::Man); !name.empty())
+        m_name->setInputText(name);
+}
+
+void CreateRoleScene::selectSex(Object* item)
+{
+    auto* chosen = as<Node>(item);
+    auto head = static_cast<RoleHandler::Head>(chosen->getTag() - firstHead);
+    if (head == m_head || chosen->getRunningActionCount())
+        return;
+    m_head = head;
+    showHeads(0.2f);
+}
+
+void CreateRoleScene::showHeads(float seconds)
+{
+    constexpr int bright = 100;
+    constexpr int dim = 40;
+    for (int head : { RoleHandler::Man, RoleHandler::Woman }) {
+        Node* picture = root().getChildByPath({ menu, firstHead + head });
+        bool isChosen = head == m_head;
+        picture->runAction(together(CCActionLight::create(seconds / 2, isChosen ? dim : bright, isChosen ? bright : dim),
+            scaleTo(seconds, isChosen ? 1.1f : 0.88f),
+            moveTo(seconds, m_places[head] + Point { m_head == RoleHandler::Man ? step : -step, 0 })));
+    }
+}
+
+void CreateRoleScene::createRole()
+{
+    std::string name = m_name->getInputText();
+    if (name.empty())
+        return PromptDialogLayer::tell(Global::translate("name cannot empty"));
+    if (m_isForPlayer)
+        make<RoleHandler>()->name(name, m_head);
+    else
+        make<RoleHandler>()->create(name, m_head);
+}
+
+void CreateRoleScene::leave() { LoginRoad::returnLoginScene(); }
+
+// The name may also have arrived although its answer was lost: then the next login knows it.
+void CreateRoleScene::change(Object*, int code)
+{
+    bool isNews = code == RoleHandler::eventNamed || code == LoginHandle::eventLoaded;
+    if (isNews && m_isForPlayer && Global::player->getIsRoleCreated())
+        removeFromParent();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/login/GameVerificationManager.h"
+#include "scene/login/FormScreen.h"
+
+// Shows a distorted code and asks which of four it is, until the player has been right often enough.
+class GameVerificationScene : public FormScreen {
+public:
+    // Null while one is open, which then takes the new demand over.
+    static engine::Ref<engine::Node> create(engine::Object* manager);
+
+    void keyBackSingleClicked() override { }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    using FormScreen::init;
+    bool init(GameVerificationManager* manager);
+    void flushVerificationCode();
+    void flushLocalVerificationCount();
+    void sendVerificationCode(engine::Object* option);
+    void countDown();
+    void fail(const char* reason);
+    void leave();
+
+    static inline engine::Weak<GameVerificationScene> m_open;
+
+    engine::Ref<GameVerificationManager> m_manager;
+    GameVerificationManager::Question m_question;
+    int m_rightAnswers = 0; // in a row
+    int m_deadline = 0;
+    bool m_isAwaiting = true; // the next question, once the server has been told
+};

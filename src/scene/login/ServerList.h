@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "game/core/Openable.h"
+#include "game/login/AreaListGetter.h"
+#include "game/login/ServerInfo.h"
+#include "scene/GameScreen.h"
+#include "scene/login/ServerListContent.h"
+
+// All game servers: those that the player knows, and those of each area.
+class ServerList : public GameScreen<>, public engine::SelectorResolver, public Openable {
+public:
+    // Gets the ServerInfo that is told what the player picks.
+    void open(engine::Object* serverInfo) override;
+    void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+private:
+    static constexpr int shortestPause = 5; // between two refreshes, in seconds
+
+    bool init() override;
+    void choicePage(engine::Object* tab);
+    void choose(int page);
+    void makeHistory();
+    void makeAllServers();
+    void flushServerList();
+    void areasArrived();
+    void flushListNode();
+    void makeColumn();
+    void openArea(const ServerArea& area);
+    void connect(const ServerEntry& server);
+    void close();
+
+    static inline int m_iFlushTime = 0; // when the last refresh ended
+
+    engine::Ref<engine::Node> m_root;
+    engine::Weak<ServerInfo> m_setter;
+    engine::Ref<AreaListGetter> m_areas;
+    std::string m_area; // the open one
+    engine::Ref<ScrollView> m_column; // of areas
+    engine::Ref<engine::Node> m_flags; // in it
+    engine::Ref<ServerListContent> m_content;
+    bool m_isRefreshing = false;
+    bool m_isClosing = false;
+};

@@ -1,0 +1,103 @@
+#include "scene/settings/ChoiceLanguageBorder.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/GraySprite.h"
+#include "decor/ScrollView.h"
+#include "engine/file/Settings.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/login/LoginRoad.h"
+#include "kit/TransMaker.h"
+
+#include <iterator>
+
+using namespace engine;
+
+namespace {
+
+Delegating<ChoiceLanguageBorder> choiceLanguageBorder("ChoiceLanguageBorder");
+
+// Each by the name that its speakers give it
+constexpr struct {
+    const char* folder;
+    const char* name;
+} languages[] = { { Global::EN, "English" }, { Global::CN_S, "简体中文" }, { Global::CN_T, "繁體中文" }, { Global::DE, "Deutsch" },
+    { Global::FR, "Français" }, { Global::TH, "Thai" }, { Global::KR, "한국어" }, { Global::RU, "Русский" }, { Global::JP, "日本語" },
+    { Global::VN, "Tiếng Việt" }, { Global::AE, "العربية" }, { Global::TR, "Türkçe" }, { Global::ES, "Español" }, { Global::PT, "Português" },
+    { Global::IT, "Italiano" }, { Global::NL, "Nederlands" }, { Global::ID, "Bahasa Indonesia" } };
+
+// Tags of the layout documents
+constexpr int listPlace = 2;
+constexpr int applyMenu = 4;
+constexpr int itemMenu = 1;
+constexpr int itemName = 2;
+
+constexpr int columns = 2;
+constexpr Color3 markColor { 0, 255, 0 };
+
+} // namespace
+
+void ChoiceLanguageBorder::open(Object*)
+{
+    if (!FormScreen::init("choice_language.ccbi"))
+        return;
+    m_current = m_chosen = Settings::instance().getText(TransMaker::languageKey);
+    root().getChildByPath<MenuItemSprite>({ applyMenu, 1 })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    Node* place = root().getChildByTag(listPlace);
+    m_items = Node::create();
+    int count = static_cast<int>(std::size(languages));
+    Size item;
+    for (int i = 0; i < count; ++i) {
+        Ref<Node> node = makeItem(i);
+        item = node->getContentSize();
+        m_items->addChild(node, 0, i);
+    }
+    int rows = (count + columns - 1) / columns;
+    m_items->setContentSize(item.width * columns, item.height * static_cast<float>(rows));
+    for (int i = 0; i < count; ++i)
+        m_items->getChildByTag(i)->setPosition(
+            item.width * static_cast<float>(i % columns), item.height * static_cast<float>(rows - 1 - i / columns));
+    auto list = ScrollView::create(place->getContentSize(), m_items);
+    list->setDirection(ScrollDirection::Vertical);
+    list->setContentOffset(list->getMinContainerOffset());
+    list->registerMenuRecursively(m_items.get());
+    place->addChild(list);
+    setLanguageState(m_current);
+    show(100);
+}
+
+MenuItem::Handler ChoiceLanguageBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &ChoiceLanguageBorder::close } }, { "applyLanguage", { this, &ChoiceLanguageBorder::applyLanguage } } });
+}
+
+Ref<Node> ChoiceLanguageBorder::makeItem(int index)
+{
+    const auto& language = languages[index];
+    Ref<Node> node = LayoutReader::read("languageItem.ccbi").root;
+    node->getChildByTag<Label>(itemName)->setString(language.name);
+    node->getChildByPath<MenuItem>({ itemMenu, 1 })->setHandler([this, folder = language.folder](Object*) { setLanguageState(folder); });
+    return node;
+}
+
+void ChoiceLanguageBorder::setLanguageState(const std::string& folder)
+{
+    m_chosen = folder;
+    for (std::size_t i = 0; i < std::size(languages); ++i) {
+        Node* node = m_items->getChildByTag(static_cast<int>(i));
+        auto* name = node->getChildByTag<Label>(itemName);
+        bool isChosen = folder == languages[i].folder;
+        name->setColor(isChosen ? markColor : Color3 {});
+        name->setFontName(isChosen ? Global::globalDefaultFontBold : Global::globalDefaultFont);
+    }
+    root().getChildByPath<MenuItem>({ applyMenu, 1 })->setEnabled(m_chosen != m_current);
+}
+
+void ChoiceLanguageBorder::applyLanguage()
+{
+    Global::setLanguage(m_chosen);
+    LoginRoad::returnLoginScene();
+}

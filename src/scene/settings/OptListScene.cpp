@@ -1,0 +1,209 @@
+#include "scene/settings/OptListScene.h"
+
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "extHelper/ShareKit.h"
+#include "extHelper/exthelper.h"
+#include "game/core/Global.h"
+#include "game/core/MailSender.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/core/SmsSender.h"
+#include "game/login/AccountHandler.h"
+#include "game/login/ChangeServerHandler.h"
+#include "game/login/LastLogin.h"
+#include "game/login/LoginRoad.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/login/ChangePasswordScene.h"
+#include "scene/login/ChoiceBindTypeBorder.h"
+#include "scene/login/RetrievePasswordScene.h"
+#include "scene/settings/OptNoticeScene.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int playerPort = 1010;
+constexpr int commandLink = 14;
+constexpr int commandUnlock = 53;
+
+constexpr int textShare = 2;
+
+// Tags of the layout documents
+constexpr int buttonPlace = 2;
+constexpr int buttonItem = 1;
+constexpr int buttonPicture = 2;
+constexpr int buttonCaption = 3;
+
+constexpr std::size_t columns = 2;
+
+bool isGuest() { return LastLogin::get().isGuest(); }
+bool isSocial() { return LastLogin::get().isSocial(); }
+bool hasPassword() { return !isGuest() && !isSocial(); }
+bool isUnlocked() { return Global::player->getIsUnlockAccount(); }
+bool mayUnlock() { return hasPassword() && Global::gmShowUnBind && !isUnlocked(); }
+bool mayModify() { return hasPassword() && Global::gmShowUnBind && isUnlocked(); }
+bool hasRoles() { return Global::playersInfo.size() > 1; }
+bool always() { return true; }
+
+std::string invitation(const std::string& link)
+{
+    return Global::translate("sharedText", exthelper::getAppName(), LastLogin::get().server.name, link, std::to_string(Global::player->getId()));
+}
+
+} // namespace
+
+const OptListScene::Button OptListScene::buttons[] {
+    { "bindAccount", "opt_bind.png", &OptListScene::bindAccount, isGuest },
+    { "changePassword", "opt_password.png", &OptListScene::changePassword, hasPassword },
+    { "bind_role_cancel", "opt_leave.png", &OptListScene::fbLogout, isSocial },
+    { "unlock_account", "opt_password.png", &OptListScene::unlockAccount, mayUnlock },
+    { "modifyAccount", "opt_bind.png", &OptListScene::bindAccount, mayModify },
+    { "changeAccount", "opt_account.png", &OptListScene::changeAccount, always },
+    { "change_player_title", "opt_roles.png", &OptListScene::changePlayer, hasRoles },
+    { "serverListOpt", "opt_servers.png", &OptListScene::serverList, always },
+    { "gameSetting", "opt_game.png", &OptListScene::gameSetting, always },
+    { "bind_role_notice_setting", "opt_notices.png", &OptListScene::noticeSetting, always },
+    { "bind_role_purchase_setting", "opt_purchases.png", &OptListScene::purchaseSetting, always },
+    { "choiceLanguage", "opt_language.png", &OptListScene::choiceLanguage, always },
+    { "optContactUs", "opt_help.png", &OptListScene::contactUs, always },
+    { "clearAccount", "opt_clear.png", &OptListScene::clearAccount, always },
+};
+
+Ref<Dictionary> OptListScene::createShareContent()
+{
+    auto content = make<Dictionary>();
+    content->set("content", invitation(INVIT_URL));
+    content->set("type", make<Integer>(textShare));
+    return content;
+}
+
+bool OptListScene::init()
+{
+    if (!FormScreen::init("optList.ccbi"))
+        return false;
+    changeItemState();
+    if (INVIT_URL.empty()) {
+        client::IoBuffer request;
+        request.writeByte(commandLink);
+        client::dataAccessHandler()->access(Global::connect.get(), playerPort, &request, this, commandLink);
+    }
+    return true;
+}
+
+MenuItem::Handler OptListScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &OptListScene::close } }, { "smsInvit", { this, &OptListScene::smsInvit } },
+            { "mailInvit", { this, &OptListScene::mailInvit } }, { "openShareMenu", { this, &OptListScene::openShareMenu } } });
+}
+
+// Those that fit the player's account
+void OptListScene::changeItemState()
+{
+    Node* place = root().getChildByTag(buttonPlace);
+    place->removeAllChildren();
+    std::size_t count = 0;
+    for (const Button& button : buttons) {
+        if (!button.isShown())
+            continue;
+        Ref<Node> node = LayoutReader::read("optButton.ccbi").root;
+        Size size = node->getContentSize();
+        node->setPosition(size.width * static_cast<float>(count % columns),
+            place->getContentSize().height - size.height * static_cast<float>(count / columns + 1));
+        node->getChildByPath<MenuItem>({ buttonItem, 1 })->setHandler({ this, button.open });
+        node->getChildByTag<Sprite>(buttonPicture)->setSpriteFrame(button.picture);
+        node->getChildByTag<Label>(buttonCaption)->setString(Global::translate(button.caption));
+        place->addChild(node);
+        ++count;
+    }
+}
+
+void OptListScene::change(Object*, int code)
+{
+    if (code == AccountHandler::eventBound || code == AccountHandler::eventUnlocked)
+        changeItemState();
+    else if (code == ChoiceBindTypeBorder::eventByEmail)
+        openScreen("OptBindAccountScene");
+}
+
+void OptListScene::bindAccount()
+{
+    if (Global::isAuthLogin)
+        Director::instance().getRunningScene()->addChild(ChoiceBindTypeBorder::create(), 99999);
+    else
+        openScreen("OptBindAccountScene");
+}
+
+void OptListScene::changePassword() { ChangePasswordScene::create()->show(100); }
+
+void OptListScene::fbLogout()
+{
+    ::Shared::clearAllAuth();
+    LastLogin::setAccount(client::Certify::DEFAULT_ID, {});
+    LoginRoad::returnLoginScene();
+}
+
+void OptListScene::unlockAccount()
+{
+    client::IoBuffer request;
+    request.writeByte(commandUnlock);
+    access(playerPort, &request, commandUnlock);
+}
+
+void OptListScene::action(client::ActionEvent& event)
+{
+    if (event.actionId() == commandLink) {
+        if (event.reply())
+            INVIT_URL = event.reply()->readUtf();
+        return;
+    }
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (int wait = event.reply()->readInt())
+        return PromptManager::instance()->addMsgInstance(Global::translate("Limit_unlock", str_kit::getTimeString(wait)));
+    createNode<RetrievePasswordScene>(true)->show(99999);
+}
+
+void OptListScene::changePlayer() { openScreen("ChangePlayerBorder"); }
+
+void OptListScene::changeAccount() { LoginRoad::returnLoginScene(); }
+
+void OptListScene::clearAccount()
+{
+    PromptDialogLayer::create({}, Global::translate("clear_accout_prompt"),
+        { Global::translate("confirm"), { this, &OptListScene::sureClearAccount }, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+void OptListScene::sureClearAccount() { make<AccountHandler>()->clearAccount(); }
+
+void OptListScene::serverList() { openScreen("ServerList", &ChangeServerHandler::instance()); }
+
+void OptListScene::gameSetting() { OptSettingScene::create()->show(100); }
+
+void OptListScene::noticeSetting() { OptNoticeScene::create()->show(100); }
+
+void OptListScene::purchaseSetting() { OptPurchaseScene::create()->show(100); }
+
+void OptListScene::choiceLanguage() { openScreen("ChoiceLanguageBorder"); }
+
+void OptListScene::contactUs() { Global::sendBugReport(); }
+
+void OptListScene::smsInvit() { SmsSender::sendSms(invitation(INVIT_URL)); }
+
+void OptListScene::mailInvit() { MailSender::sendMail("", Global::translate("mailInvitSubject"), invitation(INVIT_URL), nullptr); }
+
+void OptListScene::openShareMenu()
+{
+    ShareKit::showShareMenu(*createShareContent(),
+        [](int state, int, Dictionary*, Dictionary* error) { ::Shared::instance()->shareResultHandler(state, error); });
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/base/Values.h"
+#include "scene/login/FormScreen.h"
+
+#include <string>
+
+// The options: the player's account, the server, how the game behaves, help, and invitations for friends.
+class OptListScene : public FormScreen {
+public:
+    static engine::Ref<OptListScene> create() { return engine::createNode<OptListScene>(); }
+    // An invitation for the sharing kit
+    static engine::Ref<engine::Dictionary> createShareContent();
+
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    struct Button {
+        const char* caption;
+        const char* picture;
+        void (OptListScene::*open)();
+        bool (*isShown)();
+    };
+    static const Button buttons[];
+
+    void changeItemState();
+
+    // The account
+    void bindAccount();
+    void changePassword();
+    void fbLogout();
+    void unlockAccount();
+    void changePlayer();
+    void changeAccount();
+    void clearAccount();
+    void sureClearAccount();
+
+    // The game
+    void serverList();
+    void gameSetting();
+    void noticeSetting();
+    void purchaseSetting();
+    void choiceLanguage();
+
+    // Other people
+    void contactUs();
+    void smsInvit();
+    void mailInvit();
+    void openShareMenu();
+
+    static inline std::string INVIT_URL; // from the server
+};

@@ -1,0 +1,167 @@
+#include "scene/settings/OptNoticeScene.h"
+
+#include "engine/file/Settings.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/settings/OptionHandler.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int listPlace = 2;
+constexpr int rowCaption = 1;
+constexpr Point switchPlace { 452, 36 };
+constexpr int purchaseKinds = 13;
+constexpr int unusedKind = 11;
+
+void setMusic(bool isOn)
+{
+    AudioManager::instance()->setMusicEnabled(isOn);
+    if (isOn)
+        AudioManager::instance()->playMusic("backGround", true);
+}
+
+void setEffects(bool isOn) { AudioManager::instance()->setEffectEnabled(isOn); }
+
+template <int event> void tell(bool) { Global::globalListenerList->change(nullptr, event); }
+
+void setHorn(bool isOn)
+{
+    constexpr int eventHorn = 2619;
+    tell<eventHorn>(isOn);
+    make<OptionHandler>()->setHorn(isOn);
+}
+
+constexpr struct DeviceOption {
+    int option;
+    const char* key;
+    void (*switched)(bool isOn);
+} deviceOptions[] = { { 11, "music_setting", setMusic }, { 12, "effect_setting", setEffects }, { 14, "little_helper_setting", tell<2066> },
+    { 15, "tittle_system_setting", tell<2495> }, { 16, "location_setting", tell<2604> }, { 17, "horn_setting", setHorn } };
+
+const DeviceOption* deviceOption(int option)
+{
+    auto found = std::ranges::find(deviceOptions, option, &DeviceOption::option);
+    return found == std::end(deviceOptions) ? nullptr : found;
+}
+
+// The kind of question that Global's two functions are about
+class CurrentKind {
+public:
+    explicit CurrentKind(int kind) { Global::currentIndex = kind; }
+    ~CurrentKind() { Global::currentIndex = -1; }
+};
+
+} // namespace
+
+bool OptNoticeScene::init()
+{
+    return init("notice_setting", "subTitile1",
+        { { 1, "attackIsland" }, { 2, "jobDown" }, { 3, "energyFull" }, { 6, "dailyDiscount" }, { 7, "Limited-time_onlineRewards" },
+            { 8, "protect_state" }, { 10, "fleet_stay_full_notice" }, { 9, "energy_reward" }, { 18, "Alliance_red_envelopes_notice_setting" } });
+}
+
+bool OptNoticeScene::init(const char* title, const char* subtitle, const std::vector<Row>& rows)
+{
+    if (!FormScreen::init("optNotice.ccbi"))
+        return false;
+    setText({ 3 }, Global::translate(title));
+    setText({ 100 }, Global::translate(subtitle));
+    auto content = Node::create();
+    float height = 0;
+    for (auto row = rows.rbegin(); row != rows.rend(); ++row) { // from below
+        Ref<Node> node = LayoutReader::read("optRow.ccbi").root;
+        node->setPosition(0, height);
+        height += node->getContentSize().height;
+        node->getChildByTag<Label>(rowCaption)->setString(Global::translate(row->caption));
+        auto control = createControlSwitch(Global::translate(row->on), Global::translate(row->off),
+            [this, option = row->option](Object* sender, ControlEvent) { switchSetting(option, as<ControlSwitch>(sender)->isOn()); }, 24);
+        control->setOn(isOn(row->option));
+        control->setPosition(switchPlace);
+        node->addChild(control);
+        m_switches[row->option] = control;
+        content->addChild(node);
+    }
+    Node* place = root().getChildByTag(listPlace);
+    Size size = place->getContentSize();
+    content->setContentSize(size.width, height);
+    auto list = ScrollView::create(size, content);
+    list->setDirection(ScrollDirection::Vertical);
+    list->setBounceable(height > size.height);
+    list->setContentOffset(list->getMinContainerOffset());
+    list->registerMenuRecursively(content.get(), true);
+    place->addChild(list);
+    return true;
+}
+
+MenuItem::Handler OptNoticeScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &OptNoticeScene::close } } });
+}
+
+// What the server has refused is as it was.
+void OptNoticeScene::change(Object*, int code)
+{
+    if (code != OptionHandler::eventAnswered && code != LoginHandle::eventLoaded)
+        return;
+    for (const auto& [option, control] : m_switches)
+        control->setOn(isOn(option), true);
+}
+
+bool OptNoticeScene::isOn(int option) const { return Global::player->getIsland()->optCheck(option); }
+
+void OptNoticeScene::switchSetting(int option, bool isOn)
+{
+    if (isOn != OptNoticeScene::isOn(option))
+        make<OptionHandler>()->set(option, isOn);
+}
+
+bool OptSettingScene::init()
+{
+    return OptNoticeScene::init("noticeOpt", "subTitile2",
+        { { 0, "autoDefence" }, { 5, "fleetArrive" }, { 11, "musicSetting", "open_setting", "close_setting" },
+            { 12, "effectSetting", "open_setting", "close_setting" }, { 14, "gamesetting_little_helper" }, { 15, "gamesetting_tittle_system" },
+            { 16, "gamesetting_location" }, { 17, "gamesetting_horn" } });
+}
+
+bool OptSettingScene::isOn(int option) const
+{
+    const DeviceOption* device = deviceOption(option);
+    return device ? Settings::instance().getBool(device->key) : OptNoticeScene::isOn(option);
+}
+
+void OptSettingScene::switchSetting(int option, bool isOn)
+{
+    const DeviceOption* device = deviceOption(option);
+    if (!device)
+        return OptNoticeScene::switchSetting(option, isOn);
+    if (isOn == OptSettingScene::isOn(option))
+        return;
+    Settings::instance().setBool(device->key, isOn);
+    Settings::instance().flush();
+    device->switched(isOn);
+}
+
+bool OptPurchaseScene::init()
+{
+    std::vector<Row> rows;
+    for (int kind = 0; kind < purchaseKinds; ++kind)
+        if (kind != unusedKind)
+            rows.push_back({ kind, "purchase_" + std::to_string(kind) });
+    return OptNoticeScene::init("purshase_notice", "purshase_about", rows);
+}
+
+bool OptPurchaseScene::isOn(int kind) const
+{
+    CurrentKind current(kind);
+    return !Global::checkNeedPrompt();
+}
+
+void OptPurchaseScene::switchSetting(int kind, bool isOn) { Global::setNeedPrompt(kind, !isOn); }

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "decor/ControlSwitch.h"
+#include "scene/login/FormScreen.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+// A panel of switches. This one says what the player wants to be told of; the server keeps that.
+class OptNoticeScene : public FormScreen {
+public:
+    static engine::Ref<OptNoticeScene> create() { return engine::createNode<OptNoticeScene>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    struct Row {
+        int option;
+        std::string caption; // the keys of its texts
+        const char* on = "yes";
+        const char* off = "no";
+    };
+    bool init(const char* title, const char* subtitle, const std::vector<Row>& rows);
+
+    virtual bool isOn(int option) const;
+    virtual void switchSetting(int option, bool isOn);
+
+private:
+    std::map<int, engine::Ref<ControlSwitch>> m_switches; // by option
+};
+
+// How the game behaves on this device, and two more options of the server.
+class OptSettingScene : public OptNoticeScene {
+public:
+    static engine::Ref<OptSettingScene> create() { return engine::createNode<OptSettingScene>(); }
+    bool init() override;
+
+protected:
+    bool isOn(int option) const override;
+    void switchSetting(int option, bool isOn) override;
+};
+
+// For which purchases the player wants to be asked.
+class OptPurchaseScene : public OptNoticeScene {
+public:
+    static engine::Ref<OptPurchaseScene> create() { return engine::createNode<OptPurchaseScene>(); }
+    bool init() override;
+
+protected:
+    bool isOn(int kind) const override;
+    void switchSetting(int kind, bool isOn) override;
+};

@@ -1,0 +1,27 @@
+#include "gallery/GamePage.h"
+
+#include "game/core/Openable.h"
+#include "scene/settings/OptListScene.h"
+#include "scene/settings/OptNoticeScene.h"
+
+using namespace engine;
+
+namespace {
+
+template <class Screen> std::function<void(Layer&)> panel()
+{
+    return [](Layer& stage) { asPlayer(stage, [](Node&) { Screen::create()->show(100); }); };
+}
+std::function<void(Layer&)> screen(const char* name)
+{
+    return [name](Layer& stage) { asPlayer(stage, [name](Node&) { openScreen(name); }); };
+}
+
+Page options("Options", panel<OptListScene>());
+Page notices("Options notices", panel<OptNoticeScene>());
+Page behaviour("Options game", panel<OptSettingScene>());
+Page purchases("Options purchases", panel<OptPurchaseScene>());
+Page languages("Options language", screen("ChoiceLanguageBorder"));
+Page roles("Role switch", screen("ChangePlayerBorder"));
+
+} // namespace

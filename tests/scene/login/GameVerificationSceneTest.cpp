@@ -1,0 +1,100 @@
+#include "scene/login/GameVerificationScene.h"
+#include "decor/MultipTextbox.h"
+#include "game/login/LoginRoad.h"
+#include "sample/role/Player.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class GameVerificationSceneTest : public LoginStage {
+protected:
+    GameVerificationSceneTest()
+        : LoginStage({ "MainScene", "RealLoginScene" })
+    {
+    }
+
+    // Opens the screen as the main screen does.
+    void change(engine::Object* source, int code) override
+    {
+        LoginStage::change(source, code);
+        if (code == GameVerificationManager::eventDemanded)
+            if (auto screen = GameVerificationScene::create(source))
+                director.getRunningScene()->addChild(screen);
+    }
+    // What stands distorted on the screen.
+    static std::string codeIn(const engine::Node& node)
+    {
+        if (auto* box = engine::as<const MultipTextbox>(&node))
+            return box->getText();
+        for (const auto& child : node.getChildren())
+            if (std::string code = codeIn(*child); !code.empty())
+                return code;
+        return {};
+    }
+    std::string code() const { return codeIn(*director.getRunningScene()); }
+    void answer(bool isRight)
+    {
+        std::string right = code();
+        for (const std::string& text : texts())
+            if (text.size() == right.size() && (text == right) == isRight && text.find(' ') == text.npos) {
+                tapOn(text);
+                return pass(0.2f);
+            }
+        ADD_FAILURE() << "there is no such option";
+    }
+};
+
+int differences(const std::string& a, const std::string& b)
+{
+    int count = 0;
+    for (std::size_t i = 0; i < a.size(); ++i)
+        count += a[i] != b[i];
+    return count;
+}
+
+} // namespace
+
+TEST(GameVerificationManagerTest, WrongOptionsAreNearlyRight)
+{
+    for (int i = 0; i < 200; ++i) {
+        auto question = GameVerificationManager::myGenerateOneNewQuestion();
+        EXPECT_EQ(question.code.find_first_of("0oO1lL"), std::string::npos);
+        for (int option = 0; option < 4; ++option) {
+            int wrong = differences(question.options[static_cast<std::size_t>(option)], question.code);
+            EXPECT_EQ(wrong == 0, option == question.right);
+            EXPECT_LE(wrong, 2);
+        }
+    }
+}
+
+TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
+{
+    game.server.addAccount("ann", "secret");
+    LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "ann", "secret" });
+    ASSERT_EQ(nextScreen(), "M");
+    game.server.demandVerification("ann", 2, 30);
+    ASSERT_TRUE(waitFor("Right answers: 0 of 2"));
+    pass(0.5f);
+    answer(true);
+    EXPECT_THAT(texts(), Contains("Right answers: 1 of 2"));
+    std::string refused = code();
+    answer(false);
+    ASSERT_TRUE(runUntil([&] { return code() != refused; }));
+    EXPECT_THAT(texts(), Contains("Right answers: 0 of 2"));
+
+    game.server.demandVerification("ann", 3, 2);
+    ASSERT_TRUE(waitFor("Right answers: 0 of 3"));
+    refused = code();
+    pass(3);
+    ASSERT_TRUE(runUntil([&] { return code() != refused; }));
+
+    game.server.demandVerification("ann", 1, 30);
+    ASSERT_TRUE(waitFor("Right answers: 0 of 1")); // the open screen asks it
+    answer(true);
+    pass(1);
+    EXPECT_EQ(code(), "");
+}

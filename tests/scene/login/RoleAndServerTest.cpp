@@ -1,0 +1,149 @@
+#include "client/TcpConnectProducer.h"
+#include "engine/file/Settings.h"
+#include "engine/touch/TextInput.h"
+#include "game/core/Openable.h"
+#include "game/login/ChangeServerHandler.h"
+#include "game/login/LastLogin.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/RoleHandler.h"
+#include "game/login/ServerListGetter.h"
+#include "game/login/ServerLoginRecord.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "stage/LoginStage.h"
+
+using engine::Settings;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+// In the game, but for its main screen.
+class InGame : public LoginStage {
+protected:
+    InGame()
+        : LoginStage({ "MainScene", "RealLoginScene" })
+    {
+        Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    }
+
+    LoginTarget targetOn(std::size_t realm, const std::string& account = client::Certify::DEFAULT_ID, const std::string& password = {})
+    {
+        return { { realm ? "Coral Bay" : "Dawn Harbour", game.server.gameAddress(realm), realm ? "pacific" : "atlantic", std::to_string(realm + 1) },
+            account, password };
+    }
+    std::string logIn(const LoginTarget& target)
+    {
+        LoginRoad::logIn(target);
+        return nextScreen();
+    }
+    void openServers()
+    {
+        ServerListGetter::of("atlantic").flushServerList(); // other tests have had other servers
+        openScreen("ServerList", &ChangeServerHandler::instance());
+        pass(0.5f);
+        runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // the areas are there, or not
+    }
+    void openAllServers()
+    {
+        openServers();
+        tapOn("All servers");
+        pass(0.5f);
+    }
+    void typeName(const std::string& name)
+    {
+        engine::Point box { 320, director.getDesignSize().height / 2 - 140 };
+        tap(box);
+        pass(0.5f);
+        engine::TextInput::instance().type(name);
+    }
+};
+
+} // namespace
+
+TEST_F(InGame, ANewPlayerNamesHisRole)
+{
+    ASSERT_EQ(logIn(targetOn(0)), "M");
+    openScreen("CreateRoleScene", scene.get());
+    pass(0.5f);
+    tapOn("Create role");
+    EXPECT_THAT(texts(), Contains("Please choose a name."));
+    pass(0.5f);
+    tapOn("Confirm");
+    pass(0.5f);
+    openScreen("CreateRoleScene", scene.get()); // asked for twice
+    typeName("Nelson");
+    tap({ 386, director.getDesignSize().height / 2 + 82 }); // the lady
+    pass(0.5f);
+    tapOn("Create role");
+    ASSERT_TRUE(runUntil([&] { return countEvents(RoleHandler::eventNamed) > 0; }));
+    EXPECT_EQ(Global::player->getName(), "Nelson");
+    EXPECT_EQ(Global::player->getCurrHeadSid(), 50002);
+    EXPECT_TRUE(Global::player->getIsRoleCreated());
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Create role")));
+}
+
+TEST_F(InGame, AnAccountWithoutARoleGetsOneAndThenGetsIn)
+{
+    game.server.addAccount("ann", "secret", {});
+    LoginRoad::logIn(targetOn(0, "ann", "secret"));
+    ASSERT_TRUE(waitFor("Create role"));
+    pass(0.5f);
+    typeName("Ann");
+    tapOn("Create role");
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_EQ(Global::player->getName(), "Ann");
+}
+
+TEST_F(InGame, ThePlayerSwitchesBetweenHisRoles)
+{
+    game.server.addAccount("ann", "secret", { "Ann", "Bess" });
+    ASSERT_EQ(logIn(targetOn(0, "ann", "secret")), "M");
+    std::string former = Global::player->getName();
+    openScreen("ChangePlayerBorder");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("In command"));
+    tapOn("Switch");
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_NE(Global::player->getName(), former);
+}
+
+TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
+{
+    ASSERT_EQ(logIn(targetOn(0)), "M");
+    int role = Global::player->getId();
+    openAllServers();
+    ASSERT_TRUE(waitFor("Storm Point"));
+    pass(0.5f);
+    tapOn("Dawn Harbour");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("You are on this server already."));
+    tapOn("Confirm");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Not(Contains("All servers"))); // the list has closed
+
+    ChangeServerHandler::instance().setServerInfo(targetOn(1).server);
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_EQ(LastLogin::get().server.name, "Coral Bay");
+    EXPECT_EQ(ServerLoginRecord::instance().getUserData(client::Certify::DEFAULT_ID).front().name, "Coral Bay");
+    EXPECT_NE(Global::player->getId(), role);
+
+    openServers();
+    tapOn("Dawn Harbour");
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_EQ(Global::player->getId(), role);
+}
+
+TEST_F(InGame, AServerListThatCannotBeReachedIsAskedForAgain)
+{
+    ASSERT_EQ(logIn(targetOn(0)), "M");
+    game.server.misbehaveOverHttp(practice::Fault::Refuse);
+    openAllServers();
+    ASSERT_TRUE(waitFor(Global::translate("getServerListingFail")));
+    pass(0.5f);
+    tap({ 594, director.getDesignSize().height - 174 }); // the arrows
+    EXPECT_TRUE(waitFor("Atlantic"));
+    EXPECT_TRUE(waitFor("Storm Point"));
+}
