@@ -335,6 +335,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.giveTask(40702);
+    state.addFirstMails(now);
     return state;
 }
 
@@ -362,6 +363,7 @@ PlayerState PlayerState::settled(int now)
     state.props = { { 2021, 5 }, { 2041, 3 } };
     for (int sid : { 40703, 40101, 40201, 42010, 45101 })
         state.giveTask(sid);
+    state.addFirstMails(now);
     return state;
 }
 

@@ -11,6 +11,7 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/mail/EmailScene.h"
 #include "scene/main/MainScene.h"
 
 #include <map>
@@ -49,7 +50,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton1", { "StoryScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 } },
     { "clickButton2", { "DefenceFleetSetting::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30002 } },
     { "clickButton4", { "PropScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
-    { "clickButton5", { "EmailScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
+    { "clickButton5", { "EmailScene::create", [](Object*) { return Ref<Node>(EmailScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
     { "clickButton7", { "OptListScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
     { "clickButton8", { "FAQScene::create" } },
