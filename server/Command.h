@@ -54,6 +54,8 @@ extern const Commands buildingCommands;
 extern const Commands mailCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &mailCommands, &updateCommands, &testCommands };
+extern const Commands shopCommands;
+extern const Commands paymentCommands;
+inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &mailCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
 
 } // namespace practice

@@ -4,21 +4,6 @@
 
 namespace practice {
 
-namespace {
-
-void writeRewards(client::IoBuffer& buffer, const std::vector<RewardState>& rewards)
-{
-    buffer.writeByte(static_cast<int>(rewards.size()));
-    for (const RewardState& reward : rewards) {
-        buffer.writeByte(reward.type);
-        buffer.writeLongLong(reward.amount);
-        if (reward.type == 8)
-            buffer.writeShort(reward.sid);
-    }
-}
-
-} // namespace
-
 void MailState::writeHead(client::IoBuffer& buffer) const
 {
     buffer.writeByte(type);

@@ -228,6 +228,13 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("mails", player.mails);
     field("lastMailId", player.lastMailId);
     field("readBulletins", player.readBulletins);
+    field("limitedBought", player.limitedBought);
+    field("offersEndAt", player.offersEndAt);
+    field("creditedOrders", player.creditedOrders);
+    field("firstGems", player.firstGems);
+    field("hasFirstRewards", player.hasFirstRewards);
+    field("firstRewardsTaken", player.firstRewardsTaken);
+    field("usedCodes", player.usedCodes);
     field("clock", player.clock);
 }
 

@@ -86,6 +86,10 @@ struct RewardState {
     int sid = 0;
 };
 
+// "5,5000:8,2051,1": types and amounts, with a sid between them where the type has one
+std::vector<RewardState> rewardsIn(const std::string& text);
+void writeRewards(client::IoBuffer& buffer, const std::vector<RewardState>& rewards);
+
 // A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system with rewards, 9 a notice,
 // 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return.
 //   player.addMail({ .type = 2, .islandSid = sid, .target = name }).setDetails(buffer);
@@ -126,6 +130,10 @@ struct News {
     bool troops = false;
     bool services = false;
     bool energy = false;
+    bool offers = false;
+    bool name = false;
+    bool monthCard = false;
+    bool firstPurchase = false;
     std::set<int> sites;
     std::set<int> tasks;
 };
@@ -162,6 +170,8 @@ public:
     // the player has too little.
     bool pay(const Template& thing, int level, int times);
     bool payGems(int amount);
+    // In gems, as the shop sells it now; 0 where it doesn't.
+    int priceOf(int sid) const;
     int vipLevel() const;
     bool removeProp(int sid, int count);
     int commandLevel() const;
@@ -225,6 +235,13 @@ public:
     std::vector<MailState> mails; // in the order in which they came
     int lastMailId = 0;
     std::set<int> readBulletins;
+    std::map<int, int> limitedBought; // numbers by sid
+    int offersEndAt = 0; // limited ones and the sale
+    std::set<int> creditedOrders; // of the store, by their serials
+    int firstGems = 0; // that the first purchase has brought
+    bool hasFirstRewards = false; // some of them wait
+    int firstRewardsTaken = 0; // a bit each
+    std::vector<std::string> usedCodes;
 
     int clock = 0; // up to when all has been worked out
 

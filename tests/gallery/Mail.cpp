@@ -11,6 +11,8 @@ namespace {
 
 Page mailbox("Mail box", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(EmailScene::create()); }); });
 
+Page board("Mail on the board", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("BulletinScene"); }); });
+
 Page compose("Mail to write", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         auto name = make<String>("Old Salt");

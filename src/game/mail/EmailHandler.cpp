@@ -4,7 +4,7 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
-#include "game/activity/EfficientPromotion.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -30,6 +30,7 @@ enum Action {
     Awarded = 20,
     ShownInChat = 1057,
     SharedWithFriend = 1201,
+    Bulletins = 1275,
     HasBulletin = 2615,
     HasSystemNews = 2616,
 };
@@ -226,6 +227,8 @@ void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, c
     order(chatPort, command(30, { title, friendName }, id), SharedWithFriend);
 }
 
+void EmailHandler::getBulletins() { order(bulletinPort, command(3), Bulletins); }
+
 void EmailHandler::getBulletin(int id)
 {
     m_id = id;
@@ -289,6 +292,7 @@ const EmailHandler::Answer EmailHandler::answers[] = {
             toast(reply.readBoolean() ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
         } },
     { eventBulletinText, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletin(reply); } },
+    { Bulletins, [](EmailHandler&, IoBuffer& reply) { EfficientPromotionsHandler::byteReadBulletinData(&reply); } },
     { HasBulletin,
         [](EmailHandler&, IoBuffer& reply) {
             Global::player->setHasNewBulletin(reply.readBoolean());

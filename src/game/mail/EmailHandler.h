@@ -48,7 +48,8 @@ public:
     void shareSpyAllianceFightReport(int id, const std::string& title);
     void shareSpyFriendFightReport(int id, const std::string& title, const std::string& friendName);
 
-    // The text of one
+    // The bulletins, and the text of one
+    void getBulletins();
     void getBulletin(int id);
     // Asks whether something is new on the bulletin board. Nobody waits for it, and a failure says nothing.
     static void checkNews();
