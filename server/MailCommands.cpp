@@ -113,37 +113,64 @@ void tellWhetherMailWaits(Visit& visit)
         std::ranges::any_of(player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem(); }));
 }
 
+void deliver(PlayerState& receiver, Session* session, const MailState& mail)
+{
+    const MailState& arrived = receiver.addMail(mail);
+    if (!session)
+        return;
+    IoBuffer push;
+    push.writeByte(NewMails);
+    push.writeByte(1);
+    arrived.writeHead(push);
+    session->push(mailPort, push);
+}
+
+// Someone who always writes back
+constexpr const char* neighbour = "Old Salt";
+
+void answerAsNeighbour(Visit& visit, const MailState& mail)
+{
+    static constexpr const char* answers[] = {
+        "Thanks for your letter! The gulls ate half of it, but the other half was lovely.",
+        "You write well for someone with so many cannons. The fish is on the fire.",
+        "I read it to the parrot. He says you should build more warehouses.",
+    };
+    deliver(visit.player(), visit.session.get(),
+        { .title = "Re: " + mail.title, .sender = neighbour, .text = answers[static_cast<std::size_t>(mail.id) % std::size(answers)], .sentAt = mail.sentAt });
+}
+
+bool deliverToPlayer(Visit& visit, const MailState& mail)
+{
+    for (auto& [loginName, account] : visit.world.accounts)
+        for (auto& [id, role] : account.roles) {
+            if (role.realm != visit.session->realm || role.state.name != mail.receiver)
+                continue;
+            auto session = account.session.lock();
+            bool isPlayed = roleOn(account, role.realm) == &role.state;
+            deliver(role.state, isPlayed ? session.get() : nullptr, mail);
+            return true;
+        }
+    return false;
+}
+
 void sendMail(Visit& visit)
 {
     PlayerState& sender = visit.player();
     MailState mail { .sender = sender.name, .sentAt = client::currentTimeSeconds() };
     mail.title = visit.request.readUtf();
-    std::string receiver = visit.request.readUtf();
+    mail.receiver = visit.request.readUtf();
     mail.text = visit.request.readUtf();
     if (visit.request.hasFailed())
         return;
-    mail.receiver = receiver;
-    bool isKnown = false;
-    for (auto& [loginName, account] : visit.world.accounts)
-        for (auto& [id, role] : account.roles) {
-            if (role.realm != visit.session->realm || role.state.name != receiver)
-                continue;
-            isKnown = true;
-            const MailState& arrived = role.state.addMail(mail);
-            auto session = account.session.lock();
-            if (!session || roleOn(account, role.realm) != &role.state)
-                continue;
-            IoBuffer push;
-            push.writeByte(NewMails);
-            push.writeByte(1);
-            arrived.writeHead(push);
-            session->push(mailPort, push);
-        }
-    if (!isKnown)
+    bool isNeighbour = mail.receiver == neighbour;
+    if (!isNeighbour && !deliverToPlayer(visit, mail))
         throw Refusal("email_no_such_player");
     mail.isSent = true;
     mail.isRead = true;
-    visit.reply.writeInt(sender.addMail(mail).id);
+    mail.id = sender.addMail(mail).id;
+    visit.reply.writeInt(mail.id);
+    if (isNeighbour)
+        answerAsNeighbour(visit, mail);
 }
 
 // The game waits for this after each deletion.

@@ -1,8 +1,5 @@
 #include "game/mail/EmailHandler.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/AudioManager.h"
@@ -31,8 +28,6 @@ enum Action {
     ShownInChat = 1057,
     SharedWithFriend = 1201,
     Bulletins = 1275,
-    HasBulletin = 2615,
-    HasSystemNews = 2616,
 };
 
 int portOf(bool isArena) { return isArena ? arenaPort : mailPort; }
@@ -235,17 +230,6 @@ void EmailHandler::getBulletin(int id)
     order(bulletinPort, command(1, { id }), eventBulletinText);
 }
 
-void EmailHandler::checkNews()
-{
-    if (!Global::connect)
-        return;
-    auto handler = make<EmailHandler>();
-    IoBuffer bulletins = command(4);
-    IoBuffer mails = command(33);
-    client::dataAccessHandler()->access(Global::connect.get(), bulletinPort, &bulletins, handler.get(), HasBulletin);
-    client::dataAccessHandler()->access(Global::connect.get(), mailPort, &mails, handler.get(), HasSystemNews);
-}
-
 struct EmailHandler::Answer {
     int action;
     void (*take)(EmailHandler& handler, IoBuffer& reply);
@@ -293,24 +277,12 @@ const EmailHandler::Answer EmailHandler::answers[] = {
         } },
     { eventBulletinText, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletin(reply); } },
     { Bulletins, [](EmailHandler&, IoBuffer& reply) { EfficientPromotionsHandler::byteReadBulletinData(&reply); } },
-    { HasBulletin,
-        [](EmailHandler&, IoBuffer& reply) {
-            Global::player->setHasNewBulletin(reply.readBoolean());
-            fire(eventNews);
-        } },
-    { HasSystemNews,
-        [](EmailHandler&, IoBuffer& reply) {
-            Global::player->setHasNewSystemNews(reply.readBoolean());
-            fire(eventNews);
-        } },
 };
 
 void EmailHandler::action(client::ActionEvent& event)
 {
-    if (!event.reply()) {
-        bool isQuiet = event.actionId() == HasBulletin || event.actionId() == HasSystemNews;
-        return isQuiet ? void() : PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    }
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     if (!Global::player)
         return;
     const auto* answer = std::ranges::find(answers, event.actionId(), &Answer::action);

@@ -17,7 +17,6 @@ public:
     static constexpr int eventAwardTaken = 1947;
     static constexpr int eventBulletinText = 1273; // changeO, with the bulletin
     static constexpr int eventSystemCounted = 2608;
-    static constexpr int eventNews = 2617; // unread bulletins or mails of the system, or none any more
 
     enum List { Received = 5, Reports = 6, Sent = 7, Arena = 14, System = 31 };
 
@@ -51,8 +50,6 @@ public:
     // The bulletins, and the text of one
     void getBulletins();
     void getBulletin(int id);
-    // Asks whether something is new on the bulletin board. Nobody waits for it, and a failure says nothing.
-    static void checkNews();
 
     void action(client::ActionEvent& event) override;
 
