@@ -43,6 +43,9 @@ struct CommandKey {
     auto operator<=>(const CommandKey&) const = default;
 };
 
+// A fleet under way arrives at once, for gems.
+void hurryVoyage(Visit& visit);
+
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
 // One table a feature
@@ -51,11 +54,28 @@ extern const Commands accountCommands;
 extern const Commands roleCommands;
 extern const Commands mainCommands;
 extern const Commands buildingCommands;
+extern const Commands fleetCommands;
+extern const Commands campaignCommands;
 extern const Commands mailCommands;
 extern const Commands updateCommands;
-extern const Commands testCommands;
 extern const Commands shopCommands;
 extern const Commands paymentCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &mailCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
+extern const Commands mapCommands;
+extern const Commands testCommands;
+inline constexpr const Commands* allCommands[] = {
+    &loginCommands, //
+    &accountCommands, //
+    &roleCommands, //
+    &mainCommands, //
+    &buildingCommands, //
+    &fleetCommands, //
+    &campaignCommands, //
+    &mailCommands, //
+    &updateCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+    &mapCommands, //
+    &testCommands, //
+};
 
 } // namespace practice
