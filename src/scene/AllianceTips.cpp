@@ -57,7 +57,7 @@ Ref<Node> ShowTips::createAlliceSkillTip(const TipItem& item, Node* pane)
     if (!skill)
         return nullptr;
     TipPanel panel(Global::translate("allianceSkillName", Global::translate(skill->getName()), skill->getLevel()));
-    panel.tell(skill->getEffectText());
+    panel.tell(*skill);
     if (skill->getLevel() < skill->getMaxLevel()) {
         panel.head(Global::translate("allianceTipDes2"));
         panel.tell(Global::translate("allianceSkillNeedPoint", skill->getExpRequire() - skill->getExp()));

@@ -12,7 +12,6 @@ Ref<Skill> Skill::bytesReadSkill(client::IoBuffer* buffer) { return readSample<S
 void Skill::bytesRead(client::IoBuffer* buffer) { m_level = buffer->readUnsignedByte(); }
 
 int Skill::getValue() const { return Global::costAtIndex(m_valueArray, m_level); }
-std::string Skill::getEffectText() const { return Global::translate(m_description, std::to_string(getValue()) + (m_isFix ? "" : "%")); }
 int Skill::getLevelRequire() const { return Global::costAtIndex(m_levelRequireArray, m_level); }
 int Skill::getPropRequire() const { return Global::costAtIndex(m_propRequireArray, m_level); }
 int Skill::getUpgradeConsume() const { return m_level == m_maxLevel ? 0 : Global::costAtIndex(m_upgradeConsumeArray, m_level); }

@@ -17,7 +17,6 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
 
     int getValue() const;
-    std::string getEffectText() const; // the description, for the player to read
     int getLevelRequire() const;
     int getPropRequire() const;
     int getUpgradeConsume() const;
