@@ -37,14 +37,6 @@ constexpr Point buffOffsets[] { { 75, 30 }, { 100, 10 }, { 185, 0 }, { 150, 30 }
 const Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
 bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chapter)); }
 
-int starsIn(int mark)
-{
-    int sum = 0;
-    for (int index = 0; index < 16; ++index)
-        sum += starOf(static_cast<unsigned>(mark), index);
-    return sum;
-}
-
 void light(Node& buff)
 {
     ActionRef glow = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100), rotateBy(0.1f, 5), rotateBy(0.1f, -5),
@@ -103,12 +95,12 @@ std::vector<ChapterChart::Place> StoryScene::places() const
         place.scale = chapter->getScale();
         if (isRift(*chapter)) {
             place.picture = "rift.png";
-            place.stars = starsIn(Global::player->getTearMark(chapters[i]));
+            place.stars = sumOfStars(Global::player->getTearMark(chapters[i]));
             place.isOpen = Global::player->getIsland()->getCommandLevel() >= riftLevel;
         } else {
             place.picture = chapter->getMapIcon();
             place.rank = chapter->getStyle();
-            place.stars = starsIn(Global::player->getChapterMark(chapters[i]));
+            place.stars = sumOfStars(Global::player->getChapterMark(chapters[i]));
             place.isOpen = reached == 0 || reached >= chapters[i]; // past all that this game knows
             if (i + 2 < chapters.size()) {
                 place.routeAt = { static_cast<float>(chapter->getLineX()), static_cast<float>(chapter->getLineY()) };
