@@ -56,11 +56,12 @@ extern const Commands mainCommands;
 extern const Commands buildingCommands;
 extern const Commands labCommands;
 extern const Commands settingsCommands;
+extern const Commands fleetCommands;
+extern const Commands campaignCommands;
+extern const Commands mailCommands;
 extern const Commands updateCommands;
 extern const Commands shopCommands;
 extern const Commands paymentCommands;
-extern const Commands fleetCommands;
-extern const Commands campaignCommands;
 extern const Commands mapCommands;
 extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = {
@@ -71,11 +72,12 @@ inline constexpr const Commands* allCommands[] = {
     &buildingCommands, //
     &labCommands, //
     &settingsCommands, //
+    &fleetCommands, //
+    &campaignCommands, //
+    &mailCommands, //
     &updateCommands, //
     &shopCommands, //
     &paymentCommands, //
-    &fleetCommands, //
-    &campaignCommands, //
     &mapCommands, //
     &testCommands, //
 };

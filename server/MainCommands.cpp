@@ -66,11 +66,8 @@ void restoreProsperity(Visit& visit)
     player.news.prosperity = true;
 }
 
-// Whether unread mail waits
-void checkMail(Visit& visit) { visit.reply.writeBoolean(false); }
-
 } // namespace
 
-const Commands mainCommands { { { 1010, 5 }, buyBuildQueue }, { { 1010, 56 }, claimReinforcements }, { { 1010, 68 }, restoreProsperity }, { { 1010, 83 }, catchPlane }, { { 1012, 11 }, checkMail } };
+const Commands mainCommands { { { 1010, 5 }, buyBuildQueue }, { { 1010, 56 }, claimReinforcements }, { { 1010, 68 }, restoreProsperity }, { { 1010, 83 }, catchPlane } };
 
 } // namespace practice

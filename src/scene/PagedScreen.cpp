@@ -7,6 +7,9 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/NodeTranslator.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -16,6 +19,7 @@ constexpr int titleTag = 3;
 constexpr int tabMenu = 10;
 constexpr int firstTab = 11;
 constexpr int firstCaption = 6;
+constexpr int firstMark = 31;
 
 } // namespace
 
@@ -55,12 +59,23 @@ void PagedScreen::setCaptions(const std::vector<const char*>& captions)
 {
     for (int page = 0; page < 3; ++page) {
         bool isUsed = page < static_cast<int>(captions.size());
-        m_root->getChildByPath({ tabMenu, firstTab + page })->setVisible(isUsed);
+        float x = getContentSize().width * (static_cast<float>(page) + 0.5f) / static_cast<float>(std::max<std::size_t>(captions.size(), 1));
         auto* caption = m_root->getChildByTag<Label>(firstCaption + page);
-        caption->setVisible(isUsed);
+        for (Node* node : { m_root->getChildByPath({ tabMenu, firstTab + page }), static_cast<Node*>(caption) }) {
+            node->setVisible(isUsed);
+            node->setPositionX(x);
+        }
+        m_root->getChildByTag(firstMark + page)->setPositionX(x + 80);
         if (isUsed)
             caption->setString(Global::translate(captions[static_cast<std::size_t>(page)]));
     }
+}
+
+void PagedScreen::showMark(Page page, bool isShown)
+{
+    Node* mark = m_root->getChildByTag(firstMark + page);
+    mark->setVisible(isShown);
+    MainScene::unReAction(mark);
 }
 
 void PagedScreen::setPage(Page page, const Ref<Node>& node)

@@ -25,8 +25,11 @@ protected:
     void setPage(Page page, const engine::Ref<engine::Node>& node);
     void choose(Page page);
     Page getPage() const { return m_page; }
+    // That something new waits there
+    void showMark(Page page, bool isShown);
     // Where pages lie
     engine::Size pageSize() const;
+    engine::Size pageSizeWithMargins() const { return { getContentSize().width, getContentSize().height - headHeight }; }
 
     static constexpr float headHeight = 124; // title and tabs
 

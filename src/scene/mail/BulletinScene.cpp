@@ -1,0 +1,48 @@
+#include "scene/mail/BulletinScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/core/Global.h"
+#include "scene/mail/BulletinPage.h"
+#include "scene/mail/MailList.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<BulletinScene> bulletinScene("BulletinScene");
+
+} // namespace
+
+void BulletinScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool BulletinScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("bulletin_1"));
+    setCaptions({ "bulletin_1", "bulletin_systemnews" });
+    make<EmailHandler>()->getBulletins();
+    choose(SystemNews);
+    showMarks();
+    return true;
+}
+
+Ref<Node> BulletinScene::makePage(Page page)
+{
+    if (page == Bulletins)
+        return BulletinPage::create(pageSizeWithMargins());
+    return MailList::create(EmailHandler::System, pageSizeWithMargins());
+}
+
+void BulletinScene::showMarks()
+{
+    showMark(Bulletins, BulletinPage::countUnread() > 0);
+    showMark(SystemNews, MailList::countUnread(EmailHandler::System) > 0);
+}
+
+void BulletinScene::change(Object*, int) { showMarks(); }
+void BulletinScene::changeO(Object*, int, Object*) { showMarks(); }

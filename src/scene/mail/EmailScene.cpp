@@ -1,0 +1,37 @@
+#include "scene/mail/EmailScene.h"
+
+#include "game/core/Global.h"
+#include "scene/mail/MailList.h"
+
+using namespace engine;
+
+namespace {
+constexpr EmailHandler::List lists[] = { EmailHandler::Received, EmailHandler::Reports, EmailHandler::Sent };
+}
+
+bool EmailScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("email_title"));
+    setCaptions({ "email_email", "email_report", "email_send" });
+    showMarks();
+    choose(FirstPage);
+    return true;
+}
+
+Ref<Node> EmailScene::makePage(Page page) { return MailList::create(lists[page], pageSizeWithMargins()); }
+
+void EmailScene::showMarks()
+{
+    for (Page page : { FirstPage, SecondPage, ThirdPage })
+        showMark(page, MailList::countUnread(lists[page]) > 0);
+}
+
+void EmailScene::change(Object*, int) { showMarks(); }
+
+void EmailScene::changeO(Object*, int code, Object*)
+{
+    if (code == EmailPort::eventContent)
+        showMarks();
+}
