@@ -126,11 +126,19 @@ void scout(Visit& visit)
     mail.writeUtf(owner ? owner->name : std::string());
     mail.writeShort(island);
     mail.writeInt(cell);
-    mail.writeUtf(owner ? owner->name : std::string()); // of an island: whoever holds it
-    if (owner)
+    Sea::Holder holder = seaOf(visit).holderOf(cell);
+    if (!owner) {
+        mail.writeUtf(holder.player ? holder.player->name : std::string());
+        if (holder.player) {
+            mail.writeInt(data ? data->number("resource") : 0);
+            mail.writeBoolean(false);
+        }
+    } else {
+        mail.writeUtf(owner->name);
         for (int kind = PlayerState::Metal; kind <= PlayerState::Money; ++kind)
             mail.writeLongLong(owner->resources[static_cast<std::size_t>(kind)]);
-    const std::vector<FleetState> ships = owner ? owner->defence : Sea::garrisonOf(cell);
+    }
+    const std::vector<FleetState> ships = owner ? owner->defence : holder.fleet ? holder.fleet->fleets : std::vector<FleetState>();
     mail.writeByte(static_cast<int>(ships.size()));
     for (const FleetState& ship : ships) {
         mail.writeByte(ship.slot);
