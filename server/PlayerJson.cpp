@@ -232,6 +232,8 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("friends", player.friends);
     field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
+    field("onlineRewardAt", player.onlineRewardAt);
+    field("onlineRewardsTaken", player.onlineRewardsTaken);
     field("helpAskedFor", player.helpAskedFor);
     field("limitedBought", player.limitedBought);
     field("offersEndAt", player.offersEndAt);

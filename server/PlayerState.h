@@ -243,6 +243,8 @@ public:
     std::vector<FriendState> friends;
     std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
+    int onlineRewardAt = 0;
+    int onlineRewardsTaken = 0;
     std::set<int> helpAskedFor; // sites
     std::map<int, int> limitedBought; // numbers by sid
     int offersEndAt = 0; // limited ones and the sale

@@ -21,10 +21,12 @@
 #include "scene/main/GiftNodes.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/Marquee.h"
+#include "scene/main/OnlineRewards.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/map/AttackedBorder.h"
 #include "scene/map/MoveIslandScene.h"
 #include "scene/shop/ChangeNameScene.h"
+#include "scene/social/PlayerInfoScene.h"
 #include "ui/ListNode.h"
 
 #include <algorithm>
@@ -52,7 +54,7 @@ const std::map<int, ScreenOpening> screens {
     { 1237, { "LabSkillScene::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
     { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },
-    { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
+    { 1295, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { 1306,
         { "ChangeNameScene::init", [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
@@ -62,8 +64,8 @@ const std::map<int, ScreenOpening> screens {
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
 };
-constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
-constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
+constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, 100, 30009 };
+constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill", [](Object*) { return Ref<Node>(PlayerInfoScene::createWithSkills()); }, Open::SlideUp, Open::OnScene, 100, 30009 };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;

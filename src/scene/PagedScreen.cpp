@@ -1,0 +1,90 @@
+#include "scene/PagedScreen.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int titleTag = 3;
+constexpr int tabMenu = 10;
+constexpr int firstTab = 11;
+constexpr int firstCaption = 6;
+
+} // namespace
+
+bool PagedScreen::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("produceScene.ccbi", this).root;
+    addChild(m_root);
+    setCaptions({});
+    return true;
+}
+
+void PagedScreen::slideIn()
+{
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+    NodeTranslator::transUp(this);
+}
+
+void PagedScreen::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}
+
+MenuItem::Handler PagedScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &PagedScreen::close } }, { "choiceBuilding", [this](Object*) { choose(FirstPage); } },
+            { "choiceProduce", [this](Object*) { choose(SecondPage); } }, { "choiceProcess", [this](Object*) { choose(ThirdPage); } } });
+}
+
+void PagedScreen::setTitle(const std::string& title) { m_root->getChildByPath<Label>({ 2, titleTag })->setString(title); }
+
+void PagedScreen::setCaptions(const std::vector<const char*>& captions)
+{
+    for (int page = 0; page < 3; ++page) {
+        bool isUsed = page < static_cast<int>(captions.size());
+        m_root->getChildByPath({ tabMenu, firstTab + page })->setVisible(isUsed);
+        auto* caption = m_root->getChildByTag<Label>(firstCaption + page);
+        caption->setVisible(isUsed);
+        if (isUsed)
+            caption->setString(Global::translate(captions[static_cast<std::size_t>(page)]));
+    }
+}
+
+void PagedScreen::setPage(Page page, const Ref<Node>& node)
+{
+    m_pages[page] = node;
+    if (node)
+        addChild(node);
+}
+
+void PagedScreen::choose(Page page)
+{
+    m_page = page;
+    if (!m_pages[page])
+        setPage(page, makePage(page));
+    for (int other = 0; other < 3; ++other) {
+        auto* tab = m_root->getChildByPath<MenuItem>({ tabMenu, firstTab + other });
+        tab->setEnabled(other != page);
+        if (other == page)
+            tab->selected();
+        else
+            tab->unselected();
+        if (m_pages[other])
+            m_pages[other]->setVisible(other == page);
+    }
+}
+
+Size PagedScreen::pageSize() const { return { 606, getContentSize().height - headHeight - 12 }; }

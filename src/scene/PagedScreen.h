@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "scene/GameScreen.h"
+
+#include <vector>
+
+// A full screen with a title and up to three pages, each of which is made when it is first shown.
+class PagedScreen : public GameScreen<>, public engine::SelectorResolver {
+public:
+    bool init() override;
+    // Over all that shows now
+    void slideIn();
+    void close();
+    void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+protected:
+    enum Page { FirstPage, SecondPage, ThirdPage };
+
+    void setTitle(const std::string& title);
+    // By key. A screen without captions has one page and no tabs.
+    void setCaptions(const std::vector<const char*>& captions);
+    virtual engine::Ref<engine::Node> makePage(Page) { return nullptr; }
+    void setPage(Page page, const engine::Ref<engine::Node>& node);
+    void choose(Page page);
+    Page getPage() const { return m_page; }
+    // Where pages lie
+    engine::Size pageSize() const;
+
+    static constexpr float headHeight = 124; // title and tabs
+
+private:
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::Node> m_pages[3];
+    Page m_page = FirstPage;
+    bool m_isClosing = false;
+};
