@@ -8,6 +8,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/OnlineRewardHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/task/GuideManager.h"
@@ -184,7 +185,7 @@ void MainScene::change(Object* source, int code)
         return showSystemTimes();
     case 1281: // offers came or went
     case 1282:
-    case OnLineRewardsNode::eventTaken:
+    case OnlineRewardHandler::eventTaken:
     case ReinforcementsHandler::eventNoMore:
     case CountdownNode::eventEnded:
     case CheapGiftPacks_Manager::eventOver:

@@ -3,6 +3,7 @@
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
 #include "engine/draw/Sprite.h"
 #include "game/main/OnlineRewardHandler.h"
 #include "game/reward/RewardLook.h"

@@ -163,6 +163,8 @@ Ref<Node> makeHead()
 Ref<Node> makeRow(const Row& row)
 {
     Ref<Node> node = LayoutReader::read("player_rank_item.ccbi").root;
+    if (row.sid)
+        node->getChildByTag<Label>(6)->setString(Global::translate("player_learn"));
     auto* button = node->getChildByPath<MenuItemSprite>({ 4, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     button->setHandler([raise = row.raise, sid = row.sid](Object*) { raise(sid); });
