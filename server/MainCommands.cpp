@@ -66,8 +66,120 @@ void restoreProsperity(Visit& visit)
     player.news.prosperity = true;
 }
 
+// What who stays gets, one after the other, and how long each takes
+constexpr struct {
+    int sid;
+    int count;
+    int minutes;
+} gifts[] = { { 2021, 1, 5 }, { 2041, 1, 10 }, { 2021, 2, 20 }, { 2041, 2, 30 }, { 2022, 1, 60 } };
+
+const auto& nextGift(const PlayerState& player) { return gifts[static_cast<std::size_t>(player.onlineRewardsTaken) % std::size(gifts)]; }
+
+void tellOnlineReward(Visit& visit)
+{
+    const auto& gift = nextGift(visit.player());
+    visit.reply.writeShort(gift.sid);
+    visit.reply.writeByte(gift.count);
+}
+
+void takeOnlineReward(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int now = client::currentTimeSeconds();
+    const bool isDue = player.onlineRewardAt <= now;
+    visit.reply.writeBoolean(isDue);
+    if (isDue) {
+        tellOnlineReward(visit);
+        player.give({ 8, nextGift(player).count, nextGift(player).sid });
+        ++player.onlineRewardsTaken;
+        player.onlineRewardAt = now + nextGift(player).minutes * 60;
+    }
+    visit.reply.writeInt(player.onlineRewardAt - now);
+}
+
+void promoteRank(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    const int level = rules.at("rank_up_level_req", player.rank - 1);
+    const int cost = rules.at("rank_up_money_req", player.rank - 1);
+    std::int64_t& money = player.resources[PlayerState::Money];
+    if (!level || !cost || player.level < level || money < cost)
+        throw Refusal("not_enough_resources");
+    money -= cost;
+    player.news.resources = true;
+    ++player.rank;
+}
+
+// Whether it succeeds
+void promoteLeader(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const bool succeeds = std::rand() % 100 < Catalog::shipped().rules("roleFactory").at("commander_success", player.commanderLevel);
+    player.commanderLevel += succeeds;
+    visit.reply.writeBoolean(succeeds);
+}
+
+constexpr int leadersMedal = 2022;
+constexpr int skillBook = 2021;
+
+void promoteLeaderWithMedal(Visit& visit)
+{
+    if (!visit.player().removeProp(leadersMedal, 1))
+        throw Refusal("not_enough_resources");
+    promoteLeader(visit);
+}
+
+void promoteLeaderForGems(Visit& visit)
+{
+    if (!visit.player().payGems(Catalog::shipped().find("propFactory", leadersMedal)->number("gemCost")))
+        throw Refusal("gem_lack");
+    promoteLeader(visit);
+}
+
+void learnSkill(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readShort();
+    const Template* skill = Catalog::shipped().find("skillFactory", sid);
+    if (!skill)
+        throw Refusal("not_now");
+    int& level = player.skills[sid];
+    if (level >= skill->number("maxLevel") || player.level < skill->at("levelRequire", level)
+        || !player.removeProp(skillBook, skill->at("propRequire", level)))
+        throw Refusal("not_now");
+    ++level;
+}
+
+// How many books come back
+void forgetSkills(Visit& visit)
+{
+    constexpr int price = 28;
+    PlayerState& player = visit.player();
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+    int books = 0;
+    for (auto& [sid, level] : player.skills)
+        for (; level > 0; --level)
+            books += Catalog::shipped().find("skillFactory", sid)->at("propRequire", level - 1);
+    player.props[skillBook] += books;
+    visit.reply.writeShort(books);
+}
+
 } // namespace
 
-const Commands mainCommands { { { 1010, 5 }, buyBuildQueue }, { { 1010, 56 }, claimReinforcements }, { { 1010, 68 }, restoreProsperity }, { { 1010, 83 }, catchPlane } };
+const Commands mainCommands {
+    { { 1009, CommandKey::none }, learnSkill },
+    { { 1010, 1 }, promoteRank },
+    { { 1010, 2 }, promoteLeaderWithMedal },
+    { { 1010, 5 }, buyBuildQueue },
+    { { 1010, 6 }, promoteLeaderForGems },
+    { { 1010, 18 }, forgetSkills },
+    { { 1010, 48 }, takeOnlineReward },
+    { { 1010, 50 }, tellOnlineReward },
+    { { 1010, 56 }, claimReinforcements },
+    { { 1010, 68 }, restoreProsperity },
+    { { 1010, 83 }, catchPlane },
+};
 
 } // namespace practice

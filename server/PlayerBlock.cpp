@@ -486,7 +486,7 @@ const Step steps[] = {
             });
         } },
     { "experience props", empty<2> },
-    { "online reward", empty<4> },
+    { "online reward", [](State state, IoBuffer& buffer, int now) { buffer.writeInt(std::max(state.onlineRewardAt - now, 0)); } },
     { "VIP offers", writeVipOffers },
     { "recharge totals", empty<1> },
     { "consumption totals", empty<1> },

@@ -254,6 +254,8 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("friends", player.friends);
     field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
+    field("onlineRewardAt", player.onlineRewardAt);
+    field("onlineRewardsTaken", player.onlineRewardsTaken);
     field("helpAskedFor", player.helpAskedFor);
     field("mails", player.mails);
     field("lastMailId", player.lastMailId);

@@ -285,6 +285,8 @@ public:
     std::vector<FriendState> friends;
     std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
+    int onlineRewardAt = 0;
+    int onlineRewardsTaken = 0;
     std::set<int> helpAskedFor; // sites
     std::vector<MailState> mails; // in the order in which they came
     int lastMailId = 0;

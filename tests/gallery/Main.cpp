@@ -3,6 +3,8 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Openable.h"
 #include "scene/main/MainScene.h"
+#include "scene/main/OnlineRewards.h"
+#include "scene/social/PlayerInfoScene.h"
 
 using namespace engine;
 
@@ -18,6 +20,14 @@ std::function<void(Layer&)> building(const char* screen, int site, int type)
     };
 }
 
+template <class Screen> std::function<void(Layer&)> screen(Ref<Screen> (*create)())
+{
+    return [create](Layer& stage) { asPlayer(stage, [create](Node& page) { page.addChild(create()); }); };
+}
+
+Page commander("Commander", screen(&PlayerInfoScene::create));
+Page skills("Commander skills", screen(&PlayerInfoScene::createWithSkills));
+Page gift("Online gift", screen(&OnlineRewards::create));
 Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });
 Page worldMap("World map", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {

@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/main/OnlineRewardHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "sample/role/Player.h"
 
@@ -14,7 +15,7 @@ int OnLineRewardsNode::getEndTime() const { return Global::player->getPlayerGetR
 void OnLineRewardsNode::change(Object* source, int code)
 {
     CountdownNode::change(source, code);
-    if (code != eventTaken)
+    if (code != OnlineRewardHandler::eventTaken)
         return;
     if (Node* gift = getRoot()->getChildByPath({ 9, 1 })) {
         gift->stopAllActions();

@@ -5,8 +5,6 @@
 // What a player gets for staying: it counts down, then waits to be taken.
 class OnLineRewardsNode : public CountdownNode {
 public:
-    static constexpr int eventTaken = 1296;
-
     bool init() override { return ShortcutNode::init("onlineRewards.ccbi"); }
     void link() override { fire(1295, this); }
     void change(engine::Object* source, int code) override;

@@ -5,13 +5,13 @@
 #include "engine/base/Log.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
-#include "engine/file/Settings.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
 #include "scene/main/MainScene.h"
+#include "scene/main/PictureLanguage.h"
 #include "scene/port/PortScene.h"
 
 #include <algorithm>
@@ -79,13 +79,12 @@ void MainScene::openCommonEffect(Banner banner)
 {
     static constexpr const char* titles[] = { "common_advance_", "common_lv_", "common_reinforce_" };
     constexpr int tag = 2727;
-    std::string language = Settings::instance().getText(TransMaker::languageKey);
-    const char* ending = language == Global::CN_S ? "hans" : language == Global::CN_T ? "hant" : "en";
     Scene* scene = Director::instance().getRunningScene();
     scene->removeChildByTag(tag);
     auto effect = Node::create();
     effect->setPosition(middle());
-    for (const std::string& name : { std::string("common_effect_shine_01"), titles[static_cast<int>(banner)] + std::string(ending) }) {
+    for (const std::string& name :
+        { std::string("common_effect_shine_01"), std::string(titles[static_cast<int>(banner)]) + pictureLanguage() }) {
         auto sprite = Sprite::create();
         if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate(name))
             sprite->runAction(sequence(frames, fadeOut(0.1f), removeSelf()));

@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/RoleHandler.h"
+#include "game/main/OnlineRewardHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/task/GuideManager.h"
@@ -24,12 +25,14 @@
 #include "scene/main/GiftNodes.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/Marquee.h"
+#include "scene/main/OnlineRewards.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/map/AttackedBorder.h"
 #include "scene/map/MoveIslandScene.h"
 #include "scene/shop/ChangeNameScene.h"
 #include "scene/shop/DailyDiscount.h"
+#include "scene/social/PlayerInfoScene.h"
 #include "ui/ListNode.h"
 
 #include <algorithm>
@@ -66,6 +69,7 @@ const std::map<int, ScreenOpening> screens {
     { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { GameVerificationManager::eventDemanded,
         { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
+    { 1295, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { 1306,
         { "ChangeNameScene::init", [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
@@ -73,8 +77,8 @@ const std::map<int, ScreenOpening> screens {
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
 };
-constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
-constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill", nullptr, Open::SlideUp, Open::OnScene, 100, 30009 };
+constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, 100, 30009 };
+constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill", [](Object*) { return Ref<Node>(PlayerInfoScene::createWithSkills()); }, Open::SlideUp, Open::OnScene, 100, 30009 };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -193,7 +197,7 @@ void MainScene::change(Object* source, int code)
         return showSystemTimes();
     case 1281: // offers came or went
     case 1282:
-    case OnLineRewardsNode::eventTaken:
+    case OnlineRewardHandler::eventTaken:
     case ReinforcementsHandler::eventNoMore:
     case CountdownNode::eventEnded:
     case CheapGiftPacks_Manager::eventOver:

@@ -19,6 +19,7 @@
 #include "scene/port/ProsperousScene.h"
 #include "scene/settings/OptListScene.h"
 #include "scene/shop/PropScene.h"
+#include "scene/social/PlayerInfoScene.h"
 
 #include <map>
 
@@ -41,6 +42,7 @@ constexpr int allianceMark = 201;
 constexpr int mailMark = 202;
 
 constexpr int equipmentLevel = 20;
+constexpr int eventBuildings = 1088;
 constexpr int actionCheckMail = 2003;
 
 constexpr struct {
@@ -63,8 +65,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "showProsperousScene", { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
     { "showCombatGuideScene", { "CombatGuideScene::create" } },
 };
-constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
-constexpr ScreenOpening playerBuildings { "PlayerInfoScene::choiceBuilding", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
+constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
 constexpr ScreenOpening alliance { "AllianceScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
 constexpr ScreenOpening equipment { "FleetEquipmentScene::create" };
 constexpr ScreenOpening chat { "MessageScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
@@ -79,7 +80,7 @@ MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view nam
         { { "clickButton", [](Object*) { ::openScreen("GiftBagScene"); } }, { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } }, { "openPortPanel", { this, &MainScene::openPortPanel } },
             { "openIslandPanel", { this, &MainScene::openIslandPanel } }, { "openWorldPanel", { this, &MainScene::openWorldPanel } },
             { "clickButton3", { this, &MainScene::openAlliance } }, { "clickButton10", { this, &MainScene::openEquipment } },
-            { "clickButton11", [this](Object*) { openOnceASecond(playerBuildings); } }, { "showInfo", { this, &MainScene::showInfo } },
+            { "clickButton11", [this](Object*) { change(nullptr, eventBuildings); } }, { "showInfo", { this, &MainScene::showInfo } },
             { "showVIP", { this, &MainScene::showVip } }, { "showSystemTimesTips", { this, &MainScene::showSystemTimesTips } } });
 }
 

@@ -111,6 +111,7 @@ void MainScene::resetNodeList()
     constexpr int officersFrom = 10;
     if (Global::player->getLevel() >= officersFrom)
         add(5, createNode<OfficerBoxNode>());
+    add(7, createNode<EfficientNode>());
     make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
 }
 

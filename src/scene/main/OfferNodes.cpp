@@ -1,10 +1,24 @@
 #include "scene/main/OfferNodes.h"
 
+#include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
+#include "engine/action/Actions.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/LotteryROA_Manager.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/core/Openable.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "scene/main/PictureLanguage.h"
+
+using namespace engine;
+
+namespace {
+constexpr float ringScale = 0.7f;
+constexpr int eventShown = 1192;
+constexpr int eventHidden = 1193;
+} // namespace
 
 int CheapGiftPacksNode::getEndTime() const { return CheapGiftPacks_Manager::instance().getActivityTime(); }
 
@@ -35,4 +49,44 @@ int PersonalBossNode::getEndTime() const
     return PersonalBossDataManager::instance().getBossTime() - ahead;
 }
 
-void PersonalBossNode::link() { engine::pending("PersonalBossDataManager::getTheBossInfo"); }
+void PersonalBossNode::link() { pending("PersonalBossDataManager::getTheBossInfo"); }
+
+bool EfficientNode::init()
+{
+    if (!ShortcutNode::init("coverShortcutNode.ccbi"))
+        return false;
+    makeIconButton(std::string("activite_menu_icon_") + pictureLanguage() + ".png");
+    showBubble(false);
+    m_ring = Sprite::create();
+    m_ring->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 2);
+    m_ring->setScale(ringScale);
+    if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("round_effect"))
+        m_ring->runAction(repeatForever(frames));
+    getRoot()->addChild(m_ring, 999);
+    setVisible(false);
+    return true;
+}
+
+void EfficientNode::appear(bool isShown)
+{
+    if (isShown == isVisible())
+        return;
+    setVisible(isShown);
+    fire(isShown ? eventShown : eventHidden, this);
+}
+
+void EfficientNode::change(Object* source, int code)
+{
+    ShortcutNode::change(source, code);
+    if (code < EfficientPromotionsHandler::eventNews || code > EfficientPromotionsHandler::eventNothing)
+        return;
+    m_ring->setVisible(code == EfficientPromotionsHandler::eventNews);
+    appear(code != EfficientPromotionsHandler::eventNothing);
+}
+
+void EfficientNode::link()
+{
+    EfficientPromotionsHandler::isOpenActivity = true;
+    EfficientPromotionsHandler::flushIconStatic();
+    openScreen("EfficientPromotionsScene");
+}

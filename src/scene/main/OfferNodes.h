@@ -35,3 +35,16 @@ protected:
     int getEndTime() const override;
     bool isOffered() const override { return getSecondsLeft() >= 1; }
 };
+
+// All promotions. A light runs round it until the player has looked at them.
+class EfficientNode : public ShortcutNode {
+public:
+    bool init() override;
+    void link() override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void appear(bool isShown);
+
+    engine::Ref<engine::Node> m_ring;
+};

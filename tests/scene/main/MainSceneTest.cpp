@@ -1,13 +1,16 @@
 #include "scene/main/MainScene.h"
 #include "client/ClientHelpers.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/spy/spyInvestigationData.h"
 #include "kit/str_kit.h"
 #include "sample/building/Produce.h"
 #include "sample/role/Player.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/IslandShortcuts.h"
+#include "scene/main/OfferNodes.h"
 #include "scene/main/SpyNodes.h"
 #include "stage/LoginStage.h"
 #include "support/MyNumberLabel.h"
@@ -36,6 +39,15 @@ protected:
 
     MainScene& main() const { return *engine::as<MainScene>(director.getRunningScene()->getChildren().front()); }
     Player& player() const { return *Global::player; }
+    engine::Node& display() const { return **std::ranges::find(main().getChildren(), 5, &engine::Node::getZOrder); }
+    // -1 where it doesn't show
+    template <class Button> float placeOf() const
+    {
+        for (const Ref<engine::Node>& child : display().getChildren())
+            if (auto* button = engine::as<Button>(child))
+                return button->isVisible() ? button->getPositionX() : -1;
+        return -1;
+    }
 };
 
 Ref<AttackEvent> voyage(PlayerEvent::Type type, int source, const char* target, int seconds)
@@ -181,8 +193,9 @@ TEST_F(MainSceneTest, CountsBusyYards)
 
 TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
 {
-    const Ref<engine::Node> display = *std::ranges::find(main().getChildren(), 5, &engine::Node::getZOrder);
-    auto heights = [&] { return std::pair(display->getChildByTag(1)->getPositionY(), display->getChildByPath({ 17, 18 })->getPositionY()); };
+    auto heights = [&] {
+        return std::pair(display().getChildByTag(1)->getPositionY(), display().getChildByPath({ 17, 18 })->getPositionY());
+    };
     const auto [top, bottom] = heights();
     Global::globalListenerList->change(nullptr, 1952);
     EXPECT_EQ(heights(), std::pair(top + 500, bottom - 500));
@@ -213,4 +226,52 @@ TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
     port.setSpyDestructionTime(0);
     pass(1.5f);
     EXPECT_FALSE(node->isVisible());
+}
+
+TEST_F(MainSceneTest, FloatingButtonsCloseUpWhenOneGoes)
+{
+    auto& pack = CheapGiftPacks_Manager::instance();
+    pack.setGiftPacksSid(7);
+    pack.setNottobuy(true);
+    pack.setActivityTime(client::currentTimeSeconds() + 3);
+    PersonalBossDataManager::instance().setBossTime(client::currentRectifiedTimeSeconds() + 100);
+    Global::globalListenerList->change(nullptr, CheapGiftPacks_Manager::eventOffered);
+    float place = placeOf<CheapGiftPacksNode>();
+    EXPECT_GT(place, 0);
+    EXPECT_EQ(placeOf<PersonalBossNode>(), place + 100);
+    pass(4.5f);
+    EXPECT_EQ(placeOf<CheapGiftPacksNode>(), -1);
+    EXPECT_EQ(placeOf<PersonalBossNode>(), place);
+    PersonalBossDataManager::instance().setBossTime(0);
+}
+
+TEST_F(MainSceneTest, WhoStaysGetsAGift)
+{
+    const int before = player().getPropNum(2021);
+    Global::globalListenerList->change(nullptr, 1295);
+    pass(0.5f);
+    ASSERT_TRUE(waitFor("x1"));
+    tapOn(Global::translate("get"));
+    ASSERT_TRUE(runUntil([&] { return player().getPropNum(2021) == before + 1; }));
+    EXPECT_GT(player().getPlayerGetRewardsTime(), client::currentTimeSeconds() + 60);
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("onlineRewards_1"))));
+}
+
+TEST_F(MainSceneTest, ACommanderLearnsAndForgets)
+{
+    Global::globalListenerList->change(nullptr, 1103);
+    pass(0.5f);
+    const int books = player().getPropNum(2021);
+    ASSERT_GT(books, 0);
+    ASSERT_FALSE(player().getSkill(1001));
+    tap({ 533, 768 }); // beside the first skill
+    ASSERT_TRUE(runUntil([&] { return !player().getSkillArray().empty(); }));
+    EXPECT_LT(player().getPropNum(2021), books);
+    pass(0.6f);
+    tapOn(Global::translate("player_info_clear_skill"));
+    pass(0.5f);
+    tapOn(Global::translate("confirm"));
+    ASSERT_TRUE(runUntil([&] { return player().getPropNum(2021) == books; }));
+    EXPECT_EQ(player().getSkillArray().front()->getLevel(), 0);
 }

@@ -1,0 +1,100 @@
+#include "scene/main/OnlineRewards.h"
+
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/draw/Sprite.h"
+#include "game/main/OnlineRewardHandler.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/ShowTips.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+constexpr int gift = 2; // until the reward is known
+constexpr int reward = 3;
+constexpr int countdown = 4;
+constexpr int message = 6;
+constexpr int amountLabel = 7;
+constexpr int claimGroup = 10;
+constexpr int confirmGroup = 11;
+
+constexpr int commandWhich = 50;
+constexpr int anItem = 8; // among the kinds of rewards
+constexpr float iconWidth = 110;
+
+int secondsLeft() { return Global::player->getPlayerGetRewardsTime() - client::currentTimeSeconds(); }
+
+} // namespace
+
+bool OnlineRewards::init()
+{
+    if (!PopupScreen::init("onlineRewardsTips.ccbi"))
+        return false;
+    showState();
+    schedule(&OnlineRewards::showState, 0.5f);
+    return true;
+}
+
+MenuItem::Handler OnlineRewards::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "close", { this, &OnlineRewards::close } }, { "getAward", [](Object*) { make<OnlineRewardHandler>()->collect(); } } });
+}
+
+void OnlineRewards::showState()
+{
+    int left = secondsLeft();
+    bool isReady = left < 1;
+    setText(countdown, str_kit::getTimeString(std::max(left, 0)));
+    setText(message, Global::translate(isReady ? "onlineRewards_4" : "onlineRewards_2"));
+    setShown({ countdown, confirmGroup }, !isReady);
+    setShown({ claimGroup }, isReady);
+    if (isReady)
+        return sendInfo();
+    m_isAsked = false;
+    setShown({ gift }, true);
+    setShown({ reward, amountLabel }, false);
+}
+
+void OnlineRewards::sendInfo()
+{
+    if (std::exchange(m_isAsked, true))
+        return;
+    client::IoBuffer request;
+    request.writeByte(commandWhich);
+    client::dataAccessHandler()->access(Global::connect.get(), 1010, &request, this, commandWhich);
+}
+
+// Without an answer the gift stays closed; it can be taken all the same.
+void OnlineRewards::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return;
+    int sid = event.reply()->readUnsignedShort();
+    flush(sid, event.reply()->readUnsignedByte());
+}
+
+void OnlineRewards::flush(int sid, int amount)
+{
+    setShown({ gift }, false);
+    setShown({ reward, amountLabel }, true);
+    setText(amountLabel, "x" + std::to_string(amount));
+    auto* icon = part<Sprite>({ reward });
+    RewardLook::ofSid(sid).picture({ icon }, iconWidth);
+    icon->removeAllChildren();
+    ShowTips::attach(*icon, make<AwardObj>(anItem, amount, sid));
+}
+
+void OnlineRewards::change(Object*, int code)
+{
+    if (code == OnlineRewardHandler::eventTaken)
+        close();
+    if (code == OnlineRewardHandler::eventRefused)
+        showState();
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/file/Settings.h"
+#include "game/core/Global.h"
+#include "kit/TransMaker.h"
+
+// How the names of pictures with words on them end.
+inline const char* pictureLanguage()
+{
+    std::string language = engine::Settings::instance().getText(TransMaker::languageKey);
+    return language == Global::CN_S ? "hans" : language == Global::CN_T ? "hant" : "en";
+}

@@ -1,0 +1,240 @@
+#include "scene/social/PlayerInfoScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/GraySprite.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/main/PlayerHandler.h"
+#include "game/main/SkillHandler.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "parser/XmlContext.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
+#include "scene/building/SpeedUp.h"
+#include "scene/fleet/FleetSetting.h"
+#include "ui/KeepFresh.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<PlayerInfoScene> playerInfoScene("PlayerInfoScene");
+
+constexpr int skillPoint = 2021;
+constexpr int leadershipOrder = 2022;
+constexpr int badgeTag = 5;
+constexpr float badgeWidth = 84;
+
+// Something that can rise: its picture explains it, its button raises it.
+struct Row : Object {
+    using Fill = void (*)(const Node& row, MenuItem& button, int sid);
+
+    Row(const char* tip, int sid, Fill fill, void (*raise)(int sid))
+        : tip(tip)
+        , sid(sid)
+        , fill(fill)
+        , raise(raise)
+    {
+    }
+    const char* const tip;
+    const int sid; // of a skill
+    const Fill fill;
+    void (*const raise)(int sid);
+};
+
+void tell(const Node& row, const std::string& badge, const std::string& name, const std::string& text)
+{
+    auto* picture = row.getChildByTag<Sprite>(badgeTag);
+    picture->setSpriteFrame(badge);
+    picture->setScale(badgeWidth / std::max(picture->getContentSize().width, 1.f));
+    row.getChildByTag<Label>(1)->setString(name);
+    row.getChildByTag<Label>(2)->setString(text);
+}
+
+void showRank(const Node& row, MenuItem& button, int)
+{
+    constexpr int highest = 19;
+    const Player& player = *Global::player;
+    int rank = player.getPlayerRank();
+    std::vector<std::string> names = str_kit::split(Global::translate("rankName"), ",");
+    auto index = std::min(static_cast<std::size_t>(std::max(rank - 1, 0)), names.size() - 1);
+    tell(row, "ui_ruins_" + std::to_string(rank) + ".png", names[index], Global::translate("rankInfo", player.getDailyHonor()));
+    button.setVisible(rank < highest);
+    button.setEnabled(player.checkPromoteRank());
+}
+
+void showLeadership(const Node& row, MenuItem& button, int)
+{
+    const Player& player = *Global::player;
+    int level = player.getCommanderLevel();
+    tell(row, "prop_leader_medal.png", Global::translate("leaderLevel", level),
+        Global::translate("player_leader_troop_num", player.getTroopTakeNum()));
+    button.setEnabled(level < static_cast<int>(Player::commanderSuccessArray.size()) && level < player.getLevel());
+}
+
+void raiseLeadership(int)
+{
+    if (Global::player->getPropNum(leadershipOrder))
+        return make<PlayerHandler>()->promoteLeader();
+    if (const auto* order = PropFactory::instance()->getSample<Prop>(leadershipOrder))
+        SpeedUp::askForGems(
+            order->getGemCost(), "sureBuyAndUse", "confirm", SpeedUp::Leadership, [] { make<PlayerHandler>()->buyAndPromoteLeader(); });
+}
+
+void showHonour(const Node& row, MenuItem& button, int)
+{
+    const Player& player = *Global::player;
+    int needed = player.getReputationRequire();
+    tell(row, "honour_coin_big.png", Global::translate("honorLevel", player.getReputationLevel()),
+        needed > 0 ? std::to_string(player.getReputation()) + "/" + std::to_string(needed) : Global::translate("MaxLevel"));
+    button.setVisible(false);
+}
+
+void showSkill(const Node& row, MenuItem& button, int sid)
+{
+    const Player& player = *Global::player;
+    const Skill* skill = player.getSkill(sid);
+    const Skill* known = skill ? skill : SkillFactory::instance()->getSample<Skill>(sid);
+    tell(row, known->getStyle(), Global::translate("player_skill_name", Global::translate(known->getName()), known->getLevel()),
+        Global::translate(known->getDescription1(), std::to_string(known->getValue()) + "%"));
+    button.setEnabled(known->getLevel() < known->getMaxLevel() && player.getLevel() >= known->getLevelRequire()
+        && player.getPropNum(skillPoint) >= known->getPropRequire());
+}
+
+std::vector<int> shownSkills()
+{
+    auto data = make<XmlContext>();
+    data->parse("config/playerInfoScene.xml");
+    std::vector<int> sids;
+    if (const std::string* list = data->getText("skillSid"))
+        str_kit::setIntArrayContent(sids, *list, ",");
+    std::erase_if(sids, [](int sid) { return !SkillFactory::instance()->getSample<Skill>(sid); });
+    return sids;
+}
+
+void forgetSkills()
+{
+    constexpr int price = 28;
+    if (std::ranges::none_of(Global::player->getSkillArray(), [](const Ref<Skill>& skill) { return skill->getLevel() > 0; }))
+        return PromptDialogLayer::tell(Global::translate("no_skill_to_clear"));
+    SpeedUp::askForGems(price, "player_info_clear_skill_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->clearSkill(); });
+}
+
+void showPlayer(const Node& head)
+{
+    const Player& player = *Global::player;
+    auto set = [&head](int tag, const std::string& text) { head.getChildByTag<Label>(tag)->setString(text); };
+    set(2, player.getName());
+    set(4, "Lv. " + std::to_string(player.getLevel()));
+    set(21, str_kit::getNumString(player.getFightScore()));
+    set(11, std::to_string(player.getHonorScore()));
+    auto needed = static_cast<float>(player.getExpRequire());
+    float share = needed > 0 ? static_cast<float>(player.getExp()) * 100 / needed : 100;
+    set(6, std::to_string(static_cast<int>(share)) + "%");
+    set(7, std::to_string(player.getEnergy()) + "/" + std::to_string(Player::getMaxEnergy()));
+    head.getChildByTag<ProgressBar>(1002)->setPercentage(share);
+    head.getChildByTag<ProgressBar>(1003)->setPercentage(
+        static_cast<float>(player.getEnergy()) * 100 / static_cast<float>(Player::getMaxEnergy()));
+}
+
+Ref<Node> makeHead()
+{
+    Ref<Node> head = LayoutReader::read("player_info_item.ccbi").root;
+    const Player& player = *Global::player;
+    auto picture = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 120, 120 });
+    picture->setPosition(140, 158); // its pictures lie to the lower left
+    head->addChild(picture);
+    for (auto [frame, tag, mark] : { std::tuple("player_info_label_1.png", 1002, 31), { "player_info_label_2.png", 1003, 32 } }) {
+        auto bar = ProgressBar::createWithSpriteFrameName(frame);
+        bar->setPosition(head->getChildByTag(mark)->getPosition());
+        head->addChild(bar, 0, tag);
+    }
+    head->getChildByPath<MenuItem>({ 3, 1 })->setHandler([](Object*) { FleetSetting::buyEnergy(); });
+    keepFresh(head, [](Node& shown) { showPlayer(shown); });
+    return head;
+}
+
+Ref<Node> makeRow(const Row& row)
+{
+    Ref<Node> node = LayoutReader::read("player_rank_item.ccbi").root;
+    if (row.sid)
+        node->getChildByTag<Label>(6)->setString(Global::translate("player_learn"));
+    auto* button = node->getChildByPath<MenuItemSprite>({ 4, 1 });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
+    button->setHandler([raise = row.raise, sid = row.sid](Object*) { raise(sid); });
+    keepFresh(node, [fill = row.fill, sid = row.sid](Node& shown) {
+        auto* button = shown.getChildByPath<MenuItem>({ 4, 1 });
+        fill(shown, *button, sid);
+        shown.getChildByTag(6)->setVisible(button->isVisible());
+    });
+    ShowTips::attach(*node->getChildByTag(badgeTag), row.tip, make<Integer>(row.sid));
+    return node;
+}
+
+} // namespace
+
+Ref<PlayerInfoScene> PlayerInfoScene::createWithSkills()
+{
+    auto screen = create();
+    if (screen)
+        screen->choiceSkill();
+    return screen;
+}
+
+void PlayerInfoScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool PlayerInfoScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("playerRole"));
+    setCaptions({ "playerInfo", "skillTab" });
+    choicePlayer();
+    return true;
+}
+
+Ref<Node> PlayerInfoScene::makePage(Page page)
+{
+    auto node = Node::create();
+    ListItems items;
+    float foot = 0;
+    if (page == FirstPage) {
+        items.push_back(make<Object>()); // the player himself
+        items.push_back(make<Row>("player_rank_tip.ccbi", 0, showRank, [](int) { make<PlayerHandler>()->promoteRank(); }));
+        items.push_back(make<Row>("player_leader_tip.ccbi", 0, showLeadership, raiseLeadership));
+        items.push_back(make<Row>("player_honor_tip.ccbi", 0, showHonour, [](int) {}));
+    } else {
+        for (int sid : shownSkills())
+            items.push_back(
+                make<Row>("player_skill_tip.ccbi", sid, showSkill, [](int skill) { make<SkillHandler>(skill)->levelUpSkill(); }));
+        Ref<Node> points = LayoutReader::read("player_skill_points.ccbi").root;
+        points->setPosition(17, 10);
+        points->getChildByPath<MenuItem>({ 2, 1 })->setHandler([](Object*) { forgetSkills(); });
+        keepFresh(points, [](Node& shown) {
+            shown.getChildByTag<Label>(1)->setString(Global::translate("player_skill_points", Global::player->getPropNum(skillPoint)));
+        });
+        node->addChild(points, 1);
+        foot = points->getContentSize().height + 6;
+    }
+    Size size = pageSize();
+    auto list = BuildScrollView::create({ size.width, size.height - foot }, items, this, 3);
+    list->setPosition(17, 10 + foot);
+    node->addChild(list);
+    return node;
+}
+
+Ref<Node> PlayerInfoScene::createInfoNode(Object* item)
+{
+    const auto* row = as<Row>(item);
+    return row ? makeRow(*row) : makeHead();
+}
