@@ -492,13 +492,29 @@ float BuildScrollView::getTotalNodeHeight() const
     return total;
 }
 
-// Cells of buildings
+// Cells that show an item (4) or its production (5)
 
-void BuildScrollView::changeButtonState(int) { pending("ProduceInfo::switchButtom"); }
+static void turnOver(Node* parent)
+{
+    for (int part : { openTag, closedTag })
+        if (Node* node = parent ? parent->getChildByTag(part) : nullptr)
+            node->setVisible(!node->isVisible());
+}
 
-void BuildScrollView::changeProductStat(int) { pending("ProduceInfo::switchNode"); }
+void BuildScrollView::changeButtonState(int tag)
+{
+    if (Node* cell = getInfoBuild(tag))
+        turnOver(cell->getChildByTag(indicatorTag));
+}
 
-void BuildScrollView::setInfoNodeEnable(int, bool) { pending("ProduceInfo::setInfoNodeEnable"); }
+void BuildScrollView::changeProductStat(int tag) { turnOver(getInfoBuild(tag)); }
+
+void BuildScrollView::setInfoNodeEnable(int tag, bool enabled)
+{
+    Node* cell = getInfoBuild(tag);
+    if (auto* item = cell ? cell->getChildByPath<MenuItem>({ menuTag, tapItemTag }) : nullptr)
+        item->setEnabled(enabled);
+}
 
 // Menus
 

@@ -23,7 +23,7 @@ constexpr int stealthFrom = 25;
 const PortMarks::Mark PortMarks::marks[] = {
     { { 299, 1190 }, "hud_mark.png", &PortMarks::hasBubble<6> },
     { { 299, 1190 }, "handon.png", [](const Player& player) { return player.getIsInvitedByAlliance(); } },
-    { { 983, 1130 }, "hud_mark.png", &PortMarks::hasBubble<101> },
+    { { 983, 1130 }, "hud_mark.png", [](const Player& player) { return hasNewMissions || hasBubble<101>(player); } },
     { { 660, 785 }, "hud_mark.png", &PortMarks::hasNews },
     { { 402, 800 }, "hud_mark.png", [](const Player& player) { return player.getLevel() >= officersFrom && hasBubble<100>(player); } },
     { { 240, 930 }, "hud_mark.png", [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },

@@ -309,6 +309,8 @@ void PortScene::openEntrance(const Entrance& entrance, Node& item)
 {
     if (!isOpen(entrance))
         return createTip(Global::translate(entrance.tooEarly));
+    if (std::string_view(entrance.screen) == "ActivityScene")
+        PortMarks::hasNewMissions = false;
     openAfterFlash(item, [&entrance] {
         if (entrance.sound)
             AudioManager::instance()->playEffect(entrance.sound);
@@ -356,6 +358,7 @@ const std::vector<PortScene::Reaction> PortScene::reactions {
     { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced }, &PortScene::flashBuildProduceBorder },
     { { 1054, 1055, 1196, 1198 }, &PortScene::askForNews }, // a mail has come or was read, the bulletin board has changed
     { { 2610, 2611, 2612 }, &PortScene::flushChampion },
+    { { 2840 }, &PortScene::announceMissions }, // the player has reached a new level
     { { 2066 }, &PortScene::flushTips }, // the little helper was switched
     { { 2069 }, &PortScene::showUsualSize }, // the little helper leads on
     { { 2070 }, &PortScene::hideTips },
@@ -414,6 +417,13 @@ void PortScene::action(client::ActionEvent& event)
         Global::player->setHasNewBulletin(isNew);
     else
         Global::player->setHasNewSystemNews(isNew);
+}
+
+void PortScene::announceMissions()
+{
+    for (int level : { 10, 20, 30, 50, 60 })
+        if (level == Global::player->getLevel())
+            PortMarks::hasNewMissions = true;
 }
 
 void PortScene::zoomTo(float scale)

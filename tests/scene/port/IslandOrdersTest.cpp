@@ -50,6 +50,8 @@ protected:
         Ref<Player> before = Global::player;
         game.server.dropConnections();
         ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        constexpr float longestRequest = 11;
+        pass(longestRequest);
     }
 };
 
@@ -87,12 +89,14 @@ TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
     show(LabSkillScene::create());
     int stones = player().getPropNum(LabSkillScene::starStone);
     make<LabHandler>(firstSkill)->upgrade();
-    ASSERT_TRUE(runUntil([&] { return player().getLabSkillLevelBySid(firstSkill) == 1 && player().getPropNum(LabSkillScene::starStone) < stones; }));
+    ASSERT_TRUE(runUntil(
+        [&] { return player().getLabSkillLevelBySid(firstSkill) == 1 && player().getPropNum(LabSkillScene::starStone) < stones; }));
     std::int64_t gems = player().getGemNum();
     pass(2);
     tapOn("Reset");
     confirm("Reset");
-    ASSERT_TRUE(runUntil([&] { return player().getLabSkillLevelBySid(firstSkill) == 0 && player().getPropNum(LabSkillScene::starStone) == stones; }));
+    ASSERT_TRUE(runUntil(
+        [&] { return player().getLabSkillLevelBySid(firstSkill) == 0 && player().getPropNum(LabSkillScene::starStone) == stones; }));
     EXPECT_LT(player().getGemNum(), gems);
 }
 

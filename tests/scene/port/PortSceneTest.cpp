@@ -50,6 +50,13 @@ protected:
         }
         return items;
     }
+    // Once all that has been asked is answered or given up
+    void expectTouchesWork()
+    {
+        constexpr float longestRequest = 11;
+        pass(longestRequest);
+        EXPECT_FALSE(AnimationLayer::instance()->isVisible());
+    }
     static long countBars(const HomeView& view)
     {
         constexpr int barZOrder = 999;
@@ -82,9 +89,7 @@ TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
             view->removeFromParent();
         }
     }
-    constexpr float longestRequest = 11;
-    pass(longestRequest);
-    EXPECT_FALSE(AnimationLayer::instance()->isVisible()); // it would keep touches away
+    expectTouchesWork();
 }
 
 TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
@@ -92,7 +97,8 @@ TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
     Ref<PortScene> port = show<PortScene>();
     make<BuildHandler>(Building::Money, tradeHouse)->upgradeBuild();
     make<BuildHandler>(Building::Warehouse, warehouse)->upgradeBuild();
-    ASSERT_TRUE(runUntil([&] { return island().getBuildingByIndex(tradeHouse)->isUpgrading() && island().getBuildingByIndex(warehouse)->isUpgrading(); }));
+    ASSERT_TRUE(runUntil(
+        [&] { return island().getBuildingByIndex(tradeHouse)->isUpgrading() && island().getBuildingByIndex(warehouse)->isUpgrading(); }));
     pass(0.1f);
     EXPECT_EQ(countBars(*port), 2);
     make<BuildHandler>(Building::Warehouse, warehouse)->accelerateBuild();
@@ -100,8 +106,10 @@ TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
     Ref<Player> before = Global::player;
     ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
     pass(0.5f);
-    long running = std::ranges::count_if(island().getBuildingArray(), [](const Ref<Building>& building) { return building->isUpgrading(); });
+    long running
+        = std::ranges::count_if(island().getBuildingArray(), [](const Ref<Building>& building) { return building->isUpgrading(); });
     EXPECT_EQ(countBars(*port), running);
+    expectTouchesWork();
 }
 
 // Three places, whatever stands there: a shipyard at 52 and a refit yard at 50 are converted ones.
