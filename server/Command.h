@@ -56,6 +56,7 @@ extern const Commands mainCommands;
 extern const Commands buildingCommands;
 extern const Commands fleetCommands;
 extern const Commands campaignCommands;
+extern const Commands mailCommands;
 extern const Commands updateCommands;
 extern const Commands shopCommands;
 extern const Commands paymentCommands;
@@ -69,6 +70,7 @@ inline constexpr const Commands* allCommands[] = {
     &buildingCommands, //
     &fleetCommands, //
     &campaignCommands, //
+    &mailCommands, //
     &updateCommands, //
     &shopCommands, //
     &paymentCommands, //

@@ -41,11 +41,8 @@ void claimReinforcements(Visit& visit)
     player.writeReinforcements(visit.reply, now);
 }
 
-// Whether unread mail waits
-void checkMail(Visit& visit) { visit.reply.writeBoolean(false); }
-
 } // namespace
 
-const Commands mainCommands { { { 1010, 5 }, buyBuildQueue }, { { 1010, 56 }, claimReinforcements }, { { 1012, 11 }, checkMail } };
+const Commands mainCommands { { { 1010, 5 }, buyBuildQueue }, { { 1010, 56 }, claimReinforcements } };
 
 } // namespace practice

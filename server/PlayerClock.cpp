@@ -440,6 +440,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.giveTask(40702);
+    state.addFirstMails(now);
     return state;
 }
 
@@ -469,6 +470,7 @@ PlayerState PlayerState::settled(int now)
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
     for (int sid : { 40703, 40101, 40201, 42010, 45101 })
         state.giveTask(sid);
+    state.addFirstMails(now);
     return state;
 }
 

@@ -171,6 +171,26 @@ template <class Archive> void fields(RewardState& reward, Archive field)
     field("sid", reward.sid);
 }
 
+template <class Archive> void fields(MailState& mail, Archive field)
+{
+    field("id", mail.id);
+    field("type", mail.type);
+    field("title", mail.title);
+    field("sender", mail.sender);
+    field("receiver", mail.receiver);
+    field("text", mail.text);
+    field("sentAt", mail.sentAt);
+    field("isSent", mail.isSent);
+    field("isRead", mail.isRead);
+    field("rewards", mail.rewards);
+    field("isTaken", mail.isTaken);
+    field("kind", mail.kind);
+    field("fightType", mail.fightType);
+    field("islandSid", mail.islandSid);
+    field("target", mail.target);
+    field("details", mail.details);
+}
+
 template <class Archive> void fields(PlayerState& player, Archive field)
 {
     field("id", player.id);
@@ -233,6 +253,9 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("helpAskedFor", player.helpAskedFor);
+    field("mails", player.mails);
+    field("lastMailId", player.lastMailId);
+    field("readBulletins", player.readBulletins);
     field("limitedBought", player.limitedBought);
     field("offersEndAt", player.offersEndAt);
     field("creditedOrders", player.creditedOrders);

@@ -106,6 +106,38 @@ struct RewardState {
 std::vector<RewardState> rewardsIn(const std::string& text);
 void writeRewards(client::IoBuffer& buffer, const std::vector<RewardState>& rewards);
 
+// A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system with rewards, 9 a notice,
+// 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return.
+//   player.addMail({ .type = 2, .islandSid = sid, .target = name }).setDetails(buffer);
+struct MailState {
+    bool isReport() const { return type == 2 || type == 10; }
+    bool isOfSystem() const { return type == 1 || type == 4 || type == 9; }
+    void writeHead(client::IoBuffer& buffer) const;
+
+    // What a report tells when it is opened, kept as digits, since the players' file can hold no bytes
+    void setDetails(const client::IoBuffer& buffer);
+    std::string getDetails() const;
+
+    int id = 0;
+    int type = 0;
+    std::string title;
+    std::string sender;
+    std::string receiver;
+    std::string text;
+    int sentAt = 0;
+    bool isSent = false; // by the owner of the box
+    bool isRead = false;
+    std::vector<RewardState> rewards;
+    bool isTaken = false; // the rewards are
+
+    // Of a report
+    int kind = 0;
+    int fightType = 0;
+    int islandSid = 0; // 0: a player's island
+    std::string target;
+    std::string details;
+};
+
 // What has changed since the game was last told.
 struct News {
     bool resources = false;
@@ -183,6 +215,8 @@ public:
     void damageShips(const std::map<int, int>& lost);
     VoyageState* findVoyage(int id);
     void giveTask(int sid);
+    MailState& addMail(MailState mail);
+    void addFirstMails(int now);
     void checkTasks();
 
     int id = 0;
@@ -245,6 +279,9 @@ public:
     std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     std::set<int> helpAskedFor; // sites
+    std::vector<MailState> mails; // in the order in which they came
+    int lastMailId = 0;
+    std::set<int> readBulletins;
     std::map<int, int> limitedBought; // numbers by sid
     int offersEndAt = 0; // limited ones and the sale
     std::set<int> creditedOrders; // of the store, by their serials

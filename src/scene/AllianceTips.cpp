@@ -34,7 +34,7 @@ Ref<Node> makeTroop(const WorldBossTroopInfo& troop, bool showsLosses)
     Ref<Node> row = LayoutReader::read("boss_fleet_row.ccbi").root;
     auto* icon = row->getChildByTag<Sprite>(1);
     icon->setSpriteFrame(ship->getIcon());
-    icon->setScale(100 / icon->getContentSize().width);
+    icon->setScale(80 / icon->getContentSize().width);
     std::string count = std::to_string(troop.getTotalNumber());
     row->getChildByTag<Label>(2)->setString(
         Global::translate(ship->getName()) + " (" + (showsLosses ? std::to_string(troop.getNumber()) + "/" + count : count) + ")");
@@ -57,7 +57,7 @@ Ref<Node> ShowTips::createAlliceSkillTip(const TipItem& item, Node* pane)
     if (!skill)
         return nullptr;
     TipPanel panel(Global::translate("allianceSkillName", Global::translate(skill->getName()), skill->getLevel()));
-    panel.tell(Global::translate(skill->getDescription()));
+    panel.tell(*skill);
     if (skill->getLevel() < skill->getMaxLevel()) {
         panel.head(Global::translate("allianceTipDes2"));
         panel.tell(Global::translate("allianceSkillNeedPoint", skill->getExpRequire() - skill->getExp()));

@@ -100,7 +100,7 @@ Ref<Node> ShowTips::createPlayerSkillTip(const TipItem& item, Node* pane)
     if (!skill)
         return nullptr;
     TipPanel panel(Global::translate("tip_skillName", Global::translate(skill->getName()), skill->getLevel()));
-    panel.tell(Global::translate(skill->getDescription()));
+    panel.tell(*skill);
     if (skill->getLevel() < skill->getMaxLevel()) {
         panel.head(Global::translate("tip_levelUpRequire"));
         needLevel(panel, skill->getLevelRequire());

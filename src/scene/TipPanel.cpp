@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
+#include "sample/skill/Skill.h"
 #include "scene/ShowTips.h"
 
 #include <algorithm>
@@ -34,6 +35,11 @@ void TipPanel::tell(const std::string& text)
 {
     if (!text.empty())
         add(makeText(text, false, plain, m_isCentred ? HorizontalAlignment::Center : HorizontalAlignment::Left));
+}
+
+void TipPanel::tell(const Skill& skill)
+{
+    tell(Global::translate(skill.getDescription(), std::to_string(skill.getValue()) + (skill.getIsFix() ? "" : "%")));
 }
 
 void TipPanel::head(const std::string& text) { add(makeText(text, true, gold, HorizontalAlignment::Left), usualGap * 1.5f); }

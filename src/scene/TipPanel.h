@@ -6,6 +6,7 @@
 #include <vector>
 
 struct RewardLook;
+class Skill;
 
 // The panel of most tips: a title, and below it rows that are as high as they need to be.
 //   TipPanel panel(Global::translate("tip_honorInfo"));
@@ -23,6 +24,7 @@ public:
 
     void add(const engine::Ref<engine::Node>& row, float gap = usualGap);
     void tell(const std::string& text); // an empty one adds nothing
+    void tell(const Skill& skill); // what it does
     void head(const std::string& text);
     // A condition, ticked or crossed out
     void need(const std::string& text, bool isMet);

@@ -38,7 +38,7 @@ Ref<BossIsland> makeBoss()
     auto boss = make<BossIsland>();
     boss->getTroopArray() = EnemyTroop::parse("0,10005,1200,5000,300,1,10003,800,2500,200,2,10001,300,900,80");
     for (const Ref<WorldBossTroopInfo>& troop : boss->getTroopArray())
-        troop->setTotalNumber(300);
+        troop->setNumber(120), troop->setTotalNumber(300);
     return boss;
 }
 

@@ -189,7 +189,24 @@ void EmailPort::removeEmails(int kind, bool notify)
         Global::globalListenerList->change(this, eventChanged);
 }
 
-void EmailPort::clearScoutEmails() { std::erase_if(reportEmailArray, isScout); }
+void EmailPort::clearScoutEmails()
+{
+    std::vector<int> ids;
+    for (const Ref<Email>& mail : reportEmailArray)
+        if (isScout(mail))
+            ids.push_back(mail->getId());
+    removeEmail(ids);
+}
+
+void EmailPort::markRead(Email& mail)
+{
+    if (mail.getState() != 0)
+        return;
+    mail.setState(1);
+    if (Counter* counter = counterOf(mail))
+        ++counter->read;
+    resetChallengeEmailNum();
+}
 
 Ref<Email> EmailPort::getEmail(int id) { return findIn({ &receiveEmailArray, &reportEmailArray, &sendEmailArray, &systemEmailArray }, id); }
 

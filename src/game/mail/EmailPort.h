@@ -38,6 +38,8 @@ public:
     static engine::Ref<Email> getEmail(int id);
     static engine::Ref<Email> getEmailById(int id);
 
+    void markRead(Email& mail);
+
     // The server doesn't know the scout reports that are kept here.
     void resetBattleReportNum();
     void resetChallengeEmailNum();

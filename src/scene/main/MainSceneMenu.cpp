@@ -13,6 +13,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/StoryScene.h"
 #include "scene/fleet/DefenceFleetSetting.h"
+#include "scene/mail/EmailScene.h"
 #include "scene/main/MainScene.h"
 #include "scene/shop/PropScene.h"
 
@@ -50,8 +51,8 @@ constexpr struct {
 const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton1", { "StoryScene::create", [](Object*) -> Ref<Node> { return StoryScene::create(); }, ScreenOpening::AtOnce, ScreenOpening::OnScene, 0 } },
     { "clickButton2", { "DefenceFleetSetting::create", &DefenceFleetSetting::create<FleetSetting::FleetPage>, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30002 } },
+    { "clickButton5", { "EmailScene::create", [](Object*) { return Ref<Node>(EmailScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
     { "clickButton4", { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
-    { "clickButton5", { "EmailScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
     { "clickButton7", { "OptListScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
     { "clickButton8", { "FAQScene::create" } },

@@ -13,6 +13,7 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ShowTips.h"
 
 using namespace engine;
 
@@ -73,6 +74,7 @@ void ReinforcementsPopup::addRewards()
         const AwardObj& reward = *rewards[static_cast<std::size_t>(i)];
         RewardLook::of(reward).picture({ slot->getChildByTag<Sprite>(2) }, iconWidth);
         slot->getChildByTag<Label>(3)->setString("x" + str_kit::getLongNumString(reward.getNum()));
+        ShowTips::attach(*slot, rewards[static_cast<std::size_t>(i)]);
     }
 }
 

@@ -1,0 +1,292 @@
+// Mail between players and from the system, and the bulletin board
+
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Command.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int mailPort = 2003; // of the game
+constexpr std::size_t pageLength = 10;
+
+enum Push { NewMails = 0, Removal = 3 };
+
+// What one list of the game holds. Command bytes name the lists: 5, 6, 7 and 31.
+bool belongs(const MailState& mail, int list)
+{
+    switch (list) {
+    case 7:
+        return mail.isSent;
+    case 6:
+        return !mail.isSent && mail.isReport();
+    case 31:
+        return !mail.isSent && mail.isOfSystem();
+    default:
+        return !mail.isSent && !mail.isReport() && !mail.isOfSystem();
+    }
+}
+
+std::pair<int, int> count(const PlayerState& player, int list)
+{
+    std::pair<int, int> all;
+    for (const MailState& mail : player.mails)
+        if (belongs(mail, list)) {
+            ++all.first;
+            all.second += mail.isRead;
+        }
+    return all;
+}
+
+void writeCount(IoBuffer& buffer, const PlayerState& player, int list)
+{
+    auto [all, read] = count(player, list);
+    buffer.writeShort(all);
+    if (list != 7)
+        buffer.writeShort(read);
+}
+
+MailState& find(PlayerState& player, int id)
+{
+    auto found = std::ranges::find(player.mails, id, &MailState::id);
+    if (found == player.mails.end())
+        throw Refusal("email_is_gone");
+    return *found;
+}
+
+// The newest ten behind those of the pages before
+template <int list> void sendPage(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    auto page = static_cast<std::size_t>(visit.request.readUnsignedByte());
+    std::vector<const MailState*> mails;
+    for (const MailState& mail : player.mails)
+        if (belongs(mail, list))
+            mails.push_back(&mail);
+    std::ranges::reverse(mails); // they are kept in the order in which they came
+    std::size_t first = std::min(page * pageLength, mails.size());
+    std::size_t last = std::min(first + pageLength, mails.size());
+    visit.reply.writeByte(static_cast<int>(last - first));
+    for (std::size_t i = first; i < last; ++i)
+        mails[i]->writeHead(visit.reply);
+}
+
+void sendCounts(Visit& visit)
+{
+    for (int list : { 5, 6, 7 })
+        writeCount(visit.reply, visit.player(), list);
+}
+
+void sendSystemCounts(Visit& visit) { writeCount(visit.reply, visit.player(), 31); }
+
+void sendText(Visit& visit)
+{
+    MailState& mail = find(visit.player(), visit.request.readInt());
+    mail.isRead = true;
+    visit.reply.writeUtf(mail.text);
+}
+
+void sendReport(Visit& visit)
+{
+    MailState& mail = find(visit.player(), visit.request.readInt());
+    mail.isRead = true;
+    std::string details = mail.getDetails();
+    visit.reply.write(details.data(), static_cast<int>(details.size()));
+}
+
+template <int list> void tellWhetherUnread(Visit& visit)
+{
+    auto [all, read] = count(visit.player(), list);
+    visit.reply.writeBoolean(all > read);
+}
+
+void tellWhetherMailWaits(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    visit.reply.writeBoolean(
+        std::ranges::any_of(player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem(); }));
+}
+
+void deliver(PlayerState& receiver, Session* session, const MailState& mail)
+{
+    const MailState& arrived = receiver.addMail(mail);
+    if (!session)
+        return;
+    IoBuffer push;
+    push.writeByte(NewMails);
+    push.writeByte(1);
+    arrived.writeHead(push);
+    session->push(mailPort, push);
+}
+
+// Someone who always writes back
+constexpr const char* neighbour = "Old Salt";
+
+void answerAsNeighbour(Visit& visit, const MailState& mail)
+{
+    static constexpr const char* answers[] = {
+        "Thanks for your letter! The gulls ate half of it, but the other half was lovely.",
+        "You write well for someone with so many cannons. The fish is on the fire.",
+        "I read it to the parrot. He says you should build more warehouses.",
+    };
+    deliver(visit.player(), visit.session.get(),
+        { .title = "Re: " + mail.title, .sender = neighbour, .text = answers[static_cast<std::size_t>(mail.id) % std::size(answers)], .sentAt = mail.sentAt });
+}
+
+bool deliverToPlayer(Visit& visit, const MailState& mail)
+{
+    for (auto& [loginName, account] : visit.world.accounts)
+        for (auto& [id, role] : account.roles) {
+            if (role.realm != visit.session->realm || role.state.name != mail.receiver)
+                continue;
+            auto session = account.session.lock();
+            bool isPlayed = roleOn(account, role.realm) == &role.state;
+            deliver(role.state, isPlayed ? session.get() : nullptr, mail);
+            return true;
+        }
+    return false;
+}
+
+void sendMail(Visit& visit)
+{
+    PlayerState& sender = visit.player();
+    MailState mail { .sender = sender.name, .sentAt = client::currentTimeSeconds() };
+    mail.title = visit.request.readUtf();
+    mail.receiver = visit.request.readUtf();
+    mail.text = visit.request.readUtf();
+    if (visit.request.hasFailed())
+        return;
+    bool isNeighbour = mail.receiver == neighbour;
+    if (!isNeighbour && !deliverToPlayer(visit, mail))
+        throw Refusal("email_no_such_player");
+    mail.isSent = true;
+    mail.isRead = true;
+    mail.id = sender.addMail(mail).id;
+    visit.reply.writeInt(mail.id);
+    if (isNeighbour)
+        answerAsNeighbour(visit, mail);
+}
+
+// The game waits for this after each deletion.
+void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
+{
+    PlayerState& player = visit.player();
+    std::vector<int> ids;
+    for (const MailState& mail : player.mails)
+        if (isChosen(mail))
+            ids.push_back(mail.id);
+    std::erase_if(player.mails, isChosen);
+    IoBuffer push;
+    push.writeByte(Removal);
+    push.writeShort(static_cast<int>(ids.size()));
+    for (int id : ids)
+        push.writeInt(id);
+    for (int list : { 5, 6, 7, 31 })
+        writeCount(push, player, list);
+    visit.session->push(mailPort, push);
+}
+
+void removeSome(Visit& visit)
+{
+    std::set<int> ids;
+    for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
+        ids.insert(visit.request.readInt());
+    remove(visit, [&ids](const MailState& mail) { return ids.contains(mail.id); });
+}
+
+template <int list> void removeAll(Visit& visit)
+{
+    remove(visit, [](const MailState& mail) { return belongs(mail, list); });
+}
+
+void takeRewards(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    MailState& mail = find(player, visit.request.readInt());
+    if (mail.isTaken || mail.rewards.empty())
+        throw Refusal("email_award_taken");
+    mail.isTaken = true;
+    for (const RewardState& reward : mail.rewards)
+        player.give(reward);
+}
+
+void refuseAlliance(Visit&) { throw Refusal("Not_have_Alliance"); }
+
+// The board of every port
+constexpr struct {
+    int id;
+    int hoursAgo;
+    const char* title;
+    const char* text;
+} bulletins[] = {
+    { 3, 2, "Fair winds for traders", "The trade houses pay well this week. Build yours up, and keep an eye on your warehouse: what doesn't fit is lost." },
+    { 2, 30, "The lighthouse is lit again", "After a long night of repairs the lighthouse shines. Captains who sail by night may thank the keeper with a song." },
+    { 1, 80, "Welcome to the harbour", "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted." },
+};
+
+void sendBulletins(Visit& visit)
+{
+    constexpr int week = 7 * 86400;
+    int now = client::currentTimeSeconds();
+    const PlayerState& player = visit.player();
+    visit.reply.writeByte(static_cast<int>(std::size(bulletins)));
+    for (const auto& bulletin : bulletins) {
+        visit.reply.writeInt(bulletin.id);
+        visit.reply.writeUtf(bulletin.title);
+        visit.reply.writeUtf("");
+        visit.reply.writeInt(now - bulletin.hoursAgo * 3600);
+        visit.reply.writeInt(now - bulletin.hoursAgo * 3600 + week);
+        visit.reply.writeBoolean(player.readBulletins.contains(bulletin.id));
+    }
+}
+
+void sendBulletin(Visit& visit)
+{
+    int id = visit.request.readInt();
+    const auto* found = std::ranges::find_if(bulletins, [id](const auto& bulletin) { return bulletin.id == id; });
+    if (found == std::end(bulletins))
+        throw Refusal("email_is_gone");
+    visit.player().readBulletins.insert(id);
+    visit.reply.writeUtf(found->text);
+}
+
+void tellWhetherBulletin(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    visit.reply.writeBoolean(
+        std::ranges::any_of(bulletins, [&player](const auto& bulletin) { return !player.readBulletins.contains(bulletin.id); }));
+}
+
+} // namespace
+
+const Commands mailCommands {
+    { { 1012, 0 }, sendMail },
+    { { 1012, 1 }, removeSome },
+    { { 1012, 2 }, removeAll<5> },
+    { { 1012, 3 }, removeAll<6> },
+    { { 1012, 4 }, removeAll<7> },
+    { { 1012, 5 }, sendPage<5> },
+    { { 1012, 6 }, sendPage<6> },
+    { { 1012, 7 }, sendPage<7> },
+    { { 1012, 8 }, sendText },
+    { { 1012, 9 }, sendCounts },
+    { { 1012, 10 }, sendReport },
+    { { 1012, 11 }, tellWhetherMailWaits },
+    { { 1012, 13 }, refuseAlliance },
+    { { 1012, 20 }, takeRewards },
+    { { 1012, 30 }, removeAll<31> },
+    { { 1012, 31 }, sendPage<31> },
+    { { 1012, 32 }, sendSystemCounts },
+    { { 1012, 33 }, tellWhetherUnread<31> },
+    { { 1026, 1 }, sendBulletin },
+    { { 1026, 3 }, sendBulletins },
+    { { 1026, 4 }, tellWhetherBulletin },
+};
+
+} // namespace practice

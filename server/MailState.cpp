@@ -1,0 +1,82 @@
+#include "server/PlayerState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+void MailState::writeHead(client::IoBuffer& buffer) const
+{
+    buffer.writeByte(type);
+    buffer.writeInt(id);
+    buffer.writeInt(sentAt);
+    if (type == 2) {
+        buffer.writeByte(kind);
+        buffer.writeByte(isRead);
+        buffer.writeByte(fightType);
+        buffer.writeShort(islandSid);
+        return buffer.writeUtf(target);
+    }
+    if (type == 10) {
+        buffer.writeByte(kind);
+        buffer.writeByte(isRead);
+        return buffer.writeUtf(target);
+    }
+    buffer.writeUtf(title);
+    buffer.writeUtf(sender);
+    buffer.writeUtf(receiver);
+    buffer.writeByte(isRead);
+    buffer.writeUtf(""); // the text comes when the mail is opened
+    buffer.writeInt(0);
+    if (type != 1 && type != 4)
+        return;
+    buffer.writeBoolean(isTaken);
+    writeRewards(buffer, rewards);
+}
+
+void MailState::setDetails(const client::IoBuffer& buffer)
+{
+    constexpr char digits[] = "0123456789abcdef";
+    details.clear();
+    for (char byte : buffer.unread()) {
+        auto value = static_cast<unsigned char>(byte);
+        details += { digits[value >> 4], digits[value & 15] };
+    }
+}
+
+std::string MailState::getDetails() const
+{
+    std::string bytes;
+    for (std::size_t i = 0; i + 1 < details.size(); i += 2)
+        bytes += static_cast<char>(std::stoi(details.substr(i, 2), nullptr, 16));
+    return bytes;
+}
+
+MailState& PlayerState::addMail(MailState mail)
+{
+    mail.id = ++lastMailId;
+    if (mail.receiver.empty())
+        mail.receiver = name;
+    return mails.emplace_back(std::move(mail));
+}
+
+void PlayerState::addFirstMails(int now)
+{
+    addMail({ .type = 0,
+        .title = "Ahoy, neighbour!",
+        .sender = "Old Salt",
+        .text = "I have the island behind the reef. If you smell fried fish in the evening, that's me. Come over, and bring a spoon.",
+        .sentAt = now - 9000 });
+    addMail({ .type = 9,
+        .title = "Harbour rules",
+        .sender = "Headquarters",
+        .text = "No fishing from the battleships. No battleships in the fishing grounds.",
+        .sentAt = now - 8000 });
+    addMail({ .type = 4,
+        .title = "Welcome aboard",
+        .sender = "Headquarters",
+        .text = "Every captain begins with something in the hold. This is yours. Spend it wisely, or at least loudly.",
+        .sentAt = now - 7000,
+        .rewards = { { 7, 50, 0 }, { 5, 2000, 0 }, { 8, 2, 2041 } } });
+}
+
+} // namespace practice

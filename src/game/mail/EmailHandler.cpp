@@ -1,0 +1,398 @@
+#include "game/mail/EmailHandler.h"
+
+#include "engine/base/Values.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/mail/EmailPort.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int mailPort = 1012;
+constexpr int arenaPort = 1018;
+constexpr int chatPort = 1002;
+constexpr int bulletinPort = 1026;
+
+enum Action {
+    Deleted = 1052,
+    SelectionDeleted = 1220,
+    Awarded = 20,
+    ShownInChat = 1057,
+    SharedWithFriend = 1201,
+    Bulletins = 1275,
+};
+
+int portOf(bool isArena) { return isArena ? arenaPort : mailPort; }
+
+IoBuffer command(int number, std::initializer_list<int> numbers = {})
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    for (int one : numbers)
+        payload.writeInt(one);
+    return payload;
+}
+
+IoBuffer command(int number, std::initializer_list<std::string> texts, int id)
+{
+    IoBuffer payload = command(number);
+    for (const std::string& text : texts)
+        payload.writeUtf(text);
+    payload.writeInt(id);
+    return payload;
+}
+
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+void fire(int code, Object* source = nullptr) { Global::globalListenerList->change(source, code); }
+
+// By the kind of list: the command that empties it, and what the player is told then
+constexpr struct {
+    EmailHandler::List list;
+    int command;
+    const char* text;
+} clearings[] = { { EmailHandler::Received, 2, "clear_email_normal" }, { EmailHandler::Reports, 3, "clear_email_fight" },
+    { EmailHandler::Sent, 4, "clear_email_send" }, { EmailHandler::Arena, 15, "clear_email_fight" },
+    { EmailHandler::System, 30, "clear_email_normal" } };
+
+const auto& clearingOf(EmailHandler::List list) { return *std::ranges::find(clearings, list, [](const auto& one) { return one.list; }); }
+
+void readDetails(Email& mail, IoBuffer& reply)
+{
+    switch (mail.getType()) {
+    case Email::Report:
+        if (mail.getFightReportType() == Email::Scout) {
+            Email::bytesReadEmail(&reply, false); // the head comes again
+            mail.readScoutDetail(&reply);
+        } else if (mail.getFightReportType() == Email::Return) {
+            mail.readReturnDetail(&reply);
+        } else if (mail.getFightReportType() == Email::Fight) {
+            mail.readFightDetail(&reply);
+        }
+        return;
+    case Email::ArenaReport:
+        return mail.readChallengeFightDetail(&reply, AwardObj::currentVersion);
+    case Email::PlunderReport:
+        return mail.readPlunderFightDetail(&reply, reply.readInt());
+    case Email::TorpedoReport:
+        return mail.readTorpedoDetail(&reply);
+    default:
+        return mail.setContent(reply.readUtf());
+    }
+}
+
+} // namespace
+
+void EmailHandler::sendEmail(const Ref<Email>& mail)
+{
+    m_mail = mail;
+    IoBuffer payload = command(0);
+    for (const std::string& text : { mail->getTitle(), mail->getReceiver(), mail->getContent() })
+        payload.writeUtf(text);
+    order(mailPort, payload, eventSent);
+}
+
+void EmailHandler::sendAllianceEmail(const Ref<Email>& mail)
+{
+    IoBuffer payload = command(13);
+    payload.writeUtf(mail->getTitle());
+    payload.writeUtf(mail->getContent());
+    order(mailPort, payload, eventSentToAlliance);
+}
+
+void EmailHandler::getEmail(List list, int page)
+{
+    m_list = list;
+    IoBuffer payload = command(list);
+    payload.writeByte(page);
+    order(portOf(list == Arena), payload, eventPage);
+}
+
+void EmailHandler::getEmailNum(List list)
+{
+    m_list = list;
+    if (list == Arena)
+        order(arenaPort, command(17), eventArenaCounted);
+    else if (list == System)
+        order(mailPort, command(32), eventSystemCounted);
+    else
+        order(mailPort, command(9), eventCounted);
+}
+
+void EmailHandler::getEmailContent(const Email& mail)
+{
+    m_id = mail.getId();
+    bool isArena = mail.getType() == Email::ArenaReport || mail.getType() == Email::PlunderReport;
+    bool isReport = mail.getType() == Email::Report || mail.getType() == Email::TorpedoReport;
+    order(portOf(isArena), command(isArena ? 16 : isReport ? 10 : 8, { m_id }), EmailPort::eventContent);
+}
+
+void EmailHandler::getFightReport(int id)
+{
+    m_id = id;
+    order(mailPort, command(12, { id }), eventReport);
+}
+
+void EmailHandler::getAward(int id)
+{
+    m_id = id;
+    order(mailPort, command(20, { id }), Awarded);
+}
+
+void EmailHandler::deleteEmail(const Ref<Email>& mail)
+{
+    AudioManager::instance()->playEffect("delete_email");
+    m_mail = mail;
+    bool isArena = mail->getType() == Email::ArenaReport;
+    IoBuffer payload = command(isArena ? 18 : 1);
+    payload.writeByte(1);
+    payload.writeInt(mail->getId());
+    order(portOf(isArena), payload, Deleted);
+}
+
+void EmailHandler::deleteSelectEmails(const std::vector<int>& ids, bool isArena)
+{
+    AudioManager::instance()->playEffect("delete_email");
+    std::vector<int> scouts; // only this device has them
+    std::vector<int> others;
+    for (int id : ids)
+        if (Ref<Email> mail = EmailPort::getEmailById(id))
+            (mail->getFightReportType() == Email::Scout ? scouts : others).push_back(id);
+    EmailPort::getPort()->removeEmail(scouts);
+    if (others.empty()) {
+        toast("clear_select_report");
+        return fire(EmailPort::eventRemoved);
+    }
+    IoBuffer payload = command(isArena ? 18 : 1);
+    payload.writeByte(static_cast<int>(others.size()));
+    for (int id : others)
+        payload.writeInt(id);
+    order(portOf(isArena), payload, SelectionDeleted);
+}
+
+void EmailHandler::deleteEmails(List list)
+{
+    AudioManager::instance()->playEffect("delete_email");
+    m_list = list;
+    order(portOf(list == Arena), command(clearingOf(list).command), eventCleared);
+}
+
+void EmailHandler::shareFightReport(int id, const std::string& title, bool isAllianceReport)
+{
+    IoBuffer payload = command(64, { title }, id);
+    payload.writeBoolean(isAllianceReport);
+    order(chatPort, payload, ShownInChat);
+}
+
+void EmailHandler::shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport)
+{
+    IoBuffer payload = command(128, { title }, id);
+    payload.writeBoolean(isAllianceReport);
+    order(chatPort, payload, ShownInChat);
+}
+
+void EmailHandler::shareFriendFightReport(int id, const std::string& title, const std::string& friendName, bool isAllianceReport)
+{
+    IoBuffer payload = command(5, { title, friendName }, id);
+    payload.writeBoolean(isAllianceReport);
+    order(chatPort, payload, SharedWithFriend);
+}
+
+void EmailHandler::shareNewAllianceWarFriendFightReport(
+    int id, const std::string& title, const std::string& friendName, int round, int allianceId)
+{
+    IoBuffer payload = command(36, { title, friendName }, id);
+    payload.writeInt(round);
+    payload.writeInt(allianceId);
+    order(chatPort, payload, SharedWithFriend);
+}
+
+void EmailHandler::shareSpyFightReport(int id, const std::string& title) { order(chatPort, command(28, { title }, id), ShownInChat); }
+void EmailHandler::shareSpyAllianceFightReport(int id, const std::string& title) { order(chatPort, command(29, { title }, id), ShownInChat); }
+
+void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, const std::string& friendName)
+{
+    order(chatPort, command(30, { title, friendName }, id), SharedWithFriend);
+}
+
+void EmailHandler::getBulletins() { order(bulletinPort, command(3), Bulletins); }
+
+void EmailHandler::getBulletin(int id)
+{
+    m_id = id;
+    order(bulletinPort, command(1, { id }), eventBulletinText);
+}
+
+struct EmailHandler::Answer {
+    int action;
+    void (*take)(EmailHandler& handler, IoBuffer& reply);
+};
+
+const EmailHandler::Answer EmailHandler::answers[] = {
+    { eventSent, [](EmailHandler& handler, IoBuffer& reply) { handler.takeSent(reply); } },
+    { eventSentToAlliance,
+        [](EmailHandler&, IoBuffer&) {
+            toast("alliance_scene_email_send_success");
+            fire(eventSentToAlliance);
+        } },
+    { eventPage, [](EmailHandler& handler, IoBuffer& reply) { handler.takePage(reply); } },
+    { eventCounted, [](EmailHandler& handler, IoBuffer& reply) { handler.takeCounts(reply); } },
+    { eventArenaCounted,
+        [](EmailHandler& handler, IoBuffer&) {
+            EmailPort::getPort()->resetChallengeEmailNum();
+            fire(eventArenaCounted, &handler);
+        } },
+    { eventSystemCounted,
+        [](EmailHandler& handler, IoBuffer& reply) {
+            EmailPort::getPort()->setSystemEmailNum(reply.readUnsignedShort());
+            EmailPort::getPort()->setSystemReadEmailNum(reply.readUnsignedShort());
+            fire(eventSystemCounted, &handler);
+        } },
+    { EmailPort::eventContent, [](EmailHandler& handler, IoBuffer& reply) { handler.takeContent(reply); } },
+    { eventReport, [](EmailHandler& handler, IoBuffer& reply) { handler.takeReport(reply); } },
+    { Deleted,
+        [](EmailHandler& handler, IoBuffer&) {
+            EmailPort::getPort()->removeEmail(handler.m_mail.get(), true);
+            EmailPort::getPort()->resetChallengeEmailNum();
+            fire(EmailPort::eventRemoved, handler.m_mail.get());
+        } },
+    { eventCleared, [](EmailHandler& handler, IoBuffer&) { handler.cleared(); } },
+    { SelectionDeleted,
+        [](EmailHandler&, IoBuffer&) {
+            toast("clear_select_email");
+            fire(EmailPort::eventRemoved);
+        } },
+    { Awarded, [](EmailHandler& handler, IoBuffer&) { handler.awardTaken(); } },
+    { ShownInChat, [](EmailHandler&, IoBuffer&) { toast("read_email_report_share_sucess"); } },
+    { SharedWithFriend,
+        [](EmailHandler&, IoBuffer& reply) {
+            toast(reply.readBoolean() ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
+        } },
+    { eventBulletinText, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletin(reply); } },
+    { Bulletins, [](EmailHandler&, IoBuffer& reply) { EfficientPromotionsHandler::byteReadBulletinData(&reply); } },
+};
+
+void EmailHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!Global::player)
+        return;
+    const auto* answer = std::ranges::find(answers, event.actionId(), &Answer::action);
+    if (answer != std::end(answers))
+        answer->take(*this, *event.reply());
+}
+
+void EmailHandler::takeSent(IoBuffer& reply)
+{
+    m_mail->setId(reply.readInt());
+    m_mail->setState(1);
+    EmailPort* port = EmailPort::getPort();
+    port->addEmail(m_mail, false);
+    port->setSendEmailNum(port->getSendEmailNum() + 1);
+    fire(eventSent, m_mail.get());
+}
+
+void EmailHandler::takePage(IoBuffer& reply)
+{
+    constexpr int smallestHead = 14;
+    int count = reply.limitCount(reply.readUnsignedByte(), smallestHead);
+    for (int i = 0; i < count && !reply.hasFailed(); ++i)
+        EmailPort::getPort()->addEmail(Email::bytesReadEmail(&reply, false), false);
+    EmailPort::getPort()->resetChallengeEmailNum();
+    Global::globalListenerList->changeII(this, eventPage, m_list, count);
+}
+
+void EmailHandler::takeCounts(IoBuffer& reply)
+{
+    EmailPort* port = EmailPort::getPort();
+    port->setNormalEmailNum(reply.readUnsignedShort());
+    port->setNormalReadEmailNum(reply.readUnsignedShort());
+    port->setBattleEmailNum(reply.readUnsignedShort());
+    port->setBattleReadEmailNum(reply.readUnsignedShort());
+    port->setSendEmailNum(reply.readUnsignedShort());
+    port->resetBattleReportNum();
+    fire(eventCounted, this);
+}
+
+void EmailHandler::takeContent(IoBuffer& reply)
+{
+    Ref<Email> mail = EmailPort::getEmailById(m_id);
+    if (!mail)
+        return;
+    readDetails(*mail, reply);
+    EmailPort::getPort()->markRead(*mail);
+    Global::globalListenerList->changeO(mail.get(), EmailPort::eventContent, mail.get());
+}
+
+void EmailHandler::takeReport(IoBuffer& reply)
+{
+    auto report = make<Email>();
+    report->setId(m_id);
+    report->setType(reply.readUnsignedByte());
+    report->setSendTime(reply.readInt());
+    switch (report->getType()) {
+    case Email::Report:
+        report->readFightDetail(&reply);
+        break;
+    case Email::ArenaReport:
+        report->setFightType(reply.readUnsignedByte());
+        report->readChallengeFightDetail(&reply, reply.readInt());
+        break;
+    case Email::PlunderReport:
+        report->setFightType(reply.readUnsignedByte());
+        report->readPlunderFightDetail(&reply, reply.readInt());
+        break;
+    case Email::AllianceWarReport:
+        reply.readInt(); // its version
+        report->readAllianceWarFightDetail(&reply);
+        break;
+    case Email::TorpedoReport:
+        report->setFightReportType(reply.readUnsignedByte());
+        report->setTitleTargetName(reply.readUtf());
+        report->readTorpedoDetail(&reply);
+        break;
+    case Email::NewAllianceWarReport:
+        reply.readInt();
+        report->readNewAllianceWarFightDetail(&reply);
+    }
+    fire(eventReport, report.get());
+}
+
+void EmailHandler::cleared()
+{
+    EmailPort* port = EmailPort::getPort();
+    if (m_list == Reports)
+        port->clearScoutEmails();
+    if (m_list == Arena)
+        port->challengeEmailArray.clear(), port->resetChallengeEmailNum();
+    toast(clearingOf(m_list).text);
+    fire(eventCleared);
+}
+
+void EmailHandler::awardTaken()
+{
+    if (Ref<Email> mail = EmailPort::getEmailById(m_id))
+        mail->setAwardState(true);
+    fire(eventAwardTaken);
+    PromptManager::instance()->addMsg(Global::translate("get_email_award_success"));
+}
+
+void EmailHandler::takeBulletin(IoBuffer& reply)
+{
+    std::string text = reply.readUtf();
+    for (const Ref<EfficientPromotion>& bulletin : EfficientPromotionsHandler::m_bulletinArray) {
+        if (bulletin->getBulletinId() != m_id)
+            continue;
+        bulletin->setContent(text);
+        bulletin->setIsRead(true);
+        Global::globalListenerList->changeO(nullptr, eventBulletinText, bulletin.get());
+    }
+}

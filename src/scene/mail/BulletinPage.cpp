@@ -1,0 +1,131 @@
+#include "scene/mail/BulletinPage.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/CCActionLight.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/mail/EmailHandler.h"
+#include "kit/str_kit.h"
+#include "scene/NodeTranslator.h"
+#include "scene/main/MainScene.h"
+#include "scene/mail/Letter.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int eventChanged = 1196;
+
+auto& bulletins() { return EfficientPromotionsHandler::m_bulletinArray; }
+
+int secondsLeft(const EfficientPromotion& bulletin) { return bulletin.getEffectiveTime() - client::currentRectifiedTimeSeconds(); }
+bool isOver(const Ref<EfficientPromotion>& bulletin) { return secondsLeft(*bulletin) < 0; }
+
+// The text of one. It goes when its time is over.
+class BulletinLetter : public Letter {
+public:
+    static void open(const Ref<EfficientPromotion>& bulletin)
+    {
+        auto letter = make<BulletinLetter>();
+        letter->m_bulletin = bulletin;
+        if (!letter->init(Global::translate("bulletin_1"), bulletin->getBulletinTitle(), {}, bulletin->getSendTime(), 20))
+            return;
+        letter->setText(bulletin->getContent());
+        Director::instance().getRunningScene()->addChild(letter, 200);
+        NodeTranslator::transUp(letter.get());
+    }
+    void change(Object*, int code) override
+    {
+        if (code == eventChanged && isOver(m_bulletin))
+            close();
+    }
+
+private:
+    Ref<EfficientPromotion> m_bulletin;
+};
+
+} // namespace
+
+int BulletinPage::countUnread()
+{
+    return static_cast<int>(std::ranges::count_if(bulletins(), [](const Ref<EfficientPromotion>& one) { return !one->getIsRead(); }));
+}
+
+bool BulletinPage::init(Size size)
+{
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    m_list = BuildScrollView::create({ 606, size.height - 20 }, {}, this, 8);
+    m_list->setPosition((size.width - 606) / 2, 12);
+    addChild(m_list);
+    m_emptySign = MainScene::createEmptyUINode("bulletin_no");
+    m_emptySign->setPosition(size.width / 2, size.height / 2 + 40);
+    addChild(m_emptySign);
+    schedule(&BulletinPage::countDown, 1);
+    show();
+    return true;
+}
+
+void BulletinPage::show()
+{
+    std::erase_if(bulletins(), isOver);
+    m_list->reset(bulletins(), this, { this, &BulletinPage::openBulletin });
+    m_emptySign->setVisible(bulletins().empty());
+    countDown();
+}
+
+void BulletinPage::countDown()
+{
+    if (std::ranges::any_of(bulletins(), isOver)) {
+        std::erase_if(bulletins(), isOver);
+        return Global::globalListenerList->change(this, eventChanged);
+    }
+    for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
+        if (auto* bulletin = cell->getUserObject<EfficientPromotion>())
+            cell->getChildByTag<Label>(2)->setString(Global::translate("bulletin_promotions_time") + str_kit::getTimeString(secondsLeft(*bulletin)));
+}
+
+Ref<Node> BulletinPage::createInfoNode(Object* item)
+{
+    auto* bulletin = as<EfficientPromotion>(item);
+    Ref<Node> cell = LayoutReader::read("efficientPromotionInfoNode.ccbi").root;
+    BuildScrollView::createMenuItem(cell.get());
+    cell->setUserObject(bulletin);
+    cell->getChildByTag<Label>(1)->setString(bulletin->getBulletinTitle());
+    if (!bulletin->getIsRead())
+        cell->getChildByTag(5)->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100))));
+    return cell;
+}
+
+void BulletinPage::openBulletin(Object* item)
+{
+    Node* cell = as<Node>(item)->getParent()->getParent();
+    Ref<EfficientPromotion> bulletin(cell->getUserObject<EfficientPromotion>());
+    if (bulletin->getContent().empty())
+        make<EmailHandler>()->getBulletin(bulletin->getBulletinId());
+    else
+        BulletinLetter::open(bulletin);
+}
+
+void BulletinPage::change(Object*, int code)
+{
+    if (code == eventChanged || code == EfficientPromotionsHandler::eventBulletins)
+        show();
+}
+
+void BulletinPage::changeO(Object*, int code, Object* object)
+{
+    auto* bulletin = as<EfficientPromotion>(object);
+    if (code != EmailHandler::eventBulletinText || !bulletin)
+        return;
+    BulletinLetter::open(bulletin);
+    show();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "decor/TextInputBox.h"
+#include "engine/layout/SelectorResolver.h"
+#include "scene/GameScreen.h"
+
+#include <string>
+
+// A sheet with a long text to read: a mail or a bulletin. Addresses in the text, from "http:" to the next "#", can be tapped.
+class Letter : public GameScreen<>, public engine::SelectorResolver {
+public:
+    // Month, day, hour and minute
+    static std::string timeText(int seconds);
+
+    void close();
+    void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+protected:
+    using GameScreen::init;
+    // The bottom of the text lies so high.
+    bool init(const std::string& heading, const std::string& subject, const std::string& from, int sendTime, float bottom);
+    void setText(const std::string& text);
+    // A caption for a button of the layout, which shows then
+    void showButton(int tag, const char* caption, engine::MenuItem::Handler handler, float x);
+    engine::Node& root() const { return *m_root; }
+
+private:
+    void addText(const std::string& text);
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<TextInputBox> m_text;
+    bool m_isClosing = false;
+};

@@ -1,0 +1,328 @@
+#include "scene/mail/MailList.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
+#include "kit/timeKit.h"
+#include "sample/role/Player.h"
+#include "scene/GlassPane.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
+#include "scene/main/MainScene.h"
+#include "scene/mail/Letter.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr float barHeight = 84;
+constexpr int pageLength = 10;
+constexpr int day = 86400;
+
+// How long the server keeps it
+int lifetimeOf(const Email& mail)
+{
+    switch (mail.getType()) {
+    case Email::TorpedoReport:
+    case Email::Notice:
+        return day;
+    case Email::Report:
+        return 15 * day;
+    default:
+        return 30 * day;
+    }
+}
+
+int daysLeft(const Email& mail)
+{
+    int seconds = mail.getSendTime() + lifetimeOf(mail) - client::currentTimeSeconds() - Global::getTimeGap();
+    return std::max((seconds + day - 1) / day, 1);
+}
+
+const char* iconOf(const Email& mail)
+{
+    bool isRead = mail.getState() != 0;
+    if (mail.getType() == Email::WarDeclaration)
+        return isRead ? "mess_read.png" : "mess_unread.png";
+    if (!mail.getAwardObjArray().empty())
+        return isRead ? "ty_121.png" : "ty_120.png";
+    return isRead ? "ty_84.png" : "ty_83.png";
+}
+
+bool isReport(const Email& mail) { return mail.getType() == Email::Report || mail.getType() == Email::TorpedoReport; }
+
+bool lacksDetails(const Email& mail)
+{
+    if (mail.getType() == Email::TorpedoReport)
+        return mail.getAttackShipInfoArray().empty() && mail.getDefenceShipInfoArray().empty();
+    return mail.getFightReportType() == Email::Return || mail.getIslandIndex() == -1;
+}
+
+const char* readerOf(const Email& report)
+{
+    if (report.getType() == Email::Report && report.getFightReportType() == Email::Scout)
+        return "ReadScoutBorder";
+    if (report.getType() == Email::Report && report.getFightReportType() == Email::Return)
+        return "ReadReturnReport";
+    return "ReadFightReportBorder";
+}
+
+} // namespace
+
+struct MailList::Kind {
+    EmailHandler::List list;
+    EmailPort::Emails* mails;
+    int (EmailPort::*total)() const;
+    int (EmailPort::*read)() const; // null where nothing is unread
+    const char* emptyText;
+    const char* clearQuestion;
+};
+
+const MailList::Kind MailList::kinds[] = {
+    { EmailHandler::Received, &EmailPort::receiveEmailArray, &EmailPort::getNormalEmailNum, &EmailPort::getNormalReadEmailNum,
+        "there_no_receive_email", "email_clear_confirm" },
+    { EmailHandler::Reports, &EmailPort::reportEmailArray, &EmailPort::getBattleEmailNum, &EmailPort::getBattleReadEmailNum,
+        "there_no_report_email", "report_clear_confirm" },
+    { EmailHandler::Sent, &EmailPort::sendEmailArray, &EmailPort::getSendEmailNum, nullptr, "there_no_send_email", "send_clear_confirm" },
+    { EmailHandler::System, &EmailPort::systemEmailArray, &EmailPort::getSystemEmailNum, &EmailPort::getSystemReadEmailNum,
+        "there_no_news_email", "email_clear_confirm" },
+};
+
+const MailList::Kind& MailList::kindOf(EmailHandler::List list) { return *std::ranges::find(kinds, list, &Kind::list); }
+
+int MailList::countUnread(EmailHandler::List list)
+{
+    const Kind& kind = kindOf(list);
+    const EmailPort& port = *EmailPort::getPort();
+    return kind.read ? (port.*kind.total)() - (port.*kind.read)() : 0;
+}
+
+bool MailList::init(EmailHandler::List list, Size size)
+{
+    if (!GameScreen::init())
+        return false;
+    m_kind = &kindOf(list);
+    setContentSize(size);
+    m_list = BuildScrollView::create({ 606, size.height - barHeight - 8 }, {}, this, 8);
+    m_list->setPosition((size.width - 606) / 2, barHeight);
+    addChild(m_list);
+    m_bar = LayoutReader::read("email_bar.ccbi", this).root;
+    m_bar->getChildByPath({ 9, 2 })->setVisible(list != EmailHandler::System);
+    m_bar->getChildByPath({ 9, 3 })->setVisible(list == EmailHandler::System);
+    addChild(m_bar);
+    m_emptySign = MainScene::createEmptyUINode(m_kind->emptyText);
+    m_emptySign->setPosition(size.width / 2, size.height / 2 + 40);
+    addChild(m_emptySign);
+    show();
+    return true;
+}
+
+void MailList::onEnter()
+{
+    GameScreen::onEnter();
+    load();
+}
+
+int MailList::getTotal() const { return (EmailPort::getPort()->*m_kind->total)(); }
+
+// What comes back leads to fill().
+void MailList::load() { make<EmailHandler>()->getEmailNum(m_kind->list); }
+
+void MailList::fill()
+{
+    int held = static_cast<int>(m_kind->mails->size());
+    if (held < std::min(getTotal(), pageLength))
+        loadMore();
+}
+
+// By what the player holds, since deleting moves older mails up to earlier pages
+void MailList::loadMore()
+{
+    auto held = std::ranges::count_if(*m_kind->mails, [](const Ref<Email>& mail) { return mail->getFightReportType() != Email::Scout; });
+    make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / pageLength);
+}
+
+ListItems MailList::items() const
+{
+    EmailPort::Emails mails = *m_kind->mails;
+    std::ranges::stable_partition(mails, [](const Ref<Email>& mail) { return mail->getState() == 0; });
+    ListItems items = mails;
+    if (static_cast<int>(mails.size()) < getTotal() && !mails.empty())
+        items.push_back(make<String>("showMore"));
+    return items;
+}
+
+void MailList::show()
+{
+    std::erase_if(m_ticked, [this](int id) { return std::ranges::none_of(*m_kind->mails, [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
+    m_list->reset(items(), this, { this, &MailList::tapCell });
+    int total = std::max(getTotal(), static_cast<int>(m_kind->mails->size()));
+    m_bar->getChildByTag<Label>(1)->setString(Global::translate("email_total_num", total));
+    auto* unread = m_bar->getChildByTag<Label>(2);
+    unread->setVisible(m_kind->read);
+    unread->setString(Global::translate("email_unread_num", std::max(countUnread(m_kind->list), 0)));
+    m_bar->getChildByPath<MenuItem>({ 9, 1 })->setEnabled(total > 0);
+    m_emptySign->setVisible(total == 0);
+}
+
+Ref<Node> MailList::createInfoNode(Object* item)
+{
+    auto* mail = as<Email>(item);
+    Ref<Node> cell = LayoutReader::read(mail ? "email_item.ccbi" : "email_more.ccbi").root;
+    BuildScrollView::createMenuItem(cell.get());
+    if (!mail) {
+        cell->getChildByTag<Label>(1)->setString(Global::translate("showMore"));
+        return cell;
+    }
+    cell->setUserObject(mail);
+    auto box = MenuItem::create([this, id = mail->getId()](Object*) { tick(id); });
+    box->setContentSize(84, cell->getContentSize().height);
+    box->setAnchorPoint(1, 0);
+    box->setPosition(cell->getContentSize().width, 0);
+    cell->getChildByTag(8)->addChild(box);
+    fillCell(*cell, *mail);
+    return cell;
+}
+
+int MailList::hasNode(Object* item, const Cells& cells)
+{
+    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void MailList::flashNode(Object* item, Node* cell)
+{
+    if (auto* mail = as<Email>(item))
+        fillCell(*cell, *mail);
+}
+
+void MailList::fillCell(Node& cell, const Email& mail) const
+{
+    auto setText = [&cell](int tag, const std::string& text) { cell.getChildByTag<Label>(tag)->setString(text); };
+    cell.getChildByTag<Sprite>(4)->setSpriteFrame(iconOf(mail));
+    cell.getChildByTag(2)->setVisible(mail.getState() == 0);
+    cell.getChildByTag(100)->setVisible(m_ticked.contains(mail.getId()));
+    setText(5, mail.getTitle() + (mail.getMassEmail() ? "(" + Global::translate("mass_email") + ")" : ""));
+    bool isOwn = mail.getSender() == Global::player->getName();
+    setText(6, isOwn ? Global::translate("email_to", mail.getReceiver()) : Global::translate("email_from", mail.getSender()));
+    setText(7, Letter::timeText(mail.getSendTime()));
+    bool isKeptHere = mail.getFightReportType() == Email::Scout;
+    setText(10, isKeptHere ? "" : Global::translate("email_delete_time", daysLeft(mail)));
+}
+
+void MailList::tapCell(Object* item)
+{
+    Node* cell = as<Node>(item)->getParent()->getParent();
+    if (Ref<Email> mail = cell->getUserObject<Email>())
+        openMail(mail);
+    else
+        loadMore();
+}
+
+void MailList::openMail(const Ref<Email>& mail)
+{
+    if (!isReport(*mail)) {
+        openScreen("ReadEmailBorder", mail.get());
+        return;
+    }
+    if (lacksDetails(*mail))
+        make<EmailHandler>()->getEmailContent(*mail);
+    openScreen(readerOf(*mail), mail.get());
+}
+
+void MailList::tick(int id)
+{
+    if (!m_ticked.erase(id))
+        m_ticked.insert(id);
+    show();
+}
+
+// All of a type at once
+void MailList::tickByType()
+{
+    auto pane = GlassPane::createNextPane();
+    Ref<Node> choice = ShowTips::createNode("emailDeleteSelect_node.ccbi", pane.get());
+    constexpr struct {
+        int type;
+        const char* caption;
+    } types[] = { { Email::Notice, "bulletin_alliance_type" }, { Email::SystemMail2, "bulletin_system_type" }, { Email::SystemMail, "bulletin_notice_type" } };
+    for (int i = 0; i < 3; ++i) {
+        choice->getChildByTag<Label>(i + 2)->setString(Global::translate(types[i].caption));
+        choice->getChildByPath<MenuItem>({ 1, i + 2 })->setHandler([this, type = types[i].type](Object*) { tickType(type); });
+    }
+    Director::instance().getRunningScene()->addChild(pane, 9999);
+}
+
+void MailList::tickType(int type)
+{
+    std::set<int> ids;
+    for (const Ref<Email>& mail : *m_kind->mails)
+        if (mail->getType() == type)
+            ids.insert(mail->getId());
+    if (std::ranges::includes(m_ticked, ids))
+        std::erase_if(m_ticked, [&ids](int id) { return ids.contains(id); });
+    else
+        m_ticked.merge(ids);
+    show();
+}
+
+void MailList::askToDelete()
+{
+    std::vector<int> ids(m_ticked.begin(), m_ticked.end());
+    auto sure = [ids, list = m_kind->list](Object*) {
+        if (ids.empty())
+            make<EmailHandler>()->deleteEmails(list);
+        else
+            make<EmailHandler>()->deleteSelectEmails(ids);
+    };
+    PromptDialogLayer::create({}, Global::translate(ids.empty() ? m_kind->clearQuestion : "email_select_clear_confirm"),
+        { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+MenuItem::Handler MailList::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "deleteEmails", { this, &MailList::askToDelete } }, { "writeEmail", [](Object*) { openScreen("WriteEmailBorder"); } },
+            { "choiceType", { this, &MailList::tickByType } } });
+}
+
+void MailList::change(Object*, int code)
+{
+    switch (code) {
+    case LoginHandle::eventLoaded: // the lists are empty now
+        m_ticked.clear();
+        show();
+        return load();
+    case EmailHandler::eventCounted:
+    case EmailHandler::eventSystemCounted:
+    case EmailPort::eventRemoved:
+        fill();
+        [[fallthrough]];
+    case EmailHandler::eventSent:
+    case EmailHandler::eventAwardTaken:
+    case EmailHandler::eventCleared:
+    case EmailPort::eventChanged:
+        show();
+    }
+}
+
+void MailList::changeO(Object*, int code, Object*)
+{
+    if (code == EmailPort::eventContent)
+        show();
+}
+
+void MailList::changeII(Object*, int code, int list, int)
+{
+    if (code == EmailHandler::eventPage && list == m_kind->list)
+        show();
+}

@@ -1,0 +1,116 @@
+#include "scene/mail/ReadEmailBorder.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/mail/EmailHandler.h"
+#include "game/mail/EmailPort.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/ShowTips.h"
+#include "scene/mail/WriteEmailBorder.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int zOrder = 200;
+constexpr int awardsTag = 1000;
+constexpr std::size_t slots = 4;
+constexpr int firstButton = 1;
+constexpr int deleteButton = 2;
+constexpr Color3 taken { 110, 110, 110 };
+
+Delegating<ReadEmailBorder> readEmailBorder("ReadEmailBorder");
+
+} // namespace
+
+void ReadEmailBorder::open(Object* mail)
+{
+    if (!as<Email>(mail) || !init(as<Email>(mail)))
+        return;
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
+    NodeTranslator::transUp(this);
+}
+
+bool ReadEmailBorder::init(const Ref<Email>& mail)
+{
+    m_mail = mail;
+    bool isOwn = mail->getSender() == Global::player->getName();
+    bool hasAwards = !mail->getAwardObjArray().empty();
+    std::string from = isOwn ? Global::translate("email_to", mail->getReceiver()) : Global::translate("email_from", mail->getSender());
+    if (!Letter::init(Global::translate("email_read"), mail->getTitle(), from, mail->getSendTime(), hasAwards ? 216 : 92))
+        return false;
+    float middle = getContentSize().width / 2;
+    bool hasFirst = hasAwards || (!isOwn && mail->getType() == Email::PlayerMail);
+    if (hasAwards)
+        showButton(firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail->getId()); }, middle - 110);
+    else if (hasFirst)
+        showButton(firstButton, "email_reply", { this, &ReadEmailBorder::reply }, middle - 110);
+    showButton(deleteButton, "email_delete", [this](Object*) { make<EmailHandler>()->deleteEmail(m_mail); }, hasFirst ? middle + 110 : middle);
+    if (mail->getType() == Email::WarDeclaration)
+        pending("AllianceHandler::replyDeclareWar"); // until getDeclareActivityTime
+    if (mail->getType() == Email::Notice)
+        pending("AllianceRedEnvelopesScene::create");
+    if (mail->getContent().empty())
+        make<EmailHandler>()->getEmailContent(*mail);
+    setText(mail->getContent());
+    showAwards();
+    return true;
+}
+
+void ReadEmailBorder::showAwards()
+{
+    removeChildByTag(awardsTag);
+    const Email::Awards& awards = m_mail->getAwardObjArray();
+    if (awards.empty())
+        return;
+    bool isTaken = m_mail->getAwardState();
+    Ref<Node> strip = LayoutReader::read("mail_awards.ccbi").root;
+    strip->setPosition(17, 90);
+    strip->getChildByTag<Label>(1)->setString(Global::translate("email_award"));
+    for (std::size_t i = 0; i < slots; ++i) {
+        Node* slot = strip->getChildByTag(11 + static_cast<int>(i));
+        slot->getChildByTag(1)->setVisible(i < awards.size());
+        if (i >= awards.size())
+            continue;
+        RewardLook::Sprites sprites { slot->getChildByTag<Sprite>(1), slot->getChildByTag<Sprite>(2), slot->getChildByTag<Sprite>(3) };
+        RewardLook::of(*awards[i]).picture(sprites, 74, 30);
+        if (isTaken)
+            for (Sprite* sprite : { sprites.icon, sprites.frame, sprites.badge })
+                sprite->setColor(taken);
+        slot->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(awards[i]->getNum()));
+        ShowTips::attach(*slot, awards[i]);
+    }
+    addChild(strip, 0, awardsTag);
+    root().getChildByPath<MenuItem>({ 10, firstButton })->setEnabled(!isTaken);
+}
+
+void ReadEmailBorder::reply()
+{
+    constexpr int longestName = 7; // beside "re:" in a subject
+    const std::string& sender = m_mail->getSender();
+    WriteEmailBorder::write(sender, str_kit::get_string_num(sender) > longestName ? sender : "re:" + m_mail->getTitle());
+}
+
+void ReadEmailBorder::change(Object*, int code)
+{
+    if (code == EmailHandler::eventAwardTaken)
+        showAwards();
+    if (code == EmailPort::eventRemoved && !EmailPort::getEmailById(m_mail->getId()))
+        close();
+}
+
+void ReadEmailBorder::changeO(Object*, int code, Object* object)
+{
+    auto* mail = as<Email>(object);
+    if (code == EmailPort::eventContent && mail && mail->getId() == m_mail->getId())
+        setText(mail->getContent());
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "game/mail/Email.h"
+#include "scene/mail/Letter.h"
+
+// A mail of a player or of the system, with the rewards that it brings.
+class ReadEmailBorder : public Letter, public Openable {
+public:
+    void open(engine::Object* mail) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    bool init(const engine::Ref<Email>& mail);
+    void showAwards();
+    void reply();
+
+    engine::Ref<Email> m_mail;
+};

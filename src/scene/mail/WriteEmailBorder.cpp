@@ -1,0 +1,105 @@
+#include "scene/mail/WriteEmailBorder.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/mail/EmailHandler.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int zOrder = 300;
+constexpr int longestName = 20;
+constexpr int longestSubject = 12;
+constexpr int longestText = 300;
+constexpr Color3 orange { 255, 192, 0 };
+
+Delegating<WriteEmailBorder> writeEmailBorder("WriteEmailBorder");
+Delegating<WriteAllianceEmailBorder> writeAllianceEmailBorder("WriteAllianceEmailBorder");
+
+} // namespace
+
+void WriteEmailBorder::open(Object* receiver)
+{
+    if (!init())
+        return;
+    if (std::string name = textOf(receiver); !name.empty())
+        m_receiver->setInputText(name);
+    show(zOrder);
+}
+
+void WriteEmailBorder::write(const std::string& receiver, const std::string& subject)
+{
+    auto form = make<WriteEmailBorder>();
+    auto name = make<String>(receiver);
+    form->open(name.get());
+    form->m_subject->setInputText(subject);
+}
+
+bool WriteEmailBorder::init()
+{
+    if (!FormScreen::init("write_email_content.ccbi"))
+        return false;
+    setText({ 1 }, Global::translate("email_write"));
+    setText({ 2 }, Global::translate("email_receiver"));
+    setText({ 3 }, Global::translate("email_theme"));
+    setText({ 4 }, Global::translate("email_send_button"));
+    m_receiver = addBox({ 11 }, longestName, false);
+    m_subject = addBox({ 12 }, longestSubject, false);
+    Node* place = root().getChildByTag(13);
+    Size size = place->getContentSize();
+    m_text = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25);
+    m_text->setMaxNum(longestText);
+    place->addChild(m_text);
+    return true;
+}
+
+MenuItem::Handler WriteEmailBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &WriteEmailBorder::close } }, { "sendEmail", { this, &WriteEmailBorder::sendEmail } } });
+}
+
+void WriteEmailBorder::sendEmail()
+{
+    std::string receiver = m_receiver->getInputText();
+    if (receiver.empty())
+        return PromptDialogLayer::tell(Global::translate("email_receiver_null"));
+    if (receiver == Global::player->getName())
+        return PromptDialogLayer::tell(Global::translate("email_cant_send_self"));
+    auto mail = make<Email>();
+    mail->setTitle(m_subject->getInputText());
+    mail->setSender(Global::player->getName());
+    mail->setReceiver(receiver);
+    mail->setContent(m_text->getInputText());
+    mail->setSendTime(client::currentTimeSeconds() + Global::getTimeGap());
+    sendMail(mail);
+}
+
+void WriteEmailBorder::sendMail(const Ref<Email>& mail) { make<EmailHandler>()->sendEmail(mail); }
+int WriteEmailBorder::sentEvent() const { return EmailHandler::eventSent; }
+
+void WriteEmailBorder::change(Object*, int code)
+{
+    if (code != sentEvent())
+        return;
+    if (code == EmailHandler::eventSent)
+        PromptManager::instance()->addMsgInstance(Global::translate("email_send_sucess"));
+    close();
+}
+
+bool WriteAllianceEmailBorder::init()
+{
+    if (!WriteEmailBorder::init())
+        return false;
+    m_receiver->setFontColor(orange);
+    m_receiver->setInputText(Global::translate("alliance_scene_all_member"));
+    m_receiver->setTouchEnabled(false);
+    return true;
+}
+
+void WriteAllianceEmailBorder::sendMail(const Ref<Email>& mail) { make<EmailHandler>()->sendAllianceEmail(mail); }
+int WriteAllianceEmailBorder::sentEvent() const { return EmailHandler::eventSentToAlliance; }

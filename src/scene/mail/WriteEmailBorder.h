@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "game/mail/Email.h"
+#include "scene/login/FormScreen.h"
+
+// Where the player writes a mail. It closes once the mail is sent.
+class WriteEmailBorder : public FormScreen, public Openable {
+public:
+    // Gets the receiver's name, if there is one already.
+    void open(engine::Object* receiver) override;
+    static void write(const std::string& receiver, const std::string& subject);
+
+    void change(engine::Object* source, int code) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+protected:
+    virtual bool init();
+    virtual void sendMail(const engine::Ref<Email>& mail);
+    virtual int sentEvent() const;
+
+    engine::Ref<TextInputBox> m_receiver;
+
+private:
+    void sendEmail();
+
+    engine::Ref<TextInputBox> m_subject;
+    engine::Ref<TextInputBox> m_text;
+};
+
+// The same to every member of the player's alliance
+class WriteAllianceEmailBorder : public WriteEmailBorder {
+protected:
+    bool init() override;
+    void sendMail(const engine::Ref<Email>& mail) override;
+    int sentEvent() const override;
+};

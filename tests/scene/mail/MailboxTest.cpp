@@ -1,0 +1,113 @@
+#include "client/ClientHelpers.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "game/mail/EmailHandler.h"
+#include "game/mail/EmailPort.h"
+#include "sample/role/Player.h"
+#include "scene/mail/EmailScene.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class MailboxTest : public LoginStage {
+protected:
+    MailboxTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        game.server.addAccount("bob", "bob", { "Bob" });
+        logIn("anna");
+    }
+    ~MailboxTest() override { EmailPort::clear(); }
+
+    void logIn(const char* name)
+    {
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = name;
+        LoginRoad::logIn(target);
+        nextScreen();
+    }
+    void openMailbox()
+    {
+        scene->addChild(EmailScene::create());
+        pass(0.1f);
+    }
+    void writeToBob(const std::string& title)
+    {
+        auto mail = make<Email>();
+        mail->setSender("Anna");
+        mail->setReceiver("Bob");
+        mail->setTitle(title);
+        mail->setContent("Text of " + title);
+        mail->setSendTime(client::currentTimeSeconds());
+        make<EmailHandler>()->sendEmail(mail);
+    }
+    static Ref<Email> find(const EmailPort::Emails& mails, const std::string& title)
+    {
+        for (const Ref<Email>& mail : mails)
+            if (mail->getTitle() == title)
+                return mail;
+        return nullptr;
+    }
+};
+
+} // namespace
+
+TEST_F(MailboxTest, MailsArriveOpenAndGo)
+{
+    for (int i = 1; i <= 12; ++i) {
+        writeToBob("No " + std::to_string(i));
+        ASSERT_TRUE(runUntil([i] { return EmailPort::sendEmailArray.size() == static_cast<std::size_t>(i); }));
+        pass(1.1f); // each has a time of its own
+    }
+
+    logIn("bob");
+    openMailbox();
+    ASSERT_TRUE(waitFor("Show more"));
+    EXPECT_EQ(EmailPort::receiveEmailArray.size(), 10u);
+    EXPECT_FALSE(find(EmailPort::receiveEmailArray, "No 1"));
+    make<EmailHandler>()->getEmail(EmailHandler::Received, 1);
+    ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 1") != nullptr; }));
+
+    // The connection is cut: what the player does then is about the same mails.
+    Ref<Player> before = Global::player;
+    game.server.dropConnections();
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 12") != nullptr; }));
+    pass(0.5f);
+    tapOn("No 12");
+    ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 12")->getContent() == "Text of No 12"; }));
+    int id = find(EmailPort::receiveEmailArray, "No 12")->getId();
+    make<EmailHandler>()->deleteSelectEmails({ id });
+    ASSERT_TRUE(runUntil([&] { return !EmailPort::getEmailById(id); }));
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("No 12")));
+}
+
+TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
+{
+    make<EmailHandler>()->getEmail(EmailHandler::System, 0);
+    ASSERT_TRUE(runUntil([] { return !EmailPort::systemEmailArray.empty(); }));
+    Ref<Email> mail;
+    for (const Ref<Email>& one : EmailPort::systemEmailArray)
+        if (!one->getAwardObjArray().empty())
+            mail = one;
+    ASSERT_TRUE(mail);
+    openScreen("ReadEmailBorder", mail.get());
+    pass(1);
+    std::int64_t gems = Global::player->getGemNum();
+    tapOn("Take");
+    ASSERT_TRUE(runUntil([&] { return mail->getAwardState() && Global::player->getGemNum() > gems; }));
+    gems = Global::player->getGemNum();
+    pass(0.5f);
+    tapOn("Take");
+    pass(1);
+    EXPECT_EQ(Global::player->getGemNum(), gems);
+}
