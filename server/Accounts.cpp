@@ -37,6 +37,24 @@ PlayerState* roleOn(Account& account, std::size_t realm)
     return role == account.roles.end() ? nullptr : &role->second.state;
 }
 
+void tellNews(Session& session, PlayerState& player, int now)
+{
+    constexpr int newsPort = 2000;
+    constexpr int mailPort = 2003;
+    constexpr int newMails = 0;
+    std::set<int> reports = std::exchange(player.news.reports, {});
+    for (const MailState& mail : player.mails)
+        if (reports.contains(mail.id)) {
+            client::IoBuffer push;
+            push.writeByte(newMails);
+            push.writeByte(1);
+            mail.writeHead(push);
+            session.push(mailPort, push);
+        }
+    for (const client::IoBuffer& news : player.takeNews(now))
+        session.push(newsPort, news);
+}
+
 bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret)
 {
     if (newName != loginName && world.accounts.contains(newName))

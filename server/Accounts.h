@@ -14,6 +14,9 @@ PlayerState& addRole(World& world, Account& account, std::size_t realm, const st
 // Whom the account plays on that server; null where it has nobody there.
 PlayerState* roleOn(Account& account, std::size_t realm);
 
+// Sends whoever plays him all that has changed.
+void tellNews(Session& session, PlayerState& player, int now);
+
 // These keep an account's roles and whoever plays it. False where the new name belongs to somebody else.
 bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret);
 // An account that has a role on none of the same servers takes over all roles of the other, which is then gone.

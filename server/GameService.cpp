@@ -21,7 +21,6 @@ namespace {
 
 constexpr int echoPort = 1; // what is sent there comes back; pings use it
 constexpr int pushPort = 2000; // asks for what is new
-constexpr int newsPort = 2000;
 constexpr int succeeded = 200;
 constexpr int refused = 500;
 constexpr std::size_t headerLength = 8;
@@ -131,8 +130,7 @@ private:
             return;
         int now = client::currentTimeSeconds();
         Voyages(m_service.m_world, realm).settle(now);
-        for (const IoBuffer& news : player->takeNews(now))
-            push(newsPort, news);
+        tellNews(*this, *player, now);
     }
 
     void writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)

@@ -161,6 +161,7 @@ struct News {
     std::set<int> tasks;
     std::set<int> chapterBuffs;
     std::vector<std::string> alarms; // who sails to attack
+    std::set<int> reports; // mails
 };
 
 // All that the server knows of one player, and the rules by which it moves with the clock.

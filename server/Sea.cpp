@@ -53,6 +53,19 @@ int Sea::islandOn(int cell)
     return 100 * kind + level;
 }
 
+std::vector<FleetState> Sea::garrisonOf(int cell)
+{
+    constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers; the tier is added
+    constexpr int mostStacks = 6;
+    int island = islandOn(cell);
+    int level = island == openWater ? 0 : island % 100;
+    std::vector<FleetState> ships;
+    if (level > 1)
+        for (int slot = 0; slot < std::min(1 + level / 2, mostStacks); ++slot)
+            ships.push_back({ kinds[slot % 3] + (level + 1) / 2, 3 * level, slot });
+    return ships;
+}
+
 template <class Visit> void Sea::eachPlayer(Visit visit) const
 {
     for (auto& [name, account] : m_world.accounts)

@@ -26,6 +26,8 @@ public:
     static bool isProtected(const PlayerState& player);
     // The template of the island on that cell
     static int islandOn(int cell);
+    // Whoever defends an island that nobody holds; the smallest lie open.
+    static std::vector<FleetState> garrisonOf(int cell);
     // Who lives there; null where nobody does.
     PlayerState* playerOn(int cell) const;
     // The fleet that stays on that cell, and whose it is; null where none does.

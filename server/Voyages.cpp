@@ -1,6 +1,8 @@
 #include "server/Voyages.h"
 
+#include "server/Accounts.h"
 #include "server/Battle.h"
+#include "server/FightMails.h"
 #include "server/Sea.h"
 #include "src/game/map/MapGrid.h"
 
@@ -10,7 +12,6 @@ namespace practice {
 
 namespace {
 
-constexpr int newsPort = 2000;
 constexpr int secondsAMinute = 60;
 constexpr int coverMission = 2;
 constexpr int gemIsland = 11;
@@ -112,10 +113,29 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         }
         target.news.resources = true;
     }
+    mailReports({ battle, owner, &target, voyage });
+    retreat(owner, voyage);
+}
+
+void Voyages::retreat(PlayerState& owner, const VoyageState& voyage)
+{
     if (voyage.fleets.empty())
         return end(owner, voyage.id);
     change(owner, voyage);
     callBack(owner, *owner.findVoyage(voyage.id), voyage.endsAt);
+}
+
+bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
+{
+    std::vector<FleetState> ships = Sea::garrisonOf(voyage.target);
+    if (ships.empty())
+        return true;
+    Battle battle(BattleSide::of(owner, voyage.fleets), { "Pirates", voyage.islandSid % 100, { BattleSide::ships(ships) } },
+        static_cast<unsigned>(voyage.endsAt + voyage.id));
+    owner.damageShips(battle.lost(Battle::Attacker));
+    voyage.fleets = battle.left(Battle::Attacker);
+    mailReports({ battle, owner, nullptr, voyage });
+    return battle.attackerWins();
 }
 
 void Voyages::occupy(PlayerState& owner, VoyageState voyage)
@@ -137,16 +157,15 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         rival->damageShips(battle.lost(Battle::Defender));
         holder.fleets = battle.left(Battle::Defender);
         voyage.fleets = battle.left(Battle::Attacker);
+        mailReports({ battle, owner, rival, voyage });
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);
         else if (battle.attackerWins())
             callBack(*rival, holder, arrival);
-        if (voyage.fleets.empty())
-            return end(owner, voyage.id);
-        if (!battle.attackerWins()) {
-            change(owner, voyage);
-            return callBack(owner, *owner.findVoyage(voyage.id), arrival);
-        }
+        if (!battle.attackerWins() || voyage.fleets.empty())
+            return retreat(owner, voyage);
+    } else if (voyage.islandSid > 0 && !beatGarrison(owner, voyage)) {
+        return retreat(owner, voyage);
     }
     voyage.stays = true;
     voyage.startsAt = arrival;
@@ -239,8 +258,7 @@ void Voyages::tellOthers(const Session* except, int now) const
         auto chosen = account.chosen.find(m_realm);
         if (!session || session.get() == except || session->realm != m_realm || chosen == account.chosen.end())
             continue;
-        for (const client::IoBuffer& news : account.roles.at(chosen->second).state.takeNews(now))
-            session->push(newsPort, news);
+        tellNews(*session, account.roles.at(chosen->second).state, now);
     }
 }
 

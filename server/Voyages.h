@@ -34,6 +34,9 @@ private:
     void arrive(PlayerState& owner, const VoyageState& voyage);
     void attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target);
     void occupy(PlayerState& owner, VoyageState voyage);
+    static bool beatGarrison(PlayerState& owner, VoyageState& voyage);
+    // Home, where any ships are left
+    void retreat(PlayerState& owner, const VoyageState& voyage);
     void comeHome(PlayerState& owner, const VoyageState& voyage);
     void change(PlayerState& owner, const VoyageState& voyage);
 

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "game/mail/EmailPort.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -84,6 +85,13 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
     EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");
+
+    client::advanceClock(400 * 1000);
+    ASSERT_TRUE(runUntil([&] {
+        Global::globalListenerList->change(nullptr, 1074); // as a fleet's end does
+        return !EmailPort::reportEmailArray.empty();
+    }));
+    EXPECT_EQ(EmailPort::reportEmailArray.front()->getFightType(), 3); // he has been attacked
 }
 
 TEST_F(MapTest, AScoutCostsMoneyAndHisReportOpens)

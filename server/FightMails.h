@@ -1,0 +1,18 @@
+#pragma once
+
+#include "server/Battle.h"
+
+namespace practice {
+
+// A battle over a cell of the world map.
+struct FightAtSea {
+    const Battle& battle;
+    PlayerState& attacker;
+    PlayerState* defender; // null: whoever lies there by himself
+    const VoyageState& voyage; // the attacker's, with what it takes home
+};
+
+// Both learn of it by a report that they can replay.
+void mailReports(const FightAtSea& fight);
+
+} // namespace practice
