@@ -43,6 +43,9 @@ struct CommandKey {
     auto operator<=>(const CommandKey&) const = default;
 };
 
+// A fleet under way arrives at once, for gems.
+void hurryVoyage(Visit& visit);
+
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
 // One table a feature
@@ -51,9 +54,12 @@ extern const Commands accountCommands;
 extern const Commands roleCommands;
 extern const Commands mainCommands;
 extern const Commands buildingCommands;
+extern const Commands fleetCommands;
+extern const Commands campaignCommands;
+extern const Commands updateCommands;
 extern const Commands shopCommands;
 extern const Commands paymentCommands;
-extern const Commands updateCommands;
+extern const Commands mapCommands;
 extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = {
     &loginCommands, //
@@ -61,9 +67,12 @@ inline constexpr const Commands* allCommands[] = {
     &roleCommands, //
     &mainCommands, //
     &buildingCommands, //
+    &fleetCommands, //
+    &campaignCommands, //
+    &updateCommands, //
     &shopCommands, //
     &paymentCommands, //
-    &updateCommands, //
+    &mapCommands, //
     &testCommands, //
 };
 

@@ -16,7 +16,8 @@ namespace {
 constexpr int playerSid = 1;
 constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13, pushLevel = 14,
-              pushBuilding = 21, pushOffers = 26, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57;
+              pushVoyage = 15, pushDamagedShips = 16, pushDefence = 18, pushBuilding = 21, pushOffers = 26, pushMonthCard = 39,
+              pushFirstPurchase = 40, pushName = 57;
 
 using State = const PlayerState&;
 
@@ -55,14 +56,6 @@ void writeFleets(IoBuffer& buffer, const std::vector<FleetState>& fleets)
     });
 }
 
-void writeTroops(State state, IoBuffer& buffer)
-{
-    writeList(buffer, &IoBuffer::writeByte, state.ships, [&](const auto& ship) {
-        buffer.writeInt(ship.second);
-        buffer.writeShort(ship.first);
-    });
-}
-
 void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 {
     buffer.writeByte(voyage.stays ? 2 : voyage.returns ? 3 : 1);
@@ -93,7 +86,20 @@ void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
     writeFleets(buffer, voyage.fleets);
     buffer.writeShort(0);
     buffer.writeShort(0);
-    buffer.writeBoolean(false);
+    buffer.writeBoolean(voyage.returnsAt > 0);
+    if (voyage.returnsAt > 0)
+        buffer.writeByte(voyage.returnsAt);
+}
+
+// The usual ships, then the new ones
+void writeAllDamagedShips(State state, IoBuffer& buffer)
+{
+    std::set<int> sids;
+    for (const auto* ships : { &state.damagedShips, &state.torpedoedShips })
+        for (const auto& [sid, count] : *ships)
+            sids.insert(sid);
+    state.writeDamagedShips(buffer, sids);
+    buffer.writeShort(0);
 }
 
 void writeIsland(State state, IoBuffer& buffer, int now)
@@ -105,14 +111,9 @@ void writeIsland(State state, IoBuffer& buffer, int now)
     buffer.writeByte(0);
     buffer.writeInt(state.options);
     writeList(buffer, &IoBuffer::writeByte, state.buildings, [&](const auto& entry) { state.writeBuilding(buffer, entry.first, now); });
-    writeTroops(state, buffer);
+    state.writeTroops(buffer);
     writeFleets(buffer, state.defence);
-    writeList(buffer, &IoBuffer::writeShort, state.damagedShips, [&](const auto& ship) {
-        buffer.writeInt(ship.second);
-        buffer.writeShort(ship.first);
-        writeZeros(buffer, 12);
-    });
-    buffer.writeShort(0);
+    writeAllDamagedShips(state, buffer);
     writeList(buffer, &IoBuffer::writeShort, state.voyages, [&](const VoyageState& voyage) { writeVoyage(buffer, voyage, now); });
 }
 
@@ -308,9 +309,16 @@ const Step steps[] = {
     { "limited props", writeLimitedOffers },
     { "discounts", writeSale },
     { "daily discounts", empty<4 + 1> },
-    { "bookmarks", empty<1> },
+    { "bookmarks",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
+                buffer.writeInt(bookmark.cell);
+                buffer.writeUtf(bookmark.name);
+                buffer.writeByte(bookmark.type);
+            });
+        } },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
-    { "cover fleets", empty<4> },
+    { "cover fleets", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.coverFleet); } },
     { "alliance", empty<1> },
     { "notice of the arena", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
     { "arena started", empty<1> },
@@ -346,7 +354,14 @@ const Step steps[] = {
                 buffer.writeInt(material.second);
             });
         } },
-    { "equipment stores", empty<1> },
+    { "equipment stores",
+        [](State, IoBuffer& buffer, int) {
+            constexpr int stores = 6;
+            constexpr int room = 100;
+            buffer.writeByte(stores);
+            for (int i = 0; i < stores; ++i)
+                buffer.writeShort(room);
+        } },
     { "equipment",
         [](State state, IoBuffer& buffer, int) {
             writeList(buffer, &IoBuffer::writeShort, state.equipment, [&](const EquipmentState& piece) {
@@ -482,6 +497,25 @@ void PlayerState::writeBuilding(IoBuffer& buffer, int site, int now) const
         writeLevels(buffer, building.researched);
 }
 
+void PlayerState::writeTroops(IoBuffer& buffer) const
+{
+    writeList(buffer, &IoBuffer::writeByte, ships, [&](const auto& ship) {
+        buffer.writeInt(ship.second);
+        buffer.writeShort(ship.first);
+    });
+}
+
+void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids) const
+{
+    auto count = [](const std::map<int, int>& damaged, int sid) { return damaged.contains(sid) ? damaged.at(sid) : 0; };
+    writeList(buffer, &IoBuffer::writeShort, sids, [&](int sid) {
+        buffer.writeInt(count(damagedShips, sid));
+        buffer.writeShort(sid);
+        writeZeros(buffer, 8);
+        buffer.writeInt(count(torpedoedShips, sid));
+    });
+}
+
 void PlayerState::writeTask(IoBuffer& buffer, const TaskState& task) const
 {
     buffer.writeShort(task.sid);
@@ -513,7 +547,22 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
                 writeBuilding(push, site, now);
             });
     if (told.troops)
-        tell(pushTroops, [&](IoBuffer& push) { writeTroops(*this, push); });
+        tell(pushTroops, [&](IoBuffer& push) { writeTroops(push); });
+    if (told.damagedShips)
+        tell(pushDamagedShips, [&](IoBuffer& push) { writeAllDamagedShips(*this, push); });
+    if (told.defence)
+        tell(pushDefence, [&](IoBuffer& push) { writeFleets(push, defence); });
+    for (int id : told.endedVoyages)
+        tell(pushVoyage, [&](IoBuffer& push) {
+            push.writeByte(1);
+            push.writeInt(id);
+        });
+    for (const VoyageState& voyage : voyages)
+        if (told.voyages.contains(voyage.id))
+            tell(pushVoyage, [&](IoBuffer& push) {
+                push.writeByte(0);
+                writeVoyage(push, voyage, now);
+            });
     if (told.bag)
         tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
     if (told.offers)

@@ -313,6 +313,78 @@ int PlayerState::runningJobs() const
     return static_cast<int>(std::ranges::count_if(buildings, [](const auto& entry) { return entry.second.endsAt != 0; }));
 }
 
+bool PlayerState::hasShips(const std::vector<FleetState>& fleet) const
+{
+    std::map<int, int> wanted;
+    for (const FleetState& stack : fleet)
+        wanted[stack.sid] += stack.count;
+    return std::ranges::all_of(wanted, [this](const auto& entry) {
+        int count = ships.contains(entry.first) ? ships.at(entry.first) : 0;
+        for (const FleetState& stack : defence)
+            count += stack.sid == entry.first ? stack.count : 0;
+        return count >= entry.second;
+    });
+}
+
+bool PlayerState::takeShips(const std::vector<FleetState>& fleet)
+{
+    if (!hasShips(fleet))
+        return false;
+    for (const FleetState& taken : fleet) {
+        int count = taken.count;
+        auto take = [&count](int& from) {
+            int part = std::min(from, count);
+            from -= part;
+            count -= part;
+        };
+        take(ships[taken.sid]);
+        for (FleetState& stack : defence)
+            if (stack.sid == taken.sid)
+                take(stack.count);
+    }
+    std::erase_if(ships, [](const auto& entry) { return entry.second == 0; });
+    std::erase_if(defence, [](const FleetState& stack) { return stack.count == 0; });
+    news.troops = news.defence = true;
+    return true;
+}
+
+void PlayerState::loseShips(const std::map<int, int>& lost)
+{
+    std::vector<FleetState> gone;
+    for (auto [sid, count] : lost)
+        gone.push_back({ sid, count });
+    takeShips(gone);
+    damageShips(lost);
+}
+
+void PlayerState::returnShips(const std::vector<FleetState>& fleet)
+{
+    for (const FleetState& stack : fleet)
+        if (stack.count > 0)
+            ships[stack.sid] += stack.count;
+    news.troops = true;
+}
+
+void PlayerState::damageShips(const std::map<int, int>& lost)
+{
+    constexpr int torpedoShare = 5; // one of so many
+    int rate = Catalog::shipped().find("islandFactory", 1)->at("repairRate", commandLevel());
+    for (auto [sid, count] : lost) {
+        int repairable = (count * rate + 99) / 100;
+        if (int hit = repairable / torpedoShare; hit > 0)
+            torpedoedShips[sid] += hit;
+        if (int rest = repairable - repairable / torpedoShare; rest > 0)
+            damagedShips[sid] += rest;
+    }
+    news.damagedShips = true;
+}
+
+VoyageState* PlayerState::findVoyage(int id)
+{
+    auto found = std::ranges::find(voyages, id, &VoyageState::id);
+    return found == voyages.end() ? nullptr : &*found;
+}
+
 void PlayerState::giveTask(int sid) { tasks.push_back(taskOf(sid, *this)); }
 
 void PlayerState::checkTasks()
@@ -376,6 +448,8 @@ PlayerState PlayerState::settled(int now)
     state.resources[Gems] = 1000;
     state.resources[GemsBought] = 50; // VIP 1
     state.ships = { { 10001, 40 }, { 10002, 12 } };
+    state.damagedShips = { { 10001, 6 } };
+    state.torpedoedShips = { { 10001, 2 } };
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
     for (int sid : { 40703, 40101, 40201, 42010, 45101 })
         state.giveTask(sid);

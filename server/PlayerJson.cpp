@@ -122,6 +122,8 @@ template <class Archive> void fields(VoyageState& voyage, Archive field)
     field("fleets", voyage.fleets);
     field("gathered", voyage.gathered);
     field("limit", voyage.limit);
+    field("returnsAt", voyage.returnsAt);
+    field("cargo", voyage.cargo);
 }
 
 template <class Archive> void fields(TaskState& task, Archive field)
@@ -146,6 +148,13 @@ template <class Archive> void fields(FriendState& other, Archive field)
     field("name", other.name);
     field("head", other.headSid);
     field("frame", other.frameSid);
+}
+
+template <class Archive> void fields(BookmarkState& bookmark, Archive field)
+{
+    field("cell", bookmark.cell);
+    field("name", bookmark.name);
+    field("type", bookmark.type);
 }
 
 template <class Archive> void fields(RewardState& reward, Archive field)
@@ -188,8 +197,12 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("buildings", player.buildings);
     field("ships", player.ships);
     field("damagedShips", player.damagedShips);
+    field("torpedoedShips", player.torpedoedShips);
     field("defence", player.defence);
     field("voyages", player.voyages);
+    field("lastVoyage", player.lastVoyage);
+    field("coverFleet", player.coverFleet);
+    field("presets", player.presets);
     field("props", player.props);
     field("services", player.services);
     field("skills", player.skills);
@@ -203,6 +216,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("equipment", player.equipment);
     field("materials", player.materials);
     field("friends", player.friends);
+    field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("helpAskedFor", player.helpAskedFor);
     field("limitedBought", player.limitedBought);

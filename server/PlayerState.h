@@ -57,6 +57,8 @@ struct VoyageState {
     std::vector<FleetState> fleets;
     int gathered = 0; // when it came to stay
     int limit = 0;
+    int returnsAt = 0; // percent of the limit; 0 where it waits to be called back
+    std::array<std::int64_t, 6> cargo {}; // resources, in the order of the player's
 };
 
 struct TaskState {
@@ -80,6 +82,13 @@ struct FriendState {
     int frameSid = 51001;
 };
 
+// A place on the world map that the player has noted.
+struct BookmarkState {
+    int cell = 0;
+    std::string name;
+    int type = 0;
+};
+
 struct RewardState {
     int type = 0;
     std::int64_t amount = 0;
@@ -96,6 +105,10 @@ struct News {
     bool level = false;
     bool bag = false;
     bool troops = false;
+    bool damagedShips = false;
+    bool defence = false;
+    std::set<int> voyages; // that have begun or changed
+    std::set<int> endedVoyages;
     bool services = false;
     bool energy = false;
     bool offers = false;
@@ -129,6 +142,8 @@ public:
     void writeReinforcements(client::IoBuffer& buffer, int now) const;
     void writeBuilding(client::IoBuffer& buffer, int site, int now) const;
     void writeTask(client::IoBuffer& buffer, const TaskState& task) const;
+    void writeTroops(client::IoBuffer& buffer) const;
+    void writeDamagedShips(client::IoBuffer& buffer, const std::set<int>& sids) const;
 
     void addExp(int amount);
     void addProp(int sid, int count);
@@ -147,6 +162,15 @@ public:
     std::int64_t capacity(int resource) const;
     // What all that the player has researched and used adds to an attribute, in percent.
     int bonus(int attribute) const;
+    bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
+    // Those that a battle at sea has cost
+    void loseShips(const std::map<int, int>& lost);
+    // Takes these ships from home, also from the defence. False, and nothing changes, where there are too few.
+    bool takeShips(const std::vector<FleetState>& fleet);
+    void returnShips(const std::vector<FleetState>& fleet);
+    // Ships that a battle has cost. Some can be repaired.
+    void damageShips(const std::map<int, int>& lost);
+    VoyageState* findVoyage(int id);
     void giveTask(int sid);
     void checkTasks();
 
@@ -181,8 +205,12 @@ public:
     std::map<int, BuildingState> buildings; // by site
     std::map<int, int> ships; // numbers by sid
     std::map<int, int> damagedShips;
+    std::map<int, int> torpedoedShips; // damaged, too, but cheaper to repair
     std::vector<FleetState> defence;
-    std::vector<VoyageState> voyages;
+    std::vector<VoyageState> voyages; // the player's own, and those of others that come to his home
+    int lastVoyage = 0;
+    int coverFleet = 0; // the voyage of the guest who defends the home
+    std::map<int, std::vector<FleetState>> presets;
     std::map<int, int> props; // numbers by sid
     std::map<int, int> services; // their ends by sid
     std::map<int, int> skills; // levels by sid
@@ -196,6 +224,7 @@ public:
     std::vector<EquipmentState> equipment;
     std::map<int, int> materials;
     std::vector<FriendState> friends;
+    std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     std::set<int> helpAskedFor; // sites
     std::map<int, int> limitedBought; // numbers by sid
