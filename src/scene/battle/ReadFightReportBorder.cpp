@@ -9,14 +9,17 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/map/IslandBlock.h"
 #include "game/map/MapGrid.h"
 #include "game/reward/RewardLook.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/ShareMenu.h"
 #include "scene/battle/BattleResult.h"
 #include "scene/battle/ReportBody.h"
+#include "scene/map/WorldScene.h"
 
 #include <algorithm>
 
@@ -27,6 +30,9 @@ namespace {
 Delegating<ReadFightReportBorder> readFightReportBorder("ReadFightReportBorder");
 Delegating<ReadChallengeFightReportBorder> readChallengeFightReportBorder("ReadChallengeFightReportBorder");
 Delegating<ReadCrossServerFightReportBorder> readCrossServerFightReportBorder("ReadCrossServerFightReportBorder");
+
+constexpr int actionIsland = 0;
+constexpr int actionOwner = 1;
 
 bool isOneOf(int type, std::initializer_list<int> types) { return std::ranges::count(types, type) > 0; }
 
@@ -251,7 +257,31 @@ void ReadFightReportBorder::shareReport(Object* button)
     ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Report, Ref<Object>(&mail()));
 }
 
-void ReadFightReportBorder::attack() { pending("WorldScene::showIslandInfo"); } // of getAttackerIndex, where he still lives there
+// The attacker may have moved since, or somebody else may live there.
+void ReadFightReportBorder::attack()
+{
+    client::IoBuffer request = islandBlockRequest(mail().getAttackerIndex(), 1, 1);
+    access(mapServerPort, &request, actionIsland);
+}
+
+void ReadFightReportBorder::action(client::ActionEvent& event)
+{
+    client::IoBuffer* answer = event.reply();
+    if (!answer)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == actionOwner)
+        return WorldScene::showIslandInfo(event, m_target.get());
+    answer->readUnsignedByte(); // one island
+    m_target = PreviewIsland::bytesReadPreviewIsland(answer);
+    if (!m_target || !m_target->getIsPlayer() || m_target->getName() != mail().getAttackerName())
+        return PromptManager::instance()->addMsg(Global::translate("Des_Island_NULL"));
+    constexpr int serverPort = 1006;
+    constexpr int command = 5;
+    client::IoBuffer request;
+    request.writeByte(command);
+    request.writeInt(m_target->getIndex());
+    access(serverPort, &request, actionOwner);
+}
 
 // The arena and escorts
 

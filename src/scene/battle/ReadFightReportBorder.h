@@ -2,10 +2,14 @@
 
 #include "scene/battle/ReportReader.h"
 
+class PreviewIsland;
 class ReportBody;
 
 // What a battle cost and brought, its replay, and what can be done about it.
 class ReadFightReportBorder : public ReportReader {
+public:
+    void action(client::ActionEvent& event) override;
+
 protected:
     std::string getTitle() const override;
     bool isComplete() const override;
@@ -30,6 +34,8 @@ private:
     void addProsperity(ReportBody& body) const;
     void attack();
     void openEmail();
+
+    engine::Ref<PreviewIsland> m_target; // where the attacker lives
 };
 
 // A battle of the arena, or over an escort
