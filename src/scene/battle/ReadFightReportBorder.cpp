@@ -31,9 +31,6 @@ Delegating<ReadFightReportBorder> readFightReportBorder("ReadFightReportBorder")
 Delegating<ReadChallengeFightReportBorder> readChallengeFightReportBorder("ReadChallengeFightReportBorder");
 Delegating<ReadCrossServerFightReportBorder> readCrossServerFightReportBorder("ReadCrossServerFightReportBorder");
 
-constexpr int actionIsland = 0;
-constexpr int actionOwner = 1;
-
 bool isOneOf(int type, std::initializer_list<int> types) { return std::ranges::count(types, type) > 0; }
 
 std::string withAlliance(const std::string& name, const std::string& alliance)
@@ -261,7 +258,7 @@ void ReadFightReportBorder::shareReport(Object* button)
 void ReadFightReportBorder::attack()
 {
     client::IoBuffer request = islandBlockRequest(mail().getAttackerIndex(), 1, 1);
-    access(mapServerPort, &request, actionIsland);
+    access(mapServerPort, &request, FindAttacker);
 }
 
 void ReadFightReportBorder::action(client::ActionEvent& event)
@@ -269,18 +266,16 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     client::IoBuffer* answer = event.reply();
     if (!answer)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    if (event.actionId() == actionOwner)
-        return WorldScene::showIslandInfo(event, m_target.get());
-    answer->readUnsignedByte(); // one island
-    m_target = PreviewIsland::bytesReadPreviewIsland(answer);
-    if (!m_target || !m_target->getIsPlayer() || m_target->getName() != mail().getAttackerName())
+    if (event.actionId() == TellAttacker)
+        return WorldScene::showIslandInfo(event, m_targetIsland.get());
+    answer->readUnsignedByte(); // the number of islands
+    m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
+    if (!m_targetIsland || !m_targetIsland->getIsPlayer() || m_targetIsland->getName() != mail().getAttackerName())
         return PromptManager::instance()->addMsg(Global::translate("Des_Island_NULL"));
-    constexpr int serverPort = 1006;
-    constexpr int command = 5;
     client::IoBuffer request;
-    request.writeByte(command);
-    request.writeInt(m_target->getIndex());
-    access(serverPort, &request, actionOwner);
+    request.writeByte(WorldScene::homeCommand);
+    request.writeInt(m_targetIsland->getIndex());
+    access(WorldScene::homePort, &request, TellAttacker);
 }
 
 // The arena and escorts

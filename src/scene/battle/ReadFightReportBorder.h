@@ -7,9 +7,6 @@ class ReportBody;
 
 // What a battle cost and brought, its replay, and what can be done about it.
 class ReadFightReportBorder : public ReportReader {
-public:
-    void action(client::ActionEvent& event) override;
-
 protected:
     std::string getTitle() const override;
     bool isComplete() const override;
@@ -33,9 +30,11 @@ private:
     void addResources(ReportBody& body) const;
     void addProsperity(ReportBody& body) const;
     void attack();
+    void action(client::ActionEvent& event) override;
     void openEmail();
 
-    engine::Ref<PreviewIsland> m_target; // where the attacker lives
+    enum Question { FindAttacker, TellAttacker };
+    engine::Ref<PreviewIsland> m_targetIsland; // where he lives
 };
 
 // A battle of the arena, or over an escort
