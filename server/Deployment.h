@@ -10,7 +10,8 @@ struct Deployment {
     std::vector<FleetState> fleets;
 };
 
-// Refuses what no player could have sent.
+// Both refuse what no player could have sent.
+std::vector<FleetState> readPlaces(client::IoBuffer& request);
 Deployment readDeployment(Visit& visit);
 
 } // namespace practice

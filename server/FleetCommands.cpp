@@ -19,20 +19,6 @@ constexpr int slots = 6;
 
 int now() { return client::currentTimeSeconds(); }
 
-std::vector<FleetState> readPlaces(client::IoBuffer& request)
-{
-    std::vector<FleetState> fleets(static_cast<std::size_t>(request.limitCount(request.readUnsignedByte(), 5)));
-    std::set<int> taken;
-    for (FleetState& fleet : fleets) {
-        fleet.slot = request.readUnsignedByte();
-        fleet.sid = request.readShort();
-        fleet.count = request.readShort();
-        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
-            throw Refusal("not_now");
-    }
-    return fleets;
-}
-
 int fleetSize(const PlayerState& player, int leaders)
 {
     const Template& rules = Catalog::shipped().rules("roleFactory");
@@ -252,6 +238,20 @@ void buyEnergy(Visit& visit)
 }
 
 } // namespace
+
+std::vector<FleetState> readPlaces(client::IoBuffer& request)
+{
+    std::vector<FleetState> fleets(static_cast<std::size_t>(request.limitCount(request.readUnsignedByte(), 5)));
+    std::set<int> taken;
+    for (FleetState& fleet : fleets) {
+        fleet.slot = request.readUnsignedByte();
+        fleet.sid = request.readShort();
+        fleet.count = request.readShort();
+        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
+            throw Refusal("not_now");
+    }
+    return fleets;
+}
 
 Deployment readDeployment(Visit& visit)
 {

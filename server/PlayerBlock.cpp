@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
 #include "server/PlayerState.h"
+#include "server/Sea.h"
 #include "server/ShopOffers.h"
 
 #include <algorithm>
@@ -17,7 +18,7 @@ constexpr int playerSid = 1;
 constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13, pushLevel = 14,
               pushVoyage = 15, pushDamagedShips = 16, pushDefence = 18, pushBuilding = 21, pushOffers = 26, pushMonthCard = 39,
-              pushFirstPurchase = 40, pushName = 57;
+              pushFirstPurchase = 40, pushChapterBuff = 33, pushName = 57, pushRoutes = 62;
 
 using State = const PlayerState&;
 
@@ -171,12 +172,65 @@ void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
     });
 }
 
-void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars)
+// The stars of some chapters, up to the last one that has any
+void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars, int first, int end)
 {
-    int last = stars.empty() ? 0 : stars.rbegin()->first;
-    buffer.writeByte(last);
-    for (int chapter = 1; chapter <= last; ++chapter)
+    auto behind = stars.lower_bound(end);
+    int count = behind == stars.begin() ? 0 : std::max(std::prev(behind)->first - first + 1, 0);
+    buffer.writeByte(count);
+    for (int chapter = first; chapter < first + count; ++chapter)
         buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
+}
+
+// The first one without stars, else the last one
+int nextPoint(State state, std::string_view kind)
+{
+    int next = 0;
+    for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory")) {
+        if (data.kind != kind)
+            continue;
+        next = sid;
+        auto mark = state.stars.find(data.number("chapter"));
+        if (mark == state.stars.end() || (mark->second >> 2 * data.number("index") & 3) == 0)
+            break;
+    }
+    return next;
+}
+
+void writeRift(State state, IoBuffer& buffer, int)
+{
+    constexpr int rift = 21;
+    buffer.writeByte(1);
+    buffer.writeShort(nextPoint(state, "tearPoint"));
+    buffer.writeInt(state.stars.contains(rift) ? state.stars.at(rift) : 0);
+    buffer.writeByte(1);
+    buffer.writeShort(state.riftResets);
+}
+
+void writeRuins(State state, IoBuffer& buffer, int now)
+{
+    constexpr int first = 101;
+    constexpr int groups = 3;
+    buffer.writeInt(left(state.ruinsEndAt, now));
+    buffer.writeShort(nextPoint(state, "ruinsPoint"));
+    writeMarks(buffer, state.stars, first, first + 100);
+    auto beaten = state.beatenPoints.lower_bound(first);
+    buffer.writeByte(static_cast<int>(std::distance(beaten, state.beatenPoints.end())));
+    for (; beaten != state.beatenPoints.end(); ++beaten) {
+        buffer.writeByte(beaten->first - first);
+        buffer.writeInt(beaten->second);
+    }
+    writeList(buffer, &IoBuffer::writeByte, state.ruinsChests, [&](const auto& chest) {
+        buffer.writeByte(chest.first - first);
+        buffer.writeByte(chest.second);
+    });
+    buffer.writeByte(state.ruinsFleets.empty() ? 0 : groups);
+    for (const auto& [group, fleet] : state.ruinsFleets)
+        writeList(buffer, &IoBuffer::writeByte, fleet, [&](const FleetState& stack) {
+            buffer.writeByte(stack.slot);
+            buffer.writeShort(stack.sid);
+            buffer.writeShort(stack.count);
+        });
 }
 
 void writeAchievements(State state, IoBuffer& buffer, int)
@@ -297,11 +351,11 @@ const Step steps[] = {
     { "campaign",
         [](State state, IoBuffer& buffer, int) {
             buffer.writeShort(state.currentPoint);
-            writeMarks(buffer, state.stars);
+            writeMarks(buffer, state.stars, 1, 21);
             writeLevels(buffer, state.chests);
         } },
-    { "tear chapters", empty<2> },
-    { "ruins", empty<4 + 2 + 1 + 1 + 1 + 1> },
+    { "tear chapters", writeRift },
+    { "ruins", writeRuins },
     { "inviters", empty<1> },
     { "skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.skills); } },
     { "laboratory skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.labSkills); } },
@@ -377,7 +431,15 @@ const Step steps[] = {
     { "recharge totals", empty<1> },
     { "consumption totals", empty<1> },
     { "recharge rebates", empty<1> },
-    { "equipment chapters", empty<1> },
+    { "equipment chapters",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeByte, state.convoys, [&](const auto& convoy) {
+                buffer.writeShort(convoy.first);
+                buffer.writeByte(convoy.second.stars);
+                buffer.writeByte(convoy.second.fights);
+                buffer.writeByte(convoy.second.resets);
+            });
+        } },
     { "role created", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.isCreated); } },
     { "energy gift", empty<1> },
     { "energy gift waits", empty<1> },
@@ -557,16 +619,31 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeByte(1);
             push.writeInt(id);
         });
+    auto tellRoute = [&](const VoyageState& voyage) {
+        tell(pushRoutes, [&](IoBuffer& push) {
+            push.writeInt(1);
+            Sea::writeRoute(push, voyage, cell, now);
+        });
+    };
+    for (int id : told.endedVoyages)
+        tellRoute({ .id = id });
     for (const VoyageState& voyage : voyages)
-        if (told.voyages.contains(voyage.id))
+        if (told.voyages.contains(voyage.id)) {
             tell(pushVoyage, [&](IoBuffer& push) {
                 push.writeByte(0);
                 writeVoyage(push, voyage, now);
             });
+            tellRoute(voyage);
+        }
     if (told.bag)
         tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
     if (told.offers)
         tell(pushOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
+    for (int sid : told.chapterBuffs)
+        tell(pushChapterBuff, [&](IoBuffer& push) {
+            push.writeShort(sid);
+            push.writeByte(chapterBuffs.at(sid));
+        });
     if (told.monthCard)
         tell(pushMonthCard, [&](IoBuffer& push) {
             push.writeInt(monthCardDays);

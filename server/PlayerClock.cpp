@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <random>
 
 namespace practice {
 
@@ -90,6 +91,8 @@ void PlayerState::advance(int now)
         offersEndAt = now + offersLast;
         limitedBought.clear();
     }
+    if (ruinsEndAt <= now)
+        changeRuins(now);
     std::erase_if(services, [this, now](const auto& service) {
         bool hasEnded = service.second <= now;
         news.services |= hasEnded;
@@ -230,6 +233,17 @@ void PlayerState::addProp(int sid, int count)
     news.bag = true;
 }
 
+// Others hold the ruins now.
+void PlayerState::changeRuins(int now)
+{
+    constexpr int period = 3 * 24 * 3600;
+    constexpr int firstRuins = 101;
+    ruinsEndAt = now + period;
+    ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
+    ruinsChests.clear();
+    beatenPoints.erase(beatenPoints.lower_bound(firstRuins), beatenPoints.end());
+}
+
 void PlayerState::give(const RewardState& reward)
 {
     constexpr int firstProp = 8;
@@ -242,6 +256,8 @@ void PlayerState::give(const RewardState& reward)
     } else if (reward.type == 7) {
         resources[Gems] += reward.amount;
         news.resources = true;
+    } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
+        materials[reward.sid] += static_cast<int>(reward.amount);
     } else if (reward.type == firstProp || reward.type == secondProp) {
         addProp(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == 13) {
@@ -453,6 +469,25 @@ PlayerState PlayerState::settled(int now)
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
     for (int sid : { 40703, 40101, 40201, 42010, 45101 })
         state.giveTask(sid);
+    return state;
+}
+
+PlayerState PlayerState::veteran(int now)
+{
+    constexpr int shipClasses = 4;
+    constexpr int newestModel = 8;
+    PlayerState state = settled(now);
+    state.level = 70;
+    state.rank = 12;
+    for (auto& [site, building] : state.buildings)
+        building.level = 25;
+    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
+        state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind);
+    state.resources[Gems] = 50000;
+    state.resources[GemsBought] = 5000;
+    for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
+        state.ships[10000 + 10 * shipClass + newestModel] = 2000;
+    state.props[902] = 20;
     return state;
 }
 

@@ -150,6 +150,13 @@ template <class Archive> void fields(FriendState& other, Archive field)
     field("frame", other.frameSid);
 }
 
+template <class Archive> void fields(ConvoyState& convoy, Archive field)
+{
+    field("stars", convoy.stars);
+    field("fights", convoy.fights);
+    field("resets", convoy.resets);
+}
+
 template <class Archive> void fields(BookmarkState& bookmark, Archive field)
 {
     field("cell", bookmark.cell);
@@ -213,6 +220,13 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("currentPoint", player.currentPoint);
     field("stars", player.stars);
     field("chests", player.chests);
+    field("beatenPoints", player.beatenPoints);
+    field("riftResets", player.riftResets);
+    field("convoys", player.convoys);
+    field("ruinsEndAt", player.ruinsEndAt);
+    field("ruinsSeed", player.ruinsSeed);
+    field("ruinsChests", player.ruinsChests);
+    field("ruinsFleets", player.ruinsFleets);
     field("equipment", player.equipment);
     field("materials", player.materials);
     field("friends", player.friends);

@@ -75,6 +75,13 @@ struct EquipmentState {
     bool isWorn = false;
 };
 
+// A convoy that carries equipment.
+struct ConvoyState {
+    int stars = 0;
+    int fights = 0; // today
+    int resets = 0;
+};
+
 struct FriendState {
     int id = 0;
     std::string name;
@@ -117,6 +124,7 @@ struct News {
     bool firstPurchase = false;
     std::set<int> sites;
     std::set<int> tasks;
+    std::set<int> chapterBuffs;
 };
 
 // All that the server knows of one player, and the rules by which it moves with the clock.
@@ -131,6 +139,8 @@ public:
     static PlayerState newcomer(int now);
     // Someone who has played for some days.
     static PlayerState settled(int now);
+    // Someone to whom nearly everything is open.
+    static PlayerState veteran(int now);
 
     // Brings all that has become due: levels, orders, resources, energy.
     void advance(int now);
@@ -219,8 +229,15 @@ public:
     std::vector<TaskState> tasks;
     std::map<int, int> achievements; // stages by sid
     int currentPoint = 0; // of the campaign
-    std::map<int, int> stars; // marks by chapter, from 1
+    std::map<int, int> stars; // marks by chapter, also of the rift and the ruins
     std::map<int, int> chests;
+    std::map<int, int> beatenPoints; // of the rift and the ruins; a bit each, by chapter
+    int riftResets = 0; // today
+    std::map<int, ConvoyState> convoys;
+    int ruinsEndAt = 0; // when they begin anew
+    int ruinsSeed = 0; // of who holds them
+    std::map<int, int> ruinsChests; // 1 where one is ready, 2 where it was opened
+    std::map<int, std::vector<FleetState>> ruinsFleets; // last sent there
     std::vector<EquipmentState> equipment;
     std::map<int, int> materials;
     std::vector<FriendState> friends;
@@ -246,6 +263,7 @@ private:
     void produce();
     void helpJobs();
     void recover(int now);
+    void changeRuins(int now);
     int nextDue() const;
 };
 

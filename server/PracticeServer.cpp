@@ -104,7 +104,7 @@ std::string PracticeServer::gameAddress(std::size_t realm) const { return "tcp:/
 
 std::string PracticeServer::centreAddress() const { return "http://127.0.0.1:" + std::to_string(m_options.centrePort) + "/gamecenter"; }
 
-void PracticeServer::addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles)
+void PracticeServer::addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now))
 {
     std::lock_guard lock(m_world->mutex);
     auto [entry, isNew] = m_world->accounts.try_emplace(name);
@@ -112,8 +112,16 @@ void PracticeServer::addAccount(const std::string& name, const std::string& pass
         return;
     entry->second.name = name;
     entry->second.secret = client::md5(password);
+    if (name == suspect)
+        entry->second.verification = { 2, 60 };
     for (const std::string& role : roles)
-        addRole(*m_world, entry->second, 0, role, PlayerState::settled(client::currentTimeSeconds()));
+        addRole(*m_world, entry->second, 0, role, begin(client::currentTimeSeconds()));
+}
+
+void PracticeServer::edit(const std::string& account, const std::function<void(PlayerState&)>& change)
+{
+    std::lock_guard lock(m_world->mutex);
+    change(m_world->accounts.at(account).roles.begin()->second.state);
 }
 
 std::string PracticeServer::mailedCode(const std::string& account) const
@@ -139,16 +147,6 @@ bool PracticeServer::push(const std::string& name, int clientPort, const client:
         return false;
     boost::asio::post(m_services->context, [session, clientPort, payload] { session->push(clientPort, payload); });
     return true;
-}
-
-void PracticeServer::demandVerification(const std::string& name, int answers, int seconds)
-{
-    Verification verification { answers, seconds };
-    {
-        std::lock_guard lock(m_world->mutex);
-        m_world->accounts.at(name).verification = verification;
-    }
-    push(name, verificationPort, verificationDemand(verification));
 }
 
 void PracticeServer::setBulletin(const std::string& address)

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "server/PlayerState.h"
 #include "server/Faults.h"
 #include "server/PlayersFile.h"
 #include "server/Realm.h"
 
 #include <memory>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -42,15 +44,16 @@ public:
     int updatePort() const { return m_options.updatePort; }
 
     // With these roles on the first game server. Does nothing where there is such an account.
-    void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" });
+    void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" },
+        PlayerState (*begin)(int now) = PlayerState::settled);
     // What was last sent to the account's address.
     std::string mailedCode(const std::string& account) const;
     // Clients of an older version are sent to that address.
     void setWantedVersion(float version, const std::string& clientAddress);
+    // Changes the first role of an account, as time and chance would.
+    void edit(const std::string& account, const std::function<void(PlayerState&)>& change);
     // Sends this to the handler of that client port. False where the account isn't logged in.
     bool push(const std::string& account, int clientPort, const client::IoBuffer& payload);
-    // Of an account, now and after each login, until so many questions in a row have been answered.
-    void demandVerification(const std::string& account, int answers, int seconds);
     void setBulletin(const std::string& address);
     void setUpdateMandatory(bool isMandatory);
 

@@ -51,7 +51,7 @@ int main(int argc, char** argv)
         server.addAccount("practice", "practice", { "Captain Practice", "Lady Practice" });
         server.addAccount("newcomer", "newcomer", {});
         server.addAccount("suspect", "suspect", { "Captain Suspect" });
-        server.demandVerification("suspect", 2, 60);
+        server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         std::printf("The practice server listens on %s.\n", server.gameAddress().c_str());
         std::fflush(stdout);
         int signal = 0;

@@ -256,10 +256,10 @@ void FleetChoicer::writeFleets(client::IoBuffer& buffer) const
     writePlaces(buffer);
 }
 
-void FleetChoicer::writePlaces(client::IoBuffer& buffer) const
+void FleetChoicer::writePlaces(client::IoBuffer& buffer, const FleetPreset& fleets)
 {
-    buffer.writeByte(count());
-    for (const auto& [tag, fleet] : fleets() | std::views::reverse) {
+    buffer.writeByte(static_cast<int>(fleets.size()));
+    for (const auto& [tag, fleet] : fleets | std::views::reverse) {
         buffer.writeByte(tag2index(tag));
         buffer.writeShort(fleet->sid);
         buffer.writeShort(fleet->num);

@@ -3,8 +3,11 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
+#include "game/activity/LotteryROA_Manager.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/DailyLottoRules.h"
 #include "game/task/TaskSceneRules.h"
 #include "parser/Factories.h"
@@ -220,7 +223,14 @@ const Player::Step Player::steps[] = {
     { "role created", [](Player& player, IoBuffer* buffer) { player.m_isRoleCreated = buffer->readBoolean(); } },
     { "energy gift", [](Player& player, IoBuffer* buffer) { player.m_energyValue = buffer->readByte(); } },
     { "energy gift waits", [](Player& player, IoBuffer* buffer) { player.m_isCanGetEnergy = buffer->readBoolean(); } },
-    { "reinforcements", [](Player& player, IoBuffer* buffer) { player.readReinforcements(buffer); } },
+    { "reinforcements",
+        [](Player& player, IoBuffer* buffer) {
+            int seconds = buffer->readInt();
+            player.m_reinforcementsTime = client::currentTimeSeconds() + seconds;
+            player.m_isReinforcements = seconds >= 0;
+            if (player.m_isReinforcements)
+                player.readReinforcementsArray(buffer);
+        } },
     { "lucky rate", [](Player& player, IoBuffer* buffer) { player.m_luckyRate = buffer->readInt(); } },
     { "prosperity", [](Player& player, IoBuffer* buffer) { player.m_boomValue = buffer->readInt(); } },
     { "most prosperity", [](Player& player, IoBuffer* buffer) { player.m_boomLimitValue = buffer->readInt(); } },
@@ -230,8 +240,8 @@ const Player::Step Player::steps[] = {
     { "VIP packages", readEmpty<4> },
     { "bulletin", [](Player& player, IoBuffer* buffer) { player.m_showBulletinBubble = buffer->readBoolean(); } },
     { "activity ids", [](Player&, IoBuffer* buffer) { readCounted(buffer, buffer->readByte(), 2, [&] { buffer->readShort(); }); } },
-    { "personal boss", readEmpty<16> },
-    { "gift packs", readEmpty<10> },
+    { "personal boss", [](Player&, IoBuffer* buffer) { PersonalBossDataManager::instance().bytesRead(*buffer); } },
+    { "gift packs", [](Player&, IoBuffer* buffer) { CheapGiftPacks_Manager::instance().bytesReadGiftPacks(*buffer); } },
     { "great channel", readEmpty<14> },
     { "tournament", readEmpty<1> },
     { "server war", readEmpty<1> },
@@ -250,7 +260,7 @@ const Player::Step Player::steps[] = {
         } },
     { "activities", readEmpty<1> },
     { "recruits", readEmpty<4> },
-    { "lucky lottery", readEmpty<4> },
+    { "lucky lottery", [](Player&, IoBuffer* buffer) { LotteryROA_Manager::instance().bytesRead(*buffer); } },
     { "alliance war", readEmpty<1> },
     { "comrades", readEmpty<4> },
     { "growth plan", [](Player& player, IoBuffer* buffer) { player.m_growUpPlan->bytesRead(buffer); } },
@@ -537,14 +547,7 @@ void Player::readAccumulationConsumption(IoBuffer* buffer)
     });
 }
 
-void Player::readReinforcements(IoBuffer* buffer)
-{
-    int seconds = buffer->readInt(); // below 0 there are none
-    m_reinforcementsTime = client::currentTimeSeconds() + seconds;
-    m_isReinforcements = seconds >= 0;
-    if (m_isReinforcements)
-        m_reinforcementsArray = AwardObj::bytesReadAwards(buffer);
-}
+void Player::readReinforcementsArray(IoBuffer* buffer) { m_reinforcementsArray = AwardObj::bytesReadAwards(buffer); }
 
 void Player::readHeadInfo(IoBuffer* buffer)
 {

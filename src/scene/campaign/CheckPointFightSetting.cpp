@@ -35,6 +35,14 @@ std::string descriptionOf(int point)
 
 } // namespace
 
+void CheckPointFightSetting::open(int sid)
+{
+    const auto* point = pointOf<CheckPoint>(sid);
+    if (point && Global::player->getLevel() < point->getLevelLimit())
+        return PromptDialogLayer::tell(Global::translate("checkPointLevelLimit", point->getLevelLimit(), Global::player->getLevel()));
+    create(sid)->show();
+}
+
 bool CheckPointFightSetting::init(int point)
 {
     if (!FleetSetting::init())

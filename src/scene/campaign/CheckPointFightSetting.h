@@ -6,6 +6,8 @@
 class CheckPointFightSetting : public FleetSetting {
 public:
     static engine::Ref<CheckPointFightSetting> create(int point) { return engine::createNode<CheckPointFightSetting>(point); }
+    // Tells a player whose level is too low.
+    static void open(int point);
     bool init(int point);
     using FleetSetting::init;
     void change(engine::Object* source, int code) override;

@@ -1,31 +1,24 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "sample/campaign/Chapter.h"
-#include "scene/GameScreen.h"
-#include "scene/campaign/PointGrid.h"
+#include "scene/campaign/PointScreen.h"
 
-// A chapter: its points, and the chests that open with its stars.
-class CheckPointScene : public GameScreen<>, public engine::SelectorResolver {
+// A chapter of the campaign, with the chests that open with its stars.
+class CheckPointScene : public PointScreen {
 public:
     static engine::Ref<CheckPointScene> create(int chapter) { return engine::createNode<CheckPointScene>(chapter); }
     bool init(int chapter);
-    using GameScreen::init;
-    void close();
-    void keyBackSingleClicked() override { close(); }
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    using PointScreen::init;
 
-    void change(engine::Object* source, int code) override;
-    void changeI(engine::Object* source, int code, int value) override;
+protected:
+    std::vector<PointGrid::Point> points() const override;
+    void emigrated(int point) override;
+    void flushFoot() override;
+    int chapter() const override { return m_chapter->getSid(); }
 
 private:
-    void flush();
-    void flashChestNode();
-    void emigrated(int point);
+    int stars() const;
     void clickChest(int chest);
 
     engine::Ref<Chapter> m_chapter;
-    engine::Ref<engine::Node> m_root;
-    engine::Ref<PointGrid> m_grid;
-    bool m_isClosing = false;
 };

@@ -1,5 +1,6 @@
 #include "scene/campaign/StoryScene.h"
 
+#include "classLoad/ClassLoader.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -37,23 +38,23 @@ constexpr Point buffOffsets[] { { 75, 30 }, { 100, 10 }, { 185, 0 }, { 150, 30 }
 const Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
 bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chapter)); }
 
-int starsIn(int mark)
-{
-    int sum = 0;
-    for (int index = 0; index < 16; ++index)
-        sum += starOf(static_cast<unsigned>(mark), index);
-    return sum;
-}
-
 void light(Node& buff)
 {
-    ActionRef glow = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100), rotateBy(0.1f, 5), rotateBy(0.1f, -5),
-        rotateBy(0.1f, -5), rotateBy(0.1f, 5)));
+    ActionRef glow = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100), rotateBy(0.1f, 5),
+        rotateBy(0.1f, -5), rotateBy(0.1f, -5), rotateBy(0.1f, 5)));
     glow->setTag(lightAction);
     buff.runAction(glow);
 }
 
+Delegating<StoryScene> storyScene("StoryScene");
+
 } // namespace
+
+void StoryScene::open(Object*)
+{
+    if (init())
+        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+}
 
 bool StoryScene::init()
 {
@@ -103,12 +104,12 @@ std::vector<ChapterChart::Place> StoryScene::places() const
         place.scale = chapter->getScale();
         if (isRift(*chapter)) {
             place.picture = "rift.png";
-            place.stars = starsIn(Global::player->getTearMark(chapters[i]));
+            place.stars = sumOfStars(Global::player->getTearMark(chapters[i]));
             place.isOpen = Global::player->getIsland()->getCommandLevel() >= riftLevel;
         } else {
             place.picture = chapter->getMapIcon();
             place.rank = chapter->getStyle();
-            place.stars = starsIn(Global::player->getChapterMark(chapters[i]));
+            place.stars = sumOfStars(Global::player->getChapterMark(chapters[i]));
             place.isOpen = reached == 0 || reached >= chapters[i]; // past all that this game knows
             if (i + 2 < chapters.size()) {
                 place.routeAt = { static_cast<float>(chapter->getLineX()), static_cast<float>(chapter->getLineY()) };
@@ -147,7 +148,8 @@ void StoryScene::addBuff(int place, int sid)
         return;
     bool works = buff->getLevel() > 0;
     bool isReady = buff->getLevel() == 0;
-    Ref<Sprite> picture = isReady || works ? Sprite::createWithSpriteFrameName(buff->getIcon()) : Ref<Sprite>(GraySprite::createWithSpriteFrameName(buff->getIcon()));
+    Ref<Sprite> picture = isReady || works ? Sprite::createWithSpriteFrameName(buff->getIcon())
+                                           : Ref<Sprite>(GraySprite::createWithSpriteFrameName(buff->getIcon()));
     auto item = MenuItemSprite::create(picture, picture, nullptr, [this, sid](Object*) { createTips(sid); });
     item->setScale(buffWidth / std::max(1.f, item->getContentSize().width));
     if (works) {
@@ -159,7 +161,8 @@ void StoryScene::addBuff(int place, int sid)
     const Node* chapter = position < chapters.size() ? buttonOf(chapters[position]) : nullptr;
     if (!chapter)
         return;
-    item->setPosition(chapter->getPosition() + Point { chapter->getContentSize().width - 60, chapter->getContentSize().height / 2 } + buffOffsets[place]);
+    item->setPosition(
+        chapter->getPosition() + Point { chapter->getContentSize().width - 60, chapter->getContentSize().height / 2 } + buffOffsets[place]);
     buttons()->addChild(item, 10, sid + buffTag);
     if (isReady)
         light(*item);
@@ -175,7 +178,8 @@ void StoryScene::createTips(int sid)
     const Chapter* chapter = chapterOf(buff->getChapter());
     std::string text = Global::translate(buff->getName());
     text += "\n" + Global::translate(buff->getDescription(), chapter ? Global::translate(chapter->getChapterName()) : "");
-    text += "\n" + Global::translate("chapter_buffer_effect") + " " + Global::translate("tips", buff->getValue(std::max(buff->getLevel(), 1)));
+    text += "\n" + Global::translate("chapter_buffer_effect") + " "
+        + Global::translate("tips", buff->getValue(std::max(buff->getLevel(), 1)));
     PromptManager::instance()->addMsgInstance(text, 3000, buff->getLevel() > 0 ? Global::globalGreen : PromptManager::white);
 }
 

@@ -11,6 +11,7 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/campaign/EliteMonsterScene.h"
 #include "scene/map/CityInfoScene.h"
 #include "scene/map/WorldScene.h"
 
@@ -25,7 +26,7 @@ struct Question {
     int command;
     int action;
 };
-constexpr Question home { 0, 1006, 5, 3002 };
+constexpr Question home { 0, WorldScene::homePort, WorldScene::homeCommand, 3002 };
 constexpr Question others[] = { { 8, 1019, 1, 3006 }, { 10, 1020, 5, 3009 }, { 15, 1006, 47, 3010 } };
 
 Ref<TargetInfo> targetFor(const PreviewIsland& island)
@@ -70,9 +71,10 @@ void WorldScene::showTapped(client::ActionEvent& event)
     if (!island)
         return;
     if (event.actionId() == home.action)
-        showIslandInfo(event, island.get());
-    else
-        pending(event.actionId() == others[2].action ? "EliteMonsterScene::create" : "WorldBossScene::init");
+        return showIslandInfo(event, island.get());
+    if (Ref<EliteMonsterIsland> monster(as<EliteMonsterIsland>(island)); monster && event.reply())
+        return EliteMonsterScene::show(targetFor(*island), monster, *event.reply());
+    pending("WorldBossScene::init");
 }
 
 void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* island)

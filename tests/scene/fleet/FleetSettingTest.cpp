@@ -1,6 +1,7 @@
 #include "decor/ControlSlider.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/fleet/FleetHandler.h"
+#include "game/fleet/MultFleetChoicer.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/map/AttackHandle.h"
@@ -26,9 +27,15 @@ protected:
         : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene", "FightScene" })
     {
         game.server.addAccount("anna", "anna", { "Anna" });
+        game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
+        logIn("anna");
+    }
+
+    void logIn(const std::string& account)
+    {
         LoginTarget target;
         target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
+        target.account = target.password = account;
         LoginRoad::logIn(target);
         nextScreen();
     }
@@ -129,8 +136,42 @@ TEST_F(FleetSettingTest, AWonPointCountsBeforeAnythingShowsIt)
     EXPECT_GT(player().getChapterMark(1), 0);
     EXPECT_EQ(player().getEnergy(), energy - 1);
     EXPECT_EQ(player().getCheckPointInfo()->getCurrentPoint(), firstPoint + 1);
-    pass(0.5f);
+    make<CampaignHandler>()->askTearState(21); // its answer comes after the news of the fight
+    ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > 1; }));
     auto told = state();
     logInAnew();
     EXPECT_EQ(state(), told);
+}
+
+TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
+{
+    constexpr int firstRuin = 5101;
+    constexpr int ruins = 101;
+    logIn("admiral");
+    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
+    MultFleetChoicer fleets(MultFleetChoicer::Ruins);
+    fleets.flashTroopCache();
+    ASSERT_TRUE(fleets.maxAllFire());
+    make<CampaignHandler>()->attackRuins(firstRuin, fleets, false);
+    ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventRuinsProgress) > 0; }));
+    const RuinsPointInfo* record = player().getRuinsPointInfo();
+    EXPECT_EQ(record->getPointProcess(ruins), 1);
+    EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
+    int stars = player().getRuinsChapterMark(ruins);
+    logInAnew();
+    record = player().getRuinsPointInfo();
+    EXPECT_EQ(record->getPointProcess(ruins), 1);
+    EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
+    EXPECT_EQ(player().getRuinsChapterMark(ruins), stars);
+    EXPECT_EQ(player().getMultFleetIso().size(), 3u);
+    make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
+    EXPECT_TRUE(waitFor("That isn't possible now."));
+
+    // Once the ruins have changed hands, they can be fought for again.
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
+    player().getRuinsPointInfo()->setFlushTime(0);
+    CampaignHandler::checkRuinsPeriod();
+    ASSERT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 0; }));
+    make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
+    EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 1; }));
 }
