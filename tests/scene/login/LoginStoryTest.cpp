@@ -1,5 +1,6 @@
 #include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
+#include "game/core/Openable.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
