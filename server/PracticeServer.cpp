@@ -112,6 +112,8 @@ void PracticeServer::addAccount(const std::string& name, const std::string& pass
         return;
     entry->second.name = name;
     entry->second.secret = client::md5(password);
+    if (name == suspect)
+        entry->second.verification = { 2, 60 };
     for (const std::string& role : roles)
         addRole(*m_world, entry->second, 0, role, begin(client::currentTimeSeconds()));
 }
@@ -145,16 +147,6 @@ bool PracticeServer::push(const std::string& name, int clientPort, const client:
         return false;
     boost::asio::post(m_services->context, [session, clientPort, payload] { session->push(clientPort, payload); });
     return true;
-}
-
-void PracticeServer::demandVerification(const std::string& name, int answers, int seconds)
-{
-    Verification verification { answers, seconds };
-    {
-        std::lock_guard lock(m_world->mutex);
-        m_world->accounts.at(name).verification = verification;
-    }
-    push(name, verificationPort, verificationDemand(verification));
 }
 
 void PracticeServer::setBulletin(const std::string& address)

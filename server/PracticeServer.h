@@ -54,8 +54,6 @@ public:
     void edit(const std::string& account, const std::function<void(PlayerState&)>& change);
     // Sends this to the handler of that client port. False where the account isn't logged in.
     bool push(const std::string& account, int clientPort, const client::IoBuffer& payload);
-    // Of an account, now and after each login, until so many questions in a row have been answered.
-    void demandVerification(const std::string& account, int answers, int seconds);
     void setBulletin(const std::string& address);
     void setUpdateMandatory(bool isMandatory);
 

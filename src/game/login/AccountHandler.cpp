@@ -8,6 +8,7 @@
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
+#include "game/login/Shared.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -63,10 +64,10 @@ void AccountHandler::bindSocially()
 // The server knows the accounts of a social network without the network's mark, and that they have no password.
 void AccountHandler::bindTo(const LoginTarget& target, int action)
 {
-    std::size_t mark = target.isSocial() ? std::string_view(::Shared::AUTH_TYPE_FACEBOOK).size() : 0;
+    std::size_t mark = ::Shared::isSocial(target.account) ? std::string_view(::Shared::AUTH_TYPE_FACEBOOK).size() : 0;
     client::IoBuffer request = command(10);
     request.writeUtf(target.account.substr(mark));
-    request.writeUtf(target.password);
+    request.writeUtf(mark ? std::string() : target.password);
     request.writeUtf(Global::OS_UDID);
     request.writeUtf(LoginHandle::instance().getLoginSid());
     request.writeUtf("0");
@@ -186,7 +187,7 @@ void AccountHandler::readSocialBinding(client::IoBuffer* answer, const std::stri
         ::Shared::clearAllAuth();
         return fail(Global::translate(answer ? "bindFail" : error));
     }
-    LastLogin::setAccount(m_account, {});
+    LastLogin::setAccount(m_account, Global::OS_UDID);
     if (Global::player)
         Global::player->setIsUnlockAccount(false);
     tellBound(Settings::instance().getText(::Shared::userNameKey));

@@ -14,6 +14,7 @@
 #include "game/login/LastLogin.h"
 #include "game/login/LoadReply.h"
 #include "game/login/ProtectedSettings.h"
+#include "game/login/Shared.h"
 #include "game/mail/EmailPort.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
@@ -120,7 +121,7 @@ void LoginHandle::login(const LoginTarget& target)
 
 void LoginHandle::certify(const LoginTarget& target)
 {
-    m_isSocial = target.isSocial();
+    m_isSocial = ::Shared::isSocial(target.account);
     std::string account = target.account + "|" + Global::OS_UDID;
     m_attempt = make<client::Certify>(Global::connect.get(), account, target.getPassword(), this, target.server.address);
     m_attempt->run();

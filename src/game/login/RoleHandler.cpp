@@ -20,14 +20,8 @@ constexpr int commandSwitch = 33;
 constexpr int actionCreate = 3000;
 constexpr int actionName = 3001;
 
-constexpr int eventHead = 2072;
 constexpr const char* alreadyCreated = "had created player";
 
-constexpr struct {
-    int code;
-    int sid;
-    const char* picture;
-} heads[] = { { 1, 50001, "player_head1.png" }, { 2, 50002, "player_head2.png" } };
 
 } // namespace
 
@@ -37,13 +31,11 @@ void RoleHandler::create(const std::string& name, Head head) { send(name, head, 
 
 void RoleHandler::send(const std::string& name, Head head, int action)
 {
-    m_name = name;
-    m_head = head;
     client::IoBuffer request;
     request.writeUtf(LoginHandle::instance().getLoginAccount());
     request.writeUtf(LoginHandle::instance().getLoginSid());
     request.writeUtf(name);
-    request.writeShort(heads[head].code);
+    request.writeShort(head);
     order(rolePort, request, action);
 }
 
@@ -66,7 +58,7 @@ void RoleHandler::action(client::ActionEvent& event)
             ->show();
     }
     if (event.actionId() == actionName)
-        return named(*event.reply());
+        return named();
     if (event.actionId() == commandSwitch) {
         PromptManager::instance()->clear();
         if (Global::player)
@@ -77,17 +69,9 @@ void RoleHandler::action(client::ActionEvent& event)
     LoginRoad::logInAgain();
 }
 
-void RoleHandler::named(client::IoBuffer& answer)
+// All that comes with the name, the reinforcements too, is told with the whole player.
+void RoleHandler::named()
 {
-    if (!Global::player)
-        return;
-    Player& player = *Global::player;
-    player.setName(m_name);
-    player.setCurrHeadSid(heads[m_head].sid);
-    player.setStyle(heads[m_head].picture);
-    player.setIsRoleCreated(true);
-    player.readReinforcements(&answer);
-    Global::pushReinforcements(&player);
-    for (int event : { eventHead, Player::eventChanged, eventNamed })
-        Global::globalListenerList->change(nullptr, event);
+    LoginHandle::instance().login();
+    Global::globalListenerList->change(this, eventNamed);
 }

@@ -11,7 +11,7 @@ class RoleHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventNamed = 1297; // the role that is played
 
-    enum Head { Man, Woman };
+    enum Head { Man = 1, Woman };
 
     void name(const std::string& name, Head head);
     // Leads into the game.
@@ -23,8 +23,5 @@ public:
 
 private:
     void send(const std::string& name, Head head, int action);
-    void named(client::IoBuffer& answer);
-
-    std::string m_name;
-    Head m_head = Man;
+    void named();
 };

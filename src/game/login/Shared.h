@@ -34,6 +34,7 @@ public:
         std::string account; // empty where nobody has signed in
     };
     static User lastUser();
+    static bool isSocial(const std::string& account) { return account.starts_with(AUTH_TYPE_FACEBOOK); }
 
     void shareResultHandler(int state, engine::Dictionary* error);
     void action(client::ActionEvent& event) override;

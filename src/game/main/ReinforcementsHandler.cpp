@@ -1,6 +1,7 @@
 #include "game/main/ReinforcementsHandler.h"
 
 #include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "sample/role/Player.h"
@@ -21,11 +22,15 @@ void ReinforcementsHandler::action(client::ActionEvent& event)
         PromptDialogLayer::tell(Global::translate(event.errorMessage()));
         return Global::globalListenerList->change(this, eventAnswered);
     }
+    int wait = event.reply()->readInt(); // until the next ones; below 0 there are none
     Player& player = *Global::player;
-    player.readReinforcements(event.reply());
+    player.setReinforcementsTime(client::currentTimeSeconds() + wait);
+    player.setIsReinforcements(wait >= 0);
     Global::pushReinforcements(&player);
-    if (!player.getIsReinforcements())
+    if (wait < 0)
         Global::globalListenerList->change(this, eventNoMore);
+    else
+        player.readReinforcementsArray(event.reply());
     PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
     Global::globalListenerList->change(this, eventAnswered);
 }

@@ -113,7 +113,7 @@ public:
     void byteReadEquipArray(client::IoBuffer* buffer);
     void byteReadExperienceProps(client::IoBuffer* buffer);
     void readHeadFrameSid(client::IoBuffer* buffer);
-    void readReinforcements(client::IoBuffer* buffer); // when they come, and what they bring
+    void readReinforcementsArray(client::IoBuffer* buffer);
     void readGreatMultFleetIso(client::IoBuffer* buffer);
     void readFriends(client::IoBuffer* buffer); // with the counters of their gifts
     void byteReadGMSetting(client::IoBuffer* buffer);
@@ -315,7 +315,6 @@ public:
     bool getIsAutoBuild() const { return m_isAutoBuild; }
     void setIsAutoBuild(bool isAutoBuild) { m_isAutoBuild = isAutoBuild; }
     bool getIsRoleCreated() const { return m_isRoleCreated; }
-    void setIsRoleCreated(bool isRoleCreated) { m_isRoleCreated = isRoleCreated; }
     bool getIsUnlockAccount() const { return m_isUnlockAccount; }
     void setIsUnlockAccount(bool isUnlockAccount) { m_isUnlockAccount = isUnlockAccount; }
     int getGmState() const { return m_gmState; }
@@ -367,7 +366,9 @@ public:
     bool getIsCanGetEnergy() const { return m_isCanGetEnergy; }
     void setIsCanGetEnergy(bool isCanGetEnergy) { m_isCanGetEnergy = isCanGetEnergy; }
     int getReinforcementsTime() const { return m_reinforcementsTime; }
+    void setReinforcementsTime(int reinforcementsTime) { m_reinforcementsTime = reinforcementsTime; }
     bool getIsReinforcements() const { return m_isReinforcements; }
+    void setIsReinforcements(bool isReinforcements) { m_isReinforcements = isReinforcements; }
     int getCoverFleet() const { return m_coverFleet; }
     void setCoverFleet(int coverFleet) { m_coverFleet = coverFleet; }
     int getFlyPlaneCount() const { return m_flyPlaneCount; }

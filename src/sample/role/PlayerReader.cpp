@@ -224,7 +224,14 @@ const Player::Step Player::steps[] = {
     { "role created", [](Player& player, IoBuffer* buffer) { player.m_isRoleCreated = buffer->readBoolean(); } },
     { "energy gift", [](Player& player, IoBuffer* buffer) { player.m_energyValue = buffer->readByte(); } },
     { "energy gift waits", [](Player& player, IoBuffer* buffer) { player.m_isCanGetEnergy = buffer->readBoolean(); } },
-    { "reinforcements", [](Player& player, IoBuffer* buffer) { player.readReinforcements(buffer); } },
+    { "reinforcements",
+        [](Player& player, IoBuffer* buffer) {
+            int seconds = buffer->readInt();
+            player.m_reinforcementsTime = client::currentTimeSeconds() + seconds;
+            player.m_isReinforcements = seconds >= 0;
+            if (player.m_isReinforcements)
+                player.readReinforcementsArray(buffer);
+        } },
     { "lucky rate", [](Player& player, IoBuffer* buffer) { player.m_luckyRate = buffer->readInt(); } },
     { "prosperity", [](Player& player, IoBuffer* buffer) { player.m_boomValue = buffer->readInt(); } },
     { "most prosperity", [](Player& player, IoBuffer* buffer) { player.m_boomLimitValue = buffer->readInt(); } },
@@ -541,14 +548,7 @@ void Player::readAccumulationConsumption(IoBuffer* buffer)
     });
 }
 
-void Player::readReinforcements(IoBuffer* buffer)
-{
-    int seconds = buffer->readInt(); // below 0 there are none
-    m_reinforcementsTime = client::currentTimeSeconds() + seconds;
-    m_isReinforcements = seconds >= 0;
-    if (m_isReinforcements)
-        m_reinforcementsArray = AwardObj::bytesReadAwards(buffer);
-}
+void Player::readReinforcementsArray(IoBuffer* buffer) { m_reinforcementsArray = AwardObj::bytesReadAwards(buffer); }
 
 void Player::readHeadInfo(IoBuffer* buffer)
 {

@@ -24,7 +24,7 @@ Delegating<CreateRoleScene> createRoleScene("CreateRoleScene");
 // Tags of the layout document
 constexpr int nameBox = 6;
 constexpr int menu = 9;
-constexpr int firstHead = 4;
+constexpr int headItem = 3; // plus the head
 constexpr int randomItem = 10;
 
 constexpr int longestName = 100;
@@ -54,7 +54,7 @@ bool CreateRoleScene::init()
         return false;
     m_name = addBox({ nameBox }, longestName, false);
     for (int head : { RoleHandler::Man, RoleHandler::Woman })
-        m_places[head] = root().getChildByPath({ menu, firstHead + head })->getPosition();
+        m_places[head - 1] = root().getChildByPath({ menu, headItem + head })->getPosition();
     showHeads(0);
     // The name parts make names in that language only.
     bool hasNames = Settings::instance().getText(TransMaker::languageKey) == Global::CN_S;
@@ -80,7 +80,7 @@ void CreateRoleScene::randomName()
 void CreateRoleScene::selectSex(Object* item)
 {
     auto* chosen = as<Node>(item);
-    auto head = static_cast<RoleHandler::Head>(chosen->getTag() - firstHead);
+    auto head = static_cast<RoleHandler::Head>(chosen->getTag() - headItem);
     if (head == m_head || chosen->getRunningActionCount())
         return;
     m_head = head;
@@ -92,11 +92,11 @@ void CreateRoleScene::showHeads(float seconds)
     constexpr int bright = 100;
     constexpr int dim = 40;
     for (int head : { RoleHandler::Man, RoleHandler::Woman }) {
-        Node* picture = root().getChildByPath({ menu, firstHead + head });
+        Node* picture = root().getChildByPath({ menu, headItem + head });
         bool isChosen = head == m_head;
         picture->runAction(together(CCActionLight::create(seconds / 2, isChosen ? dim : bright, isChosen ? bright : dim),
             scaleTo(seconds, isChosen ? 1.1f : 0.88f),
-            moveTo(seconds, m_places[head] + Point { m_head == RoleHandler::Man ? step : -step, 0 })));
+            moveTo(seconds, m_places[head - 1] + Point { m_head == RoleHandler::Man ? step : -step, 0 })));
     }
 }
 

@@ -21,6 +21,7 @@
 #include "game/login/LoginRoad.h"
 #include "game/login/ServerListGetter.h"
 #include "game/login/ServerLoginRecord.h"
+#include "game/login/Shared.h"
 #include "game/settings/EmailAddrHandle.h"
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
@@ -156,7 +157,7 @@ void RealLoginScene::useLastAccount()
     LoginTarget last = LastLogin::get();
     m_target.account = last.account;
     m_target.password = last.password;
-    std::string name = last.isSocial() ? Settings::instance().getText(::Shared::userNameKey) : last.account;
+    std::string name = ::Shared::isSocial(last.account) ? Settings::instance().getText(::Shared::userNameKey) : last.account;
     setText(accountLabel, last.isGuest() ? Global::translate("gust") : shortened(name));
 }
 
@@ -255,7 +256,7 @@ void RealLoginScene::login()
         return;
     if (std::size_t mark = m_target.account.rfind(::Shared::AUTH_TYPE); mark != std::string::npos)
         m_target.account.erase(0, mark + std::string_view(::Shared::AUTH_TYPE).size());
-    if (!m_target.isSocial())
+    if (!::Shared::isSocial(m_target.account))
         Settings::instance().setText(::Shared::AUTH_LOGIN_ID, {});
     m_mayShowBulletin = false;
     LoginRoad::logIn(m_target, LoginRoad::Otherwise::Stay);

@@ -6,6 +6,7 @@
 #include "game/core/Openable.h"
 #include "game/login/LoginTarget.h"
 #include "game/login/ServerInfo.h"
+#include "game/login/Shared.h"
 #include "scene/GameScreen.h"
 
 #include <optional>

@@ -19,6 +19,7 @@
 #include "game/login/ChangeServerHandler.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
+#include "game/login/Shared.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -46,7 +47,7 @@ constexpr int buttonCaption = 3;
 constexpr std::size_t columns = 2;
 
 bool isGuest() { return LastLogin::get().isGuest(); }
-bool isSocial() { return LastLogin::get().isSocial(); }
+bool isSocial() { return ::Shared::isSocial(LastLogin::get().account); }
 bool hasPassword() { return !isGuest() && !isSocial(); }
 bool isUnlocked() { return Global::player->getIsUnlockAccount(); }
 bool mayUnlock() { return hasPassword() && Global::gmShowUnBind && !isUnlocked(); }

@@ -35,6 +35,14 @@ protected:
                 return code;
         return {};
     }
+    void demand(int answers, int seconds)
+    {
+        client::IoBuffer push;
+        push.writeByte(63);
+        for (int number : { answers, seconds, 5 })
+            push.writeInt(number);
+        game.server.push("suspect", GameVerificationManager::clientPort, push);
+    }
     std::string code() const { return codeIn(*director.getRunningScene()); }
     void answer(bool isRight)
     {
@@ -73,10 +81,9 @@ TEST(GameVerificationManagerTest, WrongOptionsAreNearlyRight)
 
 TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
 {
-    game.server.addAccount("ann", "secret");
-    LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "ann", "secret" });
+    game.server.addAccount("suspect", "secret");
+    LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "suspect", "secret" });
     ASSERT_EQ(nextScreen(), "M");
-    game.server.demandVerification("ann", 2, 30);
     ASSERT_TRUE(waitFor("Right answers: 0 of 2"));
     pass(0.5f);
     answer(true);
@@ -86,14 +93,14 @@ TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
     ASSERT_TRUE(runUntil([&] { return code() != refused; }));
     EXPECT_THAT(texts(), Contains("Right answers: 0 of 2"));
 
-    game.server.demandVerification("ann", 3, 2);
-    ASSERT_TRUE(waitFor("Right answers: 0 of 3"));
+    demand(3, 2);
+    ASSERT_TRUE(waitFor("Right answers: 0 of 3")); // the open screen asks it
     refused = code();
-    pass(3);
+    pass(3); // without an answer
     ASSERT_TRUE(runUntil([&] { return code() != refused; }));
 
-    game.server.demandVerification("ann", 1, 30);
-    ASSERT_TRUE(waitFor("Right answers: 0 of 1")); // the open screen asks it
+    demand(1, 30);
+    ASSERT_TRUE(waitFor("Right answers: 0 of 1"));
     answer(true);
     pass(1);
     EXPECT_EQ(code(), "");

@@ -77,8 +77,8 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     tap({ 386, director.getDesignSize().height / 2 + 82 }); // the lady
     pass(0.5f);
     tapOn("Create role");
-    ASSERT_TRUE(runUntil([&] { return countEvents(RoleHandler::eventNamed) > 0; }));
-    EXPECT_EQ(Global::player->getName(), "Nelson");
+    ASSERT_TRUE(runUntil([] { return Global::player->getName() == "Nelson"; }));
+    EXPECT_EQ(countEvents(RoleHandler::eventNamed), 1);
     EXPECT_EQ(Global::player->getCurrHeadSid(), 50002);
     EXPECT_TRUE(Global::player->getIsRoleCreated());
     pass(1);
