@@ -51,8 +51,9 @@ extern const Commands accountCommands;
 extern const Commands roleCommands;
 extern const Commands mainCommands;
 extern const Commands buildingCommands;
+extern const Commands taskCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &taskCommands, &updateCommands, &testCommands };
 
 } // namespace practice

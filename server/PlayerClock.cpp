@@ -18,35 +18,6 @@ constexpr int storageBonus = 214;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
 
-// A task's sid says what is to be done: see the head of the data file.
-TaskState taskOf(int sid, const PlayerState& state)
-{
-    int goal = sid % 10000;
-    TaskState task { sid, false, 0, 1 };
-    if (goal < 2000) {
-        task.want = goal % 100;
-        for (const auto& [site, building] : state.buildings)
-            if (typeOf(building) == goal / 100)
-                task.have = std::max(task.have, building.level);
-    } else if (goal < 3000) {
-        task.want = goal - 2000;
-        for (const auto& [ship, count] : state.ships)
-            task.have += count;
-    } else if (goal < 4000) {
-        task.want = goal - 3000;
-        for (const auto& [site, building] : state.buildings)
-            for (const auto& [technology, level] : building.researched)
-                task.have += level;
-    } else if (goal < 5000) {
-        task.want = goal - 4000;
-        task.have = state.level;
-    } else
-        task.have = state.currentPoint > goal - 4000;
-    task.have = std::min(task.have, task.want);
-    task.isFinished = task.have == task.want;
-    return task;
-}
-
 } // namespace
 
 const Template& BuildingState::data() const
@@ -83,6 +54,7 @@ void PlayerState::advance(int now)
             break; // nothing is left that could end now
     }
     clock = std::max(clock, now);
+    startDay(now);
     recover(now);
     std::erase_if(services, [this, now](const auto& service) {
         bool hasEnded = service.second <= now;
@@ -98,10 +70,13 @@ void PlayerState::finishJobs(int now)
             continue;
         addExp(building.data().at("expRewardArray", building.level));
         ++building.level;
+        ++deeds[static_cast<int>(Deed::Upgrade)];
         building.endsAt = building.seconds = 0;
         helpAskedFor.erase(site);
         news.sites.insert(site);
         news.resources = true;
+        if (building.level == 1)
+            giveFirstTasks();
     }
     checkTasks();
 }
@@ -112,13 +87,17 @@ void PlayerState::finishOrders(int now)
         while (!building.orders.empty() && building.orders.front().endsAt <= now) {
             Order order = building.orders.front();
             building.orders.erase(building.orders.begin());
-            if (building.isA("technologyBuilding"))
+            if (building.isA("technologyBuilding")) {
                 ++building.researched[order.sid];
-            else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
+                ++deeds[static_cast<int>(Deed::Research)];
+            } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
+                deeds[static_cast<int>(Deed::Ship)] += order.count;
                 news.troops = true;
-            } else
+            } else {
                 addProp(order.sid, order.count);
+                deeds[static_cast<int>(Deed::Item)] += order.count;
+            }
             if (!building.orders.empty())
                 building.orders.front().endsAt = order.endsAt + building.orders.front().seconds;
             news.sites.insert(site);
@@ -191,8 +170,11 @@ void PlayerState::produce()
             else if (typeOf(building) == kind + 1)
                 output = rules.at(outputs[kind], building.level - 1) * (100 + more) / 100;
             std::int64_t& stock = resources[static_cast<std::size_t>(kind)];
-            if (stock < most)
-                stock = std::min(stock + output, most);
+            if (stock >= most)
+                continue;
+            std::int64_t gain = std::min<std::int64_t>(output, most - stock);
+            stock += gain;
+            earned[static_cast<std::size_t>(kind)] += gain;
         }
     }
 }
@@ -296,19 +278,6 @@ int PlayerState::runningJobs() const
     return static_cast<int>(std::ranges::count_if(buildings, [](const auto& entry) { return entry.second.endsAt != 0; }));
 }
 
-void PlayerState::giveTask(int sid) { tasks.push_back(taskOf(sid, *this)); }
-
-void PlayerState::checkTasks()
-{
-    for (TaskState& task : tasks) {
-        TaskState current = taskOf(task.sid, *this);
-        if (current.have == task.have || task.isFinished)
-            continue;
-        task = current;
-        news.tasks.insert(task.sid);
-    }
-}
-
 PlayerState PlayerState::fromData(int now)
 {
     PlayerState state;
@@ -331,10 +300,9 @@ PlayerState PlayerState::newcomer(int now)
 {
     PlayerState state = fromData(now);
     state.isCreated = false;
-    state.taskMark = 0;
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
-    state.giveTask(40702);
+    state.startDay(now);
     return state;
 }
 
@@ -360,8 +328,9 @@ PlayerState PlayerState::settled(int now)
     state.resources[GemsBought] = 50; // VIP 1
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.props = { { 2021, 5 }, { 2041, 3 } };
-    for (int sid : { 40703, 40101, 40201, 42010, 45101 })
-        state.giveTask(sid);
+    for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
+        state.finishedTasks.insert(sid);
+    state.startDay(now);
     return state;
 }
 

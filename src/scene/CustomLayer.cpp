@@ -2,6 +2,9 @@
 
 #include "game/core/Global.h"
 #include "game/task/GuideManager.h"
+#include "ui/GuideLayer.h"
+
+#include <utility>
 
 namespace {
 constexpr float doublePressTime = 0.3f;
@@ -23,8 +26,22 @@ void CustomLayer::keyBackClicked()
     keyBackDoubleClicked();
 }
 
+void CustomLayer::onEnter()
+{
+    Layer::onEnter();
+    m_isCounted = isModal();
+    openModals += m_isCounted;
+}
+
+void CustomLayer::onExit()
+{
+    openModals -= std::exchange(m_isCounted, false);
+    Layer::onExit();
+}
+
 void CustomLayer::onClick(float)
 {
-    if (GuideManager::checkGuide() && m_singleClickable && !Global::isFighting)
+    bool isHeld = GuideLayer::isOnStage() || !GuideManager::checkGuide();
+    if ((isModal() || !isHeld) && m_singleClickable && !Global::isFighting)
         keyBackSingleClicked();
 }

@@ -13,10 +13,19 @@ public:
     virtual void keyBackSingleClicked() { }
     virtual void keyBackDoubleClicked() { }
 
+    // Dialogs and panes come before all else, also before a tutorial.
+    virtual bool isModal() const { return false; }
+    static bool isAnyModalOpen() { return openModals > 0; }
+    void onEnter() override;
+    void onExit() override;
+
     void setSingleClickable(bool clickable) { m_singleClickable = clickable; }
 
 private:
     void onClick(float);
 
+    static inline int openModals = 0;
+
     bool m_singleClickable = true;
+    bool m_isCounted = false; // among the modals
 };

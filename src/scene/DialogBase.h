@@ -35,6 +35,7 @@ public:
 
     void onEnter() override;
     void onExit() override;
+    bool isModal() const override { return true; }
     bool ccTouchBegan(engine::Touch& touch) override;
     void ccTouchMoved(engine::Touch& touch) override;
     void ccTouchEnded(engine::Touch& touch) override;

@@ -54,7 +54,7 @@ void clearDataCache()
     pending("MessagePort::clear");
     pending("RankScene::clean");
     pending("AllianceHandler::clearAlliance");
-    pending("GuideManager::clearXml");
+    GuideManager::clearXml();
     forgetEnteredScreens();
 }
 
@@ -96,6 +96,7 @@ void LoginHandle::wait()
 
 void LoginHandle::reset()
 {
+    GuideManager::leave();
     clear();
     m_attempt = nullptr;
     m_busy.reset();
@@ -218,6 +219,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
         return fail(eventRefused, make<client::ServerException>("connect server error"));
     m_busy.reset();
     m_roleId = Global::player->getId();
+    GuideManager::enter();
     tell(this, eventLoaded);
     startPlayer();
     m_report->start();

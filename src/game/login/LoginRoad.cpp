@@ -109,7 +109,7 @@ void LoginRoad::enterGame()
         return;
     forgetRecordsOfRole();
     keepLoggedIn();
-    if (!GuideManager::instance()->guideAction())
+    if (!GuideManager::guideAction())
         openScreen("MainScene");
 }
 

@@ -27,7 +27,7 @@ enum Action {
     EnergyBought = 1028,
     LeaderPromotedForGems = 1035,
     BuilderBought,
-    GuideStep = 1078,
+    GuideReported = 1078,
     GuideSkipped
 };
 
@@ -120,7 +120,7 @@ void PlayerHandler::send(int command, int action)
 void PlayerHandler::finishGuide(int index, bool flag)
 {
     m_guideIndex = index;
-    send(10, GuideStep, [=](IoBuffer& payload) {
+    send(10, GuideReported, [=](IoBuffer& payload) {
         payload.writeBoolean(flag);
         payload.writeShort(index);
     });
@@ -204,7 +204,7 @@ void PlayerHandler::action(client::ActionEvent& event)
             answer->take(*this, *event.reply());
         return;
     }
-    if (event.actionId() == GuideStep)
+    if (event.actionId() == GuideReported)
         return;
     if (event.actionId() == GuideSkipped)
         fire(this, 1080);

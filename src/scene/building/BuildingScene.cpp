@@ -12,6 +12,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/building/BuildInfo.h"
@@ -23,6 +24,7 @@ namespace {
 constexpr int titleTag = 3;
 constexpr int tabMenu = 10;
 constexpr int firstTab = 11;
+constexpr int closeItem = 14;
 constexpr int firstCaption = 6;
 constexpr float headHeight = 124; // title and tabs
 constexpr float infoHeight = 220;
@@ -51,6 +53,8 @@ bool BuildingScene::init(int site, int type)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("produceScene.ccbi", this).root;
     addChild(m_root);
+    GuideTarget::name("close", *m_root->getChildByPath({ tabMenu, closeItem }));
+    GuideTarget::name("page_produce", *m_root->getChildByPath({ tabMenu, firstTab + 1 }));
     makeTabs();
     if (isOffer()) {
         m_root->getChildByPath<Label>({ 2, titleTag })->setString(Global::translate(pageNames().front()));

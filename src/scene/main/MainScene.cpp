@@ -17,6 +17,7 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/NodeTranslator.h"
+#include "scene/task/TaskManager.h"
 
 using namespace engine;
 
@@ -66,7 +67,9 @@ bool MainScene::init()
     PromptManager::instance()->clear();
     Global::protectNotice(Global::player.get());
     pending("MessageNodeCreater::createSingleMessageNode");
-    pending("TaskManager::setParent");
+    auto quest = TaskManager::create();
+    quest->setPosition(96, 188);
+    m_root->addChild(quest, -1);
     scheduleOnce(&MainScene::playBackMusic, 0.1f);
     return true;
 }

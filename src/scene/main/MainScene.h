@@ -5,6 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
+#include "kit/TransMaker.h"
 #include "scene/GameScreen.h"
 #include "scene/main/PowerTip.h"
 #include "scene/main/PromptLine.h"
@@ -60,7 +61,7 @@ public:
     static inline bool isShowGemChange = false;
     static inline bool isShowHonourCoinChange = false;
 
-    void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
+    void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, TransMaker::transPoint(place, 1)); }
 
     // A mark that bobs, to draw the player's eye. One that moves already is left alone.
     static void unReAction(engine::Node* node);

@@ -8,10 +8,12 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
+#include "scene/task/CombatGuideScene.h"
 
 #include <map>
 
@@ -55,7 +57,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton8", { "FAQScene::create" } },
     { "resClick", { "IslandStateScene::create" } },
     { "showProsperousScene", { "ProsperousScene::create" } },
-    { "showCombatGuideScene", { "CombatGuideScene::create" } },
+    { "showCombatGuideScene", { "CombatGuideScene::create", [](Object*) { return Ref<Node>(CombatGuideScene::create()); } } },
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
 constexpr ScreenOpening playerBuildings { "PlayerInfoScene::choiceBuilding", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
@@ -107,6 +109,7 @@ void MainScene::createMainScroll()
     Ref<Node> art = part({ chatArt })->removeFromParent();
     art->setPosition(0, 0);
     m_root->getChildByPath<MenuItemSprite>({ viewMenu, chatItem })->setNormalImage(art);
+    GuideTarget::name("chat", *part({ viewMenu, chatItem }));
 }
 
 void MainScene::showInfo()

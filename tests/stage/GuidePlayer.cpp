@@ -1,0 +1,47 @@
+#include "stage/GuidePlayer.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "game/task/GuideDisplay.h"
+#include "scene/AnimationLayer.h"
+#include "scene/CustomLayer.h"
+
+using namespace engine;
+
+namespace {
+
+GuideDisplay* displayOn(Scene& scene)
+{
+    for (const Ref<Node>& child : scene.getChildren())
+        if (auto* display = as<GuideDisplay>(child))
+            return display;
+    return nullptr;
+}
+
+void tap(Point place)
+{
+    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    touches.began(0, place);
+    touches.ended(0, place);
+}
+
+} // namespace
+
+std::string followGuide()
+{
+    constexpr Point besideEverything { 320, 20 };
+    Scene* scene = Director::instance().getRunningScene();
+    if (!scene || AnimationLayer::instance()->isVisible())
+        return {};
+    if (CustomLayer::isAnyModalOpen()) {
+        tap(besideEverything);
+        return {};
+    }
+    GuideDisplay* display = displayOn(*scene);
+    Ref<GuideStep> step(display ? const_cast<GuideStep*>(display->getStep()) : nullptr);
+    if (!step || !display->isTouchEnable())
+        return {};
+    tap(display->isFullTouch() ? besideEverything : display->getRect().centre());
+    return step->getId();
+}
