@@ -1,7 +1,7 @@
 #include "scene/ShowTips.h"
 
 #include "decor/CCBlockMenu.h"
-#include "engine/base/Log.h"
+#include "decor/CCScrollMenu.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -18,8 +18,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int background = 100;
 
 struct Panel {
     const char* layoutName;
@@ -87,10 +85,19 @@ float setText(Label* label, const std::string& text, float move)
 
 } // namespace
 
-void ShowTips::attach(MenuItem& item, const std::string& layoutName, Ref<Object> param)
+void ShowTips::attach(Node& node, const std::string& layoutName, Ref<Object> param)
 {
-    item.setUserObject(TipItem::create(layoutName, std::move(param)));
-    item.setHandler([](Object* sender) { createTips(sender); });
+    Ref<MenuItem> item(as<MenuItem>(&node));
+    if (!item) {
+        item = MenuItem::create();
+        item->setContentSize(node.getContentSize());
+        item->setAnchorPoint(0, 0);
+        auto menu = CCScrollMenu::createWithItem(item);
+        menu->setPosition(0, 0);
+        node.addChild(menu);
+    }
+    item->setUserObject(TipItem::create(layoutName, std::move(param)));
+    item->setHandler([](Object* sender) { createTips(sender); });
 }
 
 void ShowTips::createTips(Object* sender, bool alwaysPane)
@@ -101,9 +108,10 @@ void ShowTips::createTips(Object* sender, bool alwaysPane)
         return PromptDialogLayer::tell(Global::translate("该menuItem为空或者没有设置TipItem参数"));
     Ref<Node> root = openRoot(*tip, alwaysPane);
     const auto* panel = std::ranges::find(panels, tip->getFilePath(), &Panel::layoutName);
-    if (panel != std::end(panels))
-        panel->build(*tip, root.get());
-    else
+    if (panel != std::end(panels) && panel->build(*tip, root.get()))
+        return;
+    root->removeFromParent();
+    if (panel == std::end(panels))
         PromptDialogLayer::tell(Global::translate("没有匹配的tip面板"));
 }
 
@@ -121,32 +129,3 @@ Ref<Node> ShowTips::createNode(const std::string& layoutName, Node* pane)
 float ShowTips::calculateHeightUpward(Label* label, const std::string& text, float offset) { return setText(label, text, offset); }
 
 float ShowTips::calculateHeightDownward(Label* label, const std::string& text, float offset) { return setText(label, text, -offset); }
-
-void ShowTips::fitBackground(Node* panel, float growth)
-{
-    Node* frame = panel->getChildByTag(background);
-    Size size = frame->getContentSize();
-    frame->setContentSize(size.width, size.height + growth);
-    frame->setPositionY(frame->getPositionY() + growth / 2);
-    panel->setPositionY(panel->getPositionY() - growth / 2);
-}
-
-Ref<Node> ShowTips::createAllianceDonateTip(const TipItem& item, Node* pane)
-{
-    constexpr int lines = 7;
-    Ref<Node> panel = createNode(item.getFilePath(), pane);
-    float growth = 0;
-    for (int line = lines; line > 0; --line) {
-        std::string text = Global::translate("donateRequestTip" + std::to_string(line - 1));
-        growth += calculateHeightUpward(panel->getChildByTag<Label>(line), text, growth);
-    }
-    fitBackground(panel.get(), growth);
-    return panel;
-}
-
-// Its board shows what a building's next level costs.
-Ref<Node> ShowTips::createResourceBoard(const TipItem&, Node*)
-{
-    pending("ResourceBorder::create"); // resourceBoard1.ccbi
-    return nullptr;
-}

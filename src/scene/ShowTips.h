@@ -8,22 +8,24 @@
 
 namespace engine {
 class Label;
-class MenuItem;
 } // namespace engine
 
 // A list of rewards as a tip's parameter
 using AwardList = engine::Shared<std::vector<engine::Ref<AwardObj>>>;
 
 // The panels that explain things when they are tapped: what a prop is good for, what a chest holds, how a rank is
-// earned. A button gets its panel by the name of the panel's layout:
-//   ShowTips::attach(*item, "prop_tip.ccbi", make<Integer>(sid));
+// earned. A button, or anything else that a screen shows, gets its panel by name:
+//   ShowTips::attach(*icon, "prop_tip.ccbi", make<Integer>(sid));
+//   ShowTips::attach(*icon, award);
 // ShowTips.cpp lists the panels. A tap beside a panel closes it.
 class ShowTips {
 public:
     static constexpr int zOrder = 99999;
     static constexpr int tag = 99998; // of a tip on the running scene
 
-    static void attach(engine::MenuItem& item, const std::string& layoutName, engine::Ref<engine::Object> param = nullptr);
+    // What is no menu item gets one that covers it. In a list, add the node before the list takes its cell's menus.
+    static void attach(engine::Node& node, const std::string& layoutName, engine::Ref<engine::Object> param = nullptr);
+    static void attach(engine::Node& node, const engine::Ref<AwardObj>& award) { attach(node, "daily_award_pane_2.ccbi", award); }
     // Opens the tip of a menu item whose user object is a TipItem. A piece of equipment has buttons of its own unless it
     // always comes in a pane.
     static void createTips(engine::Object* sender, bool alwaysPane = false);
@@ -33,11 +35,12 @@ public:
     // Sets the text of a label that moves up (or down) by how much those before it grew. Returns how much it grew itself.
     static float calculateHeightUpward(engine::Label* label, const std::string& text, float offset);
     static float calculateHeightDownward(engine::Label* label, const std::string& text, float offset);
-    // After labels that grew upward: fits the background, tag 100, and keeps the panel in the middle.
-    static void fitBackground(engine::Node* panel, float growth);
 
-    // The builders: each fills the node (a pane, but for equipment with buttons) and returns the panel. They get what the
-    // parameter's column in the list says.
+    // What the player's bonuses add to a ship, for other players to read: "share_ship_info.ccbi" takes this text.
+    static std::string getStringOfShipAttr(int sid);
+
+    // The builders: each fills the node (a pane, but for equipment with buttons) and returns the panel, or null where there
+    // is nothing to tell. They get the parameter that the list says.
     using Builder = engine::Ref<engine::Node>(const TipItem& item, engine::Node* pane);
     static Builder createPlayerRankTip, createPlayerLeaderTip, createPlayerHonorTip, createPlayerSkillTip;
     static Builder createResourceBoard;

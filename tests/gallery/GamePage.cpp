@@ -6,6 +6,11 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/LoginTarget.h"
+#include "sample/role/Player.h"
+#include "scene/core/LoadResourceScene.h"
 #include "stage/Assets.h"
 #include "stage/OnlineGame.h"
 
@@ -31,6 +36,32 @@ private:
     OnlineGame m_game;
 };
 
+// Waits for a player, then shows something.
+class Door : public Node {
+public:
+    explicit Door(std::function<void(Node&)> open)
+        : m_open(std::move(open))
+    {
+    }
+    void update(float) override
+    {
+        if (!m_hasKnocked) {
+            LoginTarget target;
+            target.account = target.password = "practice";
+            LoginHandle::instance().login(target);
+            m_hasKnocked = true;
+        }
+        if (!Global::player)
+            return;
+        unscheduleUpdate();
+        m_open(*getParent());
+    }
+
+private:
+    std::function<void(Node&)> m_open;
+    bool m_hasKnocked = false;
+};
+
 } // namespace
 
 void prepareGame(Layer& stage)
@@ -47,6 +78,18 @@ void prepareOnlineGame(Layer& stage)
     auto server = createNode<Server>();
     server->scheduleUpdate();
     stage.addChild(server);
+}
+
+void asPlayer(Layer& stage, std::function<void(Node&)> open)
+{
+    prepareOnlineGame(stage);
+    useGameData();
+    for (const char* sheet : LoadResourceScene::sharedResources())
+        if (std::string_view(sheet).ends_with(".plist"))
+            SpriteFrameCache::instance().addSheet(sheet);
+    auto door = make<Door>(std::move(open));
+    door->scheduleUpdate();
+    stage.addChild(door);
 }
 
 void addCaption(Node& parent, const std::string& text, Point place)

@@ -1,58 +1,13 @@
 #include "gallery/GamePage.h"
 
-#include "engine/draw/SpriteFrameCache.h"
 #include "game/building/BuildingSite.h"
-#include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/login/LoginHandle.h"
-#include "game/login/LoginTarget.h"
-#include "sample/role/Player.h"
-#include "scene/core/LoadResourceScene.h"
 #include "scene/main/MainScene.h"
 #include "scene/task/CombatGuideScene.h"
-#include "stage/Assets.h"
 
 using namespace engine;
 
 namespace {
-
-// Waits for a player, then shows something.
-class Door : public Node {
-public:
-    explicit Door(std::function<void(Node&)> open)
-        : m_open(std::move(open))
-    {
-    }
-    void update(float) override
-    {
-        if (!m_hasKnocked) {
-            LoginTarget target;
-            target.account = target.password = "practice";
-            LoginHandle::instance().login(target);
-            m_hasKnocked = true;
-        }
-        if (!Global::player)
-            return;
-        unscheduleUpdate();
-        m_open(*getParent());
-    }
-
-private:
-    std::function<void(Node&)> m_open;
-    bool m_hasKnocked = false;
-};
-
-void asPlayer(Layer& stage, std::function<void(Node&)> open)
-{
-    prepareOnlineGame(stage);
-    useGameData();
-    for (const char* sheet : LoadResourceScene::sharedResources())
-        if (std::string_view(sheet).ends_with(".plist"))
-            SpriteFrameCache::instance().addSheet(sheet);
-    auto door = make<Door>(std::move(open));
-    door->scheduleUpdate();
-    stage.addChild(door);
-}
 
 std::function<void(Layer&)> building(const char* screen, int site, int type)
 {

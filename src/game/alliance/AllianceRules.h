@@ -9,6 +9,7 @@ struct Donate {
     int points = 0;
     int amount = 0;
     int gems = 0;
+    int rewardBag = 0; // what a donation has just brought
 };
 
 // Tables of the static data. The alliance inherits them.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Object.h"
 #include "game/battle/Fighter.h"
 
 #include <cstdint>
@@ -8,8 +7,47 @@
 #include <vector>
 
 // A step of a battle.
-class FightEvent : public engine::Object {
+class FightEvent : public engine::Copying<FightEvent, engine::Object>, public BytesReader {
 public:
+    enum Type {
+        FIGHT_START = 2,
+        FIGHT_OVER = 3, // ends every list of events
+        ROUND_START = 4,
+        SKII_SPRING = 5, // a skill hurts the target when the next stack's turn comes
+        ROUND_OVER = 7,
+        SPREAD_START = 9,
+        STATE_ADD = 10,
+        EXEMPT = 11, // the attack misses
+        HURT = 12,
+        DEAD = 15,
+        SPREAD_OVER = 16,
+        STATE_ACTIVE_REMOVE = 18,
+        ERUPT = 22, // a critical hit
+        STATE_TIMEOUT_REMOVE = 25,
+        NEXT_FIGHTER = 27,
+        STATE_ADD_BY_OFFICER = 28,
+        ATTACK_CONTINUE = 33,
+        CHANGE_FIGHTER = 34, // the next fleet enters
+        FIGHTER_FRENZY = 35,
+        OFFICER_SKILL = 36,
+        NO_ATTACK_HURT = 37,
+        TORPEDO_BOOM = 39,
+        ATTACK_EMPTY_SEA_AREA = 40,
+        DIALOG = 100, // of battles that are written down
+        DELAY_EVENT = 101,
+        WAIT = 9999, // the replay's own
+    };
+
+    FightEvent() = default;
+    explicit FightEvent(int type)
+        : m_type(type)
+    {
+    }
+    FightEvent(const FightEvent& other); // with stacks of its own
+
+    static engine::Ref<FightEvent> bytesReadFightEvent(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer* buffer) override;
+
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }
     int getCurrentRound() const { return m_currentRound; }
@@ -47,6 +85,8 @@ public:
     std::vector<engine::Ref<Fighter>>& getFighterArray() { return m_fighterArray; }
 
 private:
+    void readFighters(client::IoBuffer* buffer);
+
     int m_type = 0;
     int m_currentRound = 0;
     int m_actorUid = 0;

@@ -1,10 +1,27 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "client/IoBuffer.h"
+#include "sample/BytesReader.h"
 
 // A stack of ships in a battle.
-class Fighter : public engine::Object {
+class Fighter : public engine::Copying<Fighter, engine::Object>, public BytesReader {
 public:
+    static engine::Ref<Fighter> bytesReadFighter(client::IoBuffer* buffer)
+    {
+        auto fighter = engine::make<Fighter>();
+        fighter->bytesRead(buffer);
+        return fighter;
+    }
+    void bytesRead(client::IoBuffer* buffer) override
+    {
+        m_uid = buffer->readInt();
+        m_team = buffer->readUnsignedByte();
+        m_location = buffer->readUnsignedByte();
+        m_shipSid = buffer->readUnsignedShort();
+        m_num = buffer->readUnsignedShort();
+        m_life = buffer->readInt();
+    }
+
     int getUid() const { return m_uid; }
     void setUid(int uid) { m_uid = uid; }
     int getTeam() const { return m_team; }

@@ -16,6 +16,8 @@
 #include "game/core/Global.h"
 #include "game/core/OSUidKit.h"
 #include "game/login/ServerLoginRecord.h"
+#include "game/mail/EmailPort.h"
+#include "game/main/PromptHandle.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 
@@ -65,7 +67,8 @@ void Global::initGame()
     globalListenerList->addListener(Cashier::instance());
     gameDataPushHandle->start();
     globalListenerList->addListener(gameDataPushHandle);
-    pending("PromptHandle");
+    static auto* prompts = new PromptHandle;
+    globalListenerList->addListener(prompts);
     logInfo("当前国家:%s", host::Device::getCountry().c_str());
     ServerLoginRecord::instance().init();
 }
@@ -75,7 +78,7 @@ void Global::registerPorts()
     client::PortService& ports = client::getConnectFactory()->getPortService();
     ports.setPort(ForePort::clientPort, make<ForePort>());
     pending("MessagePort"); // 2002
-    pending("EmailPort"); // 2003
+    ports.setPort(EmailPort::clientPort, make<EmailPort>());
     ports.setPort(2004, make<FightPort>());
     if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);

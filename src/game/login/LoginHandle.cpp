@@ -14,6 +14,7 @@
 #include "game/login/LastLogin.h"
 #include "game/login/LoadReply.h"
 #include "game/login/ProtectedSettings.h"
+#include "game/mail/EmailPort.h"
 #include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -50,7 +51,7 @@ void forgetEnteredScreens()
 void clearDataCache()
 {
     PromptManager::instance()->clear();
-    pending("EmailPort::clear");
+    EmailPort::clear();
     pending("MessagePort::clear");
     pending("RankScene::clean");
     pending("AllianceHandler::clearAlliance");
@@ -61,7 +62,7 @@ void clearDataCache()
 // What may have changed while the same player was away.
 void reloginClearDataCache()
 {
-    pending("EmailPort::clear");
+    EmailPort::clear(true);
     pending("LuckyLottoScene::records");
     pending("AllianceBoxScene::awardRecords");
     pending("MessagePort::reloginClear");

@@ -4,6 +4,8 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 
+#include <cstdlib>
+
 namespace {
 
 std::string amountOf(const std::string& name, const std::string& text)
@@ -11,7 +13,7 @@ std::string amountOf(const std::string& name, const std::string& text)
     std::vector<std::string> byLevel = str_kit::split(text, ":");
     bool isList = byLevel.size() > 1 && byLevel.size() == Role::getExpArray().size();
     const std::string& amount = isList ? *Global::objectAtIndex(byLevel, Global::player->getLevel() - 1) : text;
-    return name == "sample_general_exp" ? amount : str_kit::getNumString(std::atoi(amount.c_str()));
+    return name == "sample_general_exp" ? amount : str_kit::getLongNumString(std::strtoll(amount.c_str(), nullptr, 10));
 }
 
 } // namespace

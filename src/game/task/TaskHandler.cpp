@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/main/PromptHandle.h"
 #include "game/task/GuideManager.h"
 #include "game/task/TaskSceneRules.h"
 #include "kit/str_kit.h"
@@ -117,7 +118,7 @@ void TaskHandler::completed(IoBuffer& reply)
         player.setDayTaskCount(dailySet, reply.readUnsignedByte());
         replaceSet(set);
     } else if (Ref<Task> task { player.getTaskBySid(sid) }) {
-        Global::globalListenerList->changeO(this, eventRewarded, task.get());
+        Global::globalListenerList->changeO(this, PromptHandle::eventTaskRewarded, task.get());
         std::erase(player.getTask(), task);
     }
     Global::globalListenerList->change(this, eventTasks);

@@ -8,7 +8,6 @@
 class TaskHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventTasks = 1022;
-    static constexpr int eventRewarded = 1118; // with the task
     static constexpr int eventAnswered = 1122; // with its sid, while the tutorial runs
 
     // The daily set: one of its tasks can be taken at a time, and five a day.

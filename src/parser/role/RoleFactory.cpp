@@ -30,7 +30,7 @@ void readDonations(RoleFactory&, const char* text)
     attribute::convert(text, steps);
     AllianceRules::DonateArray.clear();
     for (auto [kind, number, points, amount, gems] : steps)
-        AllianceRules::DonateArray.push_back({ kind, number, points, amount, gems });
+        AllianceRules::DonateArray.push_back({ kind, number, points, amount, gems, 0 });
 }
 
 // "3,12,build_a_shipyard": the command centre's level, the site and what to say

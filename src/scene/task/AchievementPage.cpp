@@ -1,19 +1,14 @@
 #include "scene/task/AchievementPage.h"
 
-#include "animatePacker/AnimatePacker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/task/TaskHandler.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
-#include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
-#include "scene/task/AwardRow.h"
+#include "scene/AwardPane.h"
 #include "scene/task/TaskInfo.h"
 
 #include <algorithm>
@@ -240,26 +235,11 @@ void AchievementPage::celebrate()
 {
     if (m_claimed.empty())
         return;
-    Layout layout = LayoutReader::read("achievementAward.ccbi");
-    Size visible = Director::instance().getVisibleSize();
-    layout.root->setAnchorPoint(0.5f, 0.5f);
-    layout.root->setPosition(visible.width / 2, visible.height / 2);
-    layout.root->getChildByTag<Label>(309)->setString(Global::translate("congratulation"));
-    layout.root->getChildByTag<Label>(310)->setString(Global::translate("buyQueueOK"));
-    auto row = AwardRow::create(TaskAward::listOf(std::exchange(m_claimed, {})));
-    row->setPosition(layout.root->getChildByTag(16)->getPosition());
-    layout.root->addChild(row);
-    // Once it is closed, a star flies to the points.
-    auto pane = GlassPane::create({}, [this](Object*) {
-        auto star = Sprite::createWithSpriteFrameName("special_flag.png");
-        star->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-        star->setScale(3);
-        Point goal = m_root->getPosition() + m_points->getPosition();
-        star->runAction(sequence(together(easeSineIn(moveTo(0.7f, goal)), scaleTo(0.7f, 1)), removeSelf()));
-        addChild(star, 100);
-    });
-    layout.root->getChildByPath<MenuItem>({ 311, 312 })->setHandler([pane = pane.get()](Object*) { pane->close(); });
-    pane->addChild(layout.root);
-    NodeTranslator::transZoomIn(layout.root.get());
-    Director::instance().getRunningScene()->addChild(pane, 9999);
+    AwardPane::showPictures(std::exchange(m_claimed, {}));
+    auto star = Sprite::createWithSpriteFrameName("special_flag.png");
+    star->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    star->setScale(3);
+    Point goal = m_root->getPosition() + m_points->getPosition();
+    star->runAction(sequence(together(easeSineIn(moveTo(0.9f, goal)), scaleTo(0.9f, 1)), removeSelf()));
+    addChild(star, 100);
 }

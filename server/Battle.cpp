@@ -1,0 +1,322 @@
+#include "server/Battle.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace practice {
+
+namespace {
+
+enum Event {
+    FightStart = 2,
+    FightOver = 3,
+    RoundStart = 4,
+    RoundOver = 7,
+    SpreadStart = 9,
+    Miss = 11,
+    Hurt = 12,
+    Dead = 15,
+    SpreadOver = 16,
+    CriticalHurt = 22,
+    NextFighter = 27,
+    ChangeFighter = 34,
+    EmptySea = 40,
+};
+
+enum Weapon { Guns = 1, Torpedoes, Aircraft, Missiles };
+
+constexpr int slotCount = 6;
+constexpr int columns = 3;
+constexpr int reportVersion = 5;
+constexpr int attackBonus = 224, lifeBonus = 225;
+
+void writeNoOfficers(client::IoBuffer& buffer)
+{
+    buffer.writeInt(0);
+    buffer.writeInt(0);
+}
+
+} // namespace
+
+// Sides
+
+BattleSide::Fleet BattleSide::ships(const std::vector<FleetState>& fleet)
+{
+    Fleet ships;
+    for (const FleetState& stack : fleet)
+        ships.push_back({ stack.slot, stack.sid, stack.count });
+    return ships;
+}
+
+BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetState>& fleet)
+{
+    BattleSide side { player.name, player.level, { ships(fleet) } };
+    for (const auto& [sid, end] : player.services)
+        if (end > player.clock)
+            side.services.push_back(sid);
+    side.moreAttack = player.bonus(attackBonus);
+    side.moreLife = player.bonus(lifeBonus);
+    return side;
+}
+
+BattleSide::Fleet BattleSide::troops(const std::vector<int>& numbers, std::size_t each)
+{
+    Fleet fleet;
+    for (std::size_t i = 0; i + each <= numbers.size() && fleet.size() < slotCount; i += each) {
+        auto isTaken = [&](int slot) { return std::ranges::count(fleet, slot, &ShipStack::slot) > 0; };
+        int slot = numbers[i] - 1;
+        if (slot < 0 || slot >= slotCount || isTaken(slot))
+            for (slot = 0; isTaken(slot);)
+                ++slot;
+        fleet.push_back({ slot, numbers[i + 1], numbers[i + 4], numbers[i + 2], numbers[i + 3] });
+    }
+    return fleet;
+}
+
+// The fight
+
+Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed)
+    : m_sides { std::move(attacker), std::move(defender) }
+    , m_random(seed)
+{
+    enter(Attacker);
+    enter(Defender);
+    writeEvent(FightStart);
+    writeStacks();
+    fight();
+    writeEvent(FightOver);
+    m_events.writeByte(m_winner);
+}
+
+void Battle::enter(Side side)
+{
+    const BattleSide& owner = m_sides[side];
+    if (m_fleets[side] >= owner.fleets.size())
+        return;
+    for (const ShipStack& ships : owner.fleets[m_fleets[side]]) {
+        const Template* data = Catalog::shipped().find("propFactory", ships.sid);
+        if (!data || ships.count <= 0)
+            continue;
+        Stack stack { static_cast<int>(m_stacks.size()) + 1, side, m_fleets[side], ships, ships.count };
+        stack.data = data;
+        std::int64_t life = ships.life ? ships.life : data->number("life", 1);
+        life += life * owner.moreLife / 100;
+        stack.lifeOfOne = std::clamp<std::int64_t>(life, 1, std::numeric_limits<int>::max() / ships.count);
+        stack.life = stack.lifeOfOne * ships.count;
+        m_stacks.push_back(stack);
+    }
+    ++m_fleets[side];
+}
+
+bool Battle::isBeaten(Side side) const
+{
+    return std::ranges::none_of(m_stacks, [side](const Stack& stack) { return stack.side == side && stack.count > 0; });
+}
+
+void Battle::fight()
+{
+    for (int round = 1;; ++round) {
+        for (Side side : { Attacker, Defender })
+            while (isBeaten(side)) {
+                Side other = side == Attacker ? Defender : Attacker;
+                if (m_fleets[side] >= m_sides[side].fleets.size()) {
+                    m_winner = other;
+                    return;
+                }
+                enter(side);
+                writeEvent(ChangeFighter);
+                m_events.writeByte(other);
+                writeStacks();
+                round = 1;
+            }
+        if (round > mostRounds)
+            return;
+        playRound(round);
+    }
+}
+
+void Battle::playRound(int round)
+{
+    writeEvent(RoundStart);
+    m_events.writeByte(round);
+    for (int slot = 0; slot < slotCount; ++slot)
+        for (Side side : { Attacker, Defender })
+            if (Stack* actor = at(side, slot); actor && !isBeaten(Attacker) && !isBeaten(Defender))
+                attack(*actor);
+    writeEvent(RoundOver);
+}
+
+Battle::Stack* Battle::at(Side side, int slot)
+{
+    auto found = std::ranges::find_if(m_stacks, [&](const Stack& stack) { return stack.side == side && stack.ships.slot == slot && stack.count > 0; });
+    return found == m_stacks.end() ? nullptr : &*found;
+}
+
+// The places that an attack covers: guns the first enemy ahead, torpedoes the strongest, aircraft a row, missiles a column.
+std::vector<int> Battle::area(const Stack& actor) const
+{
+    auto enemies = [&](int slot) -> std::int64_t {
+        for (const Stack& stack : m_stacks)
+            if (stack.side != actor.side && stack.ships.slot == slot && stack.count > 0)
+                return stack.life;
+        return 0;
+    };
+    int ahead = actor.ships.slot % columns;
+    int column = 0;
+    while (column < columns - 1 && !enemies((ahead + column) % columns) && !enemies((ahead + column) % columns + columns))
+        ++column;
+    column = (ahead + column) % columns;
+    switch (actor.data->number("attackType")) {
+    case Torpedoes: {
+        std::vector<int> slots { 0, 1, 2, 3, 4, 5 };
+        return { *std::ranges::max_element(slots, {}, enemies) };
+    }
+    case Aircraft:
+        return enemies(0) || enemies(1) || enemies(2) ? std::vector { 0, 1, 2 } : std::vector { 3, 4, 5 };
+    case Missiles:
+        return { column, column + columns };
+    default:
+        return { enemies(column) ? column : column + columns };
+    }
+}
+
+void Battle::attack(const Stack& actor)
+{
+    writeEvent(NextFighter);
+    m_events.writeInt(actor.uid);
+    writeEvent(SpreadStart);
+    m_events.writeShort(actor.data->number("normalAbilitySid"));
+    std::vector<int> slots = area(actor);
+    constexpr int shares[] = { 100, 65, 45 }; // of its power, by the places that it covers
+    for (int slot : slots) {
+        if (Stack* target = at(actor.side == Attacker ? Defender : Attacker, slot)) {
+            hit(actor, *target, shares[slots.size() - 1]);
+        } else {
+            writeEvent(EmptySea);
+            m_events.writeByte(slot);
+        }
+    }
+    writeEvent(SpreadOver);
+}
+
+void Battle::hit(const Stack& actor, Stack& target, int share)
+{
+    constexpr double pace = 1.8; // a battle takes some four rounds
+    const Template& ship = *actor.data;
+    if (draw(100) >= std::clamp(ship.number("accurate") - target.data->number("avoid"), 20, 100)) {
+        writeEvent(Miss);
+        m_events.writeInt(target.uid);
+        return;
+    }
+    bool isCritical = draw(100) < std::max(ship.number("critical") - target.data->number("decritical") / 2, 3);
+    double each = actor.ships.attack ? actor.ships.attack : ship.number("attack");
+    each *= 1 + m_sides[actor.side].moreAttack / 100.0;
+    double armour = each / (each + target.data->number("defence") / 2.0);
+    double damage = each * actor.count * armour * share / 100 * pace * (90 + draw(21)) / 100 * (isCritical ? 1.5 : 1);
+    auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
+
+    target.life = std::max<std::int64_t>(target.life - hurt, 0);
+    auto left = static_cast<int>((target.life + target.lifeOfOne - 1) / target.lifeOfOne);
+    writeEvent(isCritical ? CriticalHurt : Hurt);
+    m_events.writeInt(static_cast<int>(hurt));
+    m_events.writeInt(target.uid);
+    m_events.writeShort(target.count - left);
+    target.count = left;
+    if (left == 0) {
+        writeEvent(Dead);
+        m_events.writeInt(target.uid);
+    }
+}
+
+// What became of them
+
+int Battle::stars() const
+{
+    if (!attackerWins())
+        return 0;
+    std::int64_t all = 0;
+    std::int64_t left = 0;
+    for (const Stack& stack : m_stacks)
+        if (stack.side == Attacker) {
+            all += stack.lifeOfOne * stack.ships.count;
+            left += stack.life;
+        }
+    return left * 3 >= all * 2 ? 3 : left * 3 >= all ? 2 : 1;
+}
+
+std::map<int, int> Battle::lost(Side side) const
+{
+    std::map<int, int> numbers;
+    for (const Stack& stack : m_stacks)
+        if (stack.side == side && stack.count < stack.ships.count)
+            numbers[stack.ships.sid] += stack.ships.count - stack.count;
+    return numbers;
+}
+
+std::vector<FleetState> Battle::left(Side side) const
+{
+    std::vector<FleetState> ships;
+    for (const Stack& stack : m_stacks)
+        if (stack.side == side && stack.count > 0)
+            ships.push_back({ stack.ships.sid, stack.count, stack.ships.slot });
+    for (std::size_t fleet = m_fleets[side]; fleet < m_sides[side].fleets.size(); ++fleet)
+        for (const ShipStack& stack : m_sides[side].fleets[fleet])
+            ships.push_back({ stack.sid, stack.count, stack.slot });
+    return ships;
+}
+
+// How the game is told
+
+void Battle::writeStacks()
+{
+    auto isThere = [](const Stack& stack) { return stack.count > 0; };
+    m_events.writeByte(static_cast<int>(std::ranges::count_if(m_stacks, isThere)));
+    for (const Stack& stack : m_stacks) {
+        if (!isThere(stack))
+            continue;
+        m_events.writeInt(stack.uid);
+        m_events.writeByte(stack.side);
+        m_events.writeByte(stack.ships.slot);
+        m_events.writeShort(stack.ships.sid);
+        m_events.writeShort(stack.count);
+        m_events.writeInt(static_cast<int>(stack.life));
+    }
+}
+
+void Battle::writeSide(client::IoBuffer& buffer, const BattleSide& side) const
+{
+    buffer.writeUtf(side.name);
+    buffer.writeByte(side.level);
+    buffer.writeByte(static_cast<int>(side.services.size()));
+    for (int sid : side.services)
+        buffer.writeShort(sid);
+}
+
+void Battle::write(client::IoBuffer& buffer, int fightType) const
+{
+    buffer.writeBoolean(true);
+    buffer.writeInt(reportVersion);
+    buffer.writeByte(fightType);
+    writeSide(buffer, m_sides[Attacker]);
+    writeSide(buffer, m_sides[Defender]);
+    buffer.write(m_events.getArray(), m_events.top());
+    writeNoOfficers(buffer);
+}
+
+void Battle::writeReport(client::IoBuffer& buffer, int fightType) const
+{
+    for (Side side : { Attacker, Defender }) {
+        std::map<int, int> losses = lost(side);
+        buffer.writeByte(static_cast<int>(losses.size()));
+        for (auto [sid, count] : losses) {
+            buffer.writeShort(sid);
+            buffer.writeShort(count);
+        }
+    }
+    client::IoBuffer battle;
+    write(battle, fightType);
+    buffer.writeData(battle.getArray(), battle.top());
+}
+
+} // namespace practice

@@ -1,0 +1,91 @@
+#pragma once
+
+// A battle, fought as soon as it is made. A command uses it so:
+//   Battle battle(BattleSide::of(player, fleet), { "Pirates", 7, { BattleSide::troops(point.list("troopArray")) } }, seed);
+//   if (battle.attackerWins()) ...                         battle.stars() tells how well, from 1 to 3
+//   for (auto [sid, count] : battle.lost(Battle::Attacker)) ...          battle.left(side) holds the ships that remain
+//   battle.write(visit.reply, fightType);                  where the game reads the battle; a mail takes writeReport
+
+#include "client/IoBuffer.h"
+#include "server/PlayerState.h"
+
+#include <random>
+
+namespace practice {
+
+// Ships of one kind. Enemies of the static data have an attack and a life of their own; 0 is what their kind has.
+struct ShipStack {
+    int slot = 0; // 0 to 5, the first three in front
+    int sid = 0;
+    int count = 0;
+    int attack = 0;
+    int life = 0;
+};
+
+struct BattleSide {
+    using Fleet = std::vector<ShipStack>;
+
+    // With what the player has researched and used
+    static BattleSide of(const PlayerState& player, const std::vector<FleetState>& fleet);
+    static Fleet ships(const std::vector<FleetState>& fleet);
+    // Of a troopArray: place (0 for any), ship, attack, life and number for each; entries can be longer.
+    static Fleet troops(const std::vector<int>& numbers, std::size_t each = 5);
+
+    std::string name;
+    int level = 1;
+    std::vector<Fleet> fleets; // one after the other
+    std::vector<int> services; // whose icons the game shows
+    int moreAttack = 0; // percent
+    int moreLife = 0;
+};
+
+class Battle {
+public:
+    enum Side { Attacker, Defender };
+    static constexpr int mostRounds = 40; // for a fleet; then the defender has held out
+
+    Battle(BattleSide attacker, BattleSide defender, unsigned seed);
+
+    bool attackerWins() const { return m_winner == Attacker; }
+    int stars() const; // 0 for a defeat
+    std::map<int, int> lost(Side side) const; // numbers by sid
+    std::vector<FleetState> left(Side side) const; // of all fleets
+
+    void write(client::IoBuffer& buffer, int fightType) const;
+    // Behind the losses of both sides
+    void writeReport(client::IoBuffer& buffer, int fightType) const;
+
+private:
+    struct Stack {
+        int uid = 0;
+        Side side = Attacker;
+        std::size_t fleet = 0;
+        ShipStack ships; // as they came
+        int count = 0; // that are left
+        std::int64_t life = 0; // of all of them
+        std::int64_t lifeOfOne = 1;
+        const Template* data = nullptr;
+    };
+
+    void enter(Side side);
+    void fight();
+    void playRound(int round);
+    void attack(const Stack& actor);
+    void hit(const Stack& actor, Stack& target, int share);
+    std::vector<int> area(const Stack& actor) const;
+    Stack* at(Side side, int slot);
+    bool isBeaten(Side side) const;
+    void writeStacks();
+    void writeSide(client::IoBuffer& buffer, const BattleSide& side) const;
+    void writeEvent(int type) { m_events.writeByte(type); }
+    int draw(int limit) { return static_cast<int>(m_random() % static_cast<unsigned>(limit)); }
+
+    BattleSide m_sides[2];
+    std::size_t m_fleets[2] {}; // that have entered
+    std::vector<Stack> m_stacks;
+    Side m_winner = Defender;
+    client::IoBuffer m_events;
+    std::mt19937 m_random;
+};
+
+} // namespace practice

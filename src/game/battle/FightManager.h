@@ -1,0 +1,46 @@
+#pragma once
+
+#include "game/battle/FightReader.h"
+#include "sample/AwardObj.h"
+
+#include <map>
+
+namespace engine {
+class Node;
+}
+
+// A battle that is to be replayed.
+struct FightReplay : engine::Object {
+    // How far a condition of the great channel has been fulfilled
+    struct Condition {
+        int current = 0;
+        int target = 0;
+        bool isFulfilled = false;
+    };
+    using Awards = std::vector<engine::Ref<AwardObj>>;
+    using Conditions = std::map<int, Condition>; // by sid
+
+    engine::Ref<engine::Dictionary> info;
+    FightReader::Events events;
+    Awards awards;
+    Conditions conditions;
+    bool showsSkipButton = false; // from the start
+};
+
+// Whoever has a battle from the server shows it so:
+//   auto info = make<Dictionary>();
+//   FightManager::Events events;
+//   FightManager::bytesReadTotalCommonBattleData(buffer, *info, events);
+//   info->set("battleStarRank", make<Integer>(stars));
+//   FightManager::instance()->init(info, events, awards);
+class FightManager : public engine::Object, public FightReader {
+public:
+    static FightManager* instance();
+
+    // Closes a curtain over the running scene and opens it on the battle.
+    void init(engine::Ref<engine::Dictionary> info, Events events, FightReplay::Awards awards = {}, FightReplay::Conditions conditions = {},
+        bool showsSkipButton = false);
+
+private:
+    void initTheFightSceneAndShow(engine::Node* curtain);
+};

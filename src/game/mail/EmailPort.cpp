@@ -1,0 +1,213 @@
+#include "game/mail/EmailPort.h"
+
+#include "client/Client.h"
+#include "client/ConnectFactory.h"
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+using Emails = EmailPort::Emails;
+
+enum Push { AddHeads = 0, Content = 1, Removal = 3 };
+
+bool isOwn(const Email& mail) { return mail.getSender() == Global::player->getName(); }
+bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }
+
+// Where mails of others are kept, by type; null where they aren't.
+Emails* listOf(int type)
+{
+    switch (type) {
+    case Email::PlayerMail:
+    case Email::WarDeclaration:
+        return &EmailPort::receiveEmailArray;
+    case Email::Report:
+    case Email::TorpedoReport:
+        return &EmailPort::reportEmailArray;
+    case Email::ArenaReport:
+        return &EmailPort::challengeEmailArray;
+    case Email::SystemMail:
+    case Email::SystemMail2:
+    case Email::Notice:
+        return &EmailPort::systemEmailArray;
+    default:
+        return nullptr;
+    }
+}
+
+Ref<Email> findIn(std::initializer_list<const Emails*> lists, int id)
+{
+    for (const Emails* list : lists) {
+        auto found = std::ranges::find(*list, id, [](const Ref<Email>& mail) { return mail->getId(); });
+        if (found != list->end())
+            return *found;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+EmailPort* EmailPort::getPort() { return as<EmailPort>(client::getConnectFactory()->getPortService().getPort(clientPort).get()); }
+
+void EmailPort::clear(bool keepsScoutReports)
+{
+    for (Emails* list : { &receiveEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray })
+        list->clear();
+    std::erase_if(reportEmailArray, [&](const Ref<Email>& mail) { return !keepsScoutReports || !isScout(mail); });
+    if (EmailPort* port = getPort())
+        port->m_challenge.all = -1;
+}
+
+void EmailPort::transmit(client::Connect&, IoBuffer& body)
+{
+    switch (body.readUnsignedByte()) {
+    case AddHeads:
+        return addEmails(&body, true);
+    case Content:
+        return receiveContent(body);
+    case Removal:
+        return receiveRemoval(body);
+    default:
+        return;
+    }
+}
+
+void EmailPort::receiveContent(IoBuffer& body)
+{
+    int id = body.readInt();
+    Ref<Email> mail = getEmail(id);
+    if (!mail)
+        return logWarning("email not find,emailId=%d", id);
+    mail->setContent(body.readUtf());
+    Global::globalListenerList->changeO(this, eventContent, mail.get());
+}
+
+void EmailPort::receiveRemoval(IoBuffer& body)
+{
+    std::vector<int> ids(static_cast<std::size_t>(body.limitCount(body.readUnsignedShort(), 4)));
+    for (int& id : ids)
+        id = body.readInt();
+    if (Global::player)
+        removeEmail(ids);
+    for (int* counter : { &m_normal.all, &m_normal.read, &m_battle.all, &m_battle.read, &m_send.all, &m_system.all, &m_system.read })
+        *counter = body.readUnsignedShort();
+    resetBattleReportNum();
+    Global::globalListenerList->change(nullptr, eventRemoved);
+}
+
+EmailPort::Counter* EmailPort::counterOf(const Email& mail)
+{
+    if (isOwn(mail))
+        return &m_send;
+    Emails* list = listOf(mail.getType());
+    return list == &receiveEmailArray ? &m_normal
+        : list == &reportEmailArray   ? &m_battle
+        : list == &systemEmailArray   ? &m_system
+                                      : nullptr; // arena reports are counted anew after each change
+}
+
+void EmailPort::addEmails(IoBuffer* buffer, bool notify)
+{
+    constexpr int smallestHead = 14;
+    if (!Global::player)
+        return;
+    for (int i = buffer->limitCount(buffer->readUnsignedByte(), smallestHead); i > 0 && !buffer->hasFailed(); --i) {
+        Ref<Email> mail = Email::bytesReadEmail(buffer, false);
+        if (Counter* counter = counterOf(*mail))
+            counter->count(*mail, 1);
+        addEmail(mail, false);
+    }
+    if (notify)
+        Global::globalListenerList->change(this, eventChanged);
+    resetChallengeEmailNum();
+}
+
+void EmailPort::addEmail(const Ref<Email>& mail, bool notify)
+{
+    if (!Global::player)
+        return;
+    if (isOwn(*mail)) {
+        addEmailAndSort(sendEmailArray, mail);
+    } else if (mail->getType() == Email::PlunderReport) {
+        pending("ChargeDartDataManager::getFightReportArray");
+        notify = false;
+    } else if (Emails* list = listOf(mail->getType())) {
+        addEmailAndSort(*list, mail);
+        if (list == &challengeEmailArray)
+            resetChallengeEmailNum();
+    }
+    if (notify)
+        Global::globalListenerList->change(this, eventChanged);
+}
+
+void EmailPort::addEmailAndSort(Emails& list, const Ref<Email>& mail)
+{
+    if (findIn({ &list }, mail->getId()))
+        return logWarning("email %d is there already", mail->getId());
+    auto newer = std::find_if(list.rbegin(), list.rend(), [&](const Ref<Email>& other) { return other->getSendTime() > mail->getSendTime(); });
+    list.insert(newer.base(), mail);
+}
+
+void EmailPort::removeEmail(Email* mail, bool notify)
+{
+    Ref<Email> held = mail; // the list may be its last owner
+    // By the list that holds it: its sender may have another name by now.
+    for (Emails* list : { &receiveEmailArray, &reportEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray })
+        std::erase(*list, held);
+    if (notify)
+        Global::globalListenerList->change(this, eventChanged);
+}
+
+void EmailPort::removeEmail(const std::vector<int>& ids)
+{
+    for (int id : ids) {
+        Ref<Email> mail = getEmailById(id);
+        if (!mail)
+            continue;
+        bool isSent = findIn({ &sendEmailArray }, id) == mail;
+        if (Counter* counter = isSent ? &m_send : counterOf(*mail))
+            counter->count(*mail, -1);
+        removeEmail(mail.get(), false);
+    }
+    resetChallengeEmailNum();
+}
+
+void EmailPort::removeEmails(int kind, bool notify)
+{
+    constexpr int sent = 2;
+    Emails* list = kind == sent ? &sendEmailArray : listOf(kind);
+    if (list && list != &challengeEmailArray)
+        list->clear();
+    if (notify)
+        Global::globalListenerList->change(this, eventChanged);
+}
+
+void EmailPort::clearScoutEmails() { std::erase_if(reportEmailArray, isScout); }
+
+Ref<Email> EmailPort::getEmail(int id) { return findIn({ &receiveEmailArray, &reportEmailArray, &sendEmailArray, &systemEmailArray }, id); }
+
+Ref<Email> EmailPort::getEmailById(int id)
+{
+    return findIn({ &receiveEmailArray, &reportEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray }, id);
+}
+
+void EmailPort::resetBattleReportNum()
+{
+    for (const Ref<Email>& mail : reportEmailArray)
+        if (isScout(mail))
+            m_battle.count(*mail, 1);
+}
+
+void EmailPort::resetChallengeEmailNum()
+{
+    m_challenge = {};
+    for (const Ref<Email>& mail : challengeEmailArray)
+        if (mail->getType() == Email::ArenaReport)
+            m_challenge.count(*mail, 1);
+}

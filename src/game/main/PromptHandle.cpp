@@ -1,0 +1,184 @@
+#include "game/main/PromptHandle.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "game/activity/EfficientPromotion.h"
+#include "game/alliance/AllianceRules.h"
+#include "game/core/PromptManager.h"
+#include "game/main/BuildQueueHandler.h"
+#include "game/main/Rank.h"
+#include "game/main/SkillHandler.h"
+#include "game/map/MapGrid.h"
+#include "parser/Factories.h"
+#include "sample/building/PropBuilding.h"
+#include "sample/building/TechnologyBuilding.h"
+#include "sample/prop/AwardObjBag.h"
+#include "sample/role/Player.h"
+#include "sample/technology/Technology.h"
+#include "scene/AwardPane.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int usualTime = 1500;
+constexpr int donationTime = 2000;
+constexpr int noteTime = 3000;
+constexpr Color3 orange { 255, 192, 0 };
+constexpr int doubleDonation = 45; // a promotion
+
+void tell(const std::string& text, int milliseconds = usualTime, Color3 color = PromptManager::white)
+{
+    PromptManager::instance()->addMsgInstance(text, milliseconds, color);
+}
+
+void tellPlace(const char* key, int cell)
+{
+    tell(Global::translate(key, MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+}
+
+// What a higher command centre brings
+std::string commandNote(const Building& building)
+{
+    constexpr int lastNote = 13;
+    std::string key = "command_finish_tip_" + std::to_string(building.getLevel());
+    if (building.getIndex() != Island::commandSite || building.getLevel() > lastNote || !Global::checkTranslate(key))
+        return {};
+    return Global::translate(building.getLevel() == lastNote ? "command_finish_tip_99" : key);
+}
+
+void tellBuilding(const Building& building)
+{
+    std::string text = Global::translate("promptBuildFinish", Global::translate(building.getName()), building.getLevel());
+    std::string note = commandNote(building);
+    if (note.empty())
+        tell(text);
+    else
+        tell(text + note, noteTime, orange);
+}
+
+void tellFleet(int code, Object* object)
+{
+    auto* event = as<AttackEvent>(object);
+    if (!event || event->getType() != PlayerEvent::Return)
+        return;
+    if (code == PlayerEvent::eventAdded && event->getSourceIndex() == Global::player->getIsLandIndex())
+        tellPlace("promptFleetBack", event->getTargetIndex());
+    if (code == PlayerEvent::eventRemoved && event->getOwnerName() == Global::player->getName())
+        tell(Global::translate("promptFleetBackHome"));
+}
+
+int donationFactor()
+{
+    pending("Alliance::getDouble_donate_opening_countdown");
+    return 1 + static_cast<int>(std::ranges::count_if(EfficientPromotionsHandler::m_promotionArray, [](const Ref<EfficientPromotion>& promotion) {
+        return promotion->getId() == doubleDonation && promotion->getTime() > client::currentRectifiedTimeSeconds();
+    }));
+}
+
+std::string nameOfDonationReward(const AwardObj& award)
+{
+    constexpr int prop = 8;
+    constexpr int honour = 10;
+    if (award.getType() == honour)
+        return Global::translate("honor");
+    const auto* sample = award.getType() == prop ? PropFactory::instance()->getSample<Prop>(award.getPropSid()) : nullptr;
+    return sample ? Global::translate(sample->getName()) : "";
+}
+
+void tellDonation(const Donate& donation)
+{
+    std::string text = Global::translate("donateSuccessPublic");
+    if (Ref<AwardObjBag> bag = PropFactory::instance()->create<AwardObjBag>(donation.rewardBag)) {
+        std::string separator;
+        for (const Ref<AwardObj>& award : bag->getAwardArray()) {
+            text += separator + nameOfDonationReward(*award) + "x" + str_kit::getLongNumString(award->getNum() * donationFactor());
+            separator = " ";
+        }
+        text += ".";
+    }
+    tell(text, donationTime);
+}
+
+// Empty where the building makes nothing of that kind
+std::string productText(Object* building, int sid)
+{
+    if (as<PropBuilding>(building)) {
+        const auto* prop = PropFactory::instance()->getSample<Prop>(sid);
+        return prop ? Global::translate("promptProduceFinish", Global::translate(prop->getName())) : "";
+    }
+    const auto* technology = as<TechnologyBuilding>(building) ? TechnologyFactory::instance()->getSample<Technology>(sid) : nullptr;
+    return technology ? Global::translate("promptResearchFinish", Global::translate(technology->getName())) : "";
+}
+
+void tellProducts(const Array& sids, const Array& sites)
+{
+    for (std::size_t i = 0; i < std::min(sids.size(), sites.size()); ++i) {
+        auto* sid = sids.at<Integer>(i);
+        auto* site = sites.at<Integer>(i);
+        std::string text = sid && site ? productText(Global::player->getIsland()->getBuildingByIndex(site->value), sid->value) : "";
+        if (!text.empty())
+            PromptManager::instance()->addMsg(text, usualTime);
+    }
+}
+
+} // namespace
+
+void PromptHandle::change(Object*, int code)
+{
+    switch (code) {
+    case BuildQueueHandler::eventBought:
+        return tell(Global::translate("promptBuyBuildingQueue", Global::player->getIsland()->getBuildingProcessNum()));
+    case eventFleetAttacks:
+        return tell(Global::translate("promptFleetStateAttack"));
+    case eventFleetTurnsBack:
+        return tell(Global::translate("promptFleetStateBack"));
+    case eventPromoted:
+        return tell(Global::translate("promptRankLevelUp", Rank::nameOf(Global::player->getPlayerRank())));
+    case eventShared:
+        return tell(Global::translate("sharedSuccess"));
+    }
+}
+
+void PromptHandle::changeI(Object*, int code, int cell)
+{
+    if (code == eventFleetSails)
+        tellPlace("promptFleetSetSail", cell);
+    if (code == eventIslandMoved)
+        tellPlace("promptIslandMove", cell);
+}
+
+void PromptHandle::changeO(Object*, int code, Object* object)
+{
+    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved)
+        tellFleet(code, object);
+    if (auto* building = as<Building>(object); building && code == Building::eventFinished)
+        tellBuilding(*building);
+    if (auto* task = as<Task>(object); task && code == eventTaskRewarded)
+        AwardPane::showPictures(task->getAward());
+    if (auto* skill = as<Skill>(object); skill && code == SkillHandler::eventLevelUp)
+        tell(Global::translate("promptSkillLevelUp", Global::translate(skill->getName()), skill->getLevel()));
+    if (auto* donation = as<Shared<Donate>>(object); donation && code == eventDonated)
+        tellDonation(donation->value);
+    if (auto* prop = as<Prop>(object); prop && code == eventPropBought)
+        tell(Global::translate("buyPropPrompt", Global::translate(prop->getName())));
+}
+
+void PromptHandle::changeOO(Object* source, int code, Object* first, Object* second)
+{
+    if (auto* order = as<Product>(first); order && code == Produce::eventDelivered) {
+        if (std::string text = productText(source, order->sid); !text.empty())
+            tell(text);
+    }
+    auto* honour = as<Integer>(first);
+    auto* experience = as<Integer>(second);
+    if (code == eventDonated && honour && experience)
+        tell(Global::translate("donateSuccess", honour->value, experience->value), donationTime);
+    auto* sids = as<Array>(first);
+    auto* sites = as<Array>(second);
+    if (code == eventManyDelivered && sids && sites)
+        tellProducts(*sids, *sites);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+
+// Tells the player of what happens, whatever screen is open.
+class PromptHandle : public engine::Object, public client::ChangeListener {
+public:
+    static constexpr int eventFleetAttacks = 1114;
+    static constexpr int eventFleetTurnsBack = 1115;
+    static constexpr int eventFleetSails = 1116; // with its target's cell
+    static constexpr int eventPromoted = 1117;
+    static constexpr int eventTaskRewarded = 1118; // with the task
+    static constexpr int eventIslandMoved = 1096; // with the new cell
+    static constexpr int eventDonated = 1159; // with a Shared<Donate>, or with honour and experience
+    static constexpr int eventPropBought = 1172; // with the prop
+    static constexpr int eventShared = 1178;
+    static constexpr int eventManyDelivered = 2067; // with arrays of sids and of the buildings' sites
+
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int cell) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+    void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
+};

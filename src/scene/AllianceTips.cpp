@@ -1,0 +1,88 @@
+// The panels of alliances, and of those they fight
+
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "sample/island/BossIsland.h"
+#include "sample/prop/Ship.h"
+#include "sample/skill/AllianceSkill.h"
+#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int bossWithoutLosses = 15; // a type of island
+
+Ref<Node> tellRules(const char* title, const std::string& lines, int first, int last, Node* pane)
+{
+    TipPanel panel(Global::translate(title));
+    for (int line = first; line <= last; ++line)
+        panel.tell(Global::translate(lines + std::to_string(line)));
+    return panel.show(pane);
+}
+
+Ref<Node> makeTroop(const WorldBossTroopInfo& troop, bool showsLosses)
+{
+    const auto* ship = PropFactory::instance()->getSample<Ship>(troop.getSid());
+    if (!ship)
+        return nullptr;
+    Ref<Node> row = LayoutReader::read("boss_fleet_row.ccbi").root;
+    auto* icon = row->getChildByTag<Sprite>(1);
+    icon->setSpriteFrame(ship->getIcon());
+    icon->setScale(100 / icon->getContentSize().width);
+    std::string count = std::to_string(troop.getTotalNumber());
+    row->getChildByTag<Label>(2)->setString(
+        Global::translate(ship->getName()) + " (" + (showsLosses ? std::to_string(troop.getNumber()) + "/" + count : count) + ")");
+    row->getChildByTag<Label>(3)->setString(std::to_string(troop.getAttackPower()));
+    row->getChildByTag<Label>(4)->setString(std::to_string(troop.getLife()));
+    return row;
+}
+
+} // namespace
+
+Ref<Node> ShowTips::createAlliceTip(const TipItem&, Node*)
+{
+    pending("Player::getAlliance");
+    return nullptr;
+}
+
+Ref<Node> ShowTips::createAlliceSkillTip(const TipItem& item, Node* pane)
+{
+    auto* skill = item.getParam<AllianceSkill>();
+    if (!skill)
+        return nullptr;
+    TipPanel panel(Global::translate("allianceSkillName", Global::translate(skill->getName()), skill->getLevel()));
+    panel.tell(Global::translate(skill->getDescription()));
+    if (skill->getLevel() < skill->getMaxLevel()) {
+        panel.head(Global::translate("allianceTipDes2"));
+        panel.tell(Global::translate("allianceSkillNeedPoint", skill->getExpRequire() - skill->getExp()));
+    } else {
+        panel.head(Global::translate("allianceSkillLevelMax"));
+    }
+    panel.tell(Global::translate("allianceSkillDes"));
+    return panel.show(pane);
+}
+
+Ref<Node> ShowTips::createAllianceDonateTip(const TipItem&, Node* pane) { return tellRules("donateRequestTip0", "donateRequestTip", 1, 6, pane); }
+
+Ref<Node> ShowTips::createChallengeTip(const TipItem&, Node* pane)
+{
+    return tellRules("challenge_scene_title", "activity_scene_challenge_tip_", 1, 3, pane);
+}
+
+Ref<Node> ShowTips::createBossChallengeTip(const TipItem& item, Node* pane)
+{
+    auto* island = item.getParam<BossIsland>();
+    if (!island)
+        return nullptr;
+    TipPanel panel(Global::translate("alliance_challenge_enemy_info"));
+    for (const Ref<WorldBossTroopInfo>& troop : island->getTroopArray())
+        if (Ref<Node> row = makeTroop(*troop, island->getType() != bossWithoutLosses))
+            panel.add(row, 8);
+    return panel.show(pane);
+}

@@ -1,0 +1,120 @@
+#include "scene/AwardPane.h"
+
+#include "client/IoBuffer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/reward/RewardLook.h"
+#include "game/task/TaskAward.h"
+#include "kit/str_kit.h"
+#include "scene/GlassPane.h"
+#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int zOrder = 9999;
+constexpr std::size_t mostRows = 9;
+constexpr Color3 raised { 120, 235, 120 };
+
+Ref<GlassPane> openPane()
+{
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, zOrder);
+    return pane;
+}
+
+Ref<Node> makeRow(const RewardLook& look, const std::string& amount, bool isRaised = false)
+{
+    Ref<Node> row = LayoutReader::read("award_row.ccbi").root;
+    look.picture({ row->getChildByTag<Sprite>(1), row->getChildByTag<Sprite>(2), row->getChildByTag<Sprite>(3) }, 50, 25);
+    row->getChildByTag<Label>(4)->setString(look.name);
+    auto* number = row->getChildByTag<Label>(5);
+    number->setString("x" + amount);
+    if (isRaised)
+        number->setColor(raised);
+    return row;
+}
+
+Ref<Node> showList(std::vector<Ref<Node>> rows, Node* pane)
+{
+    TipPanel panel(Global::translate("daily_lotto_tip_10"));
+    rows.resize(std::min(rows.size(), mostRows));
+    for (const Ref<Node>& row : rows)
+        panel.add(row, 8);
+    return panel.show(pane);
+}
+
+Ref<Node> showSingle(const AwardObj& award, Node* pane)
+{
+    bool isResource = award.getType() >= 1 && award.getType() <= 5;
+    RewardLook look = RewardLook::of(award);
+    TipPanel panel(Global::translate("to_obtain", look.name) + "x"
+        + (isResource ? str_kit::getLongNumString(award.getNum()) : str_kit::i64toa(award.getNum())));
+    panel.picture(look);
+    panel.tell(look.description);
+    return panel.show(pane);
+}
+
+// Only props are called by their names here.
+std::string nameInText(const AwardObj& award)
+{
+    std::string key = "award_type_name_" + std::to_string(award.getType());
+    bool isProp = AwardObj::hasSid(award.getType()) && award.getType() <= 12;
+    return !isProp && Global::checkTranslate(key) ? Global::translate(key) : RewardLook::of(award).name;
+}
+
+} // namespace
+
+Ref<Node> AwardPane::createPanel(const Awards& awards, Node* pane)
+{
+    if (awards.empty())
+        return nullptr;
+    if (awards.size() == 1)
+        return showSingle(*awards.front(), pane);
+    std::vector<Ref<Node>> rows;
+    for (const Ref<AwardObj>& award : awards)
+        rows.push_back(makeRow(RewardLook::of(*award), str_kit::getLongNumString(award->getNum()), award->getExpUp()));
+    return showList(std::move(rows), pane);
+}
+
+void AwardPane::showPictures(const Awards& awards)
+{
+    if (!awards.empty())
+        createPanel(awards, openPane().get());
+}
+
+void AwardPane::showPictures(const std::vector<std::string>& awards)
+{
+    std::vector<Ref<Node>> rows;
+    for (const TaskAward& award : TaskAward::listOf(awards))
+        rows.push_back(makeRow({ award.name, {}, award.icon, {} }, award.amount));
+    if (!rows.empty())
+        showList(std::move(rows), openPane().get());
+}
+
+void AwardPane::show(const std::string& text)
+{
+    Ref<GlassPane> pane = openPane();
+    Ref<Node> panel = ShowTips::createNode("award_pane.ccbi", pane.get());
+    auto* label = panel->getChildByTag<Label>(1);
+    label->setString(text);
+    Size size { panel->getContentSize().width, label->getContentSize().height + 70 };
+    panel->setContentSize(size);
+    panel->getChildByTag(100)->setContentSize(size);
+    label->setPosition(size.width / 2, size.height / 2);
+}
+
+void AwardPane::showWithData(client::IoBuffer* buffer, const char* titleKey)
+{
+    std::string list;
+    for (const Ref<AwardObj>& award : AwardObj::bytesReadAwards(buffer))
+        list += (list.empty() ? "" : ",") + nameInText(*award) + "*" + str_kit::i64toa(award->getNum());
+    show(titleKey ? Global::translate(titleKey, list) : list);
+}

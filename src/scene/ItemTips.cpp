@@ -1,0 +1,127 @@
+// The panels of props, equipment and draws
+
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "game/reward/RewardLook.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
+#include "sample/role/Player.h"
+#include "scene/GlassPane.h"
+#include "scene/ShareMenu.h"
+#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
+
+using namespace engine;
+
+namespace {
+
+void closeTip(Node* inside)
+{
+    while (inside && inside->getTag() != ShowTips::tag)
+        inside = inside->getParent();
+    if (inside)
+        inside->removeFromParent();
+}
+
+std::string gainText(int attribute, int value, int style)
+{
+    constexpr int lastCommon = 108; // beyond, each style has texts of its own
+    constexpr int stealthShips = 16;
+    std::string key = "gain_des_" + std::to_string(attribute);
+    if (attribute > lastCommon)
+        key += "_" + std::to_string(style);
+    if (style == stealthShips && attribute >= 115 && attribute <= 119)
+        return Global::translate(key, value / 100.0);
+    return Global::translate(key, value);
+}
+
+void addButtons(TipPanel& panel, const Ref<Equipment>& piece)
+{
+    Ref<Node> row = LayoutReader::read("equipment_buttons.ccbi").root;
+    row->getChildByTag<Label>(1)->setString(Global::translate(piece->getIsEquiped() ? "unassembly" : "ware_house_assembly"));
+    row->getChildByTag<Label>(2)->setString(Global::translate("buyQueueCancel"));
+    row->getChildByPath<MenuItem>({ 9, 1 })->setHandler([piece](Object* button) {
+        closeTip(as<Node>(button));
+        pending(piece->getIsEquiped() ? "EquipmentHandler::unAssembly" : "EquipmentHandler::equip");
+    });
+    row->getChildByPath<MenuItem>({ 9, 2 })->setHandler([](Object* button) { closeTip(as<Node>(button)); });
+    row->getChildByPath<MenuItem>({ 9, 3 })->setHandler(
+        [piece](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Equipment, piece); });
+    panel.add(row, 18);
+}
+
+Ref<Node> explainPiece(const Ref<Equipment>& piece, Node* root)
+{
+    constexpr std::size_t mostGains = 4;
+    RewardLook look { Global::translate(piece->getName()), Global::translate(piece->getDes()), piece->getIcon(), {} };
+    TipPanel panel(look.name);
+    panel.picture(look, formatText("Lv.%d/%d", piece->getLevel(), piece->getMaxLevel()));
+    std::vector<int> gain = piece->getGain(piece->getLevel());
+    for (std::size_t i = 0; i + 1 < std::min(gain.size(), 2 * mostGains); i += 2)
+        panel.tell(gainText(gain[i], gain[i + 1], piece->getStyle()));
+    panel.tell(look.description);
+    if (!as<GlassPane>(root))
+        addButtons(panel, piece);
+    return panel.show(root);
+}
+
+Ref<Node> explainMaterial(const EquipmentMaterial& material, Node* pane)
+{
+    int owned = Global::player->getEquipmentMaterialNumBySid(material.getSid());
+    RewardLook look { Global::translate(material.getName()), Global::translate(material.getDes()), material.getIcon(), {} };
+    TipPanel panel(look.name);
+    panel.picture(look, Global::translate("sourceConsume") + formatText(": %d/%d", owned, material.getNum()), owned < material.getNum());
+    panel.tell(look.description);
+    return panel.show(pane);
+}
+
+} // namespace
+
+Ref<Node> ShowTips::createPropTip(const TipItem& item, Node* pane)
+{
+    auto* sid = item.getParam<Integer>();
+    RewardLook look = RewardLook::ofSid(sid ? sid->value : 0);
+    if (look.name.empty())
+        return nullptr;
+    TipPanel panel(look.name);
+    panel.picture(look);
+    panel.tell(look.description);
+    return panel.show(pane);
+}
+
+Ref<Node> ShowTips::showEquipmentTips(const TipItem& item, Node* pane)
+{
+    if (auto* piece = item.getParam<Equipment>())
+        return explainPiece(piece, pane);
+    auto* material = item.getParam<EquipmentMaterial>();
+    return material ? explainMaterial(*material, pane) : nullptr;
+}
+
+// The odds of the support centre's draws: 1 normal, 2 high, 3 free
+Ref<Node> ShowTips::createLottoTip(const TipItem& item, Node* pane)
+{
+    static const struct {
+        const char* title;
+        const char* chances;
+        std::vector<const char*> texts;
+    } draws[] = { { "shipping_nomal_Mtitle", "shipping_normal_per_", { "daily_low_lotto_tip2", "daily_low_lotto_tip3" } },
+        { "shipping_high_Mtitle", "shipping_high_per_", { "daily_high_lotto_tip1", "daily_high_lotto_tip2", "daily_high_lotto_tip3" } },
+        { "shipping_free_Mtitle", "shipping_free_per_", {} } };
+    auto* kind = item.getParam<Integer>();
+    if (!kind || kind->value < 1 || kind->value > 3)
+        return nullptr;
+    const auto& draw = draws[kind->value - 1];
+    TipPanel panel(Global::translate(draw.title));
+    for (int i = 1; i <= 3; ++i)
+        panel.tell(Global::translate("shipping_pup_des_" + std::to_string(i)));
+    panel.head(Global::translate("pup_label_type") + " / " + Global::translate("pup_label_per"));
+    for (int i = 1; i <= 3; ++i)
+        panel.tell(Global::translate(draw.chances + std::to_string(i)));
+    for (const char* text : draw.texts)
+        panel.tell(Global::translate(text));
+    return panel.show(pane);
+}

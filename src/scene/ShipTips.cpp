@@ -1,0 +1,209 @@
+// The panels of ships: their values, and what the player's bonuses add to each
+
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "scene/ShareMenu.h"
+#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int attack = 100;
+constexpr int defence = 101;
+constexpr int life = 108;
+constexpr int noAttackType = 9;
+
+constexpr struct Attribute {
+    int id;
+    int ofAllShips; // the same bonus for every type; 0 for none
+    const char* name; // also that of its picture
+    int (Ship::*base)() const;
+    bool isRate;
+} attributes[] = { { attack, 224, "officer_attack", &Ship::getAttack, false }, { defence, 0, "officer_defence", &Ship::getDefence, false },
+    { life, 225, "officer_life", &Ship::getLife, false }, { 102, 0, "officer_accuracy", &Ship::getAccurate, true },
+    { 103, 0, "officer_evasion", &Ship::getAvoid, true }, { 106, 0, "officer_critical", &Ship::getCritical, true },
+    { 107, 0, "officer_steadiness", &Ship::getDecritical, true } };
+
+// What is added to one attribute of a ship
+struct Bonus {
+    int general = 0; // these two in percent
+    int equipment = 0;
+    double laboratory = 0;
+    double fixed = 0;
+
+    double percent() const { return static_cast<double>(general) + equipment; }
+    double of(int base) const { return (base + laboratory) * general / 100 + laboratory + static_cast<double>(equipment) * base / 100 + fixed; }
+};
+using Bonuses = std::vector<Bonus>; // one for each attribute
+
+std::string textOf(const Attribute& attribute, const Bonus& bonus, int base)
+{
+    double amount = attribute.isRate ? std::trunc(bonus.percent() + bonus.fixed) : bonus.of(base);
+    if (amount == 0)
+        return {};
+    return formatText(attribute.isRate ? "%+.0f%%" : "%+.2f", amount);
+}
+
+Bonuses ownBonuses(const Ship& ship)
+{
+    const Player& player = *Global::player;
+    Ref<AttrAdjustment> equipment = player.getEquipAttrAdjustment();
+    Bonuses bonuses;
+    for (const Attribute& attribute : attributes) {
+        Bonus bonus;
+        bonus.general = player.getAttrAdjustment()->getPercent(ship.getType(), attribute.id)
+            + (attribute.ofAllShips ? player.getAttrAdjustment()->getPercent(attribute.ofAllShips) : 0);
+        if (attribute.id != defence)
+            bonus.equipment = equipment->getPercent(ship.getType(), attribute.id);
+        if (attribute.id == attack)
+            bonus.laboratory = player.getLabSkillAttackBySid(ship.getSid());
+        if (attribute.id == life)
+            bonus.laboratory = player.getLabSkillLifeBySid(ship.getSid());
+        bonuses.push_back(bonus);
+    }
+    return bonuses;
+}
+
+// Another player has sent these: what is missing counts as nothing.
+Bonus readBonus(const Attribute& attribute, const std::vector<std::string>& groups, int base)
+{
+    Bonus bonus;
+    for (const std::string& group : groups) {
+        std::vector<int> numbers;
+        std::vector<float> fractions;
+        str_kit::setIntArrayContent(numbers, group, ":");
+        str_kit::setFloatArrayContent(fractions, group, ":");
+        if (numbers.empty() || numbers[0] != attribute.id)
+            continue;
+        if (numbers.size() == 2) { // the ship's value with everything
+            bonus.fixed = base == 0 ? 0 : static_cast<double>(fractions[1]) - base;
+            return bonus;
+        }
+        numbers.resize(3);
+        fractions.resize(4);
+        bonus.general = numbers[1];
+        bonus.equipment = numbers[2];
+        bonus.laboratory = fractions[3];
+        return bonus;
+    }
+    return bonus;
+}
+
+Ref<Node> makeHead(const Ship& ship, const std::string& count)
+{
+    Ref<Node> head = LayoutReader::read("ship_head.ccbi").root;
+    auto* icon = head->getChildByTag<Sprite>(1);
+    icon->setSpriteFrame(ship.getIcon());
+    icon->setScale(120 / icon->getContentSize().width);
+    head->getChildByTag<Label>(2)->setString(count);
+    bool hasType = ship.getAttackType() != noAttackType;
+    head->getChildByTag(14)->setVisible(hasType);
+    if (!hasType)
+        return head;
+    std::string type = "pro_ship_attacktype_" + std::to_string(ship.getAttackType());
+    head->getChildByTag<Sprite>(14)->setSpriteFrame(type + ".png");
+    head->getChildByTag<Label>(15)->setString(Global::translate(type));
+    return head;
+}
+
+Ref<Node> makeValue(const Attribute& attribute, const Ship& ship, const Bonus& bonus)
+{
+    Ref<Node> row = LayoutReader::read("ship_value_row.ccbi").root;
+    int base = (ship.*attribute.base)();
+    row->getChildByTag<Sprite>(1)->setSpriteFrame(std::string(attribute.name) + ".png");
+    row->getChildByTag<Label>(2)->setString(Global::translate(attribute.name));
+    auto* value = row->getChildByTag<Label>(3);
+    value->setString(std::to_string(base) + (attribute.isRate ? "%" : ""));
+    auto* added = row->getChildByTag<Label>(4);
+    added->setString(textOf(attribute, bonus, base));
+    added->setPositionX(value->getPositionX() + value->getContentSize().width + 8);
+    return row;
+}
+
+Ref<Node> show(const Ship& ship, const Ref<Node>& head, const Bonuses& bonuses, Node* pane)
+{
+    TipPanel panel(Global::translate(ship.getName()));
+    panel.add(head);
+    panel.tell(Global::translate(ship.getDescription()));
+    float gap = TipPanel::usualGap;
+    for (std::size_t i = 0; i < std::size(attributes); ++i) {
+        panel.add(makeValue(attributes[i], ship, bonuses[i]), gap);
+        gap = 4;
+    }
+    return panel.show(pane);
+}
+
+const Ship* findShip(const TipItem& item)
+{
+    auto* sid = item.getParam<Integer>();
+    return sid ? PropFactory::instance()->getSample<Ship>(sid->value) : nullptr;
+}
+
+} // namespace
+
+Ref<Node> ShowTips::createShipTip(const TipItem& item, Node* pane)
+{
+    const Ship* ship = findShip(item);
+    if (!ship)
+        return nullptr;
+    int count = Global::player->getIsland()->getFleetNumBySid(ship->getSid());
+    Ref<Node> head = makeHead(*ship, Global::translate("currentNum") + std::to_string(count));
+    auto* share = head->getChildByPath<MenuItem>({ 9, 1 });
+    share->setVisible(count > 0);
+    share->setHandler([sid = ship->getSid()](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Ship, make<Integer>(sid)); });
+    return show(*ship, head, ownBonuses(*ship), pane);
+}
+
+Ref<Node> ShowTips::createAllianceShipTip(const TipItem& item, Node* pane)
+{
+    const Ship* ship = findShip(item);
+    if (!ship)
+        return nullptr;
+    pending("AllianceFightScene::getAllianceFleetNum");
+    pending("Alliance::getSkillArray"); // all but 509 and 510 give bonuses
+    Bonuses bonuses(std::size(attributes));
+    bonuses[1] = ownBonuses(*ship)[1];
+    return show(*ship, makeHead(*ship, {}), bonuses, pane);
+}
+
+Ref<Node> ShowTips::createShareShipInfoTip(const TipItem& item, Node* pane)
+{
+    auto* text = item.getParam<String>();
+    std::vector<std::string> groups = str_kit::split(text ? text->value : "", "-");
+    const auto* ship = groups.empty() ? nullptr : PropFactory::instance()->getSample<Ship>(std::atoi(groups.front().c_str()));
+    if (!ship)
+        return nullptr;
+    groups.erase(groups.begin());
+    Bonuses bonuses;
+    for (const Attribute& attribute : attributes)
+        bonuses.push_back(readBonus(attribute, groups, (ship->*attribute.base)()));
+    return show(*ship, makeHead(*ship, {}), bonuses, pane);
+}
+
+std::string ShowTips::getStringOfShipAttr(int sid)
+{
+    const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
+    if (!ship)
+        return {};
+    std::string text = std::to_string(sid);
+    Bonuses bonuses = ownBonuses(*ship);
+    for (std::size_t i = 0; i < std::size(attributes); ++i) {
+        text += formatText("-%d:%d:%d", attributes[i].id, bonuses[i].general, bonuses[i].equipment);
+        if (attributes[i].id == attack || attributes[i].id == life)
+            text += ":" + str_kit::ftoa(static_cast<float>(bonuses[i].laboratory), 2);
+    }
+    return text;
+}

@@ -1,0 +1,138 @@
+#include "game/mail/EmailPort.h"
+
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "server/Battle.h"
+#include "stage/GameStage.h"
+#include "stage/ScriptedServer.h"
+
+using engine::make;
+using engine::Ref;
+
+namespace {
+
+class EmailPortTest : public GameStage {
+protected:
+    EmailPortTest()
+    {
+        Global::player = make<Player>();
+        Global::player->setName("Anna");
+    }
+    ~EmailPortTest() override
+    {
+        port->clear();
+        Global::player = nullptr;
+    }
+    Ref<Email> add(int id, int sendTime, int type = Email::PlayerMail, int reportType = 0, const char* sender = "Boris")
+    {
+        auto mail = make<Email>();
+        mail->setId(id);
+        mail->setSendTime(sendTime);
+        mail->setType(type);
+        mail->setFightReportType(reportType);
+        mail->setSender(sender);
+        port->addEmail(mail, false);
+        return mail;
+    }
+    static std::vector<int> ids(const EmailPort::Emails& list)
+    {
+        std::vector<int> ids;
+        for (const Ref<Email>& mail : list)
+            ids.push_back(mail->getId());
+        return ids;
+    }
+
+    Ref<EmailPort> port = make<EmailPort>();
+};
+
+} // namespace
+
+TEST_F(EmailPortTest, MailIsKeptWithTheNewestFirst)
+{
+    for (auto [id, time] : { std::pair(1, 100), std::pair(2, 300), std::pair(3, 200), std::pair(4, 200), std::pair(4, 900) })
+        add(id, time);
+    EXPECT_EQ(ids(EmailPort::receiveEmailArray), (std::vector { 2, 4, 3, 1 }));
+}
+
+TEST_F(EmailPortTest, SentMailCanBeRemovedAfterAChangeOfName)
+{
+    add(1, 100, Email::PlayerMail, 0, "Anna");
+    port->setSendEmailNum(1);
+    Global::player->setName("Anne");
+    port->removeEmail({ 1 });
+    EXPECT_TRUE(EmailPort::sendEmailArray.empty());
+    EXPECT_EQ(port->getSendEmailNum(), 0);
+}
+
+TEST_F(EmailPortTest, TheServersCountersDontKnowTheScoutReports)
+{
+    add(1, 100, Email::Report, Email::Scout)->setState(1);
+    add(2, 200, Email::Report, Email::Scout);
+    client::IoBuffer push;
+    push.writeByte(3);
+    push.writeShort(0);
+    for (int counter : { 7, 5, 10, 4, 3, 2, 1 })
+        push.writeShort(counter);
+    auto connection = make<ScriptedServer>();
+    port->transmit(*connection, push);
+    EXPECT_EQ(port->getBattleEmailNum(), 12);
+    EXPECT_EQ(port->getBattleReadEmailNum(), 5);
+    port->clear(true);
+    EXPECT_EQ(EmailPort::reportEmailArray.size(), 2u);
+}
+
+TEST_F(EmailPortTest, ABattleReportIsReadToItsLastByteAndReplaysTheSameTwice)
+{
+    practice::BattleSide fleet { "Boris", 8, { { { 0, 10001, 9 }, { 4, 10012, 3 } } } };
+    practice::Battle battle(fleet, fleet, 5);
+    client::IoBuffer buffer;
+    buffer.writeInt(5); // the version
+    buffer.writeByte(255); // with prosperity
+    buffer.writeByte(2);
+    buffer.writeInt(77);
+    buffer.writeShort(0);
+    for (const char* text : { "Anna", "Boris", "Wolves" })
+        buffer.writeUtf(text);
+    for (int boom : { 11, 12 })
+        buffer.writeInt(boom);
+    buffer.writeUtf("Anna");
+    buffer.writeUtf("");
+    for (int boom : { 13, 14, 15 })
+        buffer.writeInt(boom);
+    buffer.writeUtf("");
+    buffer.writeInt(88);
+    buffer.writeBoolean(false);
+    buffer.writeShort(-3);
+    buffer.writeByte(1);
+    buffer.writeByte(1);
+    buffer.writeLongLong(500);
+    buffer.writeByte(1);
+    buffer.writeByte(2);
+    buffer.writeInt(900);
+    battle.writeReport(buffer, 2);
+    buffer.writeShort(6);
+
+    auto mail = make<Email>();
+    mail->setType(Email::Report);
+    mail->readFightDetail(&buffer);
+    EXPECT_FALSE(buffer.hasFailed());
+    EXPECT_EQ(buffer.length(), 0);
+    EXPECT_EQ(mail->getDefenderBoomLose(), 15);
+    EXPECT_EQ(mail->getResourceInfoDic().at(2), 900);
+    EXPECT_EQ(mail->getFeats(), 6);
+    int lost = 0;
+    for (const Email::ShipChange& change : mail->getAttackShipInfoArray())
+        lost -= change.num;
+    for (auto [sid, count] : battle.lost(practice::Battle::Attacker))
+        lost -= count;
+    EXPECT_EQ(lost, 0);
+
+    auto first = mail->getFightEventArray();
+    ASSERT_FALSE(first.empty());
+    first.front()->getFighterArray().front()->setNum(0); // as a replay does
+    mail->resetAndReadBattlePlayData();
+    ASSERT_EQ(mail->getFightEventArray().size(), first.size());
+    EXPECT_GT(mail->getFightEventArray().front()->getFighterArray().front()->getNum(), 0);
+    EXPECT_EQ(mail->getPlayerInfoArray()->number("fightResult", 9), 0);
+}

@@ -1,0 +1,148 @@
+#include "client/ClientHelpers.h"
+#include "engine/base/Values.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/main/PromptHandle.h"
+#include "kit/str_kit.h"
+#include "sample/building/Building.h"
+#include "sample/role/Player.h"
+#include "sample/task/Task.h"
+#include "scene/AwardPane.h"
+#include "scene/ShowTips.h"
+#include "server/PlayerState.h"
+#include "stage/Assets.h"
+#include "stage/GameStage.h"
+
+using namespace engine;
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+constexpr int battleship = 10001;
+constexpr int allShipsAttack = 224;
+
+// Tips read the player, but ask no server.
+class TipsTest : public GameStage {
+protected:
+    TipsTest()
+    {
+        useGameData();
+        load();
+    }
+    ~TipsTest() override
+    {
+        Global::player->getIsland()->stopTimer();
+        Global::player = nullptr;
+        PromptManager::instance()->clear();
+    }
+    static void load()
+    {
+        int now = client::currentTimeSeconds();
+        practice::PlayerState state = practice::PlayerState::settled(now);
+        state.name = "Anna";
+        client::IoBuffer block;
+        state.write(block, now);
+        Role::bytesReadRole(&block);
+    }
+    void openTip(const char* name, Ref<Object> param = nullptr)
+    {
+        auto item = MenuItem::create();
+        ShowTips::attach(*item, name, std::move(param));
+        item->activate();
+        pass(0.5f);
+    }
+    void tapBeside()
+    {
+        tap({ 320, 4 });
+        pass(0.5f);
+    }
+    static AwardPane::Awards gems(int count)
+    {
+        AwardPane::Awards awards;
+        for (int i = 0; i < count; ++i)
+            awards.push_back(make<AwardObj>(7, i == 0 ? 5'000'000'000 : i));
+        return awards;
+    }
+};
+
+} // namespace
+
+TEST_F(TipsTest, RewardsShowWithTheirWholeAmountsUntilATap)
+{
+    AwardPane::showPictures(gems(1));
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("You receive Gems x5000000000"));
+    tapBeside();
+    EXPECT_THAT(texts(), IsEmpty());
+
+    AwardPane::showPictures(gems(12));
+    pass(0.5f);
+    EXPECT_THAT(texts(), AllOf(Contains("x" + str_kit::getLongNumString(5'000'000'000)), Contains("x8"), Not(Contains("x9"))));
+    tapBeside();
+    AwardPane::showPictures(gems(0));
+    EXPECT_THAT(texts(), IsEmpty());
+}
+
+TEST_F(TipsTest, AListFromTheServerIsToldInASentence)
+{
+    client::IoBuffer list;
+    list.writeByte(3);
+    auto write = [&list](int type, std::int64_t amount) {
+        list.writeByte(type);
+        list.writeLongLong(amount);
+    };
+    write(8, 0); // without a sid then
+    write(8, 2);
+    list.writeShort(2021);
+    write(7, 30);
+    AwardPane::showWithData(&list, "award_redemption_text");
+    EXPECT_THAT(texts(), Contains("You receive: " + Global::translate("sample_prop_name_2021") + "*2,Gems*30"));
+    EXPECT_EQ(list.length(), 0);
+}
+
+TEST_F(TipsTest, EventsAreToldOverAnyScreen)
+{
+    auto prompts = make<PromptHandle>();
+    prompts->changeO(nullptr, Building::eventFinished, Global::player->getIsland()->getBuildingByIndex(1));
+    EXPECT_THAT(texts(), Contains(HasSubstr("has reached level")));
+    Task task;
+    prompts->changeO(nullptr, PromptHandle::eventTaskRewarded, &task);
+    task.getAward() = { "sample_general_exp", "12000", "player_exp.png", "sample_general_money", "12000", "resourse_normal_gold.png", "half" };
+    prompts->changeO(nullptr, PromptHandle::eventTaskRewarded, &task);
+    pass(0.5f);
+    EXPECT_THAT(texts(), AllOf(Contains("x12000"), Contains("x" + str_kit::getLongNumString(12000))));
+}
+
+TEST_F(TipsTest, ASharedShipShowsItsOwnersNumbers)
+{
+    Global::player->getAttrAdjustment()->clear();
+    openTip("ship_tip.ccbi", make<Integer>(battleship));
+    auto plain = texts();
+    tapBeside();
+    Global::player->getAttrAdjustment()->add(allShipsAttack, 50, false);
+    openTip("ship_tip.ccbi", make<Integer>(battleship));
+    EXPECT_NE(texts(), plain);
+    std::vector<std::string> strong = texts();
+    tapBeside();
+    auto shared = make<String>(ShowTips::getStringOfShipAttr(battleship));
+
+    Global::player->getIsland()->stopTimer();
+    load();
+    Global::player->getAttrAdjustment()->clear();
+    openTip("share_ship_info.ccbi", shared);
+    std::erase_if(strong, [](const std::string& text) { return text.starts_with(Global::translate("currentNum")); });
+    std::vector<std::string> shown = texts();
+    std::erase(shown, "");
+    std::erase(strong, "");
+    EXPECT_EQ(shown, strong);
+    tapBeside();
+
+    // Other players write these.
+    for (const char* text : { "", "-", "7", "10001", "10001-", "10001-100-101:x-102:99999999999:99999999999", "10001-100:nan:inf:nan" })
+        openTip("share_ship_info.ccbi", make<String>(text)), tapBeside();
+    EXPECT_THAT(texts(), IsEmpty());
+}
