@@ -222,7 +222,7 @@ void PlayerState::drawOrders()
     static std::mt19937 dice { std::random_device()() };
     std::vector<TaskState> all;
     for (const auto& [sid, data] : Catalog::shipped().all("taskFactory"))
-        if (data.number("type") == 4 && sid != dailySet && !std::ranges::count(impossible, deedOf(sid)))
+        if (data.kind == "task" && data.number("type") == 4 && !std::ranges::count(impossible, deedOf(sid)))
             all.push_back({ sid, false, 0, sid % 100 });
     std::ranges::shuffle(all, dice);
     all.resize(std::min<std::size_t>(all.size(), ordersADay));

@@ -103,7 +103,8 @@ bool GuideDisplay::ccTouchBegan(Touch& touch) { return !yields() && GuideLayer::
 
 void GuideDisplay::update(float seconds)
 {
-    m_time += seconds;
+    bool isBusy = AnimationLayer::instance()->isVisible() || CustomLayer::isAnyModalOpen();
+    m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
     if (m_picture)
         m_picture->setVisible(!yields());
@@ -112,8 +113,7 @@ void GuideDisplay::update(float seconds)
         m_state = Searching;
         m_time = 0;
     }
-    bool isBusy = AnimationLayer::instance()->isVisible();
-    if ((m_state != Searching && m_state != Open) || m_sinceLook < lookEvery || isBusy || CustomLayer::isAnyModalOpen())
+    if ((m_state != Searching && m_state != Open) || m_sinceLook < lookEvery || isBusy)
         return;
     m_sinceLook = 0;
     if (m_step->getTarget().empty()) {
@@ -130,8 +130,9 @@ void GuideDisplay::update(float seconds)
     } else if (m_state == Open) { // it moves or is gone
         if (m_time > 2 * lookEvery)
             show(*m_step);
-    } else if (m_time > patience && !m_isLost) {
+    } else if (m_time > patience) {
         m_isLost = true;
+        m_time = 0;
         m_callbacks.lost();
     }
 }

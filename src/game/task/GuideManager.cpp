@@ -7,6 +7,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/task/GuideGoal.h"
+#include "game/task/GuideTarget.h"
 #include "game/task/TaskHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -199,11 +200,11 @@ bool GuideManager::checkCurrentGuideIndex()
     return true;
 }
 
-// He starts again from the port, where the last part began.
+// Once he is back in the port, he starts again where the last part began.
 void GuideManager::lost()
 {
     const GuideEvent* resume = stepNamed(chain + std::to_string(m_iTaskMark));
-    if (!resume || resume == getStep())
+    if (!resume || resume == getStep() || !GuideTarget::find("#world"))
         return;
     setStep(nullptr);
     nextGuide();

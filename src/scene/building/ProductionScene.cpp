@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/building/ProductTime.h"
 #include "game/core/Global.h"
+#include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -270,7 +271,8 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     adapter->getSlider()->setMinimumValue(1);
     adapter->getSlider()->setMaximumValue(static_cast<float>(most));
     auto affordable = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(dynamic_cast<const Consumer&>(*product)), 1, most));
-    adapter->getSlider()->setValue(static_cast<float>(affordable));
+    // The first ship of all shouldn't wait for a hundred others.
+    adapter->getSlider()->setValue(GuideManager::checkGuide() ? static_cast<float>(affordable) : 1);
     adapter->flush();
     return detail;
 }

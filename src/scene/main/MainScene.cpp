@@ -68,7 +68,7 @@ bool MainScene::init()
     Global::protectNotice(Global::player.get());
     pending("MessageNodeCreater::createSingleMessageNode");
     auto quest = TaskManager::create();
-    quest->setPosition(96, 188);
+    quest->setPosition(TransMaker::transPoint(92, 752, 1)); // below the head-up display
     m_root->addChild(quest, -1);
     scheduleOnce(&MainScene::playBackMusic, 0.1f);
     return true;

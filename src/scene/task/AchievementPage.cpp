@@ -26,7 +26,7 @@ constexpr int pointsLabel = 406;
 constexpr const char* captions[] = { "basis", "military", "glory" };
 
 // Of a cell
-enum Part { Name = 1, Description, Buttons, Track, Progress, Stamp, Points = 9, Icon, Claim = 33, Bar = 100 };
+enum Part { Name = 1, Description, Buttons, Track, Progress, Stamp, Points, Icon = 10, Claim = 33, Bar = 100 };
 constexpr int buttonMenu = 9;
 constexpr float iconSize = 75;
 

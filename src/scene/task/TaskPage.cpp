@@ -89,7 +89,10 @@ void TaskPage::showTask(const Ref<Task>& task, Node& cell)
     icon->setSpriteFrame(task->getStyle());
     icon->setScale(iconSize / std::max({ icon->getContentSize().width, icon->getContentSize().height, 1.f }));
     cell.getChildByTag<Label>(nameTag)->setString(Global::translate(task->getName()));
-    cell.getChildByTag<Label>(progressTag)->setString(state.progress);
+    auto* progress = cell.getChildByTag<Label>(progressTag);
+    progress->setString(state.progress);
+    if (task->getStar() > 0) // behind the stars
+        progress->setPositionX(cell.getChildByTag(firstStar)->getPositionX() + 24 * static_cast<float>(task->getStar()));
     for (int star = 0; star < mostStars; ++star)
         if (Node* sprite = cell.getChildByTag(firstStar + star))
             sprite->setVisible(star < task->getStar());
