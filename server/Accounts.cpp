@@ -91,4 +91,13 @@ int checkCode(World& world, const std::string& loginName, const std::string& cod
     return triesLeft;
 }
 
+bool isNameTaken(const World& world, std::size_t realm, const std::string& name)
+{
+    for (const auto& [loginName, account] : world.accounts)
+        for (const auto& [id, role] : account.roles)
+            if (role.realm == realm && role.state.isCreated && role.state.name == name)
+                return true;
+    return false;
+}
+
 } // namespace practice

@@ -23,4 +23,7 @@ std::string mailCode(World& world, const std::string& loginName); // which the s
 // Good for one right answer. The tries that are left, or -1 where the code is right.
 int checkCode(World& world, const std::string& loginName, const std::string& code);
 
+// Of another commander on that server
+bool isNameTaken(const World& world, std::size_t realm, const std::string& name);
+
 } // namespace practice

@@ -149,7 +149,8 @@ void Battle::playRound(int round)
 
 Battle::Stack* Battle::at(Side side, int slot)
 {
-    auto found = std::ranges::find_if(m_stacks, [&](const Stack& stack) { return stack.side == side && stack.ships.slot == slot && stack.count > 0; });
+    auto found = std::ranges::find_if(
+        m_stacks, [&](const Stack& stack) { return stack.side == side && stack.ships.slot == slot && stack.count > 0; });
     return found == m_stacks.end() ? nullptr : &*found;
 }
 
@@ -300,7 +301,7 @@ void Battle::write(client::IoBuffer& buffer, int fightType) const
     buffer.writeByte(fightType);
     writeSide(buffer, m_sides[Attacker]);
     writeSide(buffer, m_sides[Defender]);
-    buffer.write(m_events.getArray(), m_events.top());
+    writeEvents(buffer);
     writeNoOfficers(buffer);
 }
 

@@ -52,6 +52,8 @@ public:
     std::vector<FleetState> left(Side side) const; // of all fleets
 
     void write(client::IoBuffer& buffer, int fightType) const;
+    // What happened, alone
+    void writeEvents(client::IoBuffer& buffer) const { buffer.write(m_events.getArray(), m_events.top()); }
     // Behind the losses of both sides
     void writeReport(client::IoBuffer& buffer, int fightType) const;
 

@@ -55,5 +55,10 @@ extern const Commands taskCommands;
 extern const Commands updateCommands;
 extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &taskCommands, &updateCommands, &testCommands };
+extern const Commands shopCommands;
+extern const Commands paymentCommands;
+extern const Commands updateCommands;
+extern const Commands testCommands;
+inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
 
 } // namespace practice

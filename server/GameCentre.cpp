@@ -8,6 +8,7 @@
 #include <boost/uuid/uuid_io.hpp>
 
 #include <algorithm>
+#include <random>
 #include <string_view>
 
 namespace practice {
@@ -50,6 +51,14 @@ std::string giveDeviceId()
 {
     IoBuffer answer;
     answer.writeUtf(to_string(boost::uuids::random_generator()()));
+    return textOf(answer);
+}
+
+// Numbers an order of the store.
+std::string giveSerial()
+{
+    IoBuffer answer;
+    answer.writeInt(static_cast<int>(std::random_device {}() >> 1));
     return textOf(answer);
 }
 
@@ -116,6 +125,8 @@ std::optional<std::string> GameCentre::answer(const std::string& form)
         return giveDeviceId();
     if (type == "5")
         return tellSupport();
+    if (type == "10")
+        return giveSerial();
     if (type == "13")
         return tellBulletin();
     return {};

@@ -1,7 +1,9 @@
 // How the game is told of a player: whole, and in parts.
 
 #include "client/IoBuffer.h"
+#include "kit/str_kit.h"
 #include "server/PlayerState.h"
+#include "server/ShopOffers.h"
 
 #include <algorithm>
 
@@ -14,7 +16,8 @@ namespace {
 constexpr int playerSid = 1;
 constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13,
-              pushLevel = 14, pushReputation = 17, pushBuilding = 21, pushAchievement = 34;
+              pushLevel = 14, pushReputation = 17, pushBuilding = 21, pushOffers = 26, pushAchievement = 34, pushMonthCard = 39,
+              pushFirstPurchase = 40, pushName = 57;
 
 using State = const PlayerState&;
 
@@ -176,18 +179,39 @@ void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars)
         buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
 }
 
-void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
+void writeOffer(IoBuffer& buffer, int sid)
 {
-    constexpr int experience = 6;
-    constexpr int withSid[] { 8, 9, 12, 16, 17, 23 };
-    writeList(buffer, &IoBuffer::writeByte, rewards, [&](const RewardState& reward) {
-        buffer.writeByte(reward.type);
-        if (reward.type == experience)
-            buffer.writeBoolean(false);
-        buffer.writeLongLong(reward.amount);
-        if (reward.amount != 0 && std::ranges::find(withSid, reward.type) != std::end(withSid))
-            buffer.writeShort(reward.sid);
+    buffer.writeShort(sid);
+    buffer.writeShort(0);
+}
+
+void writeLimitedOffers(State state, IoBuffer& buffer, int)
+{
+    writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
+        writeOffer(buffer, offer.first);
+        auto bought = state.limitedBought.find(offer.first);
+        buffer.writeByte(bought == state.limitedBought.end() ? 0 : bought->second);
+        buffer.writeByte(offer.second);
     });
+}
+
+void writeSale(State, IoBuffer& buffer, int)
+{
+    writeList(buffer, &IoBuffer::writeByte, salePrices, [&](const auto& offer) {
+        writeOffer(buffer, offer.first);
+        buffer.writeInt(offer.second);
+    });
+}
+
+// The game shows the last one first.
+void writeMarket(State, IoBuffer& buffer, int)
+{
+    std::vector<std::pair<int, int>> sold;
+    for (const auto& [sid, prop] : Catalog::shipped().all("propFactory"))
+        if (prop.kind == "normalProp" && prop.number("gemCost") > 0)
+            sold.emplace_back(prop.number("sortId"), sid);
+    std::ranges::sort(sold, std::greater());
+    writeList(buffer, &IoBuffer::writeByte, sold, [&](const auto& entry) { buffer.writeShort(entry.second); });
 }
 
 void writeKing(IoBuffer& buffer)
@@ -262,9 +286,9 @@ const Step steps[] = {
     { "inviters", empty<1> },
     { "skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.skills); } },
     { "laboratory skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.labSkills); } },
-    { "shop", empty<1> },
-    { "limited props", empty<1> },
-    { "discounts", empty<1> },
+    { "shop", writeMarket },
+    { "limited props", writeLimitedOffers },
+    { "discounts", writeSale },
     { "daily discounts", empty<4 + 1> },
     { "bookmarks", empty<1> },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
@@ -277,8 +301,8 @@ const Step steps[] = {
     { "arena time", empty<2> },
     { "arena fights", empty<1> },
     { "arena fleets", empty<1> },
-    { "first recharge", empty<1> },
-    { "first recharges taken", empty<1> },
+    { "first recharge", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.hasFirstRewards); } },
+    { "first recharges taken", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.firstRewardsTaken); } },
     { "luck draws", empty<2> },
     { "lucky lottos", empty<2> },
     { "alliance invitation", empty<1> },
@@ -370,7 +394,40 @@ const Step steps[] = {
     { "quartermaster", empty<2> },
 };
 
+bool hasSid(int rewardType)
+{
+    constexpr int withSid[] { 8, 9, 12, 16, 17, 23 };
+    return std::ranges::find(withSid, rewardType) != std::end(withSid);
+}
+
 } // namespace
+
+std::vector<RewardState> rewardsIn(const std::string& text)
+{
+    std::vector<RewardState> rewards;
+    for (const std::string& entry : str_kit::split(text, ":")) {
+        std::vector<int> numbers;
+        str_kit::setIntArrayContent(numbers, entry, ",");
+        if (numbers.size() == 2)
+            rewards.push_back({ numbers[0], numbers[1], 0 });
+        else if (numbers.size() == 3)
+            rewards.push_back({ numbers[0], numbers[2], numbers[1] });
+    }
+    return rewards;
+}
+
+void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
+{
+    constexpr int experience = 6;
+    writeList(buffer, &IoBuffer::writeByte, rewards, [&](const RewardState& reward) {
+        buffer.writeByte(reward.type);
+        if (reward.type == experience)
+            buffer.writeBoolean(false);
+        buffer.writeLongLong(reward.amount);
+        if (reward.amount != 0 && hasSid(reward.type))
+            buffer.writeShort(reward.sid);
+    });
+}
 
 void PlayerState::write(IoBuffer& buffer, int now) const
 {
@@ -433,6 +490,18 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         tell(pushTroops, [&](IoBuffer& push) { writeTroops(*this, push); });
     if (told.bag)
         tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
+    if (told.offers)
+        tell(pushOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
+    if (told.monthCard)
+        tell(pushMonthCard, [&](IoBuffer& push) {
+            push.writeInt(monthCardDays);
+            push.writeInt(left(monthCardEndsAt, now));
+            push.writeByte(0);
+        });
+    if (told.firstPurchase)
+        tell(pushFirstPurchase, [&](IoBuffer& push) { push.writeByte(hasFirstRewards); });
+    if (told.name)
+        tell(pushName, [&](IoBuffer& push) { push.writeUtf(name); });
     if (told.services)
         tell(pushServices, [&](IoBuffer& push) { writeServices(*this, push, now); });
     if (told.energy)

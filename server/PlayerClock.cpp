@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "server/PlayerState.h"
+#include "server/ShopOffers.h"
 
 #include <algorithm>
 #include <limits>
@@ -56,6 +57,11 @@ void PlayerState::advance(int now)
     clock = std::max(clock, now);
     startDay(now);
     recover(now);
+    if (offersEndAt <= now) {
+        constexpr int offersLast = 3 * 24 * 3600;
+        offersEndAt = now + offersLast;
+        limitedBought.clear();
+    }
     std::erase_if(services, [this, now](const auto& service) {
         bool hasEnded = service.second <= now;
         news.services |= hasEnded;
@@ -256,6 +262,17 @@ bool PlayerState::payGems(int amount)
     return true;
 }
 
+int PlayerState::priceOf(int sid) const
+{
+    const Template* prop = Catalog::shipped().find("propFactory", sid);
+    auto isLimited = limitedOffers.find(sid);
+    auto bought = limitedBought.find(sid);
+    if (!prop || (isLimited != limitedOffers.end() && bought != limitedBought.end() && bought->second >= isLimited->second))
+        return 0;
+    auto onSale = salePrices.find(sid);
+    return onSale == salePrices.end() ? prop->number("gemCost") : onSale->second;
+}
+
 bool PlayerState::removeProp(int sid, int count)
 {
     auto found = props.find(sid);
@@ -327,7 +344,7 @@ PlayerState PlayerState::settled(int now)
     state.resources[Gems] = 1000;
     state.resources[GemsBought] = 50; // VIP 1
     state.ships = { { 10001, 40 }, { 10002, 12 } };
-    state.props = { { 2021, 5 }, { 2041, 3 } };
+    state.props = { { 2021, 5 }, { 2041, 3 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
     for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
         state.finishedTasks.insert(sid);
     state.startDay(now);

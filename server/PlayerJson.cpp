@@ -222,6 +222,13 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("friends", player.friends);
     field("reinforcements", player.reinforcements);
     field("helpAskedFor", player.helpAskedFor);
+    field("limitedBought", player.limitedBought);
+    field("offersEndAt", player.offersEndAt);
+    field("creditedOrders", player.creditedOrders);
+    field("firstGems", player.firstGems);
+    field("hasFirstRewards", player.hasFirstRewards);
+    field("firstRewardsTaken", player.firstRewardsTaken);
+    field("usedCodes", player.usedCodes);
     field("clock", player.clock);
 }
 

@@ -102,6 +102,10 @@ struct RewardState {
     int sid = 0;
 };
 
+// "5,5000:8,2051,1": types and amounts, with a sid between them where the type has one
+std::vector<RewardState> rewardsIn(const std::string& text);
+void writeRewards(client::IoBuffer& buffer, const std::vector<RewardState>& rewards);
+
 // What has changed since the game was last told.
 struct News {
     bool resources = false;
@@ -111,6 +115,10 @@ struct News {
     bool services = false;
     bool energy = false;
     bool reputation = false;
+    bool offers = false;
+    bool name = false;
+    bool monthCard = false;
+    bool firstPurchase = false;
     std::set<int> sites;
     std::set<int> tasks;
     std::set<int> newTasks;
@@ -151,6 +159,8 @@ public:
     // the player has too little.
     bool pay(const Template& thing, int level, int times);
     bool payGems(int amount);
+    // In gems, as the shop sells it now; 0 where it doesn't.
+    int priceOf(int sid) const;
     int vipLevel() const;
     bool removeProp(int sid, int count);
     int commandLevel() const;
@@ -231,6 +241,13 @@ public:
     std::vector<FriendState> friends;
     std::vector<RewardState> reinforcements;
     std::set<int> helpAskedFor; // sites
+    std::map<int, int> limitedBought; // numbers by sid
+    int offersEndAt = 0; // limited ones and the sale
+    std::set<int> creditedOrders; // of the store, by their serials
+    int firstGems = 0; // that the first purchase has brought
+    bool hasFirstRewards = false; // some of them wait
+    int firstRewardsTaken = 0; // a bit each
+    std::vector<std::string> usedCodes;
 
     int clock = 0; // up to when all has been worked out
 

@@ -8,15 +8,6 @@ namespace {
 
 constexpr int heads[] = { 50001, 50002 };
 
-bool isNameTaken(const World& world, std::size_t realm, const std::string& name)
-{
-    for (const auto& [loginName, account] : world.accounts)
-        for (const auto& [id, role] : account.roles)
-            if (role.realm == realm && role.state.isCreated && role.state.name == name)
-                return true;
-    return false;
-}
-
 // A guest has his role already, and names it here.
 void createRole(Visit& visit)
 {

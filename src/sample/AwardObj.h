@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 
 #include <cstdint>
 #include <vector>
@@ -44,3 +44,6 @@ private:
     std::int64_t m_num = 0; // the amount
     int m_propSid = 0;
 };
+
+// A list of rewards that travels as an object
+using AwardList = engine::Shared<std::vector<engine::Ref<AwardObj>>>;

@@ -24,7 +24,8 @@ std::map<ShareMenu::Kind, int>& lastTimes()
     return *times;
 }
 
-constexpr const char* waitTexts[] = { "", "share_achievement_tip", "share_equipment_tip", "share_ship_tip", "share_officer_tip" };
+constexpr const char* waitTexts[]
+    = { "", "share_achievement_tip", "share_equipment_tip", "share_ship_tip", "share_officer_tip", "share_fight_report_tip" };
 
 bool mayShare(ShareMenu::Kind kind)
 {

@@ -8,7 +8,7 @@
 // tapped, and a second tap closes it.
 class ShareMenu {
 public:
-    enum Kind { Achievement = 1, Equipment, Ship, Officer };
+    enum Kind { Achievement = 1, Equipment, Ship, Officer, Report };
     static constexpr int secondsBetween = 30; // two things of a kind
 
     static void toggle(engine::MenuItem& button, Kind kind, const engine::Ref<engine::Object>& thing);

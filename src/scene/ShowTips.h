@@ -10,9 +10,6 @@ namespace engine {
 class Label;
 } // namespace engine
 
-// A list of rewards as a tip's parameter
-using AwardList = engine::Shared<std::vector<engine::Ref<AwardObj>>>;
-
 // The panels that explain things when they are tapped: what a prop is good for, what a chest holds, how a rank is
 // earned. A button, or anything else that a screen shows, gets its panel by name:
 //   ShowTips::attach(*icon, "prop_tip.ccbi", make<Integer>(sid));

@@ -4,11 +4,7 @@
 #include "decor/CCFades.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
-#include "game/core/Global.h"
 #include "kit/TransMaker.h"
-#include "kit/str_kit.h"
 
 #include <ranges>
 
@@ -23,7 +19,6 @@ constexpr int closedTag = 5;
 constexpr int openTag = 4;
 constexpr int detailOffset = 10000; // from a cell's tag to that of its detail part
 constexpr int loadTimerId = 999;
-constexpr int propBorderTag = 8888;
 
 void showOpen(const Node& cell, bool open)
 {
@@ -493,17 +488,6 @@ void BuildScrollView::changeProductStat(int) { pending("ProduceInfo::switchNode"
 
 void BuildScrollView::setInfoNodeEnable(int, bool) { pending("ProduceInfo::setInfoNodeEnable"); }
 
-void BuildScrollView::addResource(Object* sender)
-{
-    Node* cell = grandparentOf(sender);
-    auto* kind = cell ? cell->getUserObject<String>() : nullptr;
-    if (!kind || Director::instance().getRunningScene()->getChildByTag(propBorderTag))
-        return;
-    std::vector<int> propSids;
-    str_kit::addIntArrayContent(propSids, Global::translate(kind->value + "_propSidArray"), ",");
-    pending("UsePropBorder::create"); // for these props, onto the running scene with propBorderTag
-}
-
 // Menus
 
 Ref<MenuItemSprite> BuildScrollView::createMenuItem(Node* cell)
@@ -522,6 +506,5 @@ MenuItem::Handler BuildScrollView::onResolveCCBCCMenuItemSelector(std::string_vi
     using Tapped = void (BuildScrollView::*)(Object*);
     return handlerNamed(name,
         { { "showInfo", { this, static_cast<Tapped>(&BuildScrollView::showInfo) } },
-            { "hideInfo", { this, static_cast<Tapped>(&BuildScrollView::hideInfo) } },
-            { "addresource", { this, &BuildScrollView::addResource } } });
+            { "hideInfo", { this, static_cast<Tapped>(&BuildScrollView::hideInfo) } } });
 }

@@ -80,7 +80,6 @@ public:
     void changeButtonState(int tag);
     void changeProductStat(int tag);
     void setInfoNodeEnable(int tag, bool enabled);
-    void addResource(engine::Object* sender);
 
     // Menus and controls below the node hear touches through the list.
     void registerMenuRecursively(engine::Node* node) { m_scrollView->registerMenuRecursively(node, true); }

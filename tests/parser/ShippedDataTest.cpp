@@ -1,8 +1,10 @@
+#include "engine/base/Format.h"
 #include "engine/file/Files.h"
 #include "game/activity/ActivityRules.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/alliance/AllianceRules.h"
 #include "game/alliancewar/AllianceWarRules.h"
+#include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystemRules.h"
 #include "game/social/SocialRules.h"
@@ -138,11 +140,34 @@ TEST(ShippedDataTest, NamesOnlyPicturesAndTextsThatExist)
     static const std::regex key("[a-z]+_[a-z0-9_]+");
     std::set<std::string> missing;
     forEachElement([&](const tinyxml2::XMLElement& element) {
-        for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next())
+        for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
+            std::string_view what = attribute->Name();
+            if (what == "fightStyle" || what.ends_with("Effect"))
+                continue; // a battle loads these by itself
             for (std::string name : str_kit::split(str_kit::replace(str_kit::replace(attribute->Value(), ":", ","), "|", ","), ","))
                 if ((std::regex_match(name, picture) && !frames.contains(name))
                     || (std::regex_match(name, key) && !Global::checkTranslate(name)))
                     missing.insert(std::string(element.Name()) + " " + name);
+        }
+    });
+    EXPECT_THAT(missing, testing::IsEmpty());
+}
+
+TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
+{
+    useGameTexts();
+    std::string ships = Files::instance().read("warShip2.plist").value_or("");
+    XmlContext& effects = *FightManager::instance()->getContext();
+    std::set<std::string> missing;
+    forEachElement([&](const tinyxml2::XMLElement& element) {
+        for (int team : { 0, 1 }) {
+            const char* style = element.Attribute("fightStyle");
+            if (style && ships.find(formatText(style, team)) == std::string::npos)
+                missing.insert(style);
+            for (const char* effect : { "spreadEffect", "hitEffect", "missEffect", "emptyEffect", "delayEffect" })
+                if (const char* name = element.Attribute(effect); name && !effects.get(name) && !effects.get(formatText("%s_%d", name, team)))
+                    missing.insert(name);
+        }
     });
     EXPECT_THAT(missing, testing::IsEmpty());
 }

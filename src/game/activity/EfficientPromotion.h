@@ -3,7 +3,6 @@
 #include "engine/base/Object.h"
 
 #include <string>
-#include <vector>
 
 // Something that is on for a while: a bonus, a lottery, an event, a bulletin.
 class EfficientPromotion : public engine::Object {
@@ -47,10 +46,4 @@ private:
     bool m_isRead = false;
     int m_bulletinId = 0;
     int m_sendTime = 0;
-};
-
-// What is on now.
-struct EfficientPromotionsHandler {
-    static inline std::vector<engine::Ref<EfficientPromotion>> m_promotionArray;
-    static inline std::vector<engine::Ref<EfficientPromotion>> m_bulletinArray; // newest first
 };

@@ -83,6 +83,7 @@ public:
     int getAttackEmptyLocation() const { return m_attackEmptyLocation; }
     void setAttackEmptyLocation(int attackEmptyLocation) { m_attackEmptyLocation = attackEmptyLocation; }
     std::vector<engine::Ref<Fighter>>& getFighterArray() { return m_fighterArray; }
+    const std::vector<engine::Ref<Fighter>>& getFighterArray() const { return m_fighterArray; }
 
 private:
     void readFighters(client::IoBuffer* buffer);

@@ -4,9 +4,16 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Openable.h"
+#include "parser/XmlContext.h"
 #include "support/TransCloudLayer.h"
 
 using namespace engine;
+
+FightManager::FightManager()
+    : m_context(make<XmlContext>())
+{
+    m_context->parse("config/animation.xml");
+}
 
 FightManager* FightManager::instance()
 {
@@ -17,25 +24,26 @@ FightManager* FightManager::instance()
 void FightManager::init(
     Ref<Dictionary> info, Events events, FightReplay::Awards awards, FightReplay::Conditions conditions, bool showsSkipButton)
 {
-    constexpr float moveDuration = 0.6f;
-    constexpr int zOrderOfCurtain = 1002;
     auto replay = make<FightReplay>();
     replay->info = info ? info : make<Dictionary>();
     replay->events = std::move(events);
     replay->awards = std::move(awards);
     replay->conditions = std::move(conditions);
     replay->showsSkipButton = showsSkipButton;
-
-    auto curtain = TransCloudLayer::create();
-    curtain->moveDuration = moveDuration;
-    curtain->setUserObject(replay);
-    Director::instance().getRunningScene()->addChild(curtain, zOrderOfCurtain);
-    curtain->showTheCloud();
-    curtain->runAction(sequence(delay(moveDuration * 1.1f), call(this, &FightManager::initTheFightSceneAndShow)));
+    closeCurtain({ this, &FightManager::initTheFightSceneAndShow }, replay);
 }
 
-void FightManager::initTheFightSceneAndShow(Node* curtain)
+void FightManager::initTheFightSceneAndShow(Node* curtain) { openScreen("FightScene", curtain->getUserObject()); }
+
+void FightManager::closeCurtain(const Callback<Node*>& whenClosed, const Ref<Object>& userObject)
 {
-    openScreen("FightScene", curtain->getUserObject());
-    as<TransCloudLayer>(curtain)->sweepTheCloudAndRemoveFromParent();
+    constexpr float moveDuration = 0.6f;
+    constexpr int zOrder = 1002;
+    auto curtain = TransCloudLayer::create();
+    curtain->moveDuration = moveDuration;
+    curtain->setUserObject(userObject);
+    Director::instance().getRunningScene()->addChild(curtain, zOrder);
+    curtain->showTheCloud();
+    curtain->runAction(
+        sequence(delay(moveDuration * 1.1f), call(whenClosed), call(curtain.get(), &TransCloudLayer::sweepTheCloudAndRemoveFromParent)));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "game/battle/FightReader.h"
 #include "sample/AwardObj.h"
 
@@ -8,6 +9,7 @@
 namespace engine {
 class Node;
 }
+class XmlContext;
 
 // A battle that is to be replayed.
 struct FightReplay : engine::Object {
@@ -36,11 +38,19 @@ struct FightReplay : engine::Object {
 class FightManager : public engine::Object, public FightReader {
 public:
     static FightManager* instance();
+    // The effects that battles show, by name; each is a copy.
+    XmlContext* getContext() { return m_context.get(); }
 
-    // Closes a curtain over the running scene and opens it on the battle.
+    // Shows the battle behind a curtain.
     void init(engine::Ref<engine::Dictionary> info, Events events, FightReplay::Awards awards = {}, FightReplay::Conditions conditions = {},
         bool showsSkipButton = false);
 
+    // Closes a curtain over the running scene, calls with it, and opens it again.
+    static void closeCurtain(const engine::Callback<engine::Node*>& whenClosed, const engine::Ref<engine::Object>& userObject = nullptr);
+
 private:
+    FightManager();
     void initTheFightSceneAndShow(engine::Node* curtain);
+
+    engine::Ref<XmlContext> m_context;
 };

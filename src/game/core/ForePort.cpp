@@ -16,7 +16,6 @@ const ForePort::Pushes* const features[] = { &playerPushes, &islandPushes, &frie
 
 // These come with their subsystems.
 const std::map<int, const char*> waiting {
-    { 25, "EfficientPromotionsHandler::byteReadData" },
     { 27, "AllianceFightScene::m_pIslandArray" },
     { 28, "AllianceFightScene::m_pShipArray" },
     { 29, "AllianceFightScene::m_pQueneDic" },

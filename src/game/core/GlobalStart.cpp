@@ -62,7 +62,6 @@ void Global::initGame()
     isAuthLogin = BuildSettings::getNumber("socialLogin", 0) != 0;
     client::OSUidKit::instance().setPostData("port=2&type=4");
     OS_UDID = client::getOSuidInSystemCache();
-    pending("PropHandler::configure");
     ServerCashier::configer();
     globalListenerList->addListener(Cashier::instance());
     gameDataPushHandle->start();

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
-#include "game/activity/EfficientPromotion.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
@@ -268,6 +268,13 @@ const ForePort::Pushes playerPushes {
     { 17, replace<&Player::readScores, Player::eventScores> },
     { 19, [](Player& player, IoBuffer& buffer) { player.setHonorScore(buffer.readInt()); } },
     { 24, [](Player&, IoBuffer&) { LoginHandle::noteServerSwitch(); } },
+    { 25,
+        [](Player&, IoBuffer& buffer) {
+            EfficientPromotionsHandler::byteReadData(&buffer);
+            fire(1195);
+            if (!EfficientPromotionsHandler::m_promotionArray.empty())
+                fire(EfficientPromotionsHandler::eventNews);
+        } },
     { 26, replace<&Player::readLimiteProp, 1133> },
     { 31, replace<&Player::readDiscountProp, 1209> },
     { 32,

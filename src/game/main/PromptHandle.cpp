@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
-#include "game/activity/EfficientPromotion.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/AllianceRules.h"
 #include "game/core/PromptManager.h"
 #include "game/main/BuildQueueHandler.h"

@@ -64,6 +64,12 @@ void Cashier::openGemStore(Object*) { openScreen("RechargeBorder"); }
 
 void Cashier::openHonourStore(Object*) { openScreen("HonourRechargeBorder"); }
 
+std::string Cashier::priceOf(const GemInfoItem& item) const
+{
+    auto local = productLocal.find(item.productId);
+    return local == productLocal.end() ? Global::translate("buyGemsPrice", item.priceText) : local->second;
+}
+
 void Cashier::pay(const Ref<GemInfoItem>& item)
 {
     payPort = -1;

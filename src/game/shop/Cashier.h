@@ -36,6 +36,8 @@ public:
     void pay(const engine::Ref<GemInfoItem>& item);
     // Prices as the device's store shows them, by product id.
     const std::map<std::string, std::string>& getProductLocal() const { return productLocal; }
+    // The store's price, or the usual one while it hasn't told any.
+    std::string priceOf(const GemInfoItem& item) const;
 
     virtual void getAllProducts(const std::vector<std::string>& productIds) = 0;
 

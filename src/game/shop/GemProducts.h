@@ -53,4 +53,20 @@ struct GemProducts {
         "850", "99.99", "", //
     };
     static inline const std::array<std::string, 2> MONTH_PRODUCT_INFO { "1", "3.99" };
+
+    static constexpr int gemPacks = 6;
+    static constexpr int honourPacks = 4;
+    static engine::Ref<GemInfoItem> gemPack(int row) { return pack(row, row); }
+    static engine::Ref<GemInfoItem> honourPack(int row) { return pack(gemPacks + row, monthCard + 1 + row); }
+    static engine::Ref<GemInfoItem> monthCardItem()
+    {
+        return engine::make<GemInfoItem>(MONTH_PRODUCT_INFO[0], MONTH_PRODUCT_INFO[1], PRODUCT_LIST[monthCard]);
+    }
+
+private:
+    static engine::Ref<GemInfoItem> pack(int infoRow, int product)
+    {
+        const std::string* info = &PRODUCT_INFO[static_cast<std::size_t>(3 * infoRow)];
+        return engine::make<GemInfoItem>(info[0], info[1], PRODUCT_LIST[static_cast<std::size_t>(product)], info[2]);
+    }
 };

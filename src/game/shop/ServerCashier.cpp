@@ -56,7 +56,8 @@ private:
         case Refused:
             cashier->settle(*reply);
             return tell("cost_fail1");
-        case Settled:
+        case Settled: // by an answer that never came: the store needn't ask again
+            PayHelper::Services().SetcheckReceiptComplate(m_purchase, true);
             return cashier->settle(*reply);
         }
     }

@@ -6,6 +6,7 @@
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/skill/AllianceSkill.h"
+#include "sample/skill/FightBigSkillAni.h"
 #include "sample/technology/Technology.h"
 
 namespace {
@@ -98,6 +99,20 @@ struct AllianceSkillParser : TableParser<AllianceSkillParser, AllianceSkill, Ski
     };
 };
 
+struct FightBigSkillAniParser : TableParser<FightBigSkillAniParser, FightBigSkillAni> {
+    static constexpr const char* CLASS_NAME = "fightBigSkillAni";
+    static constexpr const char* wrongObject = "FightBigSkillAniParser theOfficer==null";
+    static constexpr Attribute<FightBigSkillAni> attributes[] = {
+        { "name", into<&FightBigSkillAni::setName> },
+        { "halfStyle", into<&FightBigSkillAni::setHalfStyle> },
+        { "blackStyle", into<&FightBigSkillAni::setBlackStyle> },
+        { "particle_up", into<&FightBigSkillAni::setParticleUp> },
+        { "particle_down", into<&FightBigSkillAni::setParticleDown> },
+        { "color", into<&FightBigSkillAni::setColor> },
+        { "officerSid", into<&FightBigSkillAni::setOfficerSid> },
+    };
+};
+
 struct ServiceParser : TableParser<ServiceParser, Service> {
     static constexpr const char* CLASS_NAME = "service";
     static constexpr const char* wrongObject = "ServiceParser service==null";
@@ -137,6 +152,7 @@ struct ChapterServiceParser : TableParser<ChapterServiceParser, ChapterService> 
 Delegating<TechnologyParser> _TechnologyParser(TechnologyParser::CLASS_NAME);
 Delegating<SkillParser> _SkillParser(SkillParser::CLASS_NAME);
 Delegating<AllianceSkillParser> _AllianceSkillParser(AllianceSkillParser::CLASS_NAME);
+Delegating<FightBigSkillAniParser> _FightBigSkillAniParser(FightBigSkillAniParser::CLASS_NAME);
 Delegating<ServiceParser> _ServiceParser(ServiceParser::CLASS_NAME);
 Delegating<ChapterServiceParser> _ChapterServiceParser(ChapterServiceParser::CLASS_NAME);
 

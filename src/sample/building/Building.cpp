@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "game/activity/EfficientPromotion.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/SampleReader.h"

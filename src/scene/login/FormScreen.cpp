@@ -31,16 +31,25 @@ bool FormScreen::init(const std::string& layout)
     return true;
 }
 
-void FormScreen::show(int zOrder)
+void FormScreen::show(int zOrder, Motion motion)
 {
+    m_motion = motion;
     Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
-    NodeTranslator::transUp(this);
+    if (motion == Motion::Zoom)
+        NodeTranslator::transZoomIn(m_root.get());
+    else
+        NodeTranslator::transUp(this);
 }
 
 void FormScreen::close()
 {
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+    if (std::exchange(m_isClosing, true))
+        return;
+    auto leave = [this](Node*) { removeFromParent(); };
+    if (m_motion == Motion::Zoom)
+        NodeTranslator::transZoomOut(m_root.get(), leave);
+    else
+        NodeTranslator::transDown(this, leave);
 }
 
 void FormScreen::setText(std::initializer_list<int> path, const std::string& text)

@@ -9,8 +9,10 @@
 // A panel on which the player types something. What covers it takes every touch, so its boxes can stay where they are.
 class FormScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
-    // Above the running scene, from below
-    void show(int zOrder);
+    enum class Motion { Slide, Zoom };
+
+    // Above the running scene. It leaves as it has come.
+    void show(int zOrder, Motion motion = Motion::Slide);
     void close();
     void keyBackSingleClicked() override { close(); }
 
@@ -29,5 +31,6 @@ protected:
 
 private:
     engine::Ref<engine::Node> m_root;
+    Motion m_motion = Motion::Slide;
     bool m_isClosing = false;
 };

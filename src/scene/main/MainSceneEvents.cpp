@@ -19,6 +19,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/main/Marquee.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/shop/ChangeNameScene.h"
 #include "scene/task/TaskScene.h"
 #include "ui/ListNode.h"
 
@@ -46,7 +47,9 @@ const std::map<int, ScreenOpening> screens {
     { 1267, { "DailyLotto::create" } },
     { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
-    { 1306, { "ChangeNameScene::init", nullptr, Open::AtOnce, Open::OnScene } },
+    { 1306,
+        { "ChangeNameScene::init", [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
+            Open::AtOnce, Open::OnScene } },
     { 1440, { "GameVerificationScene::create", nullptr, Open::AtOnce, Open::OnScene, 99999, 30004 } },
     { 1948, { "SupportCenterScene::create" } },
     { 2730, { "RechargeBorder::showDailyPackage", nullptr, Open::SlideUp, Open::OnScene } },

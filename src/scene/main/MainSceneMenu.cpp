@@ -13,6 +13,7 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
+#include "scene/shop/PropScene.h"
 #include "scene/task/CombatGuideScene.h"
 
 #include <map>
@@ -47,10 +48,9 @@ constexpr struct {
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
-    { "clickButton", { "GiftBagScene::create", nullptr, ScreenOpening::ZoomIn } },
     { "clickButton1", { "StoryScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 } },
     { "clickButton2", { "DefenceFleetSetting::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30002 } },
-    { "clickButton4", { "PropScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
+    { "clickButton4", { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
     { "clickButton5", { "EmailScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
     { "clickButton7", { "OptListScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
@@ -72,7 +72,7 @@ MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view nam
     if (auto found = screens.find(name); found != screens.end())
         return [this, opening = &found->second](Object*) { openScreen(*opening); };
     return handlerNamed(name,
-        { { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } }, { "openPortPanel", { this, &MainScene::openPortPanel } },
+        { { "clickButton", [](Object*) { ::openScreen("GiftBagScene"); } }, { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } }, { "openPortPanel", { this, &MainScene::openPortPanel } },
             { "openIslandPanel", { this, &MainScene::openIslandPanel } }, { "openWorldPanel", { this, &MainScene::openWorldPanel } },
             { "clickButton3", { this, &MainScene::openAlliance } }, { "clickButton10", { this, &MainScene::openEquipment } },
             { "clickButton11", [this](Object*) { openOnceASecond(playerBuildings); } }, { "showInfo", { this, &MainScene::showInfo } },

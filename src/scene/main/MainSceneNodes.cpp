@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
@@ -106,7 +107,7 @@ void MainScene::resetNodeList()
     constexpr int officersFrom = 10;
     if (Global::player->getLevel() >= officersFrom)
         add(5, createNode<OfficerBoxNode>());
-    pending("EfficientPromotionsHandler::getEfficientPromotionsFromServer");
+    make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
 }
 
 void MainScene::makeFloatingNodes()

@@ -14,8 +14,6 @@ using namespace engine;
 
 namespace {
 
-constexpr ScreenOpening recharge { "RechargeBorder::init" };
-
 // 0 where it isn't for sale
 int priceOfQueue(int number)
 {
@@ -70,7 +68,11 @@ void MainScene::offerVip()
     ask({}, Global::translate("produce deque is full"), { Global::translate("readVip"), { this, &MainScene::showVip }, nullptr }, "cancelText");
 }
 
-void MainScene::showVip() { openScreen(recharge); }
+void MainScene::showVip()
+{
+    auto showsVip = make<Bool>(true);
+    ::openScreen("RechargeBorder", showsVip.get());
+}
 
 void MainScene::recommendBinding(const std::string& text, const char* button, bool isOnlyChoice)
 {

@@ -7,6 +7,8 @@
 #include "stage/GameStage.h"
 #include "stage/ScriptedServer.h"
 
+#include <functional>
+
 using engine::make;
 using engine::Ref;
 
@@ -135,4 +137,75 @@ TEST_F(EmailPortTest, ABattleReportIsReadToItsLastByteAndReplaysTheSameTwice)
     ASSERT_EQ(mail->getFightEventArray().size(), first.size());
     EXPECT_GT(mail->getFightEventArray().front()->getFighterArray().front()->getNum(), 0);
     EXPECT_EQ(mail->getPlayerInfoArray()->number("fightResult", 9), 0);
+}
+
+TEST_F(EmailPortTest, EveryKindOfReportIsReadToItsLastByte)
+{
+    practice::BattleSide fleet { "Boris", 8, { { { 0, 10001, 9 }, { 4, 10012, 3 } } } };
+    practice::Battle battle(fleet, fleet, 5);
+    struct Case {
+        int type;
+        const char* details; // b, s and i: numbers of one, two and four bytes, t: a text
+        std::function<void(Email&, client::IoBuffer*)> read;
+    };
+    const Case cases[] = {
+        { Email::ArenaReport, "iitbb", [](Email& mail, client::IoBuffer* buffer) { mail.readChallengeFightDetail(buffer, 5); } },
+        { Email::PlunderReport, "tbb", [](Email& mail, client::IoBuffer* buffer) { mail.readPlunderFightDetail(buffer, 5); } },
+        { Email::AllianceWarReport, "bbiitstttsb", [](Email& mail, client::IoBuffer* buffer) { mail.readAllianceWarFightDetail(buffer); } },
+        { Email::NewAllianceWarReport, "iibttttibb",
+            [](Email& mail, client::IoBuffer* buffer) { mail.readNewAllianceWarFightDetail(buffer); } },
+        { Email::TorpedoReport, "i", [](Email& mail, client::IoBuffer* buffer) { mail.readTorpedoDetail(buffer); } },
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.type);
+        client::IoBuffer buffer;
+        for (char kind : std::string(one.details)) {
+            if (kind == 't')
+                buffer.writeUtf("Name");
+            else if (kind == 'i')
+                buffer.writeInt(1);
+            else if (kind == 's')
+                buffer.writeShort(1);
+            else
+                buffer.writeByte(0);
+        }
+        battle.writeReport(buffer, 3);
+        auto mail = make<Email>();
+        mail->setType(one.type);
+        one.read(*mail, &buffer);
+        EXPECT_FALSE(buffer.hasFailed());
+        EXPECT_EQ(buffer.length(), 0);
+    }
+}
+
+// Its battle has no head of its own, and its officers stand behind it.
+TEST_F(EmailPortTest, AReportOfAnotherServerReplaysWithItsOwnNames)
+{
+    practice::BattleSide fleet { "Boris", 8, { { { 0, 10001, 9 } } } };
+    client::IoBuffer events;
+    practice::Battle(fleet, fleet, 5).writeEvents(events);
+    client::IoBuffer buffer;
+    buffer.writeInt(1);
+    buffer.writeInt(2);
+    for (const char* name : { "Anna", "Boris" }) {
+        for (const char* text : { name, "East", "de" })
+            buffer.writeUtf(text);
+        buffer.writeShort(30);
+    }
+    buffer.writeBoolean(true);
+    buffer.writeFloat(0.25f);
+    buffer.writeFloat(1);
+    buffer.writeByte(0);
+    buffer.writeByte(0);
+    buffer.writeBoolean(true);
+    buffer.writeData(events.getArray(), events.top());
+    buffer.writeInt(0);
+    buffer.writeInt(0);
+    auto mail = make<Email>();
+    mail->setType(Email::CrossServerReport);
+    mail->readCrossServerFightDetail(&buffer);
+    EXPECT_EQ(buffer.length(), 0);
+    EXPECT_TRUE(mail->getHasBattlePlayData());
+    EXPECT_EQ(mail->getPlayerInfoArray()->text("defenceName"), "Boris");
+    EXPECT_TRUE(mail->getAttackerOfficerInfoArray());
 }

@@ -1,0 +1,238 @@
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Catalog.h"
+#include "server/Command.h"
+#include "server/ShopOffers.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int mostCells = 360000; // of the world map
+constexpr int randomMove = 1005;
+constexpr int limitedPromotion = 4;
+constexpr int salePromotion = 5;
+constexpr int shopsPort = 1007;
+
+int now() { return client::currentTimeSeconds(); }
+
+std::size_t chance(std::size_t most)
+{
+    static std::mt19937 generator { std::random_device {}() };
+    return std::uniform_int_distribution<std::size_t>(0, most - 1)(generator);
+}
+
+const Template& propOf(int sid)
+{
+    const Template* prop = Catalog::shipped().find("propFactory", sid);
+    if (!prop)
+        throw Refusal("not_sold");
+    return *prop;
+}
+
+// What time a prop takes off: services that are over at once, under the prop's sid and this
+constexpr int cutOffset = 10000;
+constexpr int contentOffset = 5000; // from a prop to the bag of what it holds
+
+bool isAbout(int sid, const BuildingState& building)
+{
+    if (sid >= 2041 && sid <= 2043)
+        return building.isA("technologyBuilding");
+    constexpr int yards[] { 6, 14, 15 };
+    return std::ranges::count(yards, building.sid) > 0;
+}
+
+// Returns what is done by it: sites and sids.
+std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, int seconds)
+{
+    std::vector<std::pair<int, int>> done;
+    for (auto& [site, building] : player.buildings) {
+        bool isForBuilding = sid < 2041;
+        int* end = isForBuilding ? &building.endsAt
+            : isAbout(sid, building) && !building.orders.empty() ? &building.orders.front().endsAt
+                                                                 : nullptr;
+        if (!end || !*end)
+            continue;
+        *end = std::max(*end - seconds, now());
+        if (*end == now() && !isForBuilding)
+            done.emplace_back(site, building.orders.front().sid);
+        player.news.sites.insert(site);
+    }
+    player.advance(now());
+    return done;
+}
+
+std::vector<RewardState> open(const Template& bag, int times)
+{
+    std::vector<RewardState> rewards = rewardsIn(bag.text("awardArray"));
+    std::vector<RewardState> lucky = rewardsIn(bag.text("randomAwardArray"));
+    if (!lucky.empty())
+        rewards.push_back(lucky[chance(lucky.size())]);
+    for (RewardState& reward : rewards)
+        reward.amount *= times;
+    return rewards;
+}
+
+// The game multiplies what one use brings, unless the prop shows each use.
+void use(PlayerState& player, int sid, int count, client::IoBuffer& reply)
+{
+    const Template& prop = propOf(sid);
+    if (int service = prop.number("serviceSid")) {
+        int lasts = Catalog::shipped().find("serviceFactory", service)->number("remainTime");
+        player.services[service] = std::max(player.services[service], now()) + lasts * count;
+        player.news.services = true;
+    }
+    std::vector<std::pair<int, int>> done;
+    if (const Template* cut = Catalog::shipped().find("serviceFactory", sid + cutOffset))
+        done = takeTimeOff(player, sid, cut->number("remainTime") * count);
+    const Template* bag = Catalog::shipped().find("propFactory", sid + contentOffset);
+    bool showsEach = prop.text("UseBatchShow") == "true";
+    reply.writeBoolean(!done.empty());
+    reply.writeShort(showsEach ? count : 1);
+    for (int i = showsEach ? count : 1; i > 0; --i) {
+        std::vector<RewardState> rewards = bag ? open(*bag, 1) : std::vector<RewardState> {};
+        writeRewards(reply, rewards);
+        for (RewardState& reward : rewards) {
+            reward.amount *= showsEach ? 1 : count;
+            player.give(reward);
+        }
+    }
+    if (done.empty())
+        return;
+    reply.writeByte(static_cast<int>(done.size()));
+    for (auto [site, made] : done) {
+        reply.writeByte(site);
+        reply.writeShort(made);
+    }
+}
+
+void useProp(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    int count = visit.request.readUnsignedShort();
+    PlayerState& player = visit.player();
+    const Template& prop = propOf(sid);
+    if (prop.text("isUseable") != "true" || count < 1 || player.level < prop.number("limitLevel"))
+        throw Refusal("not_now");
+    if (!player.removeProp(sid, count))
+        throw Refusal("prop_lack");
+    use(player, sid, count, visit.reply);
+}
+
+void pay(PlayerState& player, int sid)
+{
+    int price = player.priceOf(sid);
+    if (price == 0)
+        throw Refusal("not_sold");
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+    if (limitedOffers.contains(sid)) {
+        ++player.limitedBought[sid];
+        player.news.offers = true;
+    }
+}
+
+void buyProp(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    pay(visit.player(), sid);
+    visit.player().addProp(sid, 1);
+    visit.reply.writeBoolean(true);
+}
+
+void buyAndUse(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    if (propOf(sid).text("isUseable") != "true")
+        throw Refusal("not_now");
+    pay(visit.player(), sid);
+    use(visit.player(), sid, 1, visit.reply);
+}
+
+void moveIsland(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (!player.removeProp(randomMove, 1))
+        throw Refusal("prop_lack");
+    player.cell = static_cast<int>(chance(mostCells));
+    visit.reply.writeInt(player.cell);
+}
+
+void rename(Visit& visit)
+{
+    constexpr int playerCard = 900;
+    constexpr int playerName = 1;
+    PlayerState& player = visit.player();
+    int kind = visit.request.readByte();
+    std::string name = visit.request.readUtf();
+    if (kind != playerName)
+        throw Refusal("Not_have_Alliance");
+    if (name.empty() || isNameTaken(visit.world, visit.session->realm, name))
+        throw Refusal("role_name_taken");
+    if (!player.removeProp(playerCard, 1))
+        throw Refusal("prop_lack");
+    player.name = name;
+    player.news.name = true;
+    visit.reply.writeByte(kind);
+    visit.reply.writeBoolean(true);
+}
+
+// Each code counts once for each player.
+void useCode(PlayerState& player, const std::string& code)
+{
+    if (std::ranges::count(player.usedCodes, code))
+        throw Refusal("code_used");
+    player.usedCodes.push_back(code);
+}
+
+void giveGiftBag(Visit& visit)
+{
+    constexpr int welcomeChest = 4010;
+    visit.request.readShort();
+    bool isRight = visit.request.readUtf() == "MARIVO-WELCOME";
+    if (isRight) {
+        useCode(visit.player(), "MARIVO-WELCOME");
+        visit.player().addProp(welcomeChest, 1);
+    }
+    visit.reply.writeInt(isRight ? welcomeChest : 0);
+}
+
+void redeemCode(Visit& visit)
+{
+    std::string code = visit.request.readUtf();
+    if (code != "SET-SAIL")
+        throw Refusal("sorry codeid is wrong");
+    useCode(visit.player(), code);
+    std::vector<RewardState> rewards = rewardsIn("7,50:5,20000:8,4002,1");
+    writeRewards(visit.reply, rewards);
+    for (const RewardState& reward : rewards)
+        visit.player().give(reward);
+}
+
+void listPromotions(Visit& visit)
+{
+    visit.reply.writeByte(2);
+    for (int id : { limitedPromotion, salePromotion }) {
+        visit.reply.writeShort(id);
+        visit.reply.writeByte(0);
+        visit.reply.writeInt(visit.player().offersEndAt - now());
+    }
+}
+
+} // namespace
+
+const Commands shopCommands {
+    { { shopsPort, 1 }, useProp },
+    { { shopsPort, 2 }, buyProp },
+    { { shopsPort, 3 }, buyAndUse },
+    { { shopsPort, 4 }, giveGiftBag },
+    { { 1015, 1 }, moveIsland },
+    { { 1020, 1 }, listPromotions },
+    { { 1021 }, redeemCode },
+    { { 1029 }, rename },
+};
+
+} // namespace practice

@@ -1,0 +1,167 @@
+#include "game/activity/EfficientPromotionsHandler.h"
+
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/action/Actions.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int promotionPort = 1020;
+
+// Kinds of promotions
+constexpr int luckDraw = 6;
+constexpr int luckyLotto = 10;
+constexpr int notShown = 11;
+constexpr int consumption = 14;
+constexpr int allianceWar = 45;
+constexpr int withoutRange[] = { 15, 16, 17, 18, 42, allianceWar };
+constexpr int withAwardTime[] = { 19, 20, 21, 24, 25 };
+
+constexpr int bulletinKind = 100;
+constexpr int bulletinType = 32;
+
+template <std::size_t size> bool isOneOf(const int (&kinds)[size], int id) { return std::ranges::find(kinds, id) != std::end(kinds); }
+
+int timeFromNow(IoBuffer& buffer) { return client::currentRectifiedTimeSeconds() + buffer.readInt(); }
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+Ref<EfficientPromotion> readPromotion(IoBuffer& buffer)
+{
+    auto promotion = make<EfficientPromotion>();
+    int id = buffer.readShort();
+    promotion->setId(id);
+    if (id == luckDraw || id == luckyLotto)
+        promotion->setRange(buffer.readShort());
+    else if (!isOneOf(withoutRange, id))
+        promotion->setRange(buffer.readUnsignedByte());
+    promotion->setTime(timeFromNow(buffer));
+    if (id == luckDraw)
+        EfficientPromotionsHandler::luckDrawCountLimit = buffer.readShort();
+    if (id == luckyLotto)
+        EfficientPromotionsHandler::luckyLottoCountLimit = buffer.readShort();
+    if (isOneOf(withAwardTime, id))
+        promotion->setAwardTime(timeFromNow(buffer));
+    return promotion;
+}
+
+bool isAllianceWarOn()
+{
+    const EfficientPromotion* war = EfficientPromotionsHandler::find(allianceWar);
+    return war && war->getTime() > 0;
+}
+
+void addConsumptionSteps()
+{
+    if (EfficientPromotionsHandler::find(consumption) || Global::player->getAccumulationConsumptionArray().empty())
+        return;
+    auto promotion = make<EfficientPromotion>();
+    promotion->setId(consumption);
+    EfficientPromotionsHandler::m_promotionArray.push_back(promotion);
+}
+
+} // namespace
+
+// Quietly: the main screen asks by itself, so the player isn't held up.
+void EfficientPromotionsHandler::getEfficientPromotionsFromServer()
+{
+    IoBuffer payload;
+    payload.writeByte(1);
+    client::dataAccessHandler()->access(Global::connect.get(), promotionPort, &payload, this, 0);
+}
+
+void EfficientPromotionsHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return;
+    byteReadData(event.reply());
+    flushIconStatic();
+}
+
+void EfficientPromotionsHandler::byteReadData(IoBuffer* buffer)
+{
+    bool wasAtWar = isAllianceWarOn();
+    m_promotionArray.clear();
+    for (int i = buffer->limitCount(buffer->readByte(), 6); i > 0; --i)
+        if (Ref<EfficientPromotion> promotion = readPromotion(*buffer); promotion->getId() != notShown && !buffer->hasFailed())
+            m_promotionArray.push_back(promotion);
+    luckDrawPromotion = find(luckDraw);
+    if (!wasAtWar && isAllianceWarOn())
+        for (int code : { 1158, 3071, 3072 })
+            fire(code);
+    if (!find(luckyLotto))
+        pending("LuckyLottoScene::records");
+    if (Global::player)
+        addConsumptionSteps();
+    pending("ActivityManager::getTheActivitiesInfoDict");
+}
+
+void EfficientPromotionsHandler::byteReadBulletinData(IoBuffer* buffer)
+{
+    m_bulletinArray.clear();
+    for (int i = buffer->limitCount(buffer->readUnsignedByte(), 15); i > 0; --i) {
+        auto bulletin = make<EfficientPromotion>();
+        bulletin->setId(bulletinKind);
+        bulletin->setType(bulletinType);
+        bulletin->setBulletinId(buffer->readInt());
+        bulletin->setBulletinTitle(buffer->readUtf());
+        bulletin->setIntroduction(buffer->readUtf());
+        bulletin->setSendTime(buffer->readInt());
+        bulletin->setEffectiveTime(buffer->readInt());
+        bulletin->setIsRead(buffer->readBoolean());
+        fluseSort(bulletin);
+    }
+    fire(eventBulletins);
+}
+
+void EfficientPromotionsHandler::fluseSort(const Ref<EfficientPromotion>& bulletin)
+{
+    if (std::ranges::find(m_bulletinArray, bulletin->getBulletinId(), &EfficientPromotion::getBulletinId) != m_bulletinArray.end())
+        return;
+    auto older = std::ranges::find_if(
+        m_bulletinArray, [&](const Ref<EfficientPromotion>& other) { return other->getSendTime() <= bulletin->getSendTime(); });
+    m_bulletinArray.insert(older, bulletin);
+}
+
+void EfficientPromotionsHandler::flushIconStatic() { fire(m_promotionArray.empty() ? eventNothing : isOpenActivity ? eventKnown : eventNews); }
+
+EfficientPromotion* EfficientPromotionsHandler::find(int id)
+{
+    auto found = std::ranges::find(m_promotionArray, id, &EfficientPromotion::getId);
+    return found == m_promotionArray.end() ? nullptr : found->get();
+}
+
+int EfficientPromotionsHandler::secondsLeft(int id)
+{
+    const EfficientPromotion* promotion = find(id);
+    return promotion ? std::max(promotion->getTime() - client::currentRectifiedTimeSeconds(), 0) : 0;
+}
+
+void EfficientPromotionsHandler::enterSceneAction(Node* screen)
+{
+    constexpr float flash = 0.5f;
+    constexpr struct {
+        int tag;
+        float wait;
+        bool stays;
+    } lights[] = { { 1001, 2, true }, { 1002, 0.5f, false }, { 1003, 1, false }, { 1004, 1.5f, false }, { 1005, 2, true } };
+    for (const auto& light : lights) {
+        Node* node = screen ? screen->getChildByTag(light.tag) : nullptr;
+        if (!node)
+            continue;
+        node->runAction(sequence(delay(light.wait), engine::show()));
+        if (!light.stays)
+            node->runAction(sequence(delay(light.wait + flash), hide()));
+    }
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/activity/EfficientPromotion.h"
+#include "game/core/DataAccessCallBack_.h"
+
+#include <vector>
+
+namespace engine {
+class Node;
+}
+
+// What is on now: promotions, each with its end, and the server's bulletins.
+class EfficientPromotionsHandler : public engine::Object, public DataAccessCallBack_ {
+public:
+    // The main screen's icon: something new is on, the player knows it already, nothing is on.
+    static constexpr int eventNews = 1189;
+    static constexpr int eventKnown = 1190;
+    static constexpr int eventNothing = 1191;
+    static constexpr int eventBulletins = 1198;
+
+    // Promotions that the shop follows
+    static constexpr int limitedOffers = 4;
+    static constexpr int sale = 5;
+
+    static inline std::vector<engine::Ref<EfficientPromotion>> m_promotionArray;
+    static inline std::vector<engine::Ref<EfficientPromotion>> m_bulletinArray; // newest first
+    static inline engine::Ref<EfficientPromotion> luckDrawPromotion; // null while there is none
+    static inline int luckDrawCountLimit = -1;
+    static inline int luckyLottoCountLimit = -1;
+    static inline bool isOpenActivity = false; // the player has looked at what is on
+
+    void getEfficientPromotionsFromServer();
+    void action(client::ActionEvent& event) override;
+
+    // Each replaces its list.
+    static void byteReadData(client::IoBuffer* buffer);
+    static void byteReadBulletinData(client::IoBuffer* buffer);
+    // Leaves out one that is there already.
+    static void fluseSort(const engine::Ref<EfficientPromotion>& bulletin);
+    static void flushIconStatic();
+
+    static EfficientPromotion* find(int id);
+    // Seconds until it ends; 0 where it isn't on.
+    static int secondsLeft(int id);
+
+    // The lights that flash up on an activity's screen as it opens.
+    static void enterSceneAction(engine::Node* screen);
+};

@@ -1,0 +1,39 @@
+#include "game/shop/ChangeNameHandle.h"
+
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int namePort = 1029;
+
+enum Kind { PlayerName = 1, AllianceName = 2 };
+
+} // namespace
+
+void ChangeNameHandle::use(PropHandler& handler, int)
+{
+    m_card = handler.getPropSid();
+    Global::globalListenerList->changeI(this, eventAsk, m_card);
+}
+
+void ChangeNameHandle::rename(const std::string& name)
+{
+    client::IoBuffer payload;
+    payload.writeByte(m_card == allianceCard ? AllianceName : PlayerName);
+    payload.writeUtf(name);
+    order(namePort, payload, 0);
+}
+
+// The name itself comes by push.
+void ChangeNameHandle::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    int kind = event.reply()->readUnsignedByte();
+    if ((kind == PlayerName || kind == AllianceName) && event.reply()->readBoolean())
+        PromptManager::instance()->addMsgInstance(Global::translate(kind == PlayerName ? "change_player_name_success" : "change_alliance_name_success"));
+}

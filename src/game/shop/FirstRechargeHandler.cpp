@@ -1,0 +1,29 @@
+#include "game/shop/FirstRechargeHandler.h"
+
+#include "game/core/Global.h"
+#include "sample/AwardObj.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+void FirstRechargeHandler::getTheRewards(int slot)
+{
+    client::IoBuffer payload;
+    payload.writeByte(28);
+    payload.writeByte(slot);
+    order(1010, payload, 0);
+}
+
+void FirstRechargeHandler::action(client::ActionEvent& event)
+{
+    client::IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    Global::player->setIsFirstRecharge(reply->readBoolean());
+    Global::player->setFirstChargeCount(reply->readByte());
+    auto rewards = make<AwardList>(AwardObj::bytesReadAwards(reply));
+    Global::globalListenerList->changeO(this, eventChanged, rewards.get());
+    if (!Global::player->getIsFirstRecharge())
+        Global::globalListenerList->change(nullptr, 1257);
+}

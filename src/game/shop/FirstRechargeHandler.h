@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+
+// Takes one of the rewards that the player's first purchase brings.
+class FirstRechargeHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventChanged = 1239; // with an AwardList where some have been taken
+
+    void getTheRewards(int slot);
+    void action(client::ActionEvent& event) override;
+};

@@ -1,0 +1,62 @@
+#include "game/shop/IslandMoveHandle.h"
+
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int islandPort = 1015;
+
+enum Command { Random = 1, WithProp = 2, ForGems = 3 };
+
+} // namespace
+
+void IslandMoveHandle::use(PropHandler&, int)
+{
+    if (Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) != 0)
+        return PromptDialogLayer::tell(Global::translate("randomMoveIslandError1"));
+    auto sure = [self = Ref<IslandMoveHandle>(this)](Object*) { self->move(); };
+    PromptDialogLayer::create({}, Global::translate("randomMoveIsland"), { Global::translate("randomMoveIslandOK"), sure, nullptr })->show();
+}
+
+void IslandMoveHandle::move()
+{
+    client::IoBuffer payload;
+    payload.writeByte(Random);
+    send(payload, randomMove);
+}
+
+void IslandMoveHandle::send(const client::IoBuffer& payload, int propSid)
+{
+    m_propSid = propSid;
+    order(islandPort, payload, 0);
+}
+
+void IslandMoveHandle::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    int cell = event.reply()->readInt();
+    if (event.reply()->hasFailed())
+        return;
+    Global::player->setIsLandIndex(cell);
+    Global::globalListenerList->changeI(this, eventMoved, cell);
+    Ref<Prop> prop(Global::player->getPropBySid(m_propSid));
+    if (!prop)
+        return;
+    Global::player->removeProp(m_propSid, 1);
+    Global::globalListenerList->changeO(this, PropHandler::eventResult, prop.get());
+}
+
+void IslandMoveByLocationHandle::use(PropHandler&, int) { Global::globalListenerList->change(this, eventChoose); }
+
+void IslandMoveByLocationHandle::moveTo(int cell, bool paysGems)
+{
+    client::IoBuffer payload;
+    payload.writeByte(paysGems ? ForGems : WithProp);
+    payload.writeInt(cell);
+    send(payload, paysGems ? 0 : chosenMove);
+}

@@ -1,0 +1,183 @@
+#include "game/shop/PropHandler.h"
+
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/shop/ChangeNameHandle.h"
+#include "game/shop/IslandMoveHandle.h"
+#include "game/shop/LimitUseHandler.h"
+#include "game/shop/ScreenPropHandles.h"
+#include "game/task/GuideManager.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int propPort = 1007;
+
+enum Action { Use = 1000, BuyAndUse = 1001, Buy = 1002, Prize = 1008 };
+
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+const Prop* sampleOf(int sid) { return PropFactory::instance()->getSample<Prop>(sid); }
+
+// What several uses have brought, each thing once.
+void merge(AwardList& rewards, const std::vector<Ref<AwardObj>>& more)
+{
+    for (const Ref<AwardObj>& award : more) {
+        auto same = std::ranges::find_if(rewards.value,
+            [&](const Ref<AwardObj>& other) { return other->getType() == award->getType() && other->getPropSid() == award->getPropSid(); });
+        if (same == rewards.value.end())
+            rewards.value.push_back(award);
+        else
+            (*same)->setNum((*same)->getNum() + award->getNum());
+    }
+}
+
+// The answer tells what one of so many uses has brought.
+void multiply(AwardList& rewards, int count)
+{
+    constexpr int hidden = 11;
+    std::erase_if(rewards.value, [](const Ref<AwardObj>& award) { return award->getType() == hidden; });
+    for (const Ref<AwardObj>& award : rewards.value)
+        award->setNum(award->getNum() * count);
+}
+
+void tellFinishedJobs(IoBuffer& reply)
+{
+    auto sids = make<Shared<std::vector<int>>>();
+    auto sites = make<Shared<std::vector<int>>>();
+    for (int i = reply.limitCount(reply.readUnsignedByte(), 3); i > 0; --i) {
+        sites->value.push_back(reply.readUnsignedByte());
+        sids->value.push_back(reply.readUnsignedShort());
+    }
+    Global::globalListenerList->changeOO(nullptr, PropHandler::eventJobsDone, sids.get(), sites.get());
+}
+
+} // namespace
+
+void PropHandler::send(int command, int action)
+{
+    IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeShort(m_sid);
+    order(propPort, payload, action);
+}
+
+void PropHandler::buyProp() { send(2, Buy); }
+
+void PropHandler::buyDisountProp() { send(5, Buy); }
+
+void PropHandler::buyAndUseProp() { send(3, BuyAndUse); }
+
+void PropHandler::useSend(int count)
+{
+    m_count = count;
+    IoBuffer payload;
+    payload.writeByte(1);
+    payload.writeShort(m_sid);
+    payload.writeShort(count);
+    order(propPort, payload, Use);
+}
+
+void PropHandler::sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address, int sid)
+{
+    IoBuffer payload;
+    payload.writeByte(8);
+    payload.writeShort(sid);
+    payload.writeUtf(name);
+    payload.writeUtf(address);
+    payload.writeUtf(phone);
+    order(propPort, payload, Prize);
+}
+
+void PropHandler::useProp(int count) { getUseHandle()->use(*this, count); }
+
+Ref<UserPropHandle> PropHandler::getUseHandle() const
+{
+    switch (m_sid) {
+    case IslandMoveHandle::randomMove:
+        return make<IslandMoveHandle>();
+    case IslandMoveHandle::chosenMove:
+        return make<IslandMoveByLocationHandle>();
+    case ChangeNameHandle::playerCard:
+    case ChangeNameHandle::allianceCard:
+        return make<ChangeNameHandle>();
+    }
+    if (HornUseHandle::kindOf(m_sid))
+        return make<HornUseHandle>();
+    if (LimitUseHandler::shortens(m_sid))
+        return make<LimitUseHandler>();
+    const Prop* prop = sampleOf(m_sid);
+    if (prop && prop->getIsRealityProp())
+        return make<ExchangeRealityPropHandler>();
+    if (prop && prop->getIsJumpPage())
+        return make<JumpPagePropHandler>();
+    return make<DefaultUseHandle>();
+}
+
+std::string PropHandler::usedText() const
+{
+    const Prop* prop = sampleOf(m_sid);
+    return Global::translate("use_prop_success", prop ? Global::translate(prop->getName()) : "");
+}
+
+void PropHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    switch (event.actionId()) {
+    case Buy:
+        return bought(*reply);
+    case Use:
+        return used(*reply);
+    case BuyAndUse:
+        return toast(usedText());
+    case Prize:
+        return toast(Global::translate("collect_player_info_finish"));
+    }
+}
+
+void PropHandler::bought(IoBuffer& reply)
+{
+    if (!reply.readBoolean()) {
+        int votes = reply.readByte();
+        return toast(votes ? Global::translate("buy_Vote", votes) : Global::translate("buy_success_tip"));
+    }
+    Ref<Prop> prop = PropFactory::instance()->create<Prop>(m_sid);
+    if (!prop)
+        return;
+    Global::player->addProp(prop);
+    Global::globalListenerList->changeO(this, eventBought, prop.get());
+    Global::globalListenerList->changeO(this, eventResult, Global::player->getPropBySid(m_sid));
+}
+
+void PropHandler::used(IoBuffer& reply)
+{
+    const Prop* prop = sampleOf(m_sid);
+    bool showsBatch = prop && prop->getUseBatchShow();
+    bool hasFinishedJobs = reply.readBoolean();
+    int groups = reply.readShort();
+    auto rewards = make<AwardList>();
+    if (showsBatch) {
+        for (int i = reply.limitCount(groups); i > 0; --i)
+            merge(*rewards, AwardObj::bytesReadAwards(&reply));
+    } else {
+        rewards->value = AwardObj::bytesReadAwards(&reply);
+        multiply(*rewards, m_count);
+    }
+    if (rewards->value.empty())
+        toast(usedText());
+    Global::globalListenerList->changeO(this, showsBatch && groups > 1 ? eventBatchResult : eventResult, rewards.get());
+    if (!GuideManager::checkGuide())
+        Global::globalListenerList->change(this, 1125);
+    Global::globalListenerList->change(nullptr, eventUsed);
+    if (hasFinishedJobs)
+        tellFinishedJobs(reply);
+}

@@ -1,0 +1,82 @@
+#include "game/shop/ScreenPropHandles.h"
+
+#include "engine/base/Log.h"
+#include "game/building/BuildingSite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+namespace {
+
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+void openFor(const char* screen, int value)
+{
+    auto parameter = make<Integer>(value);
+    openScreen(screen, parameter.get());
+}
+
+void openOfficerSearch()
+{
+    constexpr int officersFrom = 10;
+    if (Global::player->getLevel() < officersFrom)
+        return toast(Global::translate("commander_level_require", officersFrom));
+    openScreen("OfficerSearchScene");
+}
+
+void openWorkshop()
+{
+    constexpr int workshopSite = 5;
+    if (!Global::player->getIsland()->getBuildingByIndex(workshopSite))
+        return toast(Global::translate("need_to_unlock_buildshop"));
+    auto site = make<BuildingSite>(workshopSite, Building::Workshop, true);
+    openScreen("PropBuildingScene", site.get());
+}
+
+} // namespace
+
+int HornUseHandle::kindOf(int sid)
+{
+    switch (sid) {
+    case 999:
+        return 1;
+    case 904:
+        return 2;
+    case 903:
+        return 3;
+    case 905:
+        return 4;
+    default:
+        return 0;
+    }
+}
+
+void HornUseHandle::use(PropHandler& handler, int)
+{
+    constexpr int neededLevel = 5;
+    constexpr int neededVipLevel = 3;
+    int sid = handler.getPropSid();
+    if (Global::player->getLevel() < neededLevel || Global::player->getUser_state() < neededVipLevel)
+        return toast(Global::translate("world_horn_use_limit", Global::translate("sample_prop_name_" + std::to_string(sid))));
+    openFor("UseHornLayer", kindOf(sid));
+}
+
+void ExchangeRealityPropHandler::use(PropHandler& handler, int) { openFor("SendPlayerRealityInfo", handler.getPropSid()); }
+
+void JumpPagePropHandler::use(PropHandler& handler, int)
+{
+    enum Page { Officers = 1, RedEnvelopes = 2, Workshop = 3 };
+    switch (PropFactory::instance()->getSample<Prop>(handler.getPropSid())->getJumpPageType()) {
+    case Officers:
+        return openOfficerSearch();
+    case RedEnvelopes:
+        pending("Player::getAlliance");
+        return toast(Global::translate("Not_have_Alliance"));
+    case Workshop:
+        return openWorkshop();
+    }
+}

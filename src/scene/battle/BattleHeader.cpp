@@ -1,0 +1,282 @@
+#include "scene/battle/BattleHeader.h"
+
+#include "decor/GraySprite.h"
+#include "decor/MultipTextbox.h"
+#include "engine/action/Actions.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Menu.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "kit/TransMaker.h"
+#include "parser/Factories.h"
+#include "sample/service/ChapterService.h"
+#include "sample/service/Service.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum Tag { Skip = 5, Title = 6, RoundLabel = 7, RoundGround = 8, Buttons = 100 };
+
+constexpr int nameWidth = 145;
+constexpr int buffsInRow = 5;
+constexpr int mostRounds = 40;
+
+// The defender is someone of the static data: his name is a key.
+bool isDefenderAKey(int fightType)
+{
+    constexpr int types[] = { 1, 2, 3, 4, 8, 11, 13, 15, 16, 17, 20, 21, 22, 23, 28, 100 };
+    return std::ranges::count(types, fightType) > 0;
+}
+
+int numberOf(const Dictionary& info, const std::string& key) { return static_cast<int>(info.number(key)); }
+
+const std::string* iconOf(Object* service)
+{
+    if (auto* timed = as<Service>(service))
+        return &timed->getIcon();
+    auto* levelled = as<ChapterService>(service);
+    return levelled ? &levelled->getIcon() : nullptr;
+}
+
+} // namespace
+
+const BattleHeader::Side BattleHeader::sides[2] = {
+    { "attack", "attackServerName", "attackerCountry", "AttackerAllianName", 1, 2, 9, 15, 50 },
+    { "defence", "defenceServerName", "defenderCountry", "DefenderAllianName", 4, 3, 12, 17, 51 },
+};
+
+void BattleHeader::setShown(Node* layout, std::initializer_list<int> tags, bool isShown)
+{
+    for (int tag : tags)
+        layout->getChildByTag(tag)->setVisible(isShown);
+}
+
+bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const MenuItem::Handler& showBuffTips)
+{
+    m_layout = LayoutReader::read("fight_scene.ccbi", owner).root;
+    addChild(m_layout);
+    int fightType = numberOf(*info, "fightType");
+    m_isTorpedoStrike = fightType == 25 || fightType == 26;
+    auto* title = m_layout->getChildByTag<Label>(Title);
+    title->setColor(Global::globalOrange);
+    if (fightType == 11 || fightType == 13)
+        title->setString(Global::translate(fightType == 11 ? "challenge_scene_title" : "World_boss_challenge_title"));
+    m_layout->getChildByTag<Label>(Skip)->setString(Global::translate("skipPlay"));
+    if (fightType == 16 || fightType == 22 || fightType == 23)
+        initFleets(*info, owner);
+
+    m_showBuffTips = showBuffTips;
+    m_buffMenu = Menu::create();
+    m_buffMenu->setPosition(0, 0);
+    addChild(m_buffMenu);
+    for (int team : { 0, 1 })
+        showBuffs(*info, team, showSide(*info, team));
+    setSkipEnabled(false);
+    setShown(m_layout, { RoundLabel, RoundGround }, false);
+    if (m_isTorpedoStrike)
+        setShown(m_layout, { 2, Title, 52, 53 }, false);
+    return true;
+}
+
+// How far it moves the bonuses down
+int BattleHeader::showSide(const Dictionary& info, int team)
+{
+    const Side& side = sides[team];
+    std::string name = info.text(std::string(side.name) + "Name");
+    if (team == 1 && isDefenderAKey(numberOf(info, "fightType")))
+        name = Global::translate(name);
+    auto box = MultipTextbox::create();
+    box->setFontSize(24);
+    box->addSingleText(name, nameWidth);
+    box->setAnchorPoint(team == 0 ? 0.f : 1.f, 0.5f);
+    m_layout->getChildByTag(side.nameLabel)->addChild(box);
+    m_layout->getChildByTag<Label>(side.levelLabel)
+        ->setString(Global::translate("fightLevel", numberOf(info, std::string(side.name) + "Level")));
+
+    int offset = 0;
+    std::string flag = Global::getFlg(info.text(side.country));
+    if (info.get(side.server) && !flag.empty()) {
+        auto* cloth = m_layout->getChildByTag<Sprite>(side.firstOfFlag + 1);
+        cloth->setSpriteFrame(flag);
+        m_layout->getChildByTag<Label>(side.firstOfFlag + 2)->setString(info.text(side.server));
+        setShown(m_layout, { side.firstOfFlag, side.firstOfFlag + 1, side.firstOfFlag + 2 }, true);
+        offset = static_cast<int>(cloth->getContentSize().height * cloth->getScaleY());
+    }
+    if (info.get(side.alliance)) {
+        m_layout->getChildByTag<Label>(side.firstOfAlliance + 1)->setString(info.text(side.alliance));
+        setShown(m_layout, { side.firstOfAlliance, side.firstOfAlliance + 1 }, true);
+        offset = static_cast<int>(m_layout->getChildByTag(side.firstOfAlliance)->getContentSize().height + 5);
+    }
+    return offset;
+}
+
+Ref<MenuItem> BattleHeader::addBuff(const std::string& icon, const Ref<Object>& subject, int team, Point place)
+{
+    auto pressed = Sprite::createWithSpriteFrameName(icon);
+    pressed->setColor({ 160, 160, 160 });
+    auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(icon), pressed, nullptr, m_showBuffTips);
+    item->setUserObject(subject);
+    item->setAnchorPoint(team == 0 ? 0.f : 1.f, 1);
+    item->setScale(0.5f);
+    item->setPosition(TransMaker::transPoint(place, 1));
+    m_buffMenu->addChild(item);
+    return item;
+}
+
+void BattleHeader::showNianBuff()
+{
+    float x = 638;
+    float wait = 0;
+    for (const char* kind : { "attack", "accurate" }) {
+        auto subject = make<String>(std::string("nian_") + kind);
+        Ref<MenuItem> item = addBuff(subject->value + ".png", subject, 1, { x, 885 });
+        x -= item->getContentSize().width / 2 + 2;
+        item->setVisible(false);
+        item->setScale(1);
+        item->runAction(sequence(delay(wait), engine::show(), scaleTo(0.2f, 0.5f)));
+        wait += 0.2f;
+    }
+}
+
+void BattleHeader::showBuffs(const Dictionary& info, int team, int offset)
+{
+    constexpr float edges[] = { 2, 638 };
+    float direction = team == 0 ? 1.f : -1.f;
+    float x = edges[team];
+    int y = 885 - offset;
+    int count = 0;
+    auto* sids = info.get<Array>(std::string(sides[team].name) + "Buff");
+    for (std::size_t i = 0; sids && i < sids->size(); ++i) {
+        Ref<Sample> service = ServiceFactory::instance()->createSample(sids->at<Integer>(i)->value);
+        const std::string* icon = iconOf(service.get());
+        if (!icon || icon->empty())
+            continue;
+        Ref<MenuItem> item = addBuff(*icon, service, team, { x, static_cast<float>(y) });
+        x = std::trunc(x + direction * (item->getContentSize().width / 2 + 2));
+        if (++count % buffsInRow == 0) {
+            x = edges[team];
+            y -= 50;
+        }
+    }
+    if (team == 0)
+        m_buffRowBottom = sids && sids->size() > 0 ? y - 50 : y;
+}
+
+Ref<Node> BattleHeader::makeBuffTip(Object* service)
+{
+    Ref<Node> tip = LayoutReader::read("fight_buff_tips.ccbi").root;
+    Size visible = Director::instance().getVisibleSize();
+    Size size = tip->getContentSize();
+    tip->setPosition((visible.width - size.width) / 2, (visible.height - size.height) / 2);
+    std::string name;
+    std::string description;
+    if (auto* timed = as<Service>(service)) {
+        name = Global::translate(timed->getName());
+        description = Global::translate(timed->getDescription());
+    } else if (auto* levelled = as<ChapterService>(service)) {
+        name = Global::translate(levelled->getName()) + "Lv." + std::to_string(levelled->getLevel());
+        description = Global::translate(levelled->getDescription() + "tips", levelled->getValue());
+    }
+    std::string frenzy = textOf(service);
+    if (!frenzy.empty()) {
+        name = Global::translate("nian_buff_name");
+        description = Global::translate(frenzy + "_buff_des");
+        tip->getChildByTag<Sprite>(1)->setSpriteFrame(frenzy + ".png");
+    }
+    if (const std::string* icon = iconOf(service))
+        tip->getChildByTag<Sprite>(1)->setSpriteFrame(*icon);
+    auto* title = tip->getChildByTag<Label>(2);
+    auto* text = tip->getChildByTag<Label>(3);
+    float height = title->getContentSize().height;
+    title->setString(name);
+    text->setString(description);
+    text->setPositionY(text->getPositionY() - std::max(title->getContentSize().height - height, 0.f));
+    return tip;
+}
+
+void BattleHeader::showRound(int round)
+{
+    auto* label = m_layout->getChildByTag<Label>(RoundLabel);
+    label->setColor(Global::globalGreen);
+    label->setString(Global::translate("fight_scene_round", round, mostRounds));
+    setShown(m_layout, { RoundLabel, RoundGround }, !m_isTorpedoStrike);
+}
+
+void BattleHeader::showLife(int team, float percentage)
+{
+    std::string picture = percentage >= 80 ? "blood_green.png" : percentage >= 30 ? "blood_yellow.png" : "blood_red.png";
+    Ref<ProgressBar>& bar = m_bars[team];
+    if (m_barPictures[team] != picture) {
+        if (bar)
+            bar->removeFromParent();
+        bar = ProgressBar::createWithSpriteFrameName(picture);
+        bar->setMidpoint({ static_cast<float>(team), 0 });
+        bar->setPosition(team == 0 ? 92 : -92, 4.5f);
+        bar->setVisible(team == 1 || !m_isTorpedoStrike);
+        m_layout->getChildByTag(sides[team].lifeHolder)->addChild(bar, 100);
+        m_barPictures[team] = picture;
+    }
+    bar->setPercentage(percentage);
+}
+
+// Fleets
+
+namespace {
+
+constexpr int mostFleets = 3;
+constexpr float step = 10; // by which the fleet that fights stands out
+
+} // namespace
+
+void BattleHeader::initFleets(const Dictionary& info, SelectorResolver* owner)
+{
+    m_fleets = LayoutReader::read("mult_fight_fleetNode.ccbi", owner).root;
+    addChild(m_fleets);
+    m_fleets->getChildByTag<Label>(Skip)->setString(Global::translate("singal_skip"));
+    setSingleSkipVisible(false);
+    for (int team : { 0, 1 }) {
+        Node* row = m_fleets->getChildByTag(team + 1);
+        int count = std::min(numberOf(info, std::string(sides[team].name) + "FleetNum"), mostFleets);
+        for (int i = 1; i <= mostFleets; ++i)
+            setShown(row, { i, i + mostFleets }, count > 1 && i <= count);
+        Node* first = row->getChildByTag(1);
+        first->setPositionX(first->getPositionX() + (team == 0 ? step : -step));
+    }
+}
+
+void BattleHeader::flushFleet(int team)
+{
+    if (!m_fleets)
+        return;
+    Node* row = m_fleets->getChildByTag(team + 1);
+    float way = team == 0 ? step : -step;
+    int& index = m_fleetIndexes[team];
+    if (auto* beaten = row->getChildByTag<Sprite>(index)) {
+        beaten->setPositionX(beaten->getPositionX() - way);
+        if (beaten->isVisible()) {
+            auto grey = GraySprite::createWithTexture(beaten->getTexture(), beaten->getTextureRect());
+            grey->setPosition(beaten->getPosition());
+            row->addChild(grey);
+            beaten->setVisible(false);
+        }
+    }
+    if (Node* next = row->getChildByTag(++index); next && index <= mostFleets)
+        next->setPositionX(next->getPositionX() + way);
+}
+
+// Skipping
+
+void BattleHeader::setSkipVisible(bool isVisible) { setShown(m_layout, { Skip, Buttons }, isVisible); }
+
+void BattleHeader::setSkipEnabled(bool isEnabled) { m_layout->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(isEnabled); }
+
+void BattleHeader::setSingleSkipVisible(bool isVisible)
+{
+    if (m_fleets)
+        setShown(m_fleets, { Skip, Buttons }, isVisible);
+}

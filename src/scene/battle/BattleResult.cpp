@@ -1,0 +1,355 @@
+#include "scene/battle/BattleResult.h"
+
+#include "engine/action/Actions.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/reward/RewardLook.h"
+#include "parser/Factories.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "sample/task/GreatCondition.h"
+#include "support/BouncingStarNode.h"
+#include "support/MyNumberLabelTTF.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum Tag { Head = 1, CloseText = 2, CloseMenu = 100, Note = 6, Ground = 123 };
+
+constexpr int greatChannel = 22;
+constexpr float rowHeight = 120;
+constexpr int mostRows = 3;
+
+int runningTime(int service)
+{
+    Service* running = Global::player->getService(service);
+    return running ? running->getRemainTime() : 0;
+}
+
+// What doubles the rewards of the campaign: the number of such battles that are left, or 0
+int doubledBattles()
+{
+    int left = runningTime(2103);
+    return left != 0 ? left : runningTime(2101);
+}
+
+// Like a sign on a nail that comes to rest
+void swing(Node* sign)
+{
+    constexpr struct {
+        float time;
+        float angle;
+    } steps[] = { { 0.12f, 7.5f }, { 0.12f, 2.5f }, { 0.16f, 6 }, { 0.24f, 3.5f }, { 0.24f, 5 }, { 0.28f, 4.5f } };
+    constexpr float nail = 1.f / 12;
+    sign->setAnchorPoint(nail, 0.5f);
+    sign->setPosition(sign->getPosition() + Point { -sign->getContentSize().width * (0.5f - nail), 3 });
+    std::vector<ActionRef> motion { delay(0.3f) };
+    for (const auto& step : steps)
+        motion.push_back(rotateTo(step.time, step.angle));
+    sign->runAction(sequence(std::move(motion)));
+}
+
+} // namespace
+
+const std::map<int, BattleResult::Rule> BattleResult::rules {
+    { 3, { Awards, Hints } },
+    { 4, { Awards, Hints } },
+    { 8, { Awards, Awards } },
+    { 11, { Awards, Awards } },
+    { 13, { Awards, Awards } },
+    { 15, { Losses, Losses } },
+    { 16, { Awards, Hints } },
+    { 17, { Awards, Hints } },
+    { 20, { Awards, Awards } },
+    { 21, { Awards, Hints } },
+    { greatChannel, { Awards, Hints } },
+    { 24, { King, Hints } },
+    { 27, { Short, Short } },
+    { 28, { Awards, Hints } },
+};
+
+BattleResult::BattleResult(const FightReplay& replay, bool isWon, SelectorResolver& owner)
+    : m_replay(replay)
+    , m_fightType(static_cast<int>(replay.info->number("fightType")))
+    , m_isWon(isWon)
+    , m_owner(owner)
+{
+}
+
+bool BattleResult::isFightType(std::initializer_list<int> types) const { return std::ranges::count(types, m_fightType) > 0; }
+
+Ref<Node> BattleResult::create(const FightReplay& replay, bool isWon, SelectorResolver& owner)
+{
+    BattleResult result(replay, isWon, owner);
+    auto rule = rules.find(result.m_fightType);
+    // Who replays a report knows how it ended.
+    Rule usual { None, replay.showsSkipButton ? None : Hints };
+    switch (const Rule& found = rule == rules.end() ? usual : rule->second; isWon ? found.won : found.lost) {
+    case Awards:
+        result.makeAwards();
+        break;
+    case Short:
+        result.makeShort();
+        break;
+    case King:
+        result.makeKing();
+        break;
+    case Hints:
+        result.makeHints();
+        break;
+    case Losses:
+        result.makeLosses();
+        break;
+    case None:
+        break;
+    }
+    return result.m_panel;
+}
+
+void BattleResult::read(const char* document)
+{
+    m_panel = LayoutReader::read(document, &m_owner).root;
+    Size visible = Director::instance().getVisibleSize();
+    m_panel->setAnchorPoint(0.5f, 0.5f);
+    m_panel->setPosition(visible.width / 2, visible.height / 2);
+    auto shade = ColorLayer::create({ 0, 0, 0, 128 }, visible.width * 3, visible.height * 3);
+    shade->setPosition(-visible.width, -visible.height);
+    m_panel->addChild(shade, -100);
+}
+
+void BattleResult::showTitle(const char* key)
+{
+    Node* head = m_panel->getChildByTag(Head);
+    head->getChildByTag(1)->setVisible(m_isWon);
+    head->getChildByTag(2)->setVisible(!m_isWon);
+    Node* sign = head->getChildByPath({ 2, 1 });
+    auto* title = m_isWon ? head->getChildByTag<Label>(3) : sign->getChildByTag<Label>(1);
+    title->setString(Global::translate(key));
+    if (!m_isWon)
+        swing(sign);
+}
+
+void BattleResult::makeShort()
+{
+    read("fight_result_win1.ccbi");
+    showTitle("fight_result");
+    m_panel->getChildByTag<Label>(4)->setString("");
+}
+
+void BattleResult::makeKing()
+{
+    makeShort();
+    m_panel->getChildByTag<Label>(4)->setString(Global::translate("king_of_server_challenge_success"));
+}
+
+// Rewards
+
+void BattleResult::makeAwards()
+{
+    read("fight_result_win.ccbi");
+    showTitle("fight_award");
+    if (m_isWon)
+        addStars();
+    if (m_fightType == greatChannel) {
+        auto* text = m_panel->getChildByTag(Head)->getChildByTag<Label>(8);
+        text->setString(Global::translate("great_channel_fight_award"));
+        text->setVisible(true);
+    }
+    if (int left = doubledBattles(); m_isWon && left != 0 && isFightType({ 3, 4, 16, 17 })) {
+        auto* note = m_panel->getChildByTag<Label>(Note);
+        note->setString(Global::translate("spy_wipeout_times_fight", left));
+        note->setVisible(true);
+    }
+    if (double points = m_replay.info->number("allianceChallengePoint"); m_isWon && points > 0) {
+        auto label
+            = Label::create(Global::translate("alliance_challenge_gain_point", static_cast<int>(points)), "Helvetica", 24, { 575, 0 });
+        label->setPosition(320, 385);
+        m_panel->addChild(label);
+    }
+    createEffectProcessNode();
+    createAwardNode();
+    int rows = (static_cast<int>(m_replay.awards.size()) + 1) / 2;
+    if (m_replay.conditions.empty())
+        fitHeight(std::clamp(rows, 1, mostRows));
+}
+
+// The panel ends below the last row.
+void BattleResult::fitHeight(int rows)
+{
+    float spare = static_cast<float>(mostRows - rows) * rowHeight;
+    Node* ground = m_panel->getChildByTag(Ground);
+    ground->setContentSize(ground->getContentSize().width, ground->getContentSize().height - spare);
+    ground->setPositionY(ground->getPositionY() + spare / 2);
+    for (int tag : { CloseMenu, CloseText })
+        m_panel->getChildByTag(tag)->setPositionY(m_panel->getChildByTag(tag)->getPositionY() + spare);
+    m_panel->setPositionY(m_panel->getPositionY() - spare / 2);
+}
+
+void BattleResult::addStars()
+{
+    int rating = static_cast<int>(m_replay.info->number("battleStarRank"));
+    if (rating <= 0)
+        return;
+    auto stars = BouncingStarNode::create();
+    stars->myInitWithStarRating(rating);
+    Node* ground = m_panel->getChildByTag(Ground);
+    float top = ground->getPositionY() + ground->getContentSize().height / 2;
+    stars->setPosition(ground->getPositionX(), top + stars->getContentSize().height * 0.55f);
+    m_panel->addChild(stars, -1);
+    stars->beginShowAnim();
+}
+
+void BattleResult::createAwardNode()
+{
+    constexpr float columns[] = { 40, 330 };
+    float top = m_fightType == greatChannel ? 311 : 255;
+    for (std::size_t i = 0; i < m_replay.awards.size(); ++i) {
+        Ref<Node> item = makeAward(*m_replay.awards[i]);
+        item->setPosition(columns[i % 2], top - rowHeight * static_cast<float>(i / 2));
+        m_panel->addChild(item);
+    }
+}
+
+Ref<Node> BattleResult::makeAwardItem(const AwardObj& award)
+{
+    constexpr float iconWidth = 84;
+    constexpr float badgeWidth = 34;
+    Ref<Node> item = LayoutReader::read("fight_award_item.ccbi").root;
+    RewardLook look = RewardLook::of(award);
+    item->getChildByTag<Label>(2)->setString(look.name);
+    look.picture({ item->getChildByTag<Sprite>(1), item->getChildByTag<Sprite>(5), item->getChildByTag<Sprite>(6) }, iconWidth, badgeWidth);
+    return item;
+}
+
+Ref<Node> BattleResult::makeAward(const AwardObj& award) const
+{
+    constexpr int experience = 6;
+    constexpr int monthCardBonus = 5; // percent
+    Ref<Node> item = makeAwardItem(award);
+    auto* place = item->getChildByTag<Label>(3);
+    auto amount = MyNumberLabelTTF::create();
+    amount->setFontName(place->getFontName());
+    amount->setFontSize(place->getFontSize());
+    amount->setAnchorPoint(place->getAnchorPoint());
+    amount->setPosition(place->getPosition());
+    amount->beginShowAnimWithStartNumber_EndNumber_Duration_Sign(m_isWon ? 0 : 1, static_cast<int>(award.getNum()), 1, '+', 7, 0.02f);
+    item->addChild(amount);
+    place->removeFromParent();
+
+    bool isRaised = award.getType() == experience && award.getExpUp();
+    if (isRaised || (isFightType({ 3, 4, 16, 17 }) && doubledBattles() > 0))
+        amount->setColor({ 0, 255, 0 });
+    if (isRaised && (Global::player->getDays() != 0 || Global::player->getTime() != 0)) {
+        auto* note = item->getChildByTag<Label>(4);
+        note->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
+        note->setVisible(true);
+    }
+    return item;
+}
+
+void BattleResult::createEffectProcessNode()
+{
+    constexpr int ofPercent = 1;
+    float y = 250;
+    for (const auto& [sid, condition] : m_replay.conditions) {
+        auto* aim = TaskFactory::instance()->getSample<GreatCondition>(sid);
+        if (!aim)
+            continue;
+        Ref<Label> text = aim->readDescription({});
+        float width = std::min(std::trunc(text->getContentSize().width), 400.f);
+        text->setDimensions(400, 0);
+        text->setHorizontalAlignment(HorizontalAlignment::Left);
+        text->setAnchorPoint(0, 1);
+        text->setPosition(75, y);
+        m_panel->addChild(text);
+
+        const char* format = aim->getType() == ofPercent ? "%d/%d%%" : "%d/%d";
+        auto progress = Label::create(formatText(format, condition.current, condition.target), "Helvetica", 24);
+        progress->setColor(condition.isFulfilled ? Color3 { 0, 255, 0 } : Color3 { 255, 0, 0 });
+        progress->setAnchorPoint(0, 1);
+        progress->setPosition(width + 87, y);
+        m_panel->addChild(progress);
+        auto mark = Sprite::createWithSpriteFrameName(condition.isFulfilled ? "ty_02.png" : "ty_01.png");
+        mark->setAnchorPoint(0, 1);
+        mark->setPosition(progress->getPositionX() + 10 + progress->getContentSize().width, y + 3);
+        m_panel->addChild(mark);
+        y -= std::trunc(text->getContentSize().height / 29 * 30 + 15);
+    }
+}
+
+// Defeat
+
+void BattleResult::makeHints()
+{
+    constexpr int first = 3;
+    constexpr int last = 8;
+    constexpr int levelOfLaboratory = 30;
+    constexpr int researchSite = 2;
+    bool isBoss = m_fightType == 24;
+    read(isBoss ? "fight_result_lose1.ccbi" : "fight_result_lose.ccbi");
+    Node* sign = m_panel->getChildByPath({ Head, 3 });
+    sign->getChildByTag<Label>(1)->setString(Global::translate("fight_fail_tip"));
+    swing(sign);
+
+    const Island& island = *Global::player->getIsland();
+    auto isOffered = [&](int hint) {
+        return hint == first    ? island.getCommandLevel() >= levelOfLaboratory
+            : hint == first + 1 ? island.getBuildingByIndex(researchSite) != nullptr
+            : hint == last      ? !isFightType({ 3, 4, 16, 17 })
+                                : true;
+    };
+    std::vector<Point> places;
+    for (int hint = first; hint <= last; ++hint)
+        places.push_back(m_panel->getChildByTag(hint)->getPosition());
+    std::size_t used = 0;
+    for (int hint = first; hint <= last; ++hint) {
+        Node* entry = m_panel->getChildByTag(hint);
+        entry->getChildByTag<Label>(2)->setString(Global::translate("fight_fail_tip_" + std::to_string(hint + 10)));
+        entry->setVisible(isOffered(hint));
+        if (entry->isVisible())
+            entry->setPosition(places[used++]);
+    }
+    fitHeight((static_cast<int>(used) + 1) / 2);
+    if (!isBoss)
+        return;
+    double damage = m_replay.info->number("personalboss_hurt_value");
+    m_panel->getChildByTag<Label>(10)->setString(damage > 0
+            ? Global::translate("personalboss_challenge_lose", damage)
+            : Global::translate("king_of_server_challenge_lose", static_cast<int>(m_replay.info->number("hurt_value"))));
+}
+
+// What both sides have lost: lists that begin with a name, then the ships, then perhaps the value of the battle cry.
+void BattleResult::makeLosses()
+{
+    constexpr int lineHeight = 34;
+    read("fight_ship_lose.ccbi");
+    m_panel->getChildByTag(1)->setVisible(m_isWon);
+    constexpr const char* lists[] = { "ownLosses", "otherLosses" };
+    for (int side : { 0, 1 }) {
+        auto* losses = m_replay.info->get<Array>(lists[side]);
+        Node* column = m_panel->getChildByTag(30 + side);
+        for (std::size_t i = 0; losses && i < losses->size(); ++i) {
+            std::string line = textOf(losses->at(i));
+            if (auto* troop = losses->at<Troop>(i)) {
+                auto* ship = PropFactory::instance()->getSample<Ship>(troop->getSid());
+                line = formatText("%s: -%d", ship ? Global::translate(ship->getName()) : "", troop->getNum());
+            } else if (auto* cry = losses->at<Integer>(i)) {
+                if (cry->value == 0)
+                    continue;
+                line = formatText("%s-%d", Global::translate("battleCry"), cry->value);
+            }
+            auto label = Label::create(line, "Helvetica", i == 0 ? 26 : 22);
+            label->setAnchorPoint(0, 1);
+            label->setColor(i == 0 ? Color3 {} : Global::globalRed);
+            label->setPosition(0, -static_cast<float>(i) * lineHeight);
+            column->addChild(label);
+        }
+    }
+}

@@ -1,0 +1,519 @@
+#include "scene/battle/FightScene.h"
+
+#include "animatePacker/AnimatePacker.h"
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/draw/TileFade.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+#include "kit/random_kit.h"
+#include "parser/Factories.h"
+#include "parser/XmlContext.h"
+#include "sample/role/Player.h"
+#include "sample/skill/FightBigSkillAni.h"
+#include "sample/skill/Skill.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/battle/BattleResult.h"
+#include "scene/battle/FightBigSkill.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<FightScene> fightScene("FightScene");
+
+constexpr const char* animations[] = { "UIResource/public/fightAni.xml", "UIResource/public/fight_ani_mid.xml" };
+constexpr const char* sheets[] = { "warShip2.plist", "fight_effect1.plist", "fight_effect2.plist", "fight_scene.plist", "fight_over.plist",
+    "area_flag1.plist", "ship_smoke_and_remains_in_battle.plist", "island_in_battle.plist", "Cloud.plist", "WeatherEffect.plist" };
+
+constexpr int tutorial = 100;
+constexpr int ruins = 16;
+
+bool isOneOf(int fightType, std::initializer_list<int> types) { return std::ranges::count(types, fightType) > 0; }
+
+} // namespace
+
+// On and off the stage
+
+bool FightScene::init()
+{
+    if (!Layer::init())
+        return false;
+    for (const char* sheet : sheets)
+        SpriteFrameCache::instance().addSheet(sheet);
+    for (const char* file : animations)
+        Singleton<AnimatePacker>::getInstance()->loadAnimations(file);
+    m_hasSheets = true;
+    m_waves = make<XmlContext>();
+    m_waves->parse("config/fightWaveEffect.xml");
+
+    auto black = ColorLayer::create({ 0, 0, 0, 255 });
+    black->setScale(3);
+    addChild(black, -100);
+    auto block = CCBlockMenu::create();
+    block->setPosition(0, 0);
+    addChild(block, -100);
+    m_pStage = Node::create();
+    addChild(m_pStage);
+    return true;
+}
+
+void FightScene::open(Object* replay)
+{
+    constexpr int zOrder = 1000;
+    if (!init())
+        return;
+    initPlayerInfo(*as<FightReplay>(replay));
+    setVisible(false);
+    Director::instance().getRunningScene()->addChild(this, zOrder);
+    show();
+    runAction(sequence(delay(0.66f), call(this, &FightScene::ready)));
+}
+
+void FightScene::onEnter()
+{
+    Layer::onEnter();
+    Global::isFighting = true;
+}
+
+void FightScene::onExit()
+{
+    Layer::onExit();
+    if (!std::exchange(m_hasSheets, false))
+        return;
+    Global::isFighting = false;
+    for (const char* file : animations)
+        Singleton<AnimatePacker>::getInstance()->freeAnimations(file);
+    for (const char* sheet : sheets)
+        SpriteFrameCache::instance().removeSheet(sheet);
+    if (isOneOf(m_fightType, { 3, 4, 11, 17, 20, 22 }))
+        Global::globalListenerList->change(nullptr, eventStarsChanged);
+    if (m_fightType == ruins)
+        Global::globalListenerList->change(nullptr, eventRuinsOver);
+}
+
+void FightScene::initPlayerInfo(const FightReplay& replay)
+{
+    m_replay = make<FightReplay>(replay);
+    for (Ref<FightEvent>& event : m_replay->events)
+        event = make<FightEvent>(*event);
+    m_fightType = static_cast<int>(m_replay->info->number("fightType"));
+    m_header = BattleHeader::create(*m_replay->info, *this, { this, &FightScene::showBuffTips });
+    addChild(m_header, 100);
+    m_prompts = BattlePrompts::create(m_header->getBuffRowBottom(), static_cast<int>(m_replay->info->number("airSupport_value")));
+    m_pStage->addChild(m_prompts, 200);
+    m_header->setSkipVisible(m_replay->showsSkipButton);
+
+    bool rains = m_fightType == tutorial || randomBelow(100) < 30;
+    m_sea = BattleSea::create(*m_pStage, rains ? BattleSea::Rain : BattleSea::Clear);
+    m_pStage->addChild(m_sea);
+    if (m_replay->events.empty())
+        return;
+    createFleet(m_replay->events.front()->getFighterArray());
+    m_eventIndex = 1;
+}
+
+void FightScene::ready()
+{
+    constexpr int delayOfSkip = 4000;
+    constexpr int vipThatSkips = 5;
+    Global::globalListenerList->change(this, eventShown);
+    if (isOneOf(m_fightType, { 3, 4, 8, 11, 15, 16, 17, 20, 21, 22, 23 }))
+        m_skipShowTime = Global::player->getUser_state() > vipThatSkips ? 0 : delayOfSkip;
+    if (m_fightType == tutorial || m_replay->showsSkipButton)
+        m_skipShowTime = 0;
+    m_isPlaying = true;
+    scheduleUpdate();
+}
+
+MenuItem::Handler FightScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "skip", { this, &FightScene::skip } }, { "singalSkip", { this, &FightScene::singleSkip } },
+            { "close", { this, &FightScene::close } }, { "openTechnology", { this, &FightScene::openTechnology } },
+            { "promptLeader", { this, &FightScene::promptLeader } }, { "promptSkill", { this, &FightScene::promptSkill } },
+            { "produceShip", { this, &FightScene::produceShip } }, { "repareShip", { this, &FightScene::repareShip } },
+            { "promptLab", { this, &FightScene::promptLab } } });
+}
+
+// The replay
+
+void FightScene::update(float seconds)
+{
+    if (!m_isPlaying)
+        return;
+    m_clock += seconds * 1000;
+    if (m_skipShowTime >= 0 && now() > m_skipShowTime && !m_isSkipped && !m_isResultOpen) {
+        m_header->setSkipVisible(true);
+        m_header->setSingleSkipVisible(!m_curtain);
+        m_skipShowTime = -1;
+    }
+    showPendingCounts();
+    animatePlay();
+}
+
+bool FightScene::runAnimations()
+{
+    bool blocks = false;
+    for (std::size_t i = m_runningAnimations.size(); i-- > 0;) {
+        Ref<MultiAni> effect = m_runningAnimations[i];
+        if (effect->run(now()) == 0)
+            m_runningAnimations.erase(m_runningAnimations.begin() + static_cast<std::ptrdiff_t>(i));
+        else
+            blocks |= effect->isBlock(now());
+    }
+    if (m_dialog && !std::ranges::count(m_runningAnimations, m_dialogEffect)) {
+        m_dialog->removeFromParent();
+        m_dialog = nullptr;
+    }
+    return blocks;
+}
+
+bool FightScene::isHeld() const { return m_isSkipped || m_curtain || now() < m_waitUntil; }
+
+void FightScene::animatePlay()
+{
+    while (!runAnimations() && !isHeld()) {
+        if (m_eventIndex >= m_replay->events.size()) {
+            if (m_runningAnimations.empty() && m_pendingCounts.empty())
+                openFightResult();
+            return;
+        }
+        Ref<FightEvent> event = m_replay->events[m_eventIndex++];
+        actionEvent(*event);
+    }
+}
+
+void FightScene::actionEvent(const FightEvent& event)
+{
+    using Action = void (FightScene::*)(const FightEvent&);
+    static const std::map<int, Action> actions {
+        { FightEvent::ROUND_START, &FightScene::startRound },
+        { FightEvent::SKII_SPRING, &FightScene::skillSpring },
+        { FightEvent::SPREAD_START, &FightScene::spreadStart },
+        { FightEvent::STATE_ADD, &FightScene::addState },
+        { FightEvent::STATE_ADD_BY_OFFICER, &FightScene::addState },
+        { FightEvent::EXEMPT, &FightScene::exempt },
+        { FightEvent::HURT, &FightScene::hurt },
+        { FightEvent::DEAD, &FightScene::dead },
+        { FightEvent::SPREAD_OVER, &FightScene::spreadOver },
+        { FightEvent::STATE_ACTIVE_REMOVE, &FightScene::removeState },
+        { FightEvent::ERUPT, &FightScene::hurt },
+        { FightEvent::STATE_TIMEOUT_REMOVE, &FightScene::removeState },
+        { FightEvent::NEXT_FIGHTER, &FightScene::nextFighter },
+        { FightEvent::ATTACK_CONTINUE, &FightScene::attackContinue },
+        { FightEvent::CHANGE_FIGHTER, &FightScene::changeFighter },
+        { FightEvent::FIGHTER_FRENZY, &FightScene::frenzy },
+        { FightEvent::OFFICER_SKILL, &FightScene::officerSkill },
+        { FightEvent::NO_ATTACK_HURT, &FightScene::hurt },
+        { FightEvent::TORPEDO_BOOM, &FightScene::createTorpedoAnima },
+        { FightEvent::ATTACK_EMPTY_SEA_AREA, &FightScene::createAttackEmptySeaAreaAnima },
+        { FightEvent::DIALOG, &FightScene::showDialog },
+        { FightEvent::DELAY_EVENT, &FightScene::delayEvent },
+        { FightEvent::WAIT, &FightScene::wait },
+    };
+    if (auto found = actions.find(event.getType()); found != actions.end())
+        (this->*found->second)(event);
+}
+
+void FightScene::insertNext(const Ref<FightEvent>& event)
+{
+    m_replay->events.insert(m_replay->events.begin() + static_cast<std::ptrdiff_t>(m_eventIndex), event);
+}
+
+void FightScene::startRound(const FightEvent& event)
+{
+    m_header->setSkipEnabled(true);
+    m_currentRound = event.getCurrentRound();
+    if (m_eventIndex < m_replay->events.size() && m_replay->events[m_eventIndex]->getType() == FightEvent::ROUND_OVER)
+        return;
+    nextFighter(event);
+    if (m_currentRound > 0)
+        m_header->showRound(m_currentRound);
+}
+
+void FightScene::nextFighter(const FightEvent& event)
+{
+    // Their effects take longer than the attack.
+    if (isOneOf(m_attackSkillSid, { 1514, 1524, 1534, 1544, 1554, 1564 }))
+        if (Ref<MultiAni> pause = findEffect("delay_anima")) {
+            pause->setDelayTime(2000);
+            start(pause, nullptr, m_pStage.get());
+        }
+    m_attackSkillSid = m_comboSkillSid = 0;
+    if (event.getType() != FightEvent::NEXT_FIGHTER)
+        return;
+    m_attackerUid = event.getActorUid();
+    showSkillSpring();
+}
+
+void FightScene::spreadStart(const FightEvent& event)
+{
+    m_attackSkillSid = event.getSkillSid();
+    BattleShip* actor = shipOf(m_attackerUid);
+    auto* skill = SkillFactory::instance()->getSample<Skill>(m_attackSkillSid);
+    if (!actor || !skill)
+        return;
+    int team = actor->getFighter().getTeam();
+    start(findEffect(skill->getSpreadEffect(), team), actor, effectsOf(team));
+}
+
+void FightScene::spreadOver(const FightEvent&)
+{
+    if (m_currentRound == 0) {
+        if (m_prompts->addSkillPrompt(m_comboSkillSid)) {
+            auto pause = make<FightEvent>(FightEvent::WAIT);
+            pause->setBlockTime(now() + BattlePrompts::milliseconds);
+            insertNext(pause);
+        }
+        showSkillSpring();
+    }
+    auto* skill = SkillFactory::instance()->getSample<Skill>(m_attackSkillSid);
+    if (!skill)
+        skill = SkillFactory::instance()->getSample<Skill>(m_comboSkillSid);
+    if (skill)
+        start(findEffect(skill->getDelayEffect()), shipOf(m_attackerUid), m_pStage.get());
+}
+
+void FightScene::attackContinue(const FightEvent& event)
+{
+    if (m_eventIndex < m_replay->events.size() && m_replay->events[m_eventIndex]->getType() == FightEvent::SPREAD_OVER)
+        return;
+    auto spread = make<FightEvent>(FightEvent::SPREAD_START);
+    spread->setSkillSid(event.getSkillSid());
+    insertNext(spread);
+    if (auto* skill = SkillFactory::instance()->getSample<Skill>(event.getSkillSid()))
+        start(findEffect(skill->getComboEffect()), shipOf(m_attackerUid), m_pStage.get());
+}
+
+void FightScene::hurt(const FightEvent& event)
+{
+    flushHurt(event);
+    flushLifeShow(event);
+}
+
+void FightScene::showSkillSpring()
+{
+    int block = 0;
+    for (const Ref<FightEvent>& event : std::exchange(m_springEvents, {})) {
+        BattleShip* target = shipOf(event->getTargetUid());
+        if (!target)
+            continue;
+        if (target->getFighter().getNum() > 0) {
+            hurt(*event);
+            if (target->getFighter().getNum() == 0)
+                shipDead(event->getTargetUid());
+        }
+        auto* skill = SkillFactory::instance()->getSample<Skill>(event->getSkillSid());
+        block = std::max({ block, skill ? skill->getBlockTime() : 0, 100 });
+    }
+    if (block == 0)
+        return;
+    auto pause = make<FightEvent>(FightEvent::WAIT);
+    pause->setBlockTime(now() + block);
+    insertNext(pause);
+}
+
+void FightScene::officerSkill(const FightEvent& event)
+{
+    if (!SkillFactory::instance()->getSample<FightBigSkillAni>(event.getSkillSid()))
+        return;
+    auto cutIn = FightBigSkill::create();
+    addChild(cutIn, 100);
+    cutIn->startAnim(event.getSkillSid(), event.getActorUid(), event.getOfficerStyle());
+    hold(FightBigSkill::milliseconds);
+}
+
+// The next fleet
+
+void FightScene::changeFighter(const FightEvent& event)
+{
+    constexpr float fade = 0.8f;
+    constexpr int tiles = 15;
+    m_header->setSkipEnabled(false);
+    m_header->setSingleSkipVisible(false);
+    m_fleetSwitchWinner = event.getWinnerTeamId();
+    m_header->flushFleet(1 - m_fleetSwitchWinner);
+    m_nextFleet = event.getFighterArray();
+    if (m_curtain)
+        return;
+    m_curtain = ColorLayer::create({ 0, 0, 0, 255 });
+    m_pStage->addChild(m_curtain, 9999);
+    m_curtain->runAction(sequence(fadeOutTiles(fade, tiles, tiles)->reverse(), call(this, &FightScene::enterNextFleet), delay(0.2f),
+        fadeOutTiles(fade, tiles, tiles), stopGrid(), call(this, &FightScene::removeCurtain)));
+}
+
+void FightScene::enterNextFleet()
+{
+    clearFighter();
+    createFleet(std::exchange(m_nextFleet, {}));
+    if (m_isSkipped)
+        applyRest(false);
+}
+
+void FightScene::removeCurtain()
+{
+    m_curtain->removeFromParent();
+    m_curtain = nullptr;
+    m_header->setSkipEnabled(true);
+    m_header->setSingleSkipVisible(!m_isSkipped && m_skipShowTime < 0);
+}
+
+// Skipping
+
+void FightScene::finish(MultiAni& effect) const
+{
+    // Clips that haven't begun begin with the first step, and end with a later one.
+    constexpr std::int64_t longTime = 1'000'000;
+    constexpr int mostSteps = 4;
+    for (int i = 1; i <= mostSteps && effect.run(now() + i * longTime) != 0; ++i) { }
+}
+
+void FightScene::finishAnimations()
+{
+    for (const Ref<MultiAni>& effect : std::exchange(m_runningAnimations, {}))
+        finish(*effect);
+    m_pendingCounts.clear();
+    m_waitUntil = 0;
+    for (const auto& [uid, ship] : m_ships)
+        ship->showCount(ship->getFighter().getNum());
+    runAnimations();
+}
+
+void FightScene::hurtFruilt(const FightEvent& event)
+{
+    BattleShip* ship = shipOf(event.getTargetUid());
+    if (!ship || ship->getFighter().getNum() == 0)
+        return;
+    Fighter& target = ship->getFighter();
+    target.setNum(event.getType() == FightEvent::DEAD ? 0 : std::max(target.getNum() - event.getNum(), 0));
+    ship->showCount(target.getNum());
+    flushLifeShow(event);
+    if (target.getNum() == 0)
+        ship->sink();
+}
+
+// All that is still to come, at once
+void FightScene::applyRest(bool untilNextFleet)
+{
+    for (Events* underway : { &m_springEvents, &m_torpedoes })
+        for (const Ref<FightEvent>& event : std::exchange(*underway, {}))
+            hurtFruilt(*event);
+    for (; m_eventIndex < m_replay->events.size(); ++m_eventIndex) {
+        const FightEvent& event = *m_replay->events[m_eventIndex];
+        if (untilNextFleet && isOneOf(event.getType(), { FightEvent::CHANGE_FIGHTER, FightEvent::FIGHT_OVER }))
+            break;
+        if (isOneOf(event.getType(),
+                { FightEvent::HURT, FightEvent::SKII_SPRING, FightEvent::NO_ATTACK_HURT, FightEvent::ERUPT, FightEvent::DEAD,
+                    FightEvent::TORPEDO_BOOM }))
+            hurtFruilt(event);
+    }
+    flushBloodProgressBar();
+}
+
+void FightScene::skip(Object*)
+{
+    constexpr float timeToSee = 2.7f;
+    if (std::exchange(m_isSkipped, true))
+        return;
+    m_header->setSkipVisible(false);
+    m_header->setSingleSkipVisible(false);
+    finishAnimations();
+    // Only what follows the last change of fleets has to be seen.
+    for (std::size_t i = m_eventIndex; i < m_replay->events.size(); ++i)
+        if (m_replay->events[i]->getType() == FightEvent::CHANGE_FIGHTER) {
+            m_springEvents.clear();
+            m_eventIndex = i + 1;
+            changeFighter(*m_replay->events[i]);
+        }
+    if (!m_curtain)
+        applyRest(false);
+    scheduleOnce(&FightScene::openFightResult, timeToSee);
+}
+
+void FightScene::singleSkip()
+{
+    if (m_curtain || m_isSkipped)
+        return;
+    finishAnimations();
+    applyRest(true);
+}
+
+// The end
+
+bool FightScene::isVictory() const
+{
+    const Dictionary& info = *m_replay->info;
+    constexpr int wholeLife = 100;
+    if (m_fightType == 24 && info.number("hurt_value") == wholeLife)
+        return true;
+    if (info.get("fightResult"))
+        return info.number("fightResult") != 0;
+    if (!m_replay->events.empty())
+        return m_replay->events.back()->getWinnerTeamId() == 0;
+    return info.number("battleStarRank", 1) > 0;
+}
+
+void FightScene::openFightResult()
+{
+    constexpr int challenge = 8;
+    constexpr int eventChallengeOver = 1109;
+    if (std::exchange(m_isResultOpen, true))
+        return;
+    m_header->setSkipVisible(false);
+    m_header->setSingleSkipVisible(false);
+    if (m_tips)
+        m_tips->close();
+    bool isWon = isVictory();
+    m_result = BattleResult::create(*m_replay, isWon, *this);
+    if (!m_result)
+        return closeFightScene();
+    if (m_fightType == challenge)
+        Global::globalListenerList->change(nullptr, eventChallengeOver);
+    m_pStage->addChild(m_result, 9999);
+    NodeTranslator::transZoomIn(m_result.get());
+    if (isWon)
+        Global::globalListenerList->change(nullptr, eventResult);
+}
+
+void FightScene::close(Object* item)
+{
+    if (auto* button = as<MenuItem>(item))
+        button->setEnabled(false);
+    if (m_result)
+        m_result->removeFromParent();
+    closeFightScene();
+}
+
+void FightScene::closeFightScene()
+{
+    if (std::exchange(m_isClosing, true))
+        return;
+    if (Global::updatePowerFlag)
+        Global::globalListenerList->changeI(nullptr, 2062, 13);
+    m_isPlaying = false;
+    Global::globalListenerList->change(this, eventClosed);
+    if (m_fightType == tutorial) {
+        removefightScene();
+        Global::globalListenerList->change(nullptr, eventTutorialOver);
+        return;
+    }
+    FightManager::closeCurtain({ this, &FightScene::removefightScene });
+}
+
+void FightScene::removefightScene() { removeFromParent(); }
+
+void FightScene::leaveFor(Object* item, int event)
+{
+    for (int code : { 1108, 1106, 1107 }) // the screens that started the battle close
+        Global::globalListenerList->change(this, code);
+    Global::globalListenerList->change(this, event);
+    close(item);
+}

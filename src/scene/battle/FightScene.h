@@ -1,0 +1,175 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "engine/scene/Layer.h"
+#include "game/battle/FightManager.h"
+#include "game/core/Openable.h"
+#include "game/keyframe/MultiAni.h"
+#include "scene/battle/BattleHeader.h"
+#include "scene/battle/BattlePrompts.h"
+#include "scene/battle/BattleSea.h"
+#include "scene/battle/BattleShip.h"
+
+#include <deque>
+
+class GlassPane;
+class Skill;
+
+// Replays a battle that the server has fought, step by step, and shows how it ended.
+//
+// All of it runs by the frames, so that nothing is lost while the game stands still.
+class FightScene : public engine::Layer, public engine::SelectorResolver, public Openable {
+public:
+    static constexpr int eventStarsChanged = 1063; // a battle that can bring stars is over
+    static constexpr int eventTutorialOver = 1064;
+    static constexpr int eventResult = 1083;
+    static constexpr int eventRuinsOver = 1226;
+    static constexpr int eventClosed = 1299;
+    static constexpr int eventShown = 1300;
+
+    // For a FightReplay: puts the battle over the running scene and starts it.
+    void open(engine::Object* replay) override;
+    // Works on copies: reports replay the same events again.
+    void initPlayerInfo(const FightReplay& replay);
+    void show() { setVisible(true); }
+    void ready();
+
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+    void update(float seconds) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+    // Those on the stage, by uid
+    const std::map<int, engine::Ref<BattleShip>>& getShips() const { return m_ships; }
+
+private:
+    using Events = FightReader::Events;
+
+    // The replay
+    void animatePlay();
+    bool runAnimations();
+    bool isHeld() const;
+    void actionEvent(const FightEvent& event);
+    void insertNext(const engine::Ref<FightEvent>& event);
+    std::int64_t now() const { return static_cast<std::int64_t>(m_clock); }
+    void hold(std::int64_t milliseconds) { m_waitUntil = now() + milliseconds; }
+
+    void startRound(const FightEvent& event);
+    void nextFighter(const FightEvent& event);
+    void spreadStart(const FightEvent& event);
+    void spreadOver(const FightEvent& event);
+    void attackContinue(const FightEvent& event);
+    void skillSpring(const FightEvent& event) { m_springEvents.push_back(engine::make<FightEvent>(event)); }
+    void delayEvent(const FightEvent& event) { hold(event.getBlockTime()); }
+    void wait(const FightEvent& event) { m_waitUntil = std::max(m_waitUntil, event.getBlockTime()); }
+    void hurt(const FightEvent& event);
+    void dead(const FightEvent& event) { shipDead(event.getTargetUid()); }
+    void changeFighter(const FightEvent& event);
+    void officerSkill(const FightEvent& event);
+    void showDialog(const FightEvent& event);
+    void skipDialog() { finish(*m_dialogEffect); }
+    void showSkillSpring();
+
+    // Ships
+    BattleShip* shipOf(int uid) const;
+    void createFleet(const std::vector<engine::Ref<Fighter>>& fighters);
+    void clearFighter();
+    void flushHurt(const FightEvent& event);
+    void flushLifeShow(const FightEvent& event);
+    void flushBloodProgressBar();
+    void shipDead(int uid);
+    engine::Ref<engine::Sprite> createNumLabel(const std::string& name, const std::string& text) const;
+    void showHurtLabel(const FightEvent& event, const BattleShip& ship, int delay);
+    void wreck(BattleShip& ship, int delay);
+    void queueCount(BattleShip& ship, int delay);
+    void showPendingCounts();
+    void shake(float after);
+
+    // Effects
+    engine::Ref<MultiAni> findEffect(const std::string& name, int team = -1) const;
+    void start(const engine::Ref<MultiAni>& effect, engine::Node* node, engine::Node* parent);
+    engine::Node* effectsOf(int team) const { return m_sea->getEffects(team); }
+    const Skill* skillOf(const FightEvent& event) const;
+    void exempt(const FightEvent& event);
+    void showMissWaterAnim(engine::Point place);
+    void addState(const FightEvent& event);
+    void removeState(const FightEvent& event);
+    void frenzy(const FightEvent& event);
+    void createTorpedoAnima(const FightEvent& event);
+    void createAttackEmptySeaAreaAnima(const FightEvent& event);
+
+    // Fleets
+    void removeCurtain();
+    void enterNextFleet();
+
+    // Skipping
+    void skip(engine::Object* item);
+    void singleSkip();
+    void finish(MultiAni& effect) const;
+    void finishAnimations();
+    void applyRest(bool untilNextFleet);
+    void hurtFruilt(const FightEvent& event);
+
+    // The end
+    bool isVictory() const;
+    void openFightResult();
+    void close(engine::Object* item);
+    void closeFightScene();
+    void removefightScene();
+    void leaveFor(engine::Object* item, int event);
+    void promptLab(engine::Object* item) { leaveFor(item, 1237); }
+    void openTechnology(engine::Object* item) { leaveFor(item, 1101); }
+    void promptLeader(engine::Object* item) { leaveFor(item, 1102); }
+    void promptSkill(engine::Object* item) { leaveFor(item, 1103); }
+    void repareShip(engine::Object* item) { leaveFor(item, 1105); }
+    void produceShip(engine::Object* item) { leaveFor(item, 1087); }
+    void showBuffTips(engine::Object* item);
+
+    struct Side {
+        float totalLife = 0;
+        float lostLife = 0;
+    };
+    struct PendingCount { // shows when the hit lands
+        std::int64_t at = 0;
+        int count = 0;
+        engine::Weak<BattleShip> ship;
+    };
+
+    engine::Ref<FightReplay> m_replay;
+    int m_fightType = 0;
+    engine::Ref<engine::Node> m_pStage;
+    engine::Ref<BattleSea> m_sea;
+    engine::Ref<BattleHeader> m_header;
+    engine::Ref<BattlePrompts> m_prompts;
+    engine::Ref<XmlContext> m_waves;
+    bool m_hasSheets = false;
+
+    std::map<int, engine::Ref<BattleShip>> m_ships; // by uid
+    Side m_sides[2];
+    int m_fleetSwitchWinner = -1; // none yet
+    std::vector<engine::Ref<Fighter>> m_nextFleet; // while the curtain falls
+
+    double m_clock = 0; // milliseconds
+    bool m_isPlaying = false;
+    std::size_t m_eventIndex = 0; // of the next one
+    int m_attackerUid = 0;
+    int m_attackSkillSid = 0;
+    int m_comboSkillSid = 0;
+    int m_currentRound = 0;
+    std::int64_t m_waitUntil = 0;
+    std::int64_t m_skipShowTime = -1;
+    int m_torpedoDelay = 0;
+    Events m_torpedoes; // on their way
+    std::vector<engine::Ref<MultiAni>> m_runningAnimations;
+    std::deque<PendingCount> m_pendingCounts;
+    Events m_springEvents;
+    engine::Ref<engine::Node> m_curtain; // over a change of fleets
+    engine::Ref<MultiAni> m_dialogEffect;
+    engine::Ref<engine::Node> m_dialog;
+    engine::Ref<engine::Node> m_result;
+    engine::Weak<GlassPane> m_tips; // of a bonus
+    bool m_isSkipped = false;
+    bool m_isResultOpen = false;
+    bool m_isClosing = false;
+};

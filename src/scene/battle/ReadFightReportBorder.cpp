@@ -1,0 +1,310 @@
+#include "scene/battle/ReadFightReportBorder.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/battle/FightManager.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/map/MapGrid.h"
+#include "game/reward/RewardLook.h"
+#include "parser/Factories.h"
+#include "sample/island/PreviewIsland.h"
+#include "sample/role/Player.h"
+#include "scene/ShareMenu.h"
+#include "scene/battle/BattleResult.h"
+#include "scene/battle/ReportBody.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<ReadFightReportBorder> readFightReportBorder("ReadFightReportBorder");
+Delegating<ReadChallengeFightReportBorder> readChallengeFightReportBorder("ReadChallengeFightReportBorder");
+Delegating<ReadCrossServerFightReportBorder> readCrossServerFightReportBorder("ReadCrossServerFightReportBorder");
+
+bool isOneOf(int type, std::initializer_list<int> types) { return std::ranges::count(types, type) > 0; }
+
+std::string withAlliance(const std::string& name, const std::string& alliance)
+{
+    return alliance.empty() ? name : name + "(" + alliance + ")";
+}
+
+ReportBody::Line outcome(const std::string& text, bool isGood, const char* good, const char* bad)
+{
+    return { text + Global::translate(isGood ? good : bad), isGood ? ReportBody::gain : ReportBody::loss };
+}
+
+} // namespace
+
+// Who and where
+
+bool ReadFightReportBorder::isTorpedo() const
+{
+    return mail().getType() == Email::TorpedoReport || isOneOf(mail().getFightType(), { 25, 26 });
+}
+bool ReadFightReportBorder::isDefence() const { return isOneOf(mail().getFightType(), { 3, 4, 8, 9 }); }
+bool ReadFightReportBorder::hasIsland() const { return isOneOf(mail().getFightType(), { 13, 17, 28 }); }
+bool ReadFightReportBorder::isComplete() const { return isTorpedo() || ReportReader::isComplete(); }
+
+std::string ReadFightReportBorder::getTitle() const
+{
+    return Global::translate(isTorpedo() ? "fight_content_torpedo_title" : "fight_content_fight_title");
+}
+
+std::string ReadFightReportBorder::attacker() const { return withAlliance(mail().getAttackerName(), mail().getAttackerAllianName()); }
+
+// Whoever protects an island stands before its owner.
+std::string ReadFightReportBorder::defender() const
+{
+    const std::string& protector = mail().getReinforceName();
+    return withAlliance(protector.empty() ? mail().getDefenderName() : protector, mail().getDefenderAllianName());
+}
+
+std::string ReadFightReportBorder::typeLine() const
+{
+    const Email& report = mail();
+    int type = report.getFightType();
+    std::string key = "fight_content_fight_type_" + std::to_string(type);
+    std::string owner = withAlliance(report.getDefenderName(), report.getDefenderAllianName());
+    auto* island = IslandFactory::instance()->getSample<PreviewIsland>(report.getIslandSid());
+    switch (type) {
+    case 1:
+    case 13:
+    case 17:
+    case 28:
+        return Global::translate(key, island ? Global::translate(island->getName()) : owner, island ? island->getLevel() : 0);
+    case 2:
+        return Global::translate(key, owner);
+    case 3:
+    case 9:
+        return Global::translate(key, attacker());
+    case 4:
+        return Global::translate(key, report.getTargetName(), attacker());
+    case 5:
+        return Global::translate(key, owner, report.getTargetName());
+    case 8:
+        return Global::translate(key, report.getReinforceName(), attacker());
+    case 25:
+        return Global::translate(key);
+    case 26:
+        return Global::translate(key, report.getTitleTargetName());
+    default:
+        return {};
+    }
+}
+
+// The body
+
+void ReadFightReportBorder::addFightInfo(ReportBody& body) const
+{
+    const Email& report = mail();
+    body.addTitle(Global::translate("fight_content_fight_info"));
+    std::vector<ReportBody::Line> lines { { typeLine() } };
+    if (!isTorpedo()) {
+        const std::string& protector = report.getReinforceName();
+        if (!protector.empty())
+            lines.push_back({ Global::translate("fight_content_fight_type_8_1", protector) });
+        int cell = report.getIslandIndex();
+        lines.push_back({ Global::translate(
+            "fight_content_place", report.getTargetName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1) });
+    }
+    lines.push_back({ ReportBody::timeText(report.getSendTime()) });
+    if (!isTorpedo()) {
+        std::string side = hasIsland() ? "" : Global::translate(isDefence() ? "fight_content_defende_type" : "fight_content_attack_type");
+        lines.push_back(outcome(Global::translate("fight_content_result") + side, report.getFightResult(), "fight_content_result_win",
+            "fight_content_result_defeat"));
+        lines.push_back(ReportBody::amount(Global::translate("email_honor"), report.getHonorValue()));
+        if (report.getFeats() > 0)
+            lines.push_back(ReportBody::amount(Global::translate("officer_feats"), report.getFeats()));
+    }
+    body.addLines(lines);
+}
+
+void ReadFightReportBorder::addProsperity(ReportBody& body) const
+{
+    const Email& report = mail();
+    if (report.getAttackerBoomLimite() == 0 || report.getDefenderBoomLimite() == 0)
+        return;
+    body.addTitle(Global::translate("prosperous_title"));
+    auto add = [&body](const std::string& name, int value, int limit, int lost) {
+        float percent = static_cast<float>(value) / static_cast<float>(limit) * 100;
+        bool isHigh = percent > 80;
+        bool isLow = percent <= 20;
+        Color3 color = isHigh ? Player::boomColorGreen : isLow ? Player::boomColorRed : Player::boomColorYellow;
+        Ref<Node> row = LayoutReader::read("fight_report_prosperous.ccbi").root;
+        row->getChildByTag<Label>(1)->setString(name);
+        auto* number = row->getChildByTag<Label>(2);
+        number->setString(formatText("%d/%d", value, limit) + (lost > 0 ? formatText("  -%d", lost) : ""));
+        number->setColor(color);
+        auto bar = ProgressBar::createWithSpriteFrameName(isHigh ? "prosperous_progress_up_3.png"
+                : isLow                                          ? "prosperous_progress_up_2.png"
+                                                                 : "prosperous_progress_up_1.png");
+        bar->setPercentage(std::min(percent, 100.f));
+        bar->setPosition(row->getChildByTag(4)->getPosition());
+        row->addChild(bar);
+        body.add(row);
+    };
+    add(attacker(), report.getAttackerBoom(), report.getAttackerBoomLimite(), 0);
+    add(defender(), report.getDefenderBoom(), report.getDefenderBoomLimite(), report.getDefenderBoomLose());
+}
+
+void ReadFightReportBorder::addAwards(ReportBody& body) const
+{
+    const Email::Awards& awards = mail().getAwardInfoArray();
+    std::string title = Global::translate("fight_content_fight_award");
+    body.addTitle(awards.empty() ? title + ": " + Global::translate("fight_content_null") : title);
+    std::vector<Ref<Node>> cells;
+    for (const Ref<AwardObj>& award : awards) {
+        cells.push_back(BattleResult::makeAwardItem(*award));
+        cells.back()->getChildByTag<Label>(3)->setString("+" + std::to_string(award->getNum()));
+    }
+    body.addCells(cells);
+}
+
+void ReadFightReportBorder::addResources(ReportBody& body) const
+{
+    constexpr int gems = 11; // a type of islands
+    constexpr int ofGems = 6;
+    const std::map<int, int>& resources = mail().getResourceInfoDic();
+    auto* island = IslandFactory::instance()->getSample<PreviewIsland>(mail().getIslandSid());
+    bool isGems = island && island->getType() == gems;
+    if (isTorpedo() && !isGems)
+        return;
+    body.addTitle(Global::translate("fight_content_resource_info"));
+    std::vector<Ref<Node>> cells;
+    for (int kind = isGems ? ofGems : 1; kind <= (isGems ? ofGems : 5); ++kind) {
+        auto found = resources.find(kind);
+        ReportBody::Line line = ReportBody::amount(Global::translate("scout_content_product_" + std::to_string(isGems ? gems : kind)),
+            found == resources.end() ? 0 : found->second);
+        cells.push_back(ReportBody::makeCell(RewardLook::awardIcon(isGems ? 7 : kind), line));
+    }
+    body.addCells(cells);
+}
+
+void ReadFightReportBorder::addShips(ReportBody& body, const std::string& heading, const std::vector<Email::ShipChange>& losses) const
+{
+    body.addLines({ { heading, { 255, 224, 138 } }, { losses.empty() ? Global::translate("fight_content_null") : "" } });
+    std::vector<Ref<Node>> cells;
+    for (const Email::ShipChange& change : losses)
+        cells.push_back(ReportBody::makeShip(change.sid, std::to_string(change.num), ReportBody::loss));
+    body.addCells(cells);
+}
+
+Ref<Node> ReadFightReportBorder::makeBody()
+{
+    ReportBody body;
+    addFightInfo(body);
+    addProsperity(body);
+    if (!isTorpedo())
+        addAwards(body);
+    if (mail().getType() == Email::Report)
+        addResources(body);
+    body.addTitle(Global::translate("fight_content_ship_lose"));
+    addShips(body, Global::translate("fight_content_attacker", attacker()), mail().getAttackShipInfoArray());
+    addShips(body, Global::translate("fight_content_defender", defender()), mail().getDefenceShipInfoArray());
+    if (mail().getType() == Email::Report && mail().getFightType() != 13)
+        body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });
+    return body.stack();
+}
+
+// Buttons
+
+std::vector<ReportReader::Button> ReadFightReportBorder::getButtons()
+{
+    std::vector<Button> buttons { { "ty_101.png", { this, &ReadFightReportBorder::playFight } } };
+    if (isDefence())
+        buttons.push_back({ "ty_102.png", { this, &ReadFightReportBorder::attack } });
+    buttons.push_back({ "ty_103.png", { this, &ReadFightReportBorder::openEmail }, !getReceiver().empty() });
+    buttons.push_back({ "ty_104.png", { this, &ReadFightReportBorder::shareReport } });
+    buttons.push_back(deleteButton());
+    return buttons;
+}
+
+void ReadFightReportBorder::playFight()
+{
+    if (!mail().getHasBattlePlayData())
+        return PromptManager::instance()->addMsgInstance(Global::translate("fight_content_result_no_play"));
+    mail().resetAndReadBattlePlayData();
+    FightManager::instance()->init(mail().getPlayerInfoArray(), mail().getFightEventArray(), mail().getAwardInfoArray(), {}, true);
+}
+
+std::string ReadFightReportBorder::getReceiver() const
+{
+    int type = mail().getFightType();
+    return isOneOf(type, { 3, 4, 8, 9, 11, 12 }) ? mail().getAttackerName() : isOneOf(type, { 2, 5 }) ? mail().getDefenderName() : "";
+}
+
+void ReadFightReportBorder::openEmail()
+{
+    auto receiver = make<String>(getReceiver());
+    openScreen("WriteEmailBorder", receiver.get());
+}
+
+void ReadFightReportBorder::shareReport(Object* button)
+{
+    ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Report, Ref<Object>(&mail()));
+}
+
+void ReadFightReportBorder::attack() { pending("WorldScene::showIslandInfo"); } // of getAttackerIndex, where he still lives there
+
+// The arena and escorts
+
+std::string ReadChallengeFightReportBorder::getTitle() const
+{
+    return Global::translate(mail().getType() == Email::PlunderReport ? "fight_content_fight_title" : "fight_content_challenge_title");
+}
+
+void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
+{
+    const Email& report = mail();
+    std::string type = std::to_string(report.getFightType());
+    bool isPlunder = report.getType() == Email::PlunderReport;
+    body.addTitle(Global::translate(isPlunder ? "fight_content_plunder_info" : "fight_content_challenged_info"));
+    std::string text = isPlunder
+        ? Global::translate("fight_content_plunder_type_" + type, report.getTargetName())
+        : Global::translate("fight_content_challenge_type_" + type, report.getSelfRank(), report.getTargetName(), report.getTargetRank());
+    body.addLines({ { text }, { ReportBody::timeText(report.getSendTime()) },
+        outcome(Global::translate("fight_content_result"), report.getFightResult(), "fight_content_result_win",
+            "fight_content_result_defeat") });
+}
+
+// Between servers, and alliances at war
+
+std::string ReadCrossServerFightReportBorder::getTitle() const
+{
+    return Global::translate(
+        mail().getType() == Email::CrossServerReport ? "cross_server_fight_report_title" : "alliance_war_fight_report_title");
+}
+
+void ReadCrossServerFightReportBorder::addFightInfo(ReportBody& body) const
+{
+    const Email& report = mail();
+    bool isCrossServer = report.getType() == Email::CrossServerReport;
+    std::string attacker
+        = withAlliance(report.getAttackerName(), isCrossServer ? report.getAttackerServerName() : report.getAttackerAllianName());
+    std::string defender
+        = withAlliance(report.getDefenderName(), isCrossServer ? report.getDefenderServerName() : report.getDefenderAllianName());
+    body.addTitle(Global::translate("fight_content_fight_info"));
+    std::vector<ReportBody::Line> lines { { Global::translate("cross_server_fight_report_content", attacker, defender) },
+        { ReportBody::timeText(report.getSendTime()) },
+        { Global::translate("cross_server_fight_content_result") + (report.getFightResult() ? attacker : defender), ReportBody::gain } };
+    for (auto [name, rate] :
+        { std::pair(attacker, report.getAttackerShipLoseRate()), std::pair(defender, report.getDefenderShipLoseRate()) })
+        if (isCrossServer)
+            lines.push_back({ formatText("%s: %s%.2f%%", name, Global::translate("ship_lose_Rate"), rate * 100) });
+    body.addLines(lines);
+}
+
+std::vector<ReportReader::Button> ReadCrossServerFightReportBorder::getButtons()
+{
+    std::vector<Button> buttons { { "ty_101.png", { this, &ReadCrossServerFightReportBorder::playFight } } };
+    if (mail().getType() != Email::CrossServerReport)
+        buttons.push_back({ "ty_104.png", { this, &ReadCrossServerFightReportBorder::shareReport } });
+    return buttons;
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "scene/battle/ReportReader.h"
+
+class ReportBody;
+
+// What a battle cost and brought, its replay, and what can be done about it.
+class ReadFightReportBorder : public ReportReader {
+protected:
+    std::string getTitle() const override;
+    bool isComplete() const override;
+    engine::Ref<engine::Node> makeBody() override;
+    std::vector<Button> getButtons() override;
+
+    virtual void addFightInfo(ReportBody& body) const;
+    virtual std::string getReceiver() const; // of a reply; empty: nobody
+    void playFight();
+    void shareReport(engine::Object* button);
+
+private:
+    bool isTorpedo() const;
+    bool isDefence() const;
+    bool hasIsland() const; // the enemy has no name but his island's
+    std::string attacker() const;
+    std::string defender() const;
+    std::string typeLine() const;
+    void addShips(ReportBody& body, const std::string& heading, const std::vector<Email::ShipChange>& losses) const;
+    void addAwards(ReportBody& body) const;
+    void addResources(ReportBody& body) const;
+    void addProsperity(ReportBody& body) const;
+    void attack();
+    void openEmail();
+};
+
+// A battle of the arena, or over an escort
+class ReadChallengeFightReportBorder : public ReadFightReportBorder {
+protected:
+    std::string getTitle() const override;
+    bool isComplete() const override { return !mail().getTargetName().empty(); }
+    void addFightInfo(ReportBody& body) const override;
+    std::string getReceiver() const override { return mail().getTargetName(); }
+};
+
+// A battle between servers, or of the alliances' war
+class ReadCrossServerFightReportBorder : public ReadFightReportBorder {
+protected:
+    std::string getTitle() const override;
+    bool isComplete() const override { return true; }
+    void addFightInfo(ReportBody& body) const override;
+    std::vector<Button> getButtons() override;
+};

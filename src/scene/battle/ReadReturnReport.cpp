@@ -1,0 +1,50 @@
+#include "classLoad/ClassLoader.h"
+#include "game/core/Global.h"
+#include "game/map/MapGrid.h"
+#include "parser/Factories.h"
+#include "sample/island/PreviewIsland.h"
+#include "scene/battle/ReportBody.h"
+#include "scene/battle/ReportReader.h"
+
+using namespace engine;
+
+namespace {
+
+// Why a fleet has come home without a battle
+class ReadReturnReport : public ReportReader {
+protected:
+    std::string getTitle() const override { return Global::translate("fight_content_return_title"); }
+    std::vector<Button> getButtons() override { return { deleteButton() }; }
+    Ref<Node> makeBody() override
+    {
+        ReportBody body;
+        body.addLines({ { getText() }, { ReportBody::timeText(mail().getSendTime()) } });
+        return body.stack();
+    }
+
+private:
+    std::string getText() const
+    {
+        int column = MapGrid::getColByindex(mail().getIslandIndex()) + 1;
+        int row = MapGrid::getRowByindex(mail().getIslandIndex()) + 1;
+        auto* island = IslandFactory::instance()->getSample<PreviewIsland>(mail().getIslandSid());
+        std::string name = island ? Global::translate(island->getName()) : "";
+        int level = island ? island->getLevel() : 0;
+        switch (mail().getFightType()) {
+        case 6:
+            return Global::translate("return_content_tip", name, level, column, row);
+        case 7:
+            return Global::translate("return_content_protected_tip", mail().getTargetName(), column, row);
+        case 10:
+            return Global::translate("return_content_tip_1", name, level, column, row);
+        case 14:
+            return Global::translate("return_content_NULL_tip", column, row);
+        default:
+            return {};
+        }
+    }
+};
+
+Delegating<ReadReturnReport> readReturnReport("ReadReturnReport");
+
+} // namespace

@@ -1,0 +1,159 @@
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+#include "game/mail/EmailPort.h"
+#include "game/map/MapGrid.h"
+#include "game/map/TargetInfo.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/island/PreviewIsland.h"
+#include "sample/role/Player.h"
+#include "sample/service/Service.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/battle/ReportBody.h"
+#include "scene/battle/ReportReader.h"
+
+using namespace engine;
+
+namespace {
+
+// What a scout has seen on an island. From here the player can attack it.
+class ReadScoutBorder : public ReportReader {
+protected:
+    std::string getTitle() const override { return Global::translate("scout_content_scout_title"); }
+    std::vector<Button> getButtons() override { return { { "ty_102.png", { this, &ReadScoutBorder::attack } }, deleteButton() }; }
+    Ref<Node> makeBody() override;
+    void deleteReport() override;
+
+private:
+    bool isHome() const { return mail().getIslandSid() == 0; } // of a player
+    PreviewIsland* island() const { return IslandFactory::instance()->getSample<PreviewIsland>(mail().getIslandSid()); }
+    void addHome(ReportBody& body) const;
+    void addIsland(ReportBody& body) const;
+    void attack();
+    void openFleetScene();
+    void ask(const char* key, const char* yes);
+};
+
+Delegating<ReadScoutBorder> readScoutBorder("ReadScoutBorder");
+
+std::string productName(int kind) { return Global::translate("scout_content_product_" + std::to_string(kind)); }
+
+Ref<Node> ReadScoutBorder::makeBody()
+{
+    const Email& report = mail();
+    int column = MapGrid::getColByindex(report.getIslandIndex()) + 1;
+    int row = MapGrid::getRowByindex(report.getIslandIndex()) + 1;
+    ReportBody body;
+    body.addTitle(Global::translate("scout_content_target_info"));
+    std::string place = isHome()
+        ? Global::translate("scout_content_player", report.getScoutName(), column, row)
+        : Global::translate("scout_content_island", report.getScoutName(), island() ? island()->getLevel() : 0, column, row);
+    std::vector<ReportBody::Line> lines { { place, { 255, 224, 138 } }, { ReportBody::timeText(report.getSendTime()) } };
+    if (isHome())
+        lines.push_back(
+            { report.getReinforceName().empty() ? Global::translate("fight_content_fight_type_8_2")
+                                                : Global::translate("fight_content_fight_type_8_1", report.getReinforceName()) });
+    body.addLines(lines);
+    body.addTitle(Global::translate("fight_content_resource_info"));
+    isHome() ? addHome(body) : addIsland(body);
+
+    body.addTitle(Global::translate("alliance_challenge_enemy_info"));
+    std::vector<Ref<Node>> ships;
+    for (const Email::Sighting& seen : report.getScoutArray())
+        ships.push_back(ReportBody::makeShip(seen.shipSid, "(" + std::to_string(seen.num) + ")", {}));
+    if (ships.empty())
+        body.addLines({ { Global::translate("fight_content_null") } });
+    body.addCells(ships);
+    return body.stack();
+}
+
+void ReadScoutBorder::addHome(ReportBody& body) const
+{
+    const Email& report = mail();
+    std::vector<Ref<Node>> cells;
+    int kind = 0;
+    for (std::int64_t amount : { report.getMetal(), report.getOil(), report.getSilicon(), report.getUranium(), report.getMoney() }) {
+        ++kind;
+        cells.push_back(ReportBody::makeCell(RewardLook::awardIcon(kind), { productName(kind) + " " + str_kit::getLongNumString(amount) }));
+    }
+    body.addCells(cells);
+}
+
+void ReadScoutBorder::addIsland(ReportBody& body) const
+{
+    constexpr int minutesAnHour = 60;
+    const Email& report = mail();
+    const PreviewIsland* place = island();
+    std::string product = productName(place ? place->getType() : 0);
+    std::string owner = Global::translate("fight_content_null");
+    std::vector<ReportBody::Line> lines;
+    if (!report.getDefenderName().empty()) {
+        owner = report.getDefenderName();
+        if (!report.getDefenderAllianName().empty())
+            owner += "(" + report.getDefenderAllianName() + ")";
+        for (int sid : report.getBuffIdArray())
+            if (auto* service = ServiceFactory::instance()->getSample<Service>(sid))
+                owner += " " + Global::translate(service->getName()) + formatText(":%d%%", service->getValue());
+        lines.push_back({ Global::translate("scout_content_collect_num", str_kit::getNumString(report.getProduction()), product) });
+    }
+    if (place)
+        lines.push_back({ Global::translate(
+            "scout_content_defend", str_kit::getNumString(static_cast<int>(place->getProduct() * minutesAnHour)), product) });
+    lines.push_back({ Global::translate("scout_content_defend_name", owner),
+        report.getIsAllianceEnemy()            ? ReportBody::loss
+            : report.getDefenderName().empty() ? Color3 {}
+                                               : Color3 { 255, 255, 0 } });
+    int left = report.getIslandEndTime() - client::currentRectifiedTimeSeconds();
+    if (left > 0)
+        lines.push_back({ Global::translate("costTime1", str_kit::getTimeString(left)) });
+    body.addLines(lines);
+}
+
+// Only this device knows it.
+void ReadScoutBorder::deleteReport()
+{
+    EmailPort* mails = EmailPort::getPort();
+    mails->removeEmail({ mail().getId() });
+    Global::globalListenerList->change(&mail(), EmailPort::eventRemoved);
+}
+
+void ReadScoutBorder::ask(const char* key, const char* yes)
+{
+    auto dialog = PromptDialogLayer::create("", Global::translate(key),
+        { Global::translate(yes), { this, &ReadScoutBorder::openFleetScene } }, { Global::translate("cancel") });
+    Director::instance().getRunningScene()->addChild(dialog, 99999);
+}
+
+void ReadScoutBorder::attack()
+{
+    const Player& player = *Global::player;
+    const Email& report = mail();
+    if (report.getDefenderName() == player.getName())
+        return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
+    if (player.checkFriendList(report.getScoutName()) || player.checkFriendList(report.getDefenderName()))
+        return ask("Island is friend", "confirm");
+    if (!report.getDefenderAllianName().empty())
+        pending("Player::getAlliance"); // the player's own: "city_info_cant_attack_tip_1"
+    if (player.getIsland()->getCurrentActionFleetNum(Global::player.get()) >= player.getActionFleetNum())
+        return ask("city_info_fleetLimit", "confirm");
+    openFleetScene();
+}
+
+void ReadScoutBorder::openFleetScene()
+{
+    auto target = make<TargetInfo>();
+    target->setIndex(mail().getIslandIndex());
+    target->setIsPlayer(isHome());
+    target->setName(mail().getScoutName());
+    if (const PreviewIsland* place = island())
+        target->setType(place->getType());
+    openScreen("AEFFleetSetting", target.get());
+}
+
+} // namespace

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "game/mail/Email.h"
+
+#include <string>
+#include <vector>
+
+// The parts of a report, from the top down.
+class ReportBody {
+public:
+    static constexpr engine::Color3 gain { 30, 220, 30 };
+    static constexpr engine::Color3 loss { 255, 90, 80 };
+    struct Line {
+        std::string text; // an empty one is left out
+        engine::Color3 color {};
+    };
+
+    void addTitle(const std::string& text);
+    void addLines(const std::vector<Line>& lines);
+    void addCells(const std::vector<engine::Ref<engine::Node>>& cells);
+    void add(const engine::Ref<engine::Node>& part) { m_parts.push_back(part); }
+
+    // A picture with a text, half as wide as a row
+    static engine::Ref<engine::Node> makeCell(const std::string& picture, const Line& line);
+    // Ships, as in "Frigate -12"
+    static engine::Ref<engine::Node> makeShip(int sid, const std::string& count, engine::Color3 color);
+    // An amount with its sign, in its colour
+    static Line amount(const std::string& name, std::int64_t value);
+    static std::string timeText(int seconds);
+
+    engine::Ref<engine::Node> stack() const;
+
+private:
+    std::vector<engine::Ref<engine::Node>> m_parts;
+};

@@ -1,0 +1,124 @@
+#include "scene/battle/ReportReader.h"
+
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "engine/base/Log.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/mail/EmailPort.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int zOrder = 200;
+constexpr float bottom = 92;
+constexpr float head = 72;
+
+} // namespace
+
+void ReportReader::open(Object* report)
+{
+    if (!as<Email>(report) || !init(as<Email>(report)))
+        return;
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
+    NodeTranslator::transUp(this);
+}
+
+bool ReportReader::init(const Ref<Email>& report)
+{
+    if (!GameScreen::init())
+        return false;
+    m_mail = report;
+    m_isKept = EmailPort::getEmailById(report->getId()) != nullptr;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("fight_report.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag<Label>(1)->setString(getTitle());
+    Size size = getContentSize();
+    m_scrollView = ScrollView::create({ size.width, size.height - bottom - head });
+    m_scrollView->setPosition(0, bottom);
+    m_scrollView->setDirection(ScrollDirection::Vertical);
+    m_root->addChild(m_scrollView);
+    showContent();
+    return true;
+}
+
+void ReportReader::showContent()
+{
+    if (!isComplete())
+        return;
+    Ref<Node> body = makeBody();
+    // A short one stands at the top.
+    float spare = m_scrollView->getViewSize().height - body->getContentSize().height;
+    if (spare > 0) {
+        auto page = Node::create();
+        page->setContentSize(m_scrollView->getViewSize());
+        body->setPosition(0, spare);
+        page->addChild(body);
+        body = page;
+    }
+    m_scrollView->setContainer(body);
+    m_scrollView->setContentOffset(m_scrollView->getMinContainerOffset());
+    showButtons();
+}
+
+void ReportReader::showButtons()
+{
+    constexpr int menuTag = 1000;
+    constexpr float distance = 120;
+    m_root->removeChildByTag(menuTag);
+    auto menu = Menu::create();
+    menu->setPosition(0, 0);
+    m_root->addChild(menu, 1, menuTag);
+    std::vector<Button> buttons = getButtons();
+    float x = getContentSize().width / 2 - distance * static_cast<float>(buttons.size() - 1) / 2;
+    for (const Button& button : buttons) {
+        auto pressed = Sprite::createWithSpriteFrameName(button.picture);
+        pressed->setColor({ 160, 160, 160 });
+        auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(button.picture), pressed,
+            GraySprite::createWithSpriteFrameName(button.picture), button.handler);
+        item->setEnabled(button.isEnabled);
+        item->setPosition(x, bottom / 2);
+        menu->addChild(item);
+        x += distance;
+    }
+}
+
+void ReportReader::deleteReport() { pending("EmailHandler::deleteEmail"); }
+
+void ReportReader::change(Object*, int code)
+{
+    if (code == EmailPort::eventRemoved && m_isKept && !EmailPort::getEmailById(m_mail->getId()))
+        close();
+}
+
+void ReportReader::changeO(Object*, int code, Object* object)
+{
+    auto* report = as<Email>(object);
+    if (code != EmailPort::eventContent || !report || report->getId() != m_mail->getId())
+        return;
+    m_mail = report;
+    showContent();
+}
+
+MenuItem::Handler ReportReader::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &ReportReader::close } } });
+}
+
+void ReportReader::close()
+{
+    constexpr int eventPopupClosed = 1167;
+    if (std::exchange(m_isClosing, true))
+        return;
+    Global::globalListenerList->change(this, eventPopupClosed);
+    NodeTranslator::transDown(this, [held = Weak<ReportReader>(this)](Node*) {
+        if (Ref<ReportReader> reader = held.lock())
+            reader->removeFromParent();
+    });
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "decor/ScrollView.h"
+#include "engine/layout/SelectorResolver.h"
+#include "game/core/Openable.h"
+#include "game/mail/Email.h"
+#include "scene/GameScreen.h"
+
+// The base of screens that show a report from the mailbox or from a chat: a title, a body to scroll and a row of buttons.
+// A report whose details are still on their way gets its body when they come.
+class ReportReader : public GameScreen<>, public engine::SelectorResolver, public Openable {
+public:
+    void open(engine::Object* mail) override;
+    void close();
+    void keyBackSingleClicked() override { close(); }
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+protected:
+    struct Button {
+        const char* picture;
+        engine::MenuItem::Handler handler;
+        bool isEnabled = true;
+    };
+
+    Email& mail() const { return *m_mail; }
+    virtual std::string getTitle() const = 0;
+    virtual bool isComplete() const { return m_mail->getIslandIndex() >= 0; }
+    virtual engine::Ref<engine::Node> makeBody() = 0;
+    virtual std::vector<Button> getButtons() = 0;
+    Button deleteButton() { return { "ty_105.png", { this, &ReportReader::deleteReport } }; }
+    virtual void deleteReport();
+
+private:
+    bool init(const engine::Ref<Email>& mail);
+    void showContent();
+    void showButtons();
+
+    engine::Ref<Email> m_mail;
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<ScrollView> m_scrollView;
+    bool m_isKept = false; // in the mailbox
+    bool m_isClosing = false;
+};

@@ -1,0 +1,69 @@
+#include "scene/shop/BatchUseProp.h"
+
+#include "decor/SliderGetter.h"
+#include "engine/draw/Sprite.h"
+#include "game/shop/PropHandler.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/shop/PropRow.h"
+
+using namespace engine;
+
+namespace {
+
+class UseAdapter : public SliderAdapter {
+public:
+    explicit UseAdapter(int sid)
+        : m_sid(sid)
+    {
+    }
+    void produce(Object*) override { PropRow::use(m_sid, static_cast<int>(getSlider()->getValue())); }
+
+private:
+    int m_sid;
+};
+
+} // namespace
+
+void BatchUseProp::open(int sid)
+{
+    if (auto popup = createNode<BatchUseProp>(sid))
+        popup->show(zOnTop(), Motion::Zoom);
+}
+
+bool BatchUseProp::init(int sid)
+{
+    int count = Global::player->getPropNum(sid);
+    if (count < 1 || !FormScreen::init("batch_use_prop.ccbi"))
+        return false;
+    constexpr float iconWidth = 92;
+    const auto& prop = *PropFactory::instance()->getSample<Prop>(sid);
+    auto* icon = root().getChildByTag<Sprite>(2);
+    icon->setSpriteFrame(prop.getIcon());
+    icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
+    setText({ 3 }, Global::translate(prop.getName()));
+    setText({ 4 }, Global::translate(prop.getDescription()));
+    setText({ 5 }, Global::translate("propHave") + std::to_string(count));
+    setText({ 13 }, Global::translate("batch_use"));
+    setText({ 14 }, Global::translate("use_Number"));
+    auto adapter = make<UseAdapter>(sid);
+    Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "use");
+    amount->setPosition(root().getChildByTag(6)->getPosition());
+    root().addChild(amount);
+    adapter->getSlider()->setMinimumValue(1);
+    adapter->getSlider()->setMaximumValue(static_cast<float>(std::min(count, most)));
+    adapter->getSlider()->setValue(static_cast<float>(std::min(count, most)));
+    return true;
+}
+
+MenuItem::Handler BatchUseProp::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &BatchUseProp::close } } });
+}
+
+void BatchUseProp::change(Object*, int code)
+{
+    if (code == PropHandler::eventUsed)
+        close();
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "scene/login/FormScreen.h"
+
+// Asks how many of a prop to use at once.
+class BatchUseProp : public FormScreen {
+public:
+    static constexpr int most = 100;
+
+    static void open(int sid);
+    bool init(int sid);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+};

@@ -1,0 +1,69 @@
+#include "scene/shop/Batch_use_officer.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/officer/OfficerInfo.h"
+#include "sample/prop/Equipment.h"
+#include "scene/OnTop.h"
+
+#include <algorithm>
+#include <tuple>
+
+using namespace engine;
+
+namespace {
+
+constexpr int equipment = 16;
+constexpr int officer = 17;
+
+// Officers by their quality, outfit, materials, props, then all that has no sid
+std::tuple<int, int, int> valueOf(const Ref<AwardObj>& reward)
+{
+    int sid = reward->getPropSid();
+    if (reward->getType() == officer) {
+        const auto* who = OfficerFactory::instance()->getSample<OfficerInfo>(sid);
+        return { 4, who ? who->getQuality() : 0, sid };
+    }
+    if (reward->getType() == equipment)
+        return { EquipmentFactory::instance()->getSample<Equipment>(sid) ? 3 : 2, 0, sid };
+    return { AwardObj::hasSid(reward->getType()), 0, sid };
+}
+
+} // namespace
+
+void Batch_use_officer::open(const std::vector<Ref<AwardObj>>& rewards)
+{
+    if (auto popup = createNode<Batch_use_officer>(rewards))
+        popup->show(zOnTop(), Motion::Zoom);
+}
+
+bool Batch_use_officer::init(std::vector<Ref<AwardObj>> rewards)
+{
+    if (!FormScreen::init("Batch_use_officer.ccbi"))
+        return false;
+    setText({ 3 }, Global::translate("ALTER_VIEW_TITLE"));
+    setText({ 4 }, Global::translate("lines_1"));
+    std::ranges::stable_sort(rewards, std::greater(), valueOf);
+    Node* place = root().getChildByTag(5);
+    place->addChild(BuildScrollView::create(true, 2, place->getContentSize(), rewards, this, 10));
+    return true;
+}
+
+Ref<Node> Batch_use_officer::createInfoNode(Object* item)
+{
+    const auto& reward = *as<AwardObj>(item);
+    RewardLook look = RewardLook::of(reward);
+    Ref<Node> row = LayoutReader::read("officerChipsInfo.ccbi").root;
+    row->getChildByTag<Label>(1)->setString(look.name + " x" + str_kit::getLongNumString(reward.getNum()));
+    look.picture({ row->getChildByTag<Sprite>(2), row->getChildByTag<Sprite>(10), row->getChildByTag<Sprite>(3) }, 84, 36);
+    return row;
+}
+
+MenuItem::Handler Batch_use_officer::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &Batch_use_officer::close } } });
+}

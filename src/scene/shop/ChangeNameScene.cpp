@@ -1,0 +1,51 @@
+#include "scene/shop/ChangeNameScene.h"
+
+#include "engine/base/Log.h"
+#include "game/core/PromptManager.h"
+#include "parser/Factories.h"
+#include "sample/prop/Prop.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int longestName = 15;
+
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+} // namespace
+
+bool ChangeNameScene::init(const Ref<ChangeNameHandle>& handle)
+{
+    if (!handle || !FormScreen::init("changeNameNode.ccbi"))
+        return false;
+    m_handle = handle;
+    setText({ 1 }, Global::translate("changeName"));
+    if (const auto* card = PropFactory::instance()->getSample<Prop>(handle->getCard()))
+        setText({ 2 }, Global::translate(card->getDescription()));
+    setText({ 3 }, Global::translate("defaultCreateRoleText"));
+    setText({ 6 }, Global::translate("ok"));
+    m_box = addBox({ 5 }, longestName, false);
+    NodeTranslator::transZoomIn(&root());
+    return true;
+}
+
+MenuItem::Handler ChangeNameScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &ChangeNameScene::close } }, { "go", { this, &ChangeNameScene::go } } });
+}
+
+void ChangeNameScene::go()
+{
+    std::string name = m_box->getInputText();
+    bool isForAlliance = m_handle->getCard() == ChangeNameHandle::allianceCard;
+    if (name.empty())
+        return toast(isForAlliance ? "alliance_list_scene_name_require" : "defaultCreateRoleText");
+    if (isForAlliance) {
+        pending("Player::getAlliance");
+        return toast("Not_have_Alliance");
+    }
+    m_handle->rename(name);
+    removeFromParent();
+}

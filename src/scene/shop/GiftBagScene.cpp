@@ -1,0 +1,46 @@
+#include "scene/shop/GiftBagScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/shop/CodeHandler.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+// Codes of another kind, which bring their rewards at once
+class AwardRedemptionScene : public GiftBagScene {
+protected:
+    Kind getKind() const override { return { "award_redemption_title", "award_redemption_request", 10 }; }
+    void send(const std::string& code) override { make<CodeHandler>(this)->redeem(code); }
+};
+
+Delegating<GiftBagScene> giftBagScene("GiftBagScene");
+Delegating<AwardRedemptionScene> awardRedemptionScene("AwardRedemptionScene");
+
+} // namespace
+
+void GiftBagScene::open(Object*)
+{
+    if (!init("gift_bag_scene.ccbi"))
+        return;
+    Kind kind = getKind();
+    setText({ 2 }, Global::translate(kind.title));
+    setText({ 3 }, Global::translate(kind.request));
+    setText({ 4 }, Global::translate("exchange"));
+    m_box = addBox({ 5 }, kind.length, false);
+    show(zOnTop(), Motion::Zoom);
+}
+
+MenuItem::Handler GiftBagScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &GiftBagScene::close } }, { "getGiftBag", [this](Object*) { send(m_box->getInputText()); } } });
+}
+
+void GiftBagScene::send(const std::string& code)
+{
+    if (static_cast<int>(code.size()) != getKind().length)
+        return PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
+    make<CodeHandler>(this)->getGiftBag(code);
+}

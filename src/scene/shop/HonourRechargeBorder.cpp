@@ -1,0 +1,105 @@
+#include "scene/shop/HonourRechargeBorder.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/shop/Cashier.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/OnTop.h"
+#include "scene/ShowTips.h"
+#include "scene/shop/exchangeGemBorder.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int tiers = 4;
+constexpr int firstTier = 11;
+Delegating<HonourRechargeBorder> honourRechargeBorder("HonourRechargeBorder");
+
+} // namespace
+
+void HonourRechargeBorder::open(Object*)
+{
+    if (!init("honour_buyHonourCoin_scene.ccbi"))
+        return;
+    setText({ 1 }, Global::translate("honour_buy_honour_coin"));
+    setText({ 3 }, Global::translate("honour_buy_tip"));
+    setText({ 5 }, Global::translate("honour_exchange_gem"));
+    for (int tier = 0; tier < tiers; ++tier)
+        initHonourInfoNode(tier);
+    showCoins();
+    show(zOnTop(), Motion::Zoom);
+}
+
+void HonourRechargeBorder::initHonourInfoNode(int tier)
+{
+    Ref<GemInfoItem> pack = GemProducts::honourPack(tier);
+    int row = firstTier + tier;
+    setText({ row, 3 }, Global::translate("honorCoin_buyGearName_" + std::to_string(tier + 1)));
+    setText({ row, 4 }, Global::translate("honour_buy_HonourCoinNum", pack->amountText));
+    setText({ row, 5 }, Cashier::instance()->priceOf(*pack));
+    root().getChildByPath<Sprite>({ row, 6 })->setSpriteFrame("coin_pack_" + std::to_string(tier + 1) + ".png");
+    root().getChildByPath<MenuItem>({ row, 2, 1 })->setHandler([pack](Object*) { Cashier::instance()->pay(pack); });
+}
+
+MenuItem::Handler HonourRechargeBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &HonourRechargeBorder::close } }, { "showInfo", { this, &HonourRechargeBorder::showInfo } },
+            { "exchangeGem", { this, &HonourRechargeBorder::exchangeGem } } });
+}
+
+void HonourRechargeBorder::showCoins() { setText({ 4 }, str_kit::getLongNumString(Global::player->getHonourCoinNum())); }
+
+void HonourRechargeBorder::exchangeGem() { exchangeGemBorder::open(); }
+
+void HonourRechargeBorder::change(Object*, int code)
+{
+    if (code == Island::eventResources || code == Player::eventChanged)
+        showCoins();
+}
+
+void HonourRechargeBorder::showInfo()
+{
+    constexpr int questions = 5;
+    constexpr float width = 460;
+    constexpr float margin = 30;
+    auto text = Node::create();
+    float y = 0;
+    auto add = [&](const std::string& key, const char* font, float size, Color3 color, float space) {
+        auto label = Label::create(Global::translate(key), font, size, { width, 0 }, HorizontalAlignment::Left);
+        label->setColor(color);
+        label->setAnchorPoint(0, 1);
+        label->setPosition(margin, y);
+        y -= label->getContentSize().height + space;
+        text->addChild(label);
+    };
+    add("honorCoin_title", "Helvetica-Bold", 28, { 255, 224, 138 }, 20);
+    for (int question = 1; question <= questions; ++question) {
+        add("honorCoin_subTitle_" + std::to_string(question), "Helvetica-Bold", 22, { 123, 255, 255 }, 6);
+        add("honorCoin_subBody_" + std::to_string(question), "Helvetica", 20, { 214, 228, 238 }, 18);
+    }
+    Size size { width + 2 * margin, 2 * margin - y };
+    auto panel = Node::create();
+    panel->setContentSize(size);
+    panel->setAnchorPoint(0.5f, 0.5f);
+    panel->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    auto ground = NineSlice::createWithSpriteFrameName("tip_border_480.png", { 40, 40, 40, 40 });
+    ground->setContentSize(size);
+    ground->setAnchorPoint(0, 0);
+    panel->addChild(ground);
+    text->setPosition(0, size.height - margin);
+    panel->addChild(text);
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    pane->addChild(panel);
+    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
+    NodeTranslator::transZoomIn(panel.get());
+}

@@ -1,0 +1,177 @@
+#include "scene/shop/PropRow.h"
+
+#include "decor/GraySprite.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/shop/Cashier.h"
+#include "game/shop/PropHandler.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/shop/BatchUseProp.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+constexpr int icon = 100;
+constexpr int name = 101;
+constexpr int description = 102;
+constexpr int price = 103;
+constexpr int owned = 105;
+constexpr int buyArea = 107;
+constexpr int useArea = 108;
+constexpr int priceIcon = 110;
+constexpr int saleMark = 111;
+constexpr int saleNodes[] = { 201, 202, 203 };
+constexpr int buyCaption = 104;
+constexpr int useCaption = 109;
+constexpr int batchCaption = 110;
+
+constexpr float iconWidth = 92;
+constexpr int purchase = 2; // the kind of question that the player can switch off
+constexpr int chipBlank = 20;
+
+template <class List> auto* findIn(const List& list, int sid)
+{
+    auto found = std::ranges::find(list, sid, [](const auto& prop) { return prop->getSid(); });
+    return found == list.end() ? nullptr : found->get();
+}
+
+const Prop& sampleOf(int sid) { return *PropFactory::instance()->getSample<Prop>(sid); }
+
+std::string nameOf(int sid) { return Global::translate(sampleOf(sid).getName()); }
+
+const LimiteProp* limitOf(const PropEntry& entry)
+{
+    return entry.kind == PropEntry::Limited ? findIn(Global::player->getLimitePropList(), entry.sid) : nullptr;
+}
+
+int priceOf(int sid)
+{
+    const NormalProp* onSale = findIn(Global::player->getDiscountPropList(), sid);
+    return onSale ? onSale->getGemCost() : sampleOf(sid).getGemCost();
+}
+
+void setText(Node& row, std::initializer_list<int> path, const std::string& text) { row.getChildByPath<Label>(path)->setString(text); }
+
+} // namespace
+
+Ref<Node> PropRow::createInfoNode(Object* item)
+{
+    Ref<PropEntry> entry(as<PropEntry>(item));
+    if (!entry || !PropFactory::instance()->getSample<Prop>(entry->sid))
+        return nullptr;
+    Ref<Node> row = LayoutReader::read("PropNode.ccbi").root;
+    const Prop& prop = sampleOf(entry->sid);
+    setText(*row, { name }, nameOf(entry->sid));
+    setText(*row, { description }, Global::translate(prop.getDescription()));
+    setText(*row, { buyArea, buyCaption }, Global::translate(entry->kind == PropEntry::Supply ? "buyAndUse" : "prop_buy"));
+    setText(*row, { useArea, useCaption }, Global::translate(entry->sid == chipBlank ? "officer_compound" : "use"));
+    setText(*row, { useArea, batchCaption }, Global::translate("batch_use"));
+    auto* picture = row->getChildByTag<Sprite>(icon);
+    picture->setSpriteFrame(prop.getIcon());
+    picture->setScale(iconWidth / std::max(picture->getContentSize().width, 1.f));
+    auto* buyButton = row->getChildByPath<MenuItemSprite>({ buyArea, 1, 1 });
+    buyButton->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
+    buyButton->setHandler([entry](Object*) { buy(entry); });
+    row->getChildByPath<MenuItem>({ useArea, 1, 1 })->setHandler([sid = entry->sid](Object*) { use(sid, 1); });
+    row->getChildByPath<MenuItem>({ useArea, 1, 2 })->setHandler([sid = entry->sid](Object*) { BatchUseProp::open(sid); });
+    flashNode(entry.get(), row.get());
+    return row;
+}
+
+int PropRow::hasNode(Object* item, const Cells& cells)
+{
+    const auto* entry = as<PropEntry>(item);
+    auto found = std::ranges::find_if(cells, [entry](const auto& cell) {
+        const auto* other = as<PropEntry>(cell.second);
+        return entry && other && other->kind == entry->kind && other->sid == entry->sid;
+    });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void PropRow::flashNode(Object* item, Node* row)
+{
+    const auto& entry = *as<PropEntry>(item);
+    int count = Global::player->getPropNum(entry.sid);
+    const Prop& prop = sampleOf(entry.sid);
+    bool isToUse = entry.kind == PropEntry::Owned || (entry.kind == PropEntry::Supply && count > 0);
+    row->getChildByTag(buyArea)->setVisible(!isToUse);
+    row->getChildByTag(useArea)->setVisible(isToUse && prop.isUseable());
+    bool isBatch = prop.getIsBatchUsel() && count > 1;
+    row->getChildByPath({ useArea, 1, 2 })->setVisible(isBatch);
+    row->getChildByPath({ useArea, batchCaption })->setVisible(isBatch);
+    float middle = row->getContentSize().height / 2;
+    float first = isBatch ? middle + 31 : middle;
+    row->getChildByPath({ useArea, 1, 1 })->setPositionY(first);
+    row->getChildByPath({ useArea, useCaption })->setPositionY(first + 2);
+
+    for (int tag : { price, priceIcon, saleMark, saleNodes[0], saleNodes[1], saleNodes[2] })
+        row->getChildByTag(tag)->setVisible(false);
+    if (!isToUse)
+        showPrice(*row, entry);
+    auto* counter = row->getChildByTag<Label>(owned);
+    const LimiteProp* limit = limitOf(entry);
+    bool isSoldOut = limit && limit->getCurrrntCount() >= limit->getMaxCount();
+    counter->setString(limit ? std::to_string(limit->getCurrrntCount()) + "/" + std::to_string(limit->getMaxCount())
+                             : Global::translate("propHave") + std::to_string(count));
+    counter->setColor(!limit ? Color3 { 255, 255, 255 } : isSoldOut ? Global::globalRed : Global::globalGreen);
+    row->getChildByPath<MenuItem>({ buyArea, 1, 1 })->setEnabled(!isSoldOut);
+}
+
+void PropRow::showPrice(Node& row, const PropEntry& entry)
+{
+    int usual = sampleOf(entry.sid).getGemCost();
+    bool isOnSale = entry.kind != PropEntry::Limited && findIn(Global::player->getDiscountPropList(), entry.sid);
+    row.getChildByTag(price)->setVisible(true);
+    row.getChildByTag(priceIcon)->setVisible(true);
+    setText(row, { price }, std::to_string(usual));
+    for (int tag : saleNodes)
+        row.getChildByTag(tag)->setVisible(isOnSale);
+    row.getChildByTag(saleMark)->setVisible(isOnSale);
+    if (isOnSale)
+        setText(row, { saleNodes[1] }, std::to_string(priceOf(entry.sid)));
+}
+
+void PropRow::buy(const Ref<PropEntry>& entry)
+{
+    int gems = priceOf(entry->sid);
+    if (Global::player->getGemNum() < gems)
+        return Cashier::instance()->popDialog(gems);
+    Global::currentIndex = purchase;
+    if (Global::checkNeedPrompt()) {
+        Global::currentIndex = -1;
+        return pay(entry, gems);
+    }
+    bool usesIt = entry->kind == PropEntry::Supply;
+    auto sure = [entry, gems](Object*) { pay(entry, gems); };
+    PromptDialogLayer::create({}, Global::translate(usesIt ? "island_sureBuyAndUse" : "prop_buy_tip", gems, nameOf(entry->sid)),
+        { Global::translate(usesIt ? "confirm" : "buy"), sure, nullptr })
+        ->show();
+}
+
+// The sale can end while the question is open: nobody pays another price than the one he has read.
+void PropRow::pay(const Ref<PropEntry>& entry, int price)
+{
+    if (priceOf(entry->sid) != price)
+        return buy(entry);
+    auto order = make<PropHandler>(entry->sid);
+    if (entry->kind == PropEntry::Supply)
+        order->buyAndUseProp();
+    else
+        order->buyProp();
+}
+
+void PropRow::use(int sid, int count)
+{
+    int level = sampleOf(sid).getLimitLevel();
+    if (Global::player->getLevel() < level)
+        return PromptDialogLayer::tell(Global::translate("prop_limitLevel", level));
+    make<PropHandler>(sid)->useProp(count);
+}

@@ -1,0 +1,290 @@
+#include "scene/shop/PropScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/login/LoginHandle.h"
+#include "game/shop/PropHandler.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/OnTop.h"
+#include "scene/main/MainScene.h"
+#include "scene/shop/Batch_use_officer.h"
+
+#include <algorithm>
+#include <tuple>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+constexpr int title = 3;
+constexpr int menu = 5;
+constexpr int firstTab = 13;
+constexpr int firstTabLabel = 30;
+constexpr int firstKind = 17;
+constexpr int firstKindLabel = 21;
+constexpr int footer = 33;
+constexpr int saleSign = 34;
+
+constexpr float tabWidth = 201;
+constexpr float headHeight = 200; // title, tabs and kinds
+constexpr float headWithoutKinds = 126;
+constexpr float footerHeight = 44;
+constexpr int fullBag = 400;
+constexpr int islandMove = 20001; // lies on the same screen
+
+constexpr int eventMarket = 1097; // what asks for the market
+constexpr int eventLimitedOffers = 1133;
+constexpr int eventBag = 1203;
+constexpr int eventSale = 1209;
+
+constexpr const char* tabNames[] = { "bundle", "market", "prop_scene_buy_limit_title" };
+constexpr const char* kindNames[] = { "buffText", "chestText", "stuffText", "otherText" };
+
+Delegating<PropScene> propScene("PropScene");
+
+void mark(MenuItem& item, bool isChosen)
+{
+    item.setEnabled(!isChosen);
+    if (isChosen)
+        item.selected();
+    else
+        item.unselected();
+}
+
+} // namespace
+
+void PropScene::open(Object* tab)
+{
+    if (!init())
+        return;
+    if (auto* wanted = as<Integer>(tab))
+        choose(static_cast<Tab>(wanted->value));
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOnTop());
+    NodeTranslator::transUp(this);
+}
+
+bool PropScene::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("propBorder.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag<Label>(title)->setString(Global::translate("prop"));
+    for (int tab = 0; tab < 3; ++tab)
+        m_root->getChildByTag<Label>(firstTabLabel + tab)->setString(Global::translate(tabNames[tab]));
+    for (int kind = 0; kind < kinds; ++kind) {
+        m_root->getChildByTag<Label>(firstKindLabel + kind)->setString(Global::translate(kindNames[kind]));
+        m_root->getChildByPath<MenuItem>({ menu, firstKind + kind })->setHandler([this, kind](Object*) { chooseKind(kind); });
+    }
+    choose(Bundle);
+    schedule(&PropScene::tick, 1);
+    return true;
+}
+
+MenuItem::Handler PropScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &PropScene::close } }, { "choiceBundle", [this](Object*) { choose(Bundle); } },
+            { "choiceMarket", [this](Object*) { choose(Market); } }, { "choiceLimited", [this](Object*) { choose(Limited); } } });
+}
+
+// What is there
+
+// Usable ones first, each group in its order
+std::vector<int> PropScene::ownedProps()
+{
+    std::vector<const Prop*> props;
+    for (const Ref<Prop>& prop : Global::player->getPropArray())
+        props.push_back(prop.get());
+    std::ranges::stable_sort(props, {}, [](const Prop* prop) { return std::tuple(!prop->isUseable(), prop->getSortId(), prop->getSid()); });
+    std::vector<int> sids;
+    for (const Prop* prop : props)
+        if (sids.empty() || sids.back() != prop->getSid())
+            sids.push_back(prop->getSid());
+    return sids;
+}
+
+std::vector<int> PropScene::soldProps()
+{
+    const std::vector<int>& sids = Global::player->getShopList();
+    return { sids.rbegin(), sids.rend() };
+}
+
+ListItems PropScene::itemsOf(Tab tab, int kind)
+{
+    ListItems items;
+    if (tab == Limited) {
+        for (const Ref<LimiteProp>& offer : Global::player->getLimitePropList())
+            items.push_back(make<PropEntry>(PropEntry::Limited, offer->getSid()));
+        return items;
+    }
+    for (int sid : tab == Bundle ? ownedProps() : soldProps()) {
+        const auto* prop = PropFactory::instance()->getSample<Prop>(sid);
+        if (prop && (kind == 0 || prop->getType() == kind))
+            items.push_back(make<PropEntry>(tab == Bundle ? PropEntry::Owned : PropEntry::Sold, sid));
+    }
+    return items;
+}
+
+bool PropScene::hasLimitedOffers()
+{
+    return !Global::player->getLimitePropList().empty()
+        && EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::limitedOffers) > 0;
+}
+
+// What shows
+
+void PropScene::choose(Tab tab)
+{
+    m_tab = tab == Limited && !hasLimitedOffers() ? Bundle : tab;
+    showTabs();
+    showList();
+}
+
+void PropScene::chooseKind(int kind)
+{
+    m_kind = kind;
+    showTabs();
+    showList();
+}
+
+void PropScene::showTabs()
+{
+    int count = hasLimitedOffers() ? 3 : 2;
+    for (int tab = 0; tab < 3; ++tab) {
+        auto* item = m_root->getChildByPath<MenuItem>({ menu, firstTab + tab });
+        auto* label = m_root->getChildByTag(firstTabLabel + tab);
+        float x = getContentSize().width / 2 + tabWidth * (static_cast<float>(tab) - static_cast<float>(count - 1) / 2);
+        item->setVisible(tab < count);
+        label->setVisible(tab < count);
+        item->setPositionX(x);
+        label->setPositionX(x);
+        mark(*item, tab == m_tab);
+        if (tab == Market)
+            m_root->getChildByTag(saleSign)->setPositionX(x + 72);
+    }
+    m_root->getChildByTag(saleSign)->setVisible(!Global::player->getDiscountPropList().empty());
+    for (int kind = 0; kind < kinds; ++kind) {
+        auto* item = m_root->getChildByPath<MenuItem>({ menu, firstKind + kind });
+        item->setVisible(m_tab != Limited);
+        m_root->getChildByTag(firstKindLabel + kind)->setVisible(m_tab != Limited);
+        mark(*item, kind == m_kind);
+    }
+}
+
+void PropScene::showList()
+{
+    auto chosen = std::pair(m_tab, m_tab == Limited ? 0 : m_kind);
+    Ref<BuildScrollView>& list = m_lists[chosen];
+    if (!list) {
+        constexpr int batch = 10;
+        float height = getContentSize().height - footerHeight - (m_tab == Limited ? headWithoutKinds : headHeight);
+        list = BuildScrollView::create({ 606, height }, itemsOf(m_tab, m_kind), this, 6, {}, 4, true, batch, batch, 500, 1000);
+        list->setPosition(17, footerHeight);
+        m_root->addChild(list);
+    }
+    for (auto& [place, other] : m_lists)
+        other->setVisible(place == chosen);
+    if (m_empty)
+        std::exchange(m_empty, nullptr)->removeFromParent();
+    if (list->size() == 0) {
+        m_empty = MainScene::createEmptyUINode(m_tab == Bundle ? "bundleNoProps" : "marketNoProps");
+        m_empty->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+        m_root->addChild(m_empty);
+    }
+    showFooter();
+}
+
+// How full the bag is, or how long an offer lasts
+void PropScene::showFooter()
+{
+    auto* label = m_root->getChildByTag<Label>(footer);
+    if (m_tab == Bundle) {
+        int count = static_cast<int>(itemsOf(Bundle, m_kind).size());
+        bool isFull = m_kind == 0 && count >= fullBag;
+        label->setColor(isFull ? Color3 { 255, 0, 0 } : Color3 { 255, 255, 255 });
+        return label->setString(
+            m_kind == 0 ? Global::translate("officer_chips_num", count, fullBag) : Global::translate("alliance_challenge_prop_num", count));
+    }
+    int left = EfficientPromotionsHandler::secondsLeft(m_tab == Limited ? EfficientPromotionsHandler::limitedOffers : EfficientPromotionsHandler::sale);
+    bool isOn = left > 0 && (m_tab == Limited || !Global::player->getDiscountPropList().empty());
+    label->setColor(Global::globalGreen);
+    label->setString(isOn ? Global::translate("efficient_promotions_time") + str_kit::getTimeString(left) : "");
+}
+
+void PropScene::flush()
+{
+    for (auto& [place, list] : m_lists)
+        list->reset(itemsOf(place.first, place.second), this);
+    choose(m_tab);
+}
+
+void PropScene::tick()
+{
+    bool isTabShown = m_root->getChildByPath({ menu, firstTab + Limited })->isVisible();
+    if (isTabShown != hasLimitedOffers())
+        choose(m_tab);
+    // Nobody else tells that the usual prices are back.
+    const EfficientPromotion* sale = EfficientPromotionsHandler::find(EfficientPromotionsHandler::sale);
+    auto& onSale = Global::player->getDiscountPropList();
+    if (sale && !onSale.empty() && EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::sale) == 0) {
+        onSale.clear();
+        Global::globalListenerList->change(nullptr, eventSale);
+    }
+    showFooter();
+}
+
+// Events
+
+void PropScene::change(Object*, int code)
+{
+    switch (code) {
+    case eventMarket:
+        return choose(Market);
+    case eventLimitedOffers: {
+        bool isNew = !m_root->getChildByPath({ menu, firstTab + Limited })->isVisible();
+        flush();
+        return isNew ? choose(Limited) : void();
+    }
+    case eventBag:
+    case eventSale:
+    case Player::eventChanged:
+    case LoginHandle::eventLoaded:
+        return flush();
+    }
+}
+
+void PropScene::changeO(Object*, int code, Object* object)
+{
+    auto* rewards = as<AwardList>(object);
+    if (!rewards || rewards->value.empty())
+        return;
+    if (code == PropHandler::eventBatchResult)
+        return Batch_use_officer::open(rewards->value);
+    if (code == PropHandler::eventResult)
+        AwardPane::showPictures(rewards->value);
+}
+
+void PropScene::keyBackSingleClicked()
+{
+    if (Node* form = getParent()->getChildByTag(islandMove))
+        form->removeFromParent();
+    close();
+}
+
+void PropScene::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "game/core/Openable.h"
+#include "scene/GameScreen.h"
+#include "scene/shop/PropRow.h"
+
+#include <map>
+
+// The player's bag, the market, and offers that there are only so many of.
+class PropScene : public GameScreen<>, public engine::SelectorResolver, public PropRow, public Openable {
+public:
+    enum Tab { Bundle, Market, Limited };
+
+    static engine::Ref<PropScene> create() { return engine::createNode<PropScene>(); }
+    // Gets the tab, as an Integer.
+    void open(engine::Object* tab) override;
+    bool init() override;
+    void choose(Tab tab);
+    void close();
+    void keyBackSingleClicked() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    static constexpr int kinds = 4; // all, then the types of props
+
+    static std::vector<int> ownedProps();
+    static std::vector<int> soldProps();
+    static ListItems itemsOf(Tab tab, int kind);
+    static bool hasLimitedOffers();
+
+    void chooseKind(int kind);
+    void showTabs();
+    void showList();
+    void showFooter();
+    void flush();
+    void tick();
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::Node> m_empty; // in place of an empty list
+    std::map<std::pair<Tab, int>, engine::Ref<BuildScrollView>> m_lists; // those that have been looked at
+    Tab m_tab = Bundle;
+    int m_kind = 0;
+    bool m_isClosing = false;
+};

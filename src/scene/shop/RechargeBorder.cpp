@@ -1,0 +1,397 @@
+#include "scene/shop/RechargeBorder.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/login/LoginHandle.h"
+#include "game/shop/Cashier.h"
+#include "game/shop/FirstRechargeHandler.h"
+#include "game/shop/ShopRules.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int highestVipLevel = 10;
+constexpr int firstSlots = 4;
+constexpr int allTaken = 0xF;
+constexpr float gap = 8;
+
+// Nodes of the layout documents
+constexpr int packMenu = 7;
+constexpr int firstPack = 17;
+constexpr int firstTakenMark = 11;
+constexpr int monthCardMenu = 5;
+constexpr int attention = 99;
+constexpr int glow = 10;
+
+constexpr int eventRebates = 3;
+constexpr int eventPlayerShown = 1017;
+constexpr int eventPrices = 1137;
+constexpr int eventMonthCard = 1238;
+constexpr int eventRechargeSeen = 1257;
+
+Delegating<RechargeBorder> rechargeBorder("RechargeBorder");
+
+std::string vipIcon(int level) { return level < highestVipLevel ? "vip_" + std::to_string(level) + ".png" : "vip_s.png"; }
+
+void setText(const Ref<Node>& panel, std::initializer_list<int> path, const std::string& text) { panel->getChildByPath<Label>(path)->setString(text); }
+
+// What the first purchase brings besides twice the gems; 0 for those
+int firstReward(int slot)
+{
+    const std::vector<int>& sids = DailySceneRules::m_pFirstChargeArray;
+    return slot > 0 && slot <= static_cast<int>(sids.size()) ? sids[static_cast<std::size_t>(slot - 1)] : 0;
+}
+
+bool isTaken(int slot) { return (Global::player->getFirstChargeCount() >> slot & 1) != 0; }
+
+bool isNewCustomer() { return !Global::player->getIsFirstRecharge() && Global::player->getFirstChargeCount() == 0; }
+
+} // namespace
+
+void RechargeBorder::open(Object* showsVip)
+{
+    auto* wanted = as<Bool>(showsVip);
+    if (!init(wanted && wanted->value))
+        return;
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOnTop());
+    NodeTranslator::transUp(this);
+}
+
+bool RechargeBorder::init(bool showsVip)
+{
+    if (!GameScreen::init())
+        return false;
+    m_showsVip = showsVip;
+    addChild(CCBlockMenu::create(), -100);
+    m_mainPanel = LayoutReader::read("buy_gems_vip.ccbi", this).root;
+    addChild(m_mainPanel);
+    setText(m_mainPanel, { 3 }, Global::translate("buy_gems"));
+    if (Cashier::instance()->getProductLocal().empty())
+        Cashier::instance()->getAllProducts({ GemProducts::PRODUCT_LIST.begin(), GemProducts::PRODUCT_LIST.end() });
+    build();
+    return true;
+}
+
+MenuItem::Handler RechargeBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &RechargeBorder::close } }, { "vipInfo", { this, &RechargeBorder::vipInfo } },
+            { "showInfo", { this, &RechargeBorder::showInfo } }, { "openHonourCoinScene", [](Object*) { openScreen("HonourRechargeBorder"); } },
+            { "buyGemVip",
+                [this](Object* button) {
+                    const auto* item = as<GemInfoItem>(as<Node>(button)->getUserObject());
+                    buy(button, item->productId != GemProducts::PRODUCT_LIST[GemProducts::gemPacks - 1], "First_Recharge_tip");
+                } },
+            { "buyItem", [this](Object* button) { buy(button, true, "buy_card_first_info"); } },
+            { "preVip", [this](Object*) { showVipLevel(m_vipLevel - 1); } }, { "nextVip", [this](Object*) { showVipLevel(m_vipLevel + 1); } } });
+}
+
+// Panels lie below each other, from the title on.
+Ref<Node> RechargeBorder::add(const char* layout, float height)
+{
+    Ref<Node> panel = LayoutReader::read(layout, this).root;
+    m_top -= height + gap;
+    panel->setPosition(17, m_top);
+    m_store->addChild(panel);
+    return panel;
+}
+
+void RechargeBorder::build()
+{
+    for (Ref<Node>* part : { &m_vipHeader, &m_store, &m_privileges })
+        if (*part)
+            std::exchange(*part, nullptr)->removeFromParent();
+    m_firstRecharge = nullptr;
+    constexpr float titleHeight = 66;
+    m_vipHeader = LayoutReader::read("buy_vip.ccbi", this).root;
+    m_top = getContentSize().height - titleHeight - gap - m_vipHeader->getContentSize().height;
+    m_vipHeader->setPosition(17, m_top);
+    m_mainPanel->addChild(m_vipHeader);
+    setText(m_vipHeader, { 11 }, Global::translate("honour_buy_honour_coin"));
+    flushVipProgress();
+    createPrivilegeNode();
+    m_store = Node::create();
+    m_mainPanel->addChild(m_store);
+    if (Global::player->getFirstChargeCount() != allTaken)
+        createBuyFirstVipNode();
+    createBuyWelfareNode();
+    m_store->setVisible(!m_showsVip);
+    m_privileges->setVisible(m_showsVip);
+    setText(m_vipHeader, { 2 }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
+}
+
+void RechargeBorder::vipInfo()
+{
+    m_showsVip = !m_showsVip;
+    m_store->setVisible(!m_showsVip);
+    m_privileges->setVisible(m_showsVip);
+    NodeTranslator::transLeft(m_showsVip ? m_privileges.get() : m_store.get());
+    setText(m_vipHeader, { 2 }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
+    if (m_showsVip)
+        showVipLevel(Global::player->getUser_state());
+}
+
+// The first purchase
+
+void RechargeBorder::createBuyFirstVipNode()
+{
+    constexpr float iconWidth = 74;
+    m_firstRecharge = add("buy_first_vip.ccbi", 112);
+    setText(m_firstRecharge, { 1 }, Global::translate("firstCharge_Award"));
+    for (int slot = 0; slot < firstSlots; ++slot) {
+        auto* button = m_firstRecharge->getChildByPath<MenuItem>({ 2, slot + 1 });
+        const auto* prop = PropFactory::instance()->getSample<Prop>(firstReward(slot));
+        auto icon = Sprite::createWithSpriteFrameName(prop ? prop->getIcon() : "double_gems.png");
+        icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
+        icon->setPosition(button->getContentSize().width / 2, button->getContentSize().height / 2);
+        button->addChild(icon);
+        button->setHandler([this, slot](Object*) { getTheRewards(slot); });
+    }
+    showFirstRewards();
+}
+
+void RechargeBorder::showFirstRewards()
+{
+    for (int slot = 0; slot < firstSlots; ++slot) {
+        m_firstRecharge->getChildByTag(firstTakenMark + slot)->setVisible(isTaken(slot));
+        auto* button = m_firstRecharge->getChildByPath<MenuItem>({ 2, slot + 1 });
+        button->removeChildByTag(glow);
+        if (!Global::player->getIsFirstRecharge() || isTaken(slot))
+            continue;
+        auto light = NineSlice::createWithSpriteFrameName("highlighted_kuang.png");
+        light->setContentSize(button->getContentSize());
+        light->setAnchorPoint(0, 0);
+        light->runAction(repeatForever(sequence(fadeTo(0.6f, 90), fadeTo(0.6f, 255))));
+        button->addChild(light, 999, glow);
+    }
+}
+
+// Takes a reward that waits, or tells what it is.
+void RechargeBorder::getTheRewards(int slot)
+{
+    if (Global::player->getIsFirstRecharge() && !isTaken(slot))
+        return make<FirstRechargeHandler>()->getTheRewards(slot);
+    int sid = firstReward(slot);
+    constexpr int gems = 7;
+    constexpr int prop = 8;
+    AwardPane::showPictures({ make<AwardObj>(sid ? prop : gems, 1, sid) });
+}
+
+// The store
+
+void RechargeBorder::createBuyWelfareNode()
+{
+    m_welfare = add("buy_welfare.ccbi", 580);
+    setText(m_welfare, { 1 }, Global::translate("month_card"));
+    m_welfare->getChildByPath({ monthCardMenu, 2 })->setUserObject(GemProducts::monthCardItem());
+    for (int row = 0; row < GemProducts::gemPacks; ++row) {
+        Ref<GemInfoItem> pack = GemProducts::gemPack(row);
+        m_welfare->getChildByPath<MenuItem>({ firstPack + row, packMenu, 1 })->setUserObject(pack);
+        setText(m_welfare, { firstPack + row, 1 }, Global::translate("buyGemsNum", pack->amountText));
+        setText(m_welfare, { firstPack + row, 3 }, Global::translate("buyGemsDiscount", pack->extraText));
+        m_welfare->getChildByPath({ firstPack + row, 4 })->setVisible(!pack->extraText.empty());
+        m_welfare->getChildByPath({ firstPack + row, 3 })->setVisible(!pack->extraText.empty());
+        m_welfare->getChildByPath<Sprite>({ firstPack + row, 6 })->setSpriteFrame("gem_pack_" + std::to_string(row + 1) + ".png");
+    }
+    showPrices();
+    showMonthCard();
+    showRebates();
+}
+
+void RechargeBorder::showPrices()
+{
+    auto priceOn = [&](std::initializer_list<int> button) { return Cashier::instance()->priceOf(*m_welfare->getChildByPath(button)->getUserObject<GemInfoItem>()); };
+    setText(m_welfare, { 4 }, priceOn({ monthCardMenu, 2 }));
+    for (int row = 0; row < GemProducts::gemPacks; ++row)
+        setText(m_welfare, { firstPack + row, 2 }, priceOn({ firstPack + row, packMenu, 1 }));
+}
+
+void RechargeBorder::showMonthCard()
+{
+    int days = Global::player->getDays();
+    setText(m_welfare, { 2 }, Global::translate(days ? "month_card_days" : "month_card_inactive", days));
+    m_welfare->removeChildByTag(attention);
+    if (!isShowMonthAni || Global::player->hasMonthCard())
+        return;
+    auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
+    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { -14, 24 });
+    MainScene::unReAction(mark.get());
+    m_welfare->addChild(mark, 1, attention);
+}
+
+void RechargeBorder::showRebates()
+{
+    const auto& rebates = Global::player->getRechargeRebatePromotion();
+    for (int row = 0; row < GemProducts::gemPacks; ++row)
+        m_welfare->getChildByPath({ firstPack + row, 5 })->setVisible(std::ranges::count(rebates, row + 1) > 0);
+}
+
+// Before the very first purchase the player learns what it brings.
+void RechargeBorder::buy(Object* button, bool wantsHint, const char* hint)
+{
+    auto pay = [item = Ref<GemInfoItem>(as<Node>(button)->getUserObject<GemInfoItem>())](Object*) { Cashier::instance()->pay(item); };
+    if (!wantsHint || !isNewCustomer())
+        return pay(nullptr);
+    PromptDialogLayer::create({}, Global::translate(hint), { Global::translate("ok"), pay, nullptr }, { Global::translate("cancel"), {}, nullptr })->show();
+}
+
+void RechargeBorder::showInfo()
+{
+    constexpr int bonus = 5;
+    struct Line {
+        const char* key;
+        bool isTitle;
+        int value;
+    };
+    constexpr Line lines[] = { { "month_card_award_daily_title", true, 0 }, { "month_card_daily_gems", false, 50 },
+        { "month_card_daily_honour", false, 100 }, { "month_card_award_buff_title", true, 0 }, { "exp_get_buff", false, bonus },
+        { "ship_build_buff", false, bonus }, { "building_build_buff", false, bonus }, { "tech_speed_buff", false, bonus },
+        { "month_card_frame_title", true, 0 }, { "month_card_frame_unlock", false, 0 } };
+    Ref<Node> panel = LayoutReader::read("monthCardInfo.ccbi").root;
+    int tag = 1;
+    for (const Line& line : lines)
+        setText(panel, { tag++ }, line.isTitle ? Global::translate(line.key) : Global::translate(line.key, line.value));
+    panel->setAnchorPoint(0.5f, 0.5f);
+    panel->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    pane->addChild(panel);
+    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
+    NodeTranslator::transZoomIn(panel.get());
+    isShowMonthAni = false;
+    m_welfare->removeChildByTag(attention);
+}
+
+// VIP levels
+
+void RechargeBorder::flushVipProgress()
+{
+    constexpr int progress = 1;
+    constexpr int bar = 4;
+    int level = Global::player->getUser_state();
+    bool isHighest = level >= highestVipLevel;
+    m_vipHeader->getChildByTag<Sprite>(4)->setSpriteFrame(vipIcon(level));
+    m_vipHeader->getChildByTag(progress)->setVisible(!isHighest);
+    m_vipHeader->getChildByTag(5)->setVisible(!isHighest);
+    m_vipHeader->getChildByTag(6)->setVisible(isHighest);
+    setText(m_vipHeader, { 6 }, Global::translate("Is Max Vip Level"));
+    if (isHighest)
+        return;
+    std::int64_t start = level ? Player::getVipCost(level - 1) : 0;
+    std::int64_t end = Player::getVipCost(level);
+    std::int64_t gems = Global::player->getMaxGemNum();
+    Node* holder = m_vipHeader->getChildByTag(progress);
+    holder->removeChildByTag(bar);
+    auto filled = ProgressBar::createWithSpriteFrameName(level == highestVipLevel - 1 ? "svip_process.png" : "vip_process.png");
+    filled->setPercentage(static_cast<float>(gems - start) * 100 / static_cast<float>(std::max<std::int64_t>(end - start, 1)));
+    holder->addChild(filled, 0, bar);
+    holder->getChildByTag(2)->setZOrder(100);
+    holder->getChildByTag<Label>(2)->setString(std::to_string(gems - start) + "/" + std::to_string(end - start));
+    auto nameOf = [](int vip) { return Global::translate("vip_" + std::to_string(vip)); };
+    setText(m_vipHeader, { 5 }, Global::translate("buy_vip_info", nameOf(level), static_cast<int>(end - gems), nameOf(level + 1)));
+}
+
+void RechargeBorder::createPrivilegeNode()
+{
+    m_privileges = LayoutReader::read("vip_privilege.ccbi", this).root;
+    m_privileges->setPosition(17, m_top - gap - m_privileges->getContentSize().height);
+    m_mainPanel->addChild(m_privileges);
+    for (int level = 0; level <= highestVipLevel; ++level)
+        m_privileges->getChildByPath<MenuItem>({ 5, level + 1 })->setHandler([this, level](Object*) { showVipLevel(level); });
+    showVipLevel(Global::player->getUser_state());
+}
+
+void RechargeBorder::showVipLevel(int level)
+{
+    constexpr float lineGap = 16;
+    m_vipLevel = std::clamp(level, 0, highestVipLevel);
+    m_privileges->getChildByTag<Sprite>(4)->setSpriteFrame(vipIcon(m_vipLevel));
+    m_privileges->getChildByPath({ 7, 12 })->setVisible(m_vipLevel > 0);
+    m_privileges->getChildByPath({ 7, 13 })->setVisible(m_vipLevel < highestVipLevel);
+    for (int other = 0; other <= highestVipLevel; ++other) {
+        auto* tab = m_privileges->getChildByPath<MenuItem>({ 5, other + 1 });
+        tab->setEnabled(other != m_vipLevel);
+        if (other == m_vipLevel)
+            tab->selected();
+        else
+            tab->unselected();
+    }
+    if (m_privilegeText)
+        m_privilegeText->removeFromParent();
+    m_privilegeText = Node::create();
+    Node* place = m_privileges->getChildByTag(2);
+    float y = place->getContentSize().height;
+    for (const std::string& line : str_kit::split(Global::translate("VIP" + std::to_string(m_vipLevel)), "|")) {
+        auto text = Label::create(line, "Helvetica", 24, { 470, 0 }, HorizontalAlignment::Left);
+        text->setColor({ 255, 214, 150 });
+        text->setAnchorPoint(0, 1);
+        text->setPosition(36, y);
+        auto bullet = Sprite::createWithSpriteFrameName("special_flag.png");
+        bullet->setPosition(14, y - 15);
+        m_privilegeText->addChild(text);
+        m_privilegeText->addChild(bullet);
+        y -= text->getContentSize().height + lineGap;
+    }
+    place->addChild(m_privilegeText);
+}
+
+// Events
+
+void RechargeBorder::change(Object*, int code)
+{
+    switch (code) {
+    case eventRebates:
+        return showRebates();
+    case eventPlayerShown:
+    case Island::eventResources:
+    case Player::eventVipLevel:
+        return flushVipProgress();
+    case eventMonthCard:
+        return showMonthCard();
+    case FirstRechargeHandler::eventChanged:
+    case Player::eventChanged:
+    case LoginHandle::eventLoaded:
+        return build();
+    }
+}
+
+void RechargeBorder::changeO(Object*, int code, Object* object)
+{
+    if (code == eventPrices)
+        showPrices();
+    auto* rewards = as<AwardList>(object);
+    if (code != FirstRechargeHandler::eventChanged || !rewards)
+        return;
+    build();
+    AwardPane::showPictures(rewards->value);
+}
+
+void RechargeBorder::close()
+{
+    if (std::exchange(m_isClosing, true))
+        return;
+    Global::globalListenerList->change(nullptr, eventRechargeSeen);
+    NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "game/core/Openable.h"
+#include "scene/GameScreen.h"
+
+class GemInfoItem;
+
+// Sells gems and the month card, hands out what the first purchase brings, and tells what each VIP level is good for.
+class RechargeBorder : public GameScreen<>, public engine::SelectorResolver, public Openable {
+public:
+    // The month card draws the player's eye until he has looked at what it brings, once a stay.
+    static inline bool isShowMonthAni = true;
+
+    // Begins with the VIP levels where the parameter is a Bool that says so.
+    void open(engine::Object* showsVip) override;
+    bool init(bool showsVip);
+    using GameScreen::init;
+    void close();
+    void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    engine::Ref<engine::Node> add(const char* layout, float height);
+    void build();
+    void vipInfo();
+
+    // What lies on the page of the store
+    void createBuyFirstVipNode();
+    void showFirstRewards();
+    void getTheRewards(int slot);
+    void createBuyWelfareNode();
+    void showMonthCard();
+    void showRebates();
+    void showPrices();
+    void buy(engine::Object* button, bool wantsHint, const char* hint);
+    void showInfo();
+
+    // VIP levels
+    void flushVipProgress();
+    void createPrivilegeNode();
+    void showVipLevel(int level);
+
+    engine::Ref<engine::Node> m_mainPanel;
+    engine::Ref<engine::Node> m_store;
+    engine::Ref<engine::Node> m_vipHeader;
+    engine::Ref<engine::Node> m_firstRecharge; // null once all of it is taken
+    engine::Ref<engine::Node> m_welfare;
+    engine::Ref<engine::Node> m_privileges;
+    engine::Ref<engine::Node> m_privilegeText;
+    float m_top = 0; // of what is added next
+    int m_vipLevel = 0; // that is told of
+    bool m_showsVip = false;
+    bool m_isClosing = false;
+};

@@ -1,0 +1,72 @@
+#include "scene/shop/UsePropBorder.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "parser/XmlContext.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+constexpr int eventBag = 1203;
+Delegating<UsePropBorder> usePropBorder("UsePropBorder");
+} // namespace
+
+void UsePropBorder::open(Object* resource)
+{
+    std::vector<int> sids;
+    str_kit::setIntArrayContent(sids, Global::translate(textOf(resource) + "_propSidArray"), ",");
+    if (Director::instance().getRunningScene()->getChildByTag(tag) || !init(sids))
+        return;
+    setTag(tag);
+    show(zOnTop(), Motion::Zoom);
+}
+
+bool UsePropBorder::init(const std::vector<int>& sids)
+{
+    if (!FormScreen::init("usePropBorder.ccbi"))
+        return false;
+    m_sids = sids;
+    auto rules = make<XmlContext>();
+    rules->parse("config/islandState.xml");
+    if (const std::string* list = rules->getText("islandShowState2"))
+        str_kit::setIntArrayContent(m_onlyOwned, *list, ",");
+    setText({ 1 }, Global::translate("alliance_challenge_use_prop_title"));
+    Node* place = root().getChildByTag(2);
+    m_list = BuildScrollView::create(place->getContentSize(), items(), this, 6);
+    place->addChild(m_list);
+    return true;
+}
+
+ListItems UsePropBorder::items() const
+{
+    ListItems items;
+    for (int sid : m_sids)
+        if (!std::ranges::count(m_onlyOwned, sid) || Global::player->getPropNum(sid) > 0)
+            items.push_back(make<PropEntry>(PropEntry::Supply, sid));
+    return items;
+}
+
+// Those who show stocks look again.
+void UsePropBorder::onExit()
+{
+    FormScreen::onExit();
+    Global::globalListenerList->change(nullptr, eventClosed);
+}
+
+MenuItem::Handler UsePropBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &UsePropBorder::close } } });
+}
+
+void UsePropBorder::change(Object*, int code)
+{
+    if (code == eventBag || code == 1209 || code == LoginHandle::eventLoaded)
+        m_list->reset(items(), this);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/login/FormScreen.h"
+#include "scene/shop/PropRow.h"
+
+#include <vector>
+
+// Offers what fills a store that lacks something: props to use, or to buy and use at once.
+class UsePropBorder : public FormScreen, public PropRow, public Openable {
+public:
+    static constexpr int tag = 8888;
+    static constexpr int eventClosed = 2945;
+
+    static engine::Ref<UsePropBorder> create(const std::vector<int>& sids) { return engine::createNode<UsePropBorder>(sids); }
+    // Gets the name of a resource.
+    void open(engine::Object* resource) override;
+    bool init(const std::vector<int>& sids);
+    void onExit() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    ListItems items() const;
+
+    std::vector<int> m_sids;
+    std::vector<int> m_onlyOwned; // not offered to those who have none
+    engine::Ref<BuildScrollView> m_list;
+};

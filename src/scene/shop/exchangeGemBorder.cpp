@@ -1,0 +1,73 @@
+#include "scene/shop/exchangeGemBorder.h"
+
+#include "decor/SliderGetter.h"
+#include "game/shop/HonourHandler.h"
+#include "game/shop/ShopRules.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <functional>
+
+using namespace engine;
+
+namespace {
+
+class ExchangeAdapter : public SliderAdapter {
+public:
+    explicit ExchangeAdapter(std::function<void(int)> exchange)
+        : m_exchange(std::move(exchange))
+    {
+    }
+    void produce(Object*) override { m_exchange(static_cast<int>(getSlider()->getValue())); }
+
+private:
+    std::function<void(int)> m_exchange;
+};
+
+} // namespace
+
+void exchangeGemBorder::open()
+{
+    if (auto popup = createNode<exchangeGemBorder>())
+        popup->show(zOnTop(), Motion::Zoom);
+}
+
+bool exchangeGemBorder::init()
+{
+    if (!FormScreen::init("honour_exchangeGem_border.ccbi"))
+        return false;
+    setText({ 1 }, Global::translate("honour_exchange_gem"));
+    setText({ 14 }, Global::translate("honour_have_HonourCoinNum1", static_cast<long long>(Global::player->getHonourCoinNum())));
+    auto adapter = make<ExchangeAdapter>([this](int coins) { exchangeGem(coins); });
+    Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "exchange");
+    amount->setPosition(root().getChildByTag(3)->getPosition());
+    root().addChild(amount);
+    adapter->setAdapterListener(this);
+    adapter->getSlider()->setMinimumValue(1);
+    adapter->getSlider()->setMaximumValue(static_cast<float>(ExchangeGemRules::m_iHonourCoinExchangeGemMax));
+    adapter->getSlider()->setValue(1);
+    sliderValueChange(1);
+    return true;
+}
+
+MenuItem::Handler exchangeGemBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &exchangeGemBorder::close } } });
+}
+
+void exchangeGemBorder::sliderValueChange(int coins)
+{
+    setText({ 2, 1 }, "x" + std::to_string(coins));
+    setText({ 2, 2 }, "x" + std::to_string(coins * ExchangeGemRules::m_iHonourCoinExchangeGemRate));
+}
+
+// Who has too few finds the store below.
+void exchangeGemBorder::exchangeGem(int coins)
+{
+    long long missing = coins - Global::player->getHonourCoinNum();
+    if (missing > 0)
+        return PromptDialogLayer::create({}, Global::translate("honourNotEnough", missing), { Global::translate("buy"), { this, &exchangeGemBorder::close }, nullptr })->show();
+    make<HonourHandler>()->exchangeGem(coins);
+    close();
+}

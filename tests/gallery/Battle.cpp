@@ -1,0 +1,163 @@
+#include "gallery/GamePage.h"
+
+#include "game/battle/FightManager.h"
+#include "game/core/Openable.h"
+#include "game/mail/Email.h"
+#include "server/Battle.h"
+
+using namespace engine;
+using practice::BattleSide;
+
+namespace {
+
+BattleSide::Fleet fleet(std::initializer_list<int> sids, int count)
+{
+    BattleSide::Fleet ships;
+    for (int sid : sids)
+        ships.push_back({ static_cast<int>(ships.size()), sid, count });
+    return ships;
+}
+
+// Fought as the server fights, then replayed as any reply.
+void play(BattleSide enemy, int fightType, BattleSide::Fleet own, int stars)
+{
+    int fleets = static_cast<int>(enemy.fleets.size());
+    practice::Battle battle({ "Captain Practice", 24, { std::move(own) } }, std::move(enemy), 7);
+    client::IoBuffer reply;
+    battle.write(reply, fightType);
+    auto info = make<Dictionary>();
+    FightManager::Events events;
+    FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+    info->set("battleStarRank", make<Integer>(stars));
+    info->set("defenceFleetNum", make<Integer>(fleets));
+    FightManager::instance()->init(
+        info, events, { make<AwardObj>(6, 1250), make<AwardObj>(5, 40000), make<AwardObj>(1, 8200), make<AwardObj>(8, 2, 2001) });
+}
+
+// As the server keeps it for both sides
+Ref<Email> defence()
+{
+    practice::Battle battle({ "Red Anna", 31, { fleet({ 10004, 10014, 10025 }, 22) } },
+        { "Captain Practice", 24, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    client::IoBuffer buffer;
+    buffer.writeInt(5);
+    buffer.writeByte(255);
+    buffer.writeByte(3);
+    buffer.writeInt(4242);
+    buffer.writeShort(0);
+    for (const char* text : { "Captain Practice", "Red Anna", "Sea Wolves" })
+        buffer.writeUtf(text);
+    for (int boom : { 4200, 5000 })
+        buffer.writeInt(boom);
+    buffer.writeUtf("Captain Practice");
+    buffer.writeUtf("");
+    for (int boom : { 900, 3000, 120 })
+        buffer.writeInt(boom);
+    buffer.writeUtf("");
+    buffer.writeInt(180300);
+    buffer.writeBoolean(!battle.attackerWins());
+    buffer.writeShort(-4);
+    buffer.writeByte(2);
+    for (int type : { 6, 10 }) {
+        buffer.writeByte(type);
+        if (type == 6)
+            buffer.writeBoolean(false);
+        buffer.writeLongLong(80 * type);
+    }
+    buffer.writeByte(3);
+    for (int kind : { 1, 2, 5 }) {
+        buffer.writeByte(kind);
+        buffer.writeInt(-1250 * kind);
+    }
+    battle.writeReport(buffer, 3);
+    buffer.writeShort(7);
+    auto mail = make<Email>();
+    mail->setType(Email::Report);
+    mail->setSendTime(1'780'000'000);
+    mail->readFightDetail(&buffer);
+    return mail;
+}
+
+Ref<Email> scouted()
+{
+    client::IoBuffer buffer;
+    buffer.writeShort(0);
+    buffer.writeInt(180300);
+    buffer.writeUtf("Red Anna");
+    for (long long amount : { 120000, 84000, 9300, 410, 1250000 })
+        buffer.writeLongLong(amount);
+    buffer.writeByte(4);
+    for (int slot = 0; slot < 4; ++slot) {
+        buffer.writeByte(slot);
+        buffer.writeShort(10003 + 10 * slot);
+        buffer.writeShort(40 + slot);
+    }
+    buffer.writeUtf("");
+    buffer.writeUtf("Sea Wolves");
+    buffer.writeByte(0);
+    buffer.writeInt(0);
+    buffer.writeShort(0);
+    auto mail = make<Email>();
+    mail->setType(Email::Report);
+    mail->setFightReportType(Email::Scout);
+    mail->setSendTime(1'780'000'000);
+    mail->readScoutDetail(&buffer);
+    return mail;
+}
+
+std::function<void(Layer&)> report(const char* reader, Ref<Email> (*make)())
+{
+    return [=](Layer& stage) {
+        asPlayer(stage, [=](Node&) {
+            Ref<Email> mail = make();
+            openScreen(reader, mail.get());
+        });
+    };
+}
+
+Page battleReport("Battle report", report("ReadFightReportBorder", defence));
+Page scoutReport("Battle scout report", report("ReadScoutBorder", scouted));
+Page won("Battle", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        play({ "Iron Corsairs", 22, { fleet({ 10003, 10012, 10023, 10002, 10032, 10021 }, 30) } }, 3,
+            fleet({ 10005, 10014, 10024, 10006, 10035, 10071 }, 34), 3);
+    });
+});
+// The events are written down here, until officers go into battle.
+Page officer("Battle officer", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        practice::Battle battle(
+            { "Captain Practice", 24, { fleet({ 10005, 10014 }, 30) } }, { "Iron Corsairs", 22, { fleet({ 10005, 10014 }, 30) } }, 7);
+        client::IoBuffer reply;
+        battle.write(reply, 11);
+        auto info = make<Dictionary>();
+        FightManager::Events events;
+        FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+        for (int side : { 1, 0 }) {
+            auto state = make<FightEvent>(FightEvent::STATE_ADD_BY_OFFICER);
+            auto order = make<FightEvent>(FightEvent::OFFICER_SKILL);
+            for (const Ref<FightEvent>& event : { state, order })
+                event->setSkillSid(side == 0 ? 5009 : 5111);
+            order->setActorUid(side);
+            order->setOfficerStyle(4 + side);
+            state->setTargetUid(1 - side);
+            events.insert(events.begin() + 1, { order, state });
+        }
+        FightManager::instance()->init(info, events);
+    });
+});
+Page lost("Battle lost", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        play(
+            { "Iron Corsairs", 40, { fleet({ 10009, 10019, 10029, 10074, 10039, 10086 }, 30) } }, 3, fleet({ 10001, 10011, 10022 }, 12), 0);
+    });
+});
+Page fleets("Battle of fleets", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        BattleSide enemy { "Ruins guard", 30,
+            { fleet({ 10002, 10003 }, 8), fleet({ 10012, 10013, 10021 }, 9), fleet({ 10032, 10031 }, 9) } };
+        play(std::move(enemy), 16, fleet({ 10007, 10017, 10027, 10008, 10037, 10028 }, 30), 2);
+    });
+});
+
+} // namespace

@@ -1,0 +1,43 @@
+#include "gallery/GamePage.h"
+
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Openable.h"
+#include "game/shop/ServerCashier.h"
+#include "scene/shop/PropScene.h"
+
+using namespace engine;
+
+namespace {
+
+std::function<void(Layer&)> shop(PropScene::Tab tab)
+{
+    return [tab](Layer& stage) {
+        asPlayer(stage, [tab](Node&) {
+            make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+            auto which = make<Integer>(tab);
+            openScreen("PropScene", which.get());
+        });
+    };
+}
+
+Page bag("Shop bag", shop(PropScene::Bundle));
+Page market("Shop market", shop(PropScene::Market));
+std::function<void(Layer&)> popup(const char* screen)
+{
+    return [screen](Layer& stage) { 
+        ServerCashier::configer();
+        asPlayer(stage, [screen](Node&) { openScreen(screen); });
+    };
+}
+
+Page gems("Shop gems", popup("RechargeBorder"));
+Page coins("Shop honour coins", popup("HonourRechargeBorder"));
+Page giftCode("Shop gift code", popup("GiftBagScene"));
+Page supplies("Shop supplies", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        auto resource = make<String>("money");
+        openScreen("UsePropBorder", resource.get());
+    });
+});
+
+} // namespace

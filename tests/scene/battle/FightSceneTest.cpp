@@ -1,0 +1,133 @@
+#include "scene/battle/FightScene.h"
+
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "server/Battle.h"
+#include "stage/Assets.h"
+#include "stage/GameStage.h"
+
+#include <algorithm>
+
+using engine::as;
+using engine::make;
+using engine::Ref;
+using practice::Battle;
+using practice::BattleSide;
+
+namespace {
+
+constexpr int campaign = 3;
+constexpr int ruins = 16;
+
+class FightSceneTest : public GameStage {
+protected:
+    FightSceneTest()
+    {
+        useGameData();
+        Global::player = make<Player>();
+        for (const char* sheet : { "common.plist", "fight_scene_transition.plist" })
+            engine::SpriteFrameCache::instance().addSheet(sheet);
+    }
+    ~FightSceneTest() override { Global::player = nullptr; }
+
+    static BattleSide::Fleet fleet(int stacks, int count, unsigned seed)
+    {
+        BattleSide::Fleet ships;
+        for (int slot = 0; slot < stacks; ++slot)
+            ships.push_back({ slot, 10001 + 10 * static_cast<int>((seed + static_cast<unsigned>(slot)) % 4), count });
+        return ships;
+    }
+    static Battle fight(int fleets, unsigned seed)
+    {
+        BattleSide enemy { "Pirates", 3, {} };
+        for (int i = 0; i < fleets; ++i)
+            enemy.fleets.push_back(fleet(1 + static_cast<int>(seed % 3), 6, seed + 1));
+        return Battle({ "Anna", 4, { fleet(4, 9, seed) } }, enemy, seed);
+    }
+    Ref<FightScene> open(const Battle& battle, int fightType)
+    {
+        client::IoBuffer reply;
+        battle.write(reply, fightType);
+        auto info = make<engine::Dictionary>();
+        FightManager::Events events;
+        FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+        FightManager::instance()->init(info, events);
+        pass(1.5f);
+        for (const Ref<engine::Node>& child : director.getRunningScene()->getChildren())
+            if (auto* found = as<FightScene>(child))
+                return Ref<FightScene>(found);
+        return nullptr;
+    }
+    bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
+    void watchUntilTheResult()
+    {
+        for (int i = 0; i < 400 && !isOnScreen("Continue"); ++i)
+            pass(0.5f);
+        pass(1);
+    }
+    static std::map<int, int> shown(const FightScene& scene, int team)
+    {
+        std::map<int, int> left;
+        for (const auto& [uid, ship] : scene.getShips()) {
+            const Fighter& fighter = ship->getFighter();
+            EXPECT_EQ(ship->getCount()->getString(), std::to_string(fighter.getNum()));
+            if (fighter.getTeam() == team && fighter.getNum() > 0)
+                left[fighter.getLocation()] = fighter.getNum();
+        }
+        return left;
+    }
+    static std::map<int, int> left(const Battle& battle, Battle::Side side)
+    {
+        std::map<int, int> ships;
+        for (const practice::FleetState& stack : battle.left(side))
+            ships[stack.slot] = stack.count;
+        return ships;
+    }
+};
+
+} // namespace
+
+TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
+{
+    enum Way { Whole, Skipped, FleetByFleet };
+    for (unsigned seed = 0; seed < 9; ++seed) {
+        SCOPED_TRACE(seed);
+        int way = static_cast<int>(seed % 3);
+        int fleets = way == FleetByFleet || seed % 2 ? 3 : 1;
+        Battle battle = fight(fleets, seed);
+        Ref<FightScene> scene = open(battle, fleets > 1 ? ruins : campaign);
+        ASSERT_TRUE(scene);
+        pass(5 + 0.3f * static_cast<float>(seed));
+        if (way == Skipped && isOnScreen("Skip"))
+            tapOn("Skip");
+        for (int i = 0; way == FleetByFleet && i < 60 && !isOnScreen("Continue"); ++i) {
+            if (isOnScreen("Next fleet"))
+                tapOn("Next fleet");
+            pass(0.4f);
+        }
+        watchUntilTheResult();
+        ASSERT_TRUE(isOnScreen("Continue"));
+        EXPECT_EQ(shown(*scene, 0), left(battle, Battle::Attacker));
+        if (battle.attackerWins())
+            EXPECT_TRUE(shown(*scene, 1).empty());
+        tapOn("Continue");
+        pass(2);
+        EXPECT_FALSE(Global::isFighting);
+        EXPECT_FALSE(scene->getParent());
+    }
+    EXPECT_EQ(countEvents(FightScene::eventShown), 9);
+    EXPECT_EQ(countEvents(FightScene::eventClosed), 9);
+    EXPECT_EQ(countEvents(FightScene::eventStarsChanged) + countEvents(FightScene::eventRuinsOver), 9);
+}
+
+TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
+{
+    auto info = make<engine::Dictionary>();
+    info->set("fightType", make<engine::Integer>(campaign));
+    info->set("battleStarRank", make<engine::Integer>(0));
+    FightManager::instance()->init(info, {});
+    pass(3);
+    EXPECT_TRUE(isOnScreen("Grow stronger"));
+}

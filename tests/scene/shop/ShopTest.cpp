@@ -1,0 +1,199 @@
+#include "scene/shop/PropScene.h"
+#include "extHelper/PayHelper.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/building/BuildHandler.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "game/shop/FirstRechargeHandler.h"
+#include "game/shop/HonourHandler.h"
+#include "game/shop/PropHandler.h"
+#include "game/shop/ServerCashier.h"
+#include "sample/role/Player.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int crateOfMetal = 1101;
+constexpr int chest = 4001;
+constexpr int overtime = 2018;
+constexpr int choiceOfOne = 8003;
+constexpr int tradeHouse = 1; // a site
+
+class ShopTest : public LoginStage {
+protected:
+    ShopTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        nextScreen();
+        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        EXPECT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
+    }
+    void changeO(engine::Object*, int code, engine::Object* object) override
+    {
+        if (auto* list = engine::as<AwardList>(object)) {
+            rewards = list->value;
+            rewardsCode = code;
+        }
+    }
+
+    Player& player() const { return *Global::player; }
+    void open(PropScene::Tab tab)
+    {
+        auto which = make<engine::Integer>(tab);
+        openScreen("PropScene", which.get());
+        pass(1);
+    }
+    void expectSameAfterNewLogin()
+    {
+        std::int64_t gems = player().getGemNum();
+        std::size_t props = player().getPropArray().size();
+        int chests = player().getPropNum(chest);
+        Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        EXPECT_EQ(player().getGemNum(), gems);
+        EXPECT_EQ(player().getPropArray().size(), props);
+        EXPECT_EQ(player().getPropNum(chest), chests);
+    }
+
+    // What the device's store tells of an order that is paid.
+    void hearFromStore(int serial, const std::string& product)
+    {
+        ServerCashier::configer();
+        Global::globalListenerList->addListener(Cashier::instance());
+        auto purchase = make<PayReturnData>();
+        purchase->second = std::to_string(serial) + ",com.dravonix.marivo." + product + ",2.99,0,?gameid=1&server=1&role="
+            + std::to_string(player().getId()) + ",Anna,en,1";
+        PayHelper::Services().payListener->Invok(&PayHelper::Services(), purchase.get());
+    }
+
+    std::vector<Ref<AwardObj>> rewards;
+    int rewardsCode = 0;
+};
+
+} // namespace
+
+TEST_F(ShopTest, SeveralUsesBringAsMuchAsSoManyOfThem)
+{
+    std::int64_t metal = player().getMetal();
+    make<PropHandler>(crateOfMetal)->useProp(3);
+    ASSERT_TRUE(runUntil([&] { return player().getPropNum(crateOfMetal) == 0; }));
+    ASSERT_EQ(rewards.size(), 1);
+    EXPECT_EQ(rewards.front()->getNum(), 30000);
+    EXPECT_GE(player().getMetal(), metal + 30000);
+    EXPECT_EQ(rewardsCode, PropHandler::eventResult);
+}
+
+TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)
+{
+    make<PropHandler>(chest)->useProp(10);
+    ASSERT_TRUE(runUntil([&] { return player().getPropNum(chest) == 2; }));
+    EXPECT_EQ(rewardsCode, PropHandler::eventBatchResult);
+    std::set<std::pair<int, int>> kinds;
+    std::int64_t money = 0;
+    for (const Ref<AwardObj>& reward : rewards) {
+        EXPECT_TRUE(kinds.emplace(reward->getType(), reward->getPropSid()).second);
+        money += reward->getType() == 5 ? reward->getNum() : 0;
+    }
+    EXPECT_EQ(money, 50000);
+    expectSameAfterNewLogin();
+}
+
+TEST_F(ShopTest, ALimitedOfferIsBoughtUntilItIsSoldOut)
+{
+    open(PropScene::Limited);
+    EXPECT_THAT(texts(), Contains("0/1"));
+    std::int64_t gems = player().getGemNum();
+    make<PropHandler>(choiceOfOne)->buyProp();
+    ASSERT_TRUE(waitFor("1/1"));
+    EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - 250; }));
+    make<PropHandler>(choiceOfOne)->buyProp();
+    EXPECT_TRUE(waitFor("That isn't sold any more."));
+    EXPECT_EQ(player().getPropNum(choiceOfOne), 1);
+    expectSameAfterNewLogin();
+}
+
+TEST_F(ShopTest, TheMarketAsksForThePriceThatItShows)
+{
+    open(PropScene::Market);
+    std::int64_t gems = player().getGemNum();
+    tap({ 533, 668 }); // the first one's button
+    pass(0.5f);
+    tapOn("Buy");
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
+    std::vector<int>& shop = player().getShopList();
+    EXPECT_EQ(gems - player().getGemNum(), engine::as<Prop>(player().getPropBySid(shop.back()))->getGemCost());
+}
+
+TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
+{
+    open(PropScene::Limited);
+    for (const Ref<EfficientPromotion>& promotion : EfficientPromotionsHandler::m_promotionArray)
+        promotion->setTime(1);
+    pass(2);
+    EXPECT_TRUE(player().getDiscountPropList().empty());
+    EXPECT_THAT(texts(), Not(Contains("0/1")));
+    EXPECT_THAT(texts(), Contains("Bag"));
+}
+
+TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
+{
+    make<PropHandler>(overtime)->useProp(1);
+    EXPECT_TRUE(waitFor("No building is under way."));
+    pass(1);
+    tapOn("Confirm");
+    make<BuildHandler>(5, tradeHouse)->upgradeBuild();
+    ASSERT_TRUE(runUntil([&] { return !player().getIsland()->getBuildingProcessArray().empty(); }));
+    make<PropHandler>(overtime)->useProp(2);
+    EXPECT_TRUE(waitFor(Global::translate("build_deque_prompt_not_full")));
+    EXPECT_EQ(player().getPropNum(overtime), 2);
+    pass(1);
+    tapOn("Confirm");
+    EXPECT_TRUE(runUntil([&] { return player().getPropNum(overtime) == 0; }));
+}
+
+TEST_F(ShopTest, AnOrderOfTheStoreIsCreditedOnce)
+{
+    std::int64_t gems = player().getGemNum();
+    hearFromStore(777, "gem.160");
+    ASSERT_TRUE(waitFor(Global::translate("cost_success1")));
+    EXPECT_EQ(player().getGemNum(), gems + 160);
+    hearFromStore(777, "gem.160");
+    hearFromStore(778, "coin30");
+    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == 30; }));
+    EXPECT_EQ(player().getGemNum(), gems + 160);
+    expectSameAfterNewLogin();
+}
+
+TEST_F(ShopTest, TheFirstPurchaseBringsTheSameGemsAgain)
+{
+    std::int64_t gems = player().getGemNum();
+    hearFromStore(1, "gem.50");
+    ASSERT_TRUE(runUntil([&] { return player().getIsFirstRecharge(); }));
+    openScreen("RechargeBorder");
+    pass(1);
+    make<FirstRechargeHandler>()->getTheRewards(0);
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 100; }));
+    EXPECT_EQ(player().getFirstChargeCount(), 1);
+    EXPECT_TRUE(player().getIsFirstRecharge());
+}
+
+TEST_F(ShopTest, HonourCoinsBecomeGems)
+{
+    hearFromStore(5, "coin30");
+    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == 30; }));
+    std::int64_t gems = player().getGemNum();
+    make<HonourHandler>()->exchangeGem(12);
+    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == 18; }));
+    EXPECT_EQ(player().getGemNum(), gems + 120);
+}
