@@ -1,6 +1,7 @@
 #include "server/Accounts.h"
 
 #include "engine/base/Format.h"
+#include "server/Sea.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -23,6 +24,7 @@ PlayerState& addRole(World& world, Account& account, std::size_t realm, const st
 {
     state.id = ++world.lastRoleId;
     state.name = name;
+    state.cell = Sea(world, realm).findHome();
     account.chosen[realm] = state.id;
     Role& role = account.roles[state.id] = { realm, std::move(state) };
     return role.state;

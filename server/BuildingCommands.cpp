@@ -171,6 +171,11 @@ void cancelOrder(Visit& visit)
 void hurry(Visit& visit)
 {
     constexpr int ofBuilding = 1;
+    constexpr std::string_view ofVoyage("\0\3", 2);
+    if (std::string_view(visit.request.unread()).starts_with(ofVoyage)) {
+        visit.request.readShort();
+        return hurryVoyage(visit);
+    }
     Site site = siteOf(visit);
     PlayerState& player = visit.player();
     bool isJob = visit.request.readByte() == ofBuilding;

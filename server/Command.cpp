@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "server/Accounts.h"
+#include "server/Voyages.h"
 
 #include <algorithm>
 
@@ -18,7 +19,7 @@ PlayerState& Visit::player() const
     PlayerState* player = roleOn(account(), session->realm);
     if (!player)
         throw Refusal("no_such_role");
-    player->advance(client::currentTimeSeconds());
+    Voyages(world, session->realm).settle(client::currentTimeSeconds());
     return *player;
 }
 

@@ -43,6 +43,9 @@ struct CommandKey {
     auto operator<=>(const CommandKey&) const = default;
 };
 
+// A fleet under way arrives at once, for gems.
+void hurryVoyage(Visit& visit);
+
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
 // One table a feature
@@ -52,13 +55,27 @@ extern const Commands roleCommands;
 extern const Commands mainCommands;
 extern const Commands buildingCommands;
 extern const Commands taskCommands;
+extern const Commands fleetCommands;
+extern const Commands campaignCommands;
 extern const Commands updateCommands;
-extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &taskCommands, &updateCommands, &testCommands };
 extern const Commands shopCommands;
 extern const Commands paymentCommands;
-extern const Commands updateCommands;
+extern const Commands mapCommands;
 extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = { &loginCommands, &accountCommands, &roleCommands, &mainCommands, &buildingCommands, &shopCommands, &paymentCommands, &updateCommands, &testCommands };
+inline constexpr const Commands* allCommands[] = {
+    &loginCommands, //
+    &accountCommands, //
+    &roleCommands, //
+    &mainCommands, //
+    &buildingCommands, //
+    &taskCommands, //
+    &fleetCommands, //
+    &campaignCommands, //
+    &updateCommands, //
+    &shopCommands, //
+    &paymentCommands, //
+    &mapCommands, //
+    &testCommands, //
+};
 
 } // namespace practice

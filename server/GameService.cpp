@@ -6,6 +6,7 @@
 #include "server/Accounts.h"
 #include "server/Command.h"
 #include "server/Connection.h"
+#include "server/Voyages.h"
 
 #include <boost/asio.hpp>
 
@@ -127,7 +128,7 @@ private:
         if (!player)
             return;
         int now = client::currentTimeSeconds();
-        player->advance(now);
+        Voyages(m_service.m_world, realm).settle(now);
         for (const IoBuffer& news : player->takeNews(now))
             push(newsPort, news);
     }

@@ -16,8 +16,8 @@ namespace {
 constexpr int playerSid = 1;
 constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13,
-              pushLevel = 14, pushReputation = 17, pushBuilding = 21, pushOffers = 26, pushAchievement = 34, pushMonthCard = 39,
-              pushFirstPurchase = 40, pushName = 57;
+              pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18, pushBuilding = 21,
+              pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57;
 
 using State = const PlayerState&;
 
@@ -56,14 +56,6 @@ void writeFleets(IoBuffer& buffer, const std::vector<FleetState>& fleets)
     });
 }
 
-void writeTroops(State state, IoBuffer& buffer)
-{
-    writeList(buffer, &IoBuffer::writeByte, state.ships, [&](const auto& ship) {
-        buffer.writeInt(ship.second);
-        buffer.writeShort(ship.first);
-    });
-}
-
 void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 {
     buffer.writeByte(voyage.stays ? 2 : voyage.returns ? 3 : 1);
@@ -94,7 +86,20 @@ void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
     writeFleets(buffer, voyage.fleets);
     buffer.writeShort(0);
     buffer.writeShort(0);
-    buffer.writeBoolean(false);
+    buffer.writeBoolean(voyage.returnsAt > 0);
+    if (voyage.returnsAt > 0)
+        buffer.writeByte(voyage.returnsAt);
+}
+
+// The usual ships, then the new ones
+void writeAllDamagedShips(State state, IoBuffer& buffer)
+{
+    std::set<int> sids;
+    for (const auto* ships : { &state.damagedShips, &state.torpedoedShips })
+        for (const auto& [sid, count] : *ships)
+            sids.insert(sid);
+    state.writeDamagedShips(buffer, sids);
+    buffer.writeShort(0);
 }
 
 void writeIsland(State state, IoBuffer& buffer, int now)
@@ -106,14 +111,9 @@ void writeIsland(State state, IoBuffer& buffer, int now)
     buffer.writeByte(0);
     buffer.writeInt(state.options);
     writeList(buffer, &IoBuffer::writeByte, state.buildings, [&](const auto& entry) { state.writeBuilding(buffer, entry.first, now); });
-    writeTroops(state, buffer);
+    state.writeTroops(buffer);
     writeFleets(buffer, state.defence);
-    writeList(buffer, &IoBuffer::writeShort, state.damagedShips, [&](const auto& ship) {
-        buffer.writeInt(ship.second);
-        buffer.writeShort(ship.first);
-        writeZeros(buffer, 12);
-    });
-    buffer.writeShort(0);
+    writeAllDamagedShips(state, buffer);
     writeList(buffer, &IoBuffer::writeShort, state.voyages, [&](const VoyageState& voyage) { writeVoyage(buffer, voyage, now); });
 }
 
@@ -171,12 +171,65 @@ void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
     });
 }
 
-void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars)
+// The stars of some chapters, up to the last one that has any
+void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars, int first, int end)
 {
-    int last = stars.empty() ? 0 : stars.rbegin()->first;
-    buffer.writeByte(last);
-    for (int chapter = 1; chapter <= last; ++chapter)
+    auto behind = stars.lower_bound(end);
+    int count = behind == stars.begin() ? 0 : std::max(std::prev(behind)->first - first + 1, 0);
+    buffer.writeByte(count);
+    for (int chapter = first; chapter < first + count; ++chapter)
         buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
+}
+
+// The first one without stars, else the last one
+int nextPoint(State state, std::string_view kind)
+{
+    int next = 0;
+    for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory")) {
+        if (data.kind != kind)
+            continue;
+        next = sid;
+        auto mark = state.stars.find(data.number("chapter"));
+        if (mark == state.stars.end() || (mark->second >> 2 * data.number("index") & 3) == 0)
+            break;
+    }
+    return next;
+}
+
+void writeRift(State state, IoBuffer& buffer, int)
+{
+    constexpr int rift = 21;
+    buffer.writeByte(1);
+    buffer.writeShort(nextPoint(state, "tearPoint"));
+    buffer.writeInt(state.stars.contains(rift) ? state.stars.at(rift) : 0);
+    buffer.writeByte(1);
+    buffer.writeShort(state.riftResets);
+}
+
+void writeRuins(State state, IoBuffer& buffer, int now)
+{
+    constexpr int first = 101;
+    constexpr int groups = 3;
+    buffer.writeInt(left(state.ruinsEndAt, now));
+    buffer.writeShort(nextPoint(state, "ruinsPoint"));
+    writeMarks(buffer, state.stars, first, first + 100);
+    auto beaten = state.beatenPoints.lower_bound(first);
+    buffer.writeByte(static_cast<int>(std::distance(beaten, state.beatenPoints.end())));
+    for (; beaten != state.beatenPoints.end(); ++beaten) {
+        buffer.writeByte(beaten->first - first);
+        buffer.writeInt(beaten->second);
+    }
+    writeList(buffer, &IoBuffer::writeByte, state.ruinsChests, [&](const auto& chest) {
+        buffer.writeByte(chest.first - first);
+        buffer.writeByte(chest.second);
+    });
+    buffer.writeByte(state.ruinsFleets.empty() ? 0 : groups);
+    for (const auto& [group, fleet] : state.ruinsFleets)
+        writeList(buffer, &IoBuffer::writeByte, fleet, [&](const FleetState& stack) {
+            buffer.writeByte(stack.slot);
+            buffer.writeShort(stack.sid);
+            buffer.writeShort(stack.count);
+        });
 }
 
 void writeOffer(IoBuffer& buffer, int sid)
@@ -278,11 +331,11 @@ const Step steps[] = {
     { "campaign",
         [](State state, IoBuffer& buffer, int) {
             buffer.writeShort(state.currentPoint);
-            writeMarks(buffer, state.stars);
+            writeMarks(buffer, state.stars, 1, 21);
             writeLevels(buffer, state.chests);
         } },
-    { "tear chapters", empty<2> },
-    { "ruins", empty<4 + 2 + 1 + 1 + 1 + 1> },
+    { "tear chapters", writeRift },
+    { "ruins", writeRuins },
     { "inviters", empty<1> },
     { "skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.skills); } },
     { "laboratory skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.labSkills); } },
@@ -290,9 +343,16 @@ const Step steps[] = {
     { "limited props", writeLimitedOffers },
     { "discounts", writeSale },
     { "daily discounts", empty<4 + 1> },
-    { "bookmarks", empty<1> },
+    { "bookmarks",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
+                buffer.writeInt(bookmark.cell);
+                buffer.writeUtf(bookmark.name);
+                buffer.writeByte(bookmark.type);
+            });
+        } },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
-    { "cover fleets", empty<4> },
+    { "cover fleets", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.coverFleet); } },
     { "alliance", empty<1> },
     { "notice of the arena", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
     { "arena started", empty<1> },
@@ -328,7 +388,14 @@ const Step steps[] = {
                 buffer.writeInt(material.second);
             });
         } },
-    { "equipment stores", empty<1> },
+    { "equipment stores",
+        [](State, IoBuffer& buffer, int) {
+            constexpr int stores = 6;
+            constexpr int room = 100;
+            buffer.writeByte(stores);
+            for (int i = 0; i < stores; ++i)
+                buffer.writeShort(room);
+        } },
     { "equipment",
         [](State state, IoBuffer& buffer, int) {
             writeList(buffer, &IoBuffer::writeShort, state.equipment, [&](const EquipmentState& piece) {
@@ -344,7 +411,15 @@ const Step steps[] = {
     { "recharge totals", empty<1> },
     { "consumption totals", empty<1> },
     { "recharge rebates", empty<1> },
-    { "equipment chapters", empty<1> },
+    { "equipment chapters",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeByte, state.convoys, [&](const auto& convoy) {
+                buffer.writeShort(convoy.first);
+                buffer.writeByte(convoy.second.stars);
+                buffer.writeByte(convoy.second.fights);
+                buffer.writeByte(convoy.second.resets);
+            });
+        } },
     { "role created", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.isCreated); } },
     { "energy gift", empty<1> },
     { "energy gift waits", empty<1> },
@@ -464,6 +539,25 @@ void PlayerState::writeBuilding(IoBuffer& buffer, int site, int now) const
         writeLevels(buffer, building.researched);
 }
 
+void PlayerState::writeTroops(IoBuffer& buffer) const
+{
+    writeList(buffer, &IoBuffer::writeByte, ships, [&](const auto& ship) {
+        buffer.writeInt(ship.second);
+        buffer.writeShort(ship.first);
+    });
+}
+
+void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids) const
+{
+    auto count = [](const std::map<int, int>& damaged, int sid) { return damaged.contains(sid) ? damaged.at(sid) : 0; };
+    writeList(buffer, &IoBuffer::writeShort, sids, [&](int sid) {
+        buffer.writeInt(count(damagedShips, sid));
+        buffer.writeShort(sid);
+        writeZeros(buffer, 8);
+        buffer.writeInt(count(torpedoedShips, sid));
+    });
+}
+
 std::vector<IoBuffer> PlayerState::takeNews(int now)
 {
     std::vector<IoBuffer> pushes;
@@ -487,11 +581,31 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
                 writeBuilding(push, site, now);
             });
     if (told.troops)
-        tell(pushTroops, [&](IoBuffer& push) { writeTroops(*this, push); });
+        tell(pushTroops, [&](IoBuffer& push) { writeTroops(push); });
+    if (told.damagedShips)
+        tell(pushDamagedShips, [&](IoBuffer& push) { writeAllDamagedShips(*this, push); });
+    if (told.defence)
+        tell(pushDefence, [&](IoBuffer& push) { writeFleets(push, defence); });
+    for (int id : told.endedVoyages)
+        tell(pushVoyage, [&](IoBuffer& push) {
+            push.writeByte(1);
+            push.writeInt(id);
+        });
+    for (const VoyageState& voyage : voyages)
+        if (told.voyages.contains(voyage.id))
+            tell(pushVoyage, [&](IoBuffer& push) {
+                push.writeByte(0);
+                writeVoyage(push, voyage, now);
+            });
     if (told.bag)
         tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
     if (told.offers)
         tell(pushOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
+    for (int sid : told.chapterBuffs)
+        tell(pushChapterBuff, [&](IoBuffer& push) {
+            push.writeShort(sid);
+            push.writeByte(chapterBuffs.at(sid));
+        });
     if (told.monthCard)
         tell(pushMonthCard, [&](IoBuffer& push) {
             push.writeInt(monthCardDays);

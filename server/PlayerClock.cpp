@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <random>
 
 namespace practice {
 
@@ -62,6 +63,8 @@ void PlayerState::advance(int now)
         offersEndAt = now + offersLast;
         limitedBought.clear();
     }
+    if (ruinsEndAt <= now)
+        changeRuins(now);
     std::erase_if(services, [this, now](const auto& service) {
         bool hasEnded = service.second <= now;
         news.services |= hasEnded;
@@ -212,6 +215,17 @@ void PlayerState::addProp(int sid, int count)
     news.bag = true;
 }
 
+// Others hold the ruins now.
+void PlayerState::changeRuins(int now)
+{
+    constexpr int period = 3 * 24 * 3600;
+    constexpr int firstRuins = 101;
+    ruinsEndAt = now + period;
+    ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
+    ruinsChests.clear();
+    beatenPoints.erase(beatenPoints.lower_bound(firstRuins), beatenPoints.end());
+}
+
 void PlayerState::give(const RewardState& reward)
 {
     constexpr int firstProp = 8;
@@ -224,6 +238,8 @@ void PlayerState::give(const RewardState& reward)
     } else if (reward.type == 7) {
         resources[Gems] += reward.amount;
         news.resources = true;
+    } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
+        materials[reward.sid] += static_cast<int>(reward.amount);
     } else if (reward.type == firstProp || reward.type == secondProp) {
         addProp(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == 13) {
@@ -295,6 +311,78 @@ int PlayerState::runningJobs() const
     return static_cast<int>(std::ranges::count_if(buildings, [](const auto& entry) { return entry.second.endsAt != 0; }));
 }
 
+bool PlayerState::hasShips(const std::vector<FleetState>& fleet) const
+{
+    std::map<int, int> wanted;
+    for (const FleetState& stack : fleet)
+        wanted[stack.sid] += stack.count;
+    return std::ranges::all_of(wanted, [this](const auto& entry) {
+        int count = ships.contains(entry.first) ? ships.at(entry.first) : 0;
+        for (const FleetState& stack : defence)
+            count += stack.sid == entry.first ? stack.count : 0;
+        return count >= entry.second;
+    });
+}
+
+bool PlayerState::takeShips(const std::vector<FleetState>& fleet)
+{
+    if (!hasShips(fleet))
+        return false;
+    for (const FleetState& taken : fleet) {
+        int count = taken.count;
+        auto take = [&count](int& from) {
+            int part = std::min(from, count);
+            from -= part;
+            count -= part;
+        };
+        take(ships[taken.sid]);
+        for (FleetState& stack : defence)
+            if (stack.sid == taken.sid)
+                take(stack.count);
+    }
+    std::erase_if(ships, [](const auto& entry) { return entry.second == 0; });
+    std::erase_if(defence, [](const FleetState& stack) { return stack.count == 0; });
+    news.troops = news.defence = true;
+    return true;
+}
+
+void PlayerState::loseShips(const std::map<int, int>& lost)
+{
+    std::vector<FleetState> gone;
+    for (auto [sid, count] : lost)
+        gone.push_back({ sid, count });
+    takeShips(gone);
+    damageShips(lost);
+}
+
+void PlayerState::returnShips(const std::vector<FleetState>& fleet)
+{
+    for (const FleetState& stack : fleet)
+        if (stack.count > 0)
+            ships[stack.sid] += stack.count;
+    news.troops = true;
+}
+
+void PlayerState::damageShips(const std::map<int, int>& lost)
+{
+    constexpr int torpedoShare = 5; // one of so many
+    int rate = Catalog::shipped().find("islandFactory", 1)->at("repairRate", commandLevel());
+    for (auto [sid, count] : lost) {
+        int repairable = (count * rate + 99) / 100;
+        if (int hit = repairable / torpedoShare; hit > 0)
+            torpedoedShips[sid] += hit;
+        if (int rest = repairable - repairable / torpedoShare; rest > 0)
+            damagedShips[sid] += rest;
+    }
+    news.damagedShips = true;
+}
+
+VoyageState* PlayerState::findVoyage(int id)
+{
+    auto found = std::ranges::find(voyages, id, &VoyageState::id);
+    return found == voyages.end() ? nullptr : &*found;
+}
+
 PlayerState PlayerState::fromData(int now)
 {
     PlayerState state;
@@ -344,10 +432,31 @@ PlayerState PlayerState::settled(int now)
     state.resources[Gems] = 1000;
     state.resources[GemsBought] = 50; // VIP 1
     state.ships = { { 10001, 40 }, { 10002, 12 } };
+    state.damagedShips = { { 10001, 6 } };
+    state.torpedoedShips = { { 10001, 2 } };
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
     for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
         state.finishedTasks.insert(sid);
     state.startDay(now);
+    return state;
+}
+
+PlayerState PlayerState::veteran(int now)
+{
+    constexpr int shipClasses = 4;
+    constexpr int newestModel = 8;
+    PlayerState state = settled(now);
+    state.level = 70;
+    state.rank = 12;
+    for (auto& [site, building] : state.buildings)
+        building.level = 25;
+    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
+        state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind);
+    state.resources[Gems] = 50000;
+    state.resources[GemsBought] = 5000;
+    for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
+        state.ships[10000 + 10 * shipClass + newestModel] = 2000;
+    state.props[902] = 20;
     return state;
 }
 

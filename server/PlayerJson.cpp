@@ -122,6 +122,8 @@ template <class Archive> void fields(VoyageState& voyage, Archive field)
     field("fleets", voyage.fleets);
     field("gathered", voyage.gathered);
     field("limit", voyage.limit);
+    field("returnsAt", voyage.returnsAt);
+    field("cargo", voyage.cargo);
 }
 
 template <class Archive> void fields(TaskState& task, Archive field)
@@ -159,6 +161,20 @@ template <class Archive> void fields(FriendState& other, Archive field)
     field("name", other.name);
     field("head", other.headSid);
     field("frame", other.frameSid);
+}
+
+template <class Archive> void fields(ConvoyState& convoy, Archive field)
+{
+    field("stars", convoy.stars);
+    field("fights", convoy.fights);
+    field("resets", convoy.resets);
+}
+
+template <class Archive> void fields(BookmarkState& bookmark, Archive field)
+{
+    field("cell", bookmark.cell);
+    field("name", bookmark.name);
+    field("type", bookmark.type);
 }
 
 template <class Archive> void fields(RewardState& reward, Archive field)
@@ -201,8 +217,12 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("buildings", player.buildings);
     field("ships", player.ships);
     field("damagedShips", player.damagedShips);
+    field("torpedoedShips", player.torpedoedShips);
     field("defence", player.defence);
     field("voyages", player.voyages);
+    field("lastVoyage", player.lastVoyage);
+    field("coverFleet", player.coverFleet);
+    field("presets", player.presets);
     field("props", player.props);
     field("services", player.services);
     field("skills", player.skills);
@@ -217,9 +237,17 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("currentPoint", player.currentPoint);
     field("stars", player.stars);
     field("chests", player.chests);
+    field("beatenPoints", player.beatenPoints);
+    field("riftResets", player.riftResets);
+    field("convoys", player.convoys);
+    field("ruinsEndAt", player.ruinsEndAt);
+    field("ruinsSeed", player.ruinsSeed);
+    field("ruinsChests", player.ruinsChests);
+    field("ruinsFleets", player.ruinsFleets);
     field("equipment", player.equipment);
     field("materials", player.materials);
     field("friends", player.friends);
+    field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("helpAskedFor", player.helpAskedFor);
     field("limitedBought", player.limitedBought);

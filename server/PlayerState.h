@@ -57,6 +57,8 @@ struct VoyageState {
     std::vector<FleetState> fleets;
     int gathered = 0; // when it came to stay
     int limit = 0;
+    int returnsAt = 0; // percent of the limit; 0 where it waits to be called back
+    std::array<std::int64_t, 6> cargo {}; // resources, in the order of the player's
 };
 
 struct TaskState {
@@ -89,11 +91,25 @@ struct EquipmentState {
     bool isWorn = false;
 };
 
+// A convoy that carries equipment.
+struct ConvoyState {
+    int stars = 0;
+    int fights = 0; // today
+    int resets = 0;
+};
+
 struct FriendState {
     int id = 0;
     std::string name;
     int headSid = 50001;
     int frameSid = 51001;
+};
+
+// A place on the world map that the player has noted.
+struct BookmarkState {
+    int cell = 0;
+    std::string name;
+    int type = 0;
 };
 
 struct RewardState {
@@ -112,6 +128,10 @@ struct News {
     bool level = false;
     bool bag = false;
     bool troops = false;
+    bool damagedShips = false;
+    bool defence = false;
+    std::set<int> voyages; // that have begun or changed
+    std::set<int> endedVoyages;
     bool services = false;
     bool energy = false;
     bool reputation = false;
@@ -123,6 +143,7 @@ struct News {
     std::set<int> tasks;
     std::set<int> newTasks;
     std::set<int> achievements;
+    std::set<int> chapterBuffs;
 };
 
 // All that the server knows of one player, and the rules by which it moves with the clock.
@@ -139,6 +160,8 @@ public:
     static PlayerState newcomer(int now);
     // Someone who has played for some days.
     static PlayerState settled(int now);
+    // Someone to whom nearly everything is open.
+    static PlayerState veteran(int now);
 
     // Brings all that has become due: levels, orders, resources, energy.
     void advance(int now);
@@ -150,6 +173,8 @@ public:
     void writeReinforcements(client::IoBuffer& buffer, int now) const;
     void writeBuilding(client::IoBuffer& buffer, int site, int now) const;
     void writeTask(client::IoBuffer& buffer, const TaskState& task) const;
+    void writeTroops(client::IoBuffer& buffer) const;
+    void writeDamagedShips(client::IoBuffer& buffer, const std::set<int>& sids) const;
 
     void addExp(int amount);
     void addProp(int sid, int count);
@@ -168,6 +193,15 @@ public:
     std::int64_t capacity(int resource) const;
     // What all that the player has researched and used adds to an attribute, in percent.
     int bonus(int attribute) const;
+    bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
+    // Those that a battle at sea has cost
+    void loseShips(const std::map<int, int>& lost);
+    // Takes these ships from home, also from the defence. False, and nothing changes, where there are too few.
+    bool takeShips(const std::vector<FleetState>& fleet);
+    void returnShips(const std::vector<FleetState>& fleet);
+    // Ships that a battle has cost. Some can be repaired.
+    void damageShips(const std::map<int, int>& lost);
+    VoyageState* findVoyage(int id);
 
     // Tasks. Whoever lets a player do something that counts, notes it here.
     void note(Deed deed, int times = 1);
@@ -219,8 +253,12 @@ public:
     std::map<int, BuildingState> buildings; // by site
     std::map<int, int> ships; // numbers by sid
     std::map<int, int> damagedShips;
+    std::map<int, int> torpedoedShips; // damaged, too, but cheaper to repair
     std::vector<FleetState> defence;
-    std::vector<VoyageState> voyages;
+    std::vector<VoyageState> voyages; // the player's own, and those of others that come to his home
+    int lastVoyage = 0;
+    int coverFleet = 0; // the voyage of the guest who defends the home
+    std::map<int, std::vector<FleetState>> presets;
     std::map<int, int> props; // numbers by sid
     std::map<int, int> services; // their ends by sid
     std::map<int, int> skills; // levels by sid
@@ -234,11 +272,19 @@ public:
     std::map<int, int> achievementStages; // by sid
     std::map<int, std::int64_t> achievementValues; // that the game was last told
     int currentPoint = 0; // of the campaign
-    std::map<int, int> stars; // marks by chapter, from 1
+    std::map<int, int> stars; // marks by chapter, also of the rift and the ruins
     std::map<int, int> chests;
+    std::map<int, int> beatenPoints; // of the rift and the ruins; a bit each, by chapter
+    int riftResets = 0; // today
+    std::map<int, ConvoyState> convoys;
+    int ruinsEndAt = 0; // when they begin anew
+    int ruinsSeed = 0; // of who holds them
+    std::map<int, int> ruinsChests; // 1 where one is ready, 2 where it was opened
+    std::map<int, std::vector<FleetState>> ruinsFleets; // last sent there
     std::vector<EquipmentState> equipment;
     std::map<int, int> materials;
     std::vector<FriendState> friends;
+    std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     std::set<int> helpAskedFor; // sites
     std::map<int, int> limitedBought; // numbers by sid
@@ -267,6 +313,7 @@ private:
     void produce();
     void helpJobs();
     void recover(int now);
+    void changeRuins(int now);
     int nextDue() const;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "server/PlayerJson.h"
+#include "server/Sea.h"
 #include "server/World.h"
 
 #include <json/json.h>
@@ -65,6 +66,10 @@ void PlayersFile::load(World& world)
         file >> players;
         for (const std::string& loginName : players["accounts"].getMemberNames())
             world.accounts[loginName] = readAccount(players["accounts"][loginName]);
+        for (auto& [loginName, account] : world.accounts)
+            for (auto& [id, role] : account.roles)
+                if (role.state.cell == 0) // from before there was a sea
+                    role.state.cell = Sea(world, role.realm).findHome();
         world.lastRoleId = players["lastRoleId"].asInt();
     } catch (const std::exception& fault) {
         engine::logError("practice server: %s is damaged: %s", m_path.c_str(), fault.what());

@@ -104,7 +104,7 @@ std::string PracticeServer::gameAddress(std::size_t realm) const { return "tcp:/
 
 std::string PracticeServer::centreAddress() const { return "http://127.0.0.1:" + std::to_string(m_options.centrePort) + "/gamecenter"; }
 
-void PracticeServer::addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles)
+void PracticeServer::addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now))
 {
     std::lock_guard lock(m_world->mutex);
     auto [entry, isNew] = m_world->accounts.try_emplace(name);
@@ -113,7 +113,7 @@ void PracticeServer::addAccount(const std::string& name, const std::string& pass
     entry->second.name = name;
     entry->second.secret = client::md5(password);
     for (const std::string& role : roles)
-        addRole(*m_world, entry->second, 0, role, PlayerState::settled(client::currentTimeSeconds()));
+        addRole(*m_world, entry->second, 0, role, begin(client::currentTimeSeconds()));
 }
 
 std::string PracticeServer::mailedCode(const std::string& account) const

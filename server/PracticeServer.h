@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/PlayerState.h"
 #include "server/Faults.h"
 #include "server/PlayersFile.h"
 #include "server/Realm.h"
@@ -42,7 +43,8 @@ public:
     int updatePort() const { return m_options.updatePort; }
 
     // With these roles on the first game server. Does nothing where there is such an account.
-    void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" });
+    void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" },
+        PlayerState (*begin)(int now) = PlayerState::settled);
     // What was last sent to the account's address.
     std::string mailedCode(const std::string& account) const;
     // Clients of an older version are sent to that address.

@@ -50,6 +50,7 @@ int main(int argc, char** argv)
         practice::PracticeServer server(options);
         server.addAccount("practice", "practice", { "Captain Practice", "Lady Practice" });
         server.addAccount("newcomer", "newcomer", {});
+        server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         std::printf("The practice server listens on %s.\n", server.gameAddress().c_str());
         std::fflush(stdout);
         int signal = 0;

@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginTarget.h"
+#include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "scene/core/LoadResourceScene.h"
 #include "stage/Assets.h"
@@ -84,6 +85,7 @@ void asPlayer(Layer& stage, std::function<void(Node&)> open)
 {
     prepareOnlineGame(stage);
     useGameData();
+    ServerCashier::configer();
     for (const char* sheet : LoadResourceScene::sharedResources())
         if (std::string_view(sheet).ends_with(".plist"))
             SpriteFrameCache::instance().addSheet(sheet);

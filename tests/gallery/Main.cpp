@@ -20,6 +20,13 @@ std::function<void(Layer&)> building(const char* screen, int site, int type)
 }
 
 Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });
+Page worldMap("World map", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        auto main = MainScene::create();
+        page.addChild(main);
+        main->openWorldPanel();
+    });
+});
 Page yard("Building yard", building("ChuanWuScene", 10, 6));
 Page research("Building research", building("TechnologyScene", 2, 8));
 Page workshop("Building workshop", building("PropBuildingScene", 5, 9));

@@ -2,7 +2,6 @@
 
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
-#include "game/shop/ServerCashier.h"
 #include "scene/shop/PropScene.h"
 
 using namespace engine;
@@ -24,10 +23,7 @@ Page bag("Shop bag", shop(PropScene::Bundle));
 Page market("Shop market", shop(PropScene::Market));
 std::function<void(Layer&)> popup(const char* screen)
 {
-    return [screen](Layer& stage) { 
-        ServerCashier::configer();
-        asPlayer(stage, [screen](Node&) { openScreen(screen); });
-    };
+    return [screen](Layer& stage) { asPlayer(stage, [screen](Node&) { openScreen(screen); }); };
 }
 
 Page gems("Shop gems", popup("RechargeBorder"));

@@ -97,13 +97,13 @@ void GuideDisplay::show(GuideStep& step)
     m_time = 0;
 }
 
-bool GuideDisplay::yields() const { return m_isLost || CustomLayer::isAnyModalOpen(); }
+bool GuideDisplay::yields() const { return m_isLost || Global::isFighting || CustomLayer::isAnyModalOpen(); }
 
 bool GuideDisplay::ccTouchBegan(Touch& touch) { return !yields() && GuideLayer::ccTouchBegan(touch); }
 
 void GuideDisplay::update(float seconds)
 {
-    bool isBusy = AnimationLayer::instance()->isVisible() || CustomLayer::isAnyModalOpen();
+    bool isBusy = AnimationLayer::instance()->isVisible() || Global::isFighting || CustomLayer::isAnyModalOpen();
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
     if (m_picture)

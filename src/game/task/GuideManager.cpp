@@ -106,11 +106,21 @@ bool GuideManager::guideAction()
         return false;
     }
     guideManager = make<GuideManager>();
-    openScreen("MainScene");
-    // The first step comes when the main screen stands.
-    AnimationLayer::instance()->increaseCountWithTime(static_cast<float>(startDelay) / 1000);
-    client::getTimer()->add(client::TimerEvent::once(guideManager.get(), startTimer, startDelay));
+    guideManager->m_isIntro = m_iTaskMark == 0 && data().getText("fightEventNum");
+    if (guideManager->m_isIntro)
+        openScreen("GuideIntro");
+    else
+        guideManager->openPort();
     return true;
+}
+
+// The first step comes when the main screen stands.
+void GuideManager::openPort()
+{
+    m_isIntro = false;
+    openScreen("MainScene");
+    AnimationLayer::instance()->increaseCountWithTime(static_cast<float>(startDelay) / 1000);
+    client::getTimer()->add(client::TimerEvent::once(this, startTimer, startDelay));
 }
 
 GuideManager::GuideManager() { Global::globalListenerList->addListener(this); }
@@ -243,7 +253,9 @@ void GuideManager::happened(int code)
 
 void GuideManager::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded)
+    if (code == FightClosed && m_isIntro)
+        openPort();
+    else if (code == LoginHandle::eventLoaded)
         checkCurrentGuideIndex();
     else if (plainEvents.contains(code))
         happened(code);

@@ -44,6 +44,7 @@ private:
     static void saveGuideIndex(int index, bool finished);
     static int getLastIndex();
     static void finish();
+    void openPort();
 
     void happened(int code);
     bool checkCurrentGuideIndex();
@@ -54,6 +55,7 @@ private:
     static int m_iTaskMark; // the step to resume at; 0: the tutorial hasn't begun
     static engine::Ref<GuideManager> guideManager;
 
+    bool m_isIntro = false; // pictures and a battle, before the port
     bool m_isPassingOver = false;
     bool m_isSkipped = false;
 };

@@ -15,6 +15,8 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* closeButton = "#close";
+
 std::map<std::string, Weak<Node>>& namedControls()
 {
     static std::map<std::string, Weak<Node>> controls;
@@ -39,10 +41,11 @@ float distance(const Rect& area, Point place)
 // What can be seen and tapped, from back to front. A full screen hides all that lies below it.
 struct Picture {
     std::string text;
-    const Node* control;
+    const Node* control = nullptr;
     std::vector<Rect> items;
     std::optional<Rect> found;
     std::optional<Point> label;
+    bool isCovered = false; // the main screen
 
     void look(Node& node)
     {
@@ -52,6 +55,7 @@ struct Picture {
             items.clear();
             found.reset();
             label.reset();
+            isCovered = true;
         }
         auto* item = as<MenuItem>(&node);
         if (item && item->isEnabled())
@@ -68,10 +72,23 @@ struct Picture {
 
 } // namespace
 
+static std::optional<Rect> findCloseButton()
+{
+    Director& director = Director::instance();
+    Picture picture;
+    if (director.getRunningScene())
+        picture.look(*director.getRunningScene());
+    Point corner { 606, director.getDesignSize().height - 32 }; // where every screen has it
+    auto button = std::ranges::find_if(picture.items | std::views::reverse, [corner](const Rect& item) { return item.contains(corner); });
+    return picture.isCovered && button != std::ranges::rend(picture.items) ? std::optional(*button) : std::nullopt;
+}
+
 void GuideTarget::name(const std::string& name, Node& control) { namedControls()[name] = &control; }
 
 std::optional<Rect> GuideTarget::find(const std::string& target)
 {
+    if (target == closeButton)
+        return findCloseButton();
     bool isNamed = target.starts_with("#");
     Ref<Node> control = isNamed ? namedControls()[target.substr(1)].lock() : nullptr;
     Scene* scene = Director::instance().getRunningScene();

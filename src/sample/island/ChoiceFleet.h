@@ -2,6 +2,8 @@
 
 #include "engine/base/Object.h"
 
+#include <map>
+
 // Ships that the player has placed in a slot.
 class ChoiceFleet : public engine::Copying<ChoiceFleet, engine::Object> {
 public:
@@ -17,3 +19,5 @@ public:
     int num = 0;
     int tag = 0; // of the slot on the screen, 4 to 9
 };
+
+using FleetPreset = std::map<int, engine::Ref<ChoiceFleet>>; // by the slot's tag

@@ -18,6 +18,7 @@ public:
     std::string toString() const override;
 
     bool getIsPlayer() const { return m_isPlayer; }
+    void setIsPlayer(bool isPlayer) { m_isPlayer = isPlayer; }
     int getIndex() const { return m_index; }
     void setIndex(int index) { m_index = index; }
     int getLevel() const { return m_level; }
@@ -47,6 +48,7 @@ public:
     int getModelSid() const { return m_modelSid; }
     int getTittleSid() const { return m_tittleSid; }
     bool getCamouflage() const { return m_camouflage; }
+    void setCamouflage(bool camouflage) { m_camouflage = camouflage; }
 
 private:
     bool m_isPlayer = false; // a player lives there

@@ -83,3 +83,50 @@ bool BookMark::sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bo
     (*neighbour)->m_tempLocation = static_cast<int>(neighbour - list.begin());
     return true;
 }
+
+void BookMark::writeChange(client::IoBuffer& buffer, int newPlace) const
+{
+    enum Operation { Delete = 1, Change, Rename, SetType, None };
+    Operation operation = m_isDelete          ? Delete
+        : !checkName() && !checkType() ? Change
+        : !checkName()                 ? Rename
+        : !checkType()                 ? SetType
+                                       : None;
+    buffer.writeInt(m_index);
+    buffer.writeBoolean(newPlace >= 0);
+    if (newPlace >= 0)
+        buffer.writeByte(newPlace);
+    buffer.writeByte(operation);
+    if (operation == Change || operation == Rename)
+        buffer.writeUtf(m_tempName);
+    if (operation == Change || operation == SetType)
+        buffer.writeByte(m_tempType);
+}
+
+// Deletions come first, and places count without them. Of the rest, all between the first and the last that stand
+// elsewhere are told their places: each then comes to stand behind those before it.
+int BookMark::writeChanges(const List& list, client::IoBuffer& buffer)
+{
+    int count = 0;
+    List kept;
+    for (const Ref<BookMark>& bookMark : list) {
+        if (bookMark->m_isDelete)
+            bookMark->writeChange(buffer, -1), ++count;
+        else
+            kept.push_back(bookMark);
+    }
+    List before = kept;
+    std::ranges::stable_sort(before, {}, [](const Ref<BookMark>& bookMark) { return bookMark->m_location; });
+    auto first = static_cast<std::size_t>(std::ranges::mismatch(kept, before).in1 - kept.begin());
+    std::size_t last = kept.size();
+    while (last > first && kept[last - 1] == before[last - 1])
+        --last;
+    for (std::size_t place = 0; place < kept.size(); ++place) {
+        bool isMoved = place >= first && place < last;
+        if (!isMoved && kept[place]->checkName() && kept[place]->checkType())
+            continue;
+        kept[place]->writeChange(buffer, isMoved ? static_cast<int>(place) : -1);
+        ++count;
+    }
+    return count;
+}

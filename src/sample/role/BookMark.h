@@ -29,6 +29,9 @@ public:
     static void resortBookMarkArrayByLocation(List& list);
     // One step among those that have a flag of the mask; 0 for all. False where there is nothing to pass.
     static bool sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bool up);
+    // What the player has changed, in records that lead to his list when they are applied one after the other. Returns
+    // how many they are.
+    static int writeChanges(const List& list, client::IoBuffer& buffer);
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
@@ -48,6 +51,8 @@ public:
     void setIsDelete(bool isDelete) { m_isDelete = isDelete; }
 
 private:
+    void writeChange(client::IoBuffer& buffer, int newPlace) const; // -1: the old one
+
     std::string m_name;
     int m_index = 0; // the cell
     int m_type = 0; // flags

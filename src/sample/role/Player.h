@@ -38,8 +38,6 @@ namespace engine {
 class Node;
 }
 
-using FleetPreset = std::map<int, engine::Ref<ChoiceFleet>>; // by the slot's tag
-
 // The player who is logged in, as far as this client knows. The server decides; between two of its messages the rules here
 // keep the copy right. They stand in a source file for each subject.
 class Player : public Role {

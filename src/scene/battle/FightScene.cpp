@@ -30,8 +30,8 @@ namespace {
 Delegating<FightScene> fightScene("FightScene");
 
 constexpr const char* animations[] = { "UIResource/public/fightAni.xml", "UIResource/public/fight_ani_mid.xml" };
-constexpr const char* sheets[] = { "warShip2.plist", "fight_effect1.plist", "fight_effect2.plist", "fight_scene.plist", "fight_over.plist",
-    "area_flag1.plist", "ship_smoke_and_remains_in_battle.plist", "island_in_battle.plist", "Cloud.plist", "WeatherEffect.plist" };
+constexpr const char* sheets[] = { "warShip2.plist", "fight_effect1.plist", "fight_effect2.plist", "area_flag1.plist",
+    "ship_smoke_and_remains_in_battle.plist", "island_in_battle.plist", "Cloud.plist", "WeatherEffect.plist" };
 
 constexpr int tutorial = 100;
 constexpr int ruins = 16;

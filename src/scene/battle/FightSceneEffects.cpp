@@ -5,7 +5,6 @@
 #include "animatePacker/AnimatePacker.h"
 #include "decor/CCActionColor.h"
 #include "decor/CCActionLight.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/CCFades.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
@@ -13,6 +12,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/Menu.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
@@ -447,7 +447,7 @@ void FightScene::showDialog(const FightEvent& event)
     auto everywhere = MenuItem::create({ this, &FightScene::skipDialog });
     everywhere->setContentSize(Director::instance().getVisibleSize());
     everywhere->setAnchorPoint(0, 0);
-    auto menu = CCBlockMenu::createWithItem(everywhere);
+    auto menu = Menu::createWithItem(everywhere);
     menu->setPosition(Point {} - m_dialog->getPosition());
     m_dialog->addChild(menu, -1);
     m_pStage->addChild(m_dialog, 10000);

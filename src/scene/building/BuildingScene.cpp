@@ -24,7 +24,6 @@ namespace {
 constexpr int titleTag = 3;
 constexpr int tabMenu = 10;
 constexpr int firstTab = 11;
-constexpr int closeItem = 14;
 constexpr int firstCaption = 6;
 constexpr float headHeight = 124; // title and tabs
 constexpr float infoHeight = 220;
@@ -53,7 +52,6 @@ bool BuildingScene::init(int site, int type)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("produceScene.ccbi", this).root;
     addChild(m_root);
-    GuideTarget::name("close", *m_root->getChildByPath({ tabMenu, closeItem }));
     GuideTarget::name("page_produce", *m_root->getChildByPath({ tabMenu, firstTab + 1 }));
     makeTabs();
     if (isOffer()) {

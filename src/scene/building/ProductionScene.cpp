@@ -271,8 +271,8 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     adapter->getSlider()->setMinimumValue(1);
     adapter->getSlider()->setMaximumValue(static_cast<float>(most));
     auto affordable = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(dynamic_cast<const Consumer&>(*product)), 1, most));
-    // The first ship of all shouldn't wait for a hundred others.
-    adapter->getSlider()->setValue(GuideManager::checkGuide() ? static_cast<float>(affordable) : 1);
+    constexpr int firstOrder = 3; // shouldn't take long
+    adapter->getSlider()->setValue(static_cast<float>(GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder)));
     adapter->flush();
     return detail;
 }

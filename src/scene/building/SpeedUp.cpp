@@ -18,6 +18,11 @@ void SpeedUp::ask(int seconds, Kind kind, std::function<void()> finish)
 
 void SpeedUp::askForGems(int price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay)
 {
+    askWith(Global::translate(textKey, price), price, buttonKey, kind, std::move(pay));
+}
+
+void SpeedUp::askWith(const std::string& text, std::int64_t price, const char* buttonKey, Kind kind, std::function<void()> pay)
+{
     if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
     Global::currentIndex = kind;
@@ -25,7 +30,7 @@ void SpeedUp::askForGems(int price, const char* textKey, const char* buttonKey, 
         Global::currentIndex = -1;
         return pay();
     }
-    PromptDialogLayer::create({}, Global::translate(textKey, price), { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr },
+    PromptDialogLayer::create({}, text, { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr },
         { Global::translate("cancel"), {}, nullptr })
         ->show();
 }

@@ -160,8 +160,8 @@ Ref<Node> MainScene::createEmptyUINode(const std::string& textKey)
     auto node = Node::create();
     auto picture = Sprite::createWithSpriteFrameName("empty_ui_icon.png");
     node->addChild(picture);
-    auto label = Label::create(Global::translate(textKey), "Helvetica", 32);
-    label->setColor({ 42, 87, 172 });
+    auto label = Label::create(Global::translate(textKey), "Helvetica", 28, { 540, 0 });
+    label->setColor({ 132, 176, 224 });
     label->setPosition(0, -picture->getContentSize().height * 0.7f - label->getContentSize().height * 0.6f);
     node->addChild(label, 0, 1);
     return node;

@@ -13,12 +13,16 @@
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/Player.h"
+#include "scene/fleet/CoverBorder.h"
+#include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/main/CurrencyNumber.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/GiftNodes.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/Marquee.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/map/AttackedBorder.h"
+#include "scene/map/MoveIslandScene.h"
 #include "scene/shop/ChangeNameScene.h"
 #include "scene/task/TaskScene.h"
 #include "ui/ListNode.h"
@@ -32,17 +36,19 @@ namespace {
 
 using Open = ScreenOpening;
 
+template <class Screen> Ref<Node> create(Object*) { return Screen::create(); }
+
 // Screens that open on an event
 const std::map<int, ScreenOpening> screens {
     { 1075, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
     { 1077, { "IslandStateScene::choiceState" } },
     { 1088, { "IslandStateScene::choiceBuilding" } },
-    { 1095, { "MoveIslandScene::init", nullptr, Open::AtOnce, Open::OnMain, 100, 20001 } },
-    { 1105, { "FleetSetting::choiceRepair", nullptr, Open::SlideUp, Open::OnScene, 100, 30002 } },
+    { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
+    { 1105, { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
     { 1129, { "DailyScene::create" } },
-    { 1136, { "FleetSetting::choiceDispatch", nullptr, Open::SlideUp, Open::OnMain, 100, 30002 } },
-    { 1138, { "AttackedBorder::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30012 } },
-    { 1170, { "CoverBorder::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+    { 1136, { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain, 100, 30002 } },
+    { 1138, { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+    { 1170, { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1237, { "LabSkillScene::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
     { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },

@@ -12,6 +12,8 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/campaign/StoryScene.h"
+#include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/main/MainScene.h"
 #include "scene/shop/PropScene.h"
 #include "scene/task/CombatGuideScene.h"
@@ -48,8 +50,8 @@ constexpr struct {
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
-    { "clickButton1", { "StoryScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 } },
-    { "clickButton2", { "DefenceFleetSetting::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30002 } },
+    { "clickButton1", { "StoryScene::create", [](Object*) -> Ref<Node> { return StoryScene::create(); }, ScreenOpening::AtOnce, ScreenOpening::OnScene, 0 } },
+    { "clickButton2", { "DefenceFleetSetting::create", &DefenceFleetSetting::create<FleetSetting::FleetPage>, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30002 } },
     { "clickButton4", { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
     { "clickButton5", { "EmailScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },

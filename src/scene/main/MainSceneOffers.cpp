@@ -68,11 +68,7 @@ void MainScene::offerVip()
     ask({}, Global::translate("produce deque is full"), { Global::translate("readVip"), { this, &MainScene::showVip }, nullptr }, "cancelText");
 }
 
-void MainScene::showVip()
-{
-    auto showsVip = make<Bool>(true);
-    ::openScreen("RechargeBorder", showsVip.get());
-}
+void MainScene::showVip() { ::openScreen("RechargeBorder"); }
 
 void MainScene::recommendBinding(const std::string& text, const char* button, bool isOnlyChoice)
 {

@@ -1,12 +1,12 @@
 // The three views of the world, one of which fills the screen.
 
-#include "engine/base/Log.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/map/WorldScene.h"
 #include "scene/port/IslandScene.h"
 #include "scene/port/PortScene.h"
 
@@ -39,8 +39,10 @@ Ref<Node> MainScene::makeView(View view)
     else if (view == Island_)
         scene = IslandScene::create();
     else
-        scene = Layer::create(), pending("WorldScene::create");
+        scene = WorldScene::create();
     addChild(scene, views[view].zOrder);
+    if (auto* world = as<WorldScene>(scene))
+        world->createLocationArrow();
     return scene;
 }
 
@@ -57,10 +59,15 @@ void MainScene::makeViewTitles()
 
 void MainScene::showView(View view)
 {
-    if (!m_views[view]) {
+    bool isNew = !m_views[view];
+    if (isNew)
         m_views[view] = makeView(view);
-        if (view == World)
+    if (auto* world = as<WorldScene>(m_views[World])) {
+        world->setLocationArrowVisible(view == World);
+        if (view == World && isNew)
             Global::globalListenerList->changeI(nullptr, ShortcutList::eventFolded, m_shortcuts->getQuickListState());
+        else if (view == World)
+            world->flushWorldScene();
     }
     for (int other = 0; other < 3; ++other) {
         bool isShown = other == view;

@@ -12,7 +12,7 @@ namespace {
 // Codes of another kind, which bring their rewards at once
 class AwardRedemptionScene : public GiftBagScene {
 protected:
-    Kind getKind() const override { return { "award_redemption_title", "award_redemption_request", 10 }; }
+    Kind getKind() const override { return { "award_redemption_title", "award_redemption_request", 10, "mainGiftBag", "GiftBagScene" }; }
     void send(const std::string& code) override { make<CodeHandler>(this)->redeem(code); }
 };
 
@@ -29,13 +29,16 @@ void GiftBagScene::open(Object*)
     setText({ 2 }, Global::translate(kind.title));
     setText({ 3 }, Global::translate(kind.request));
     setText({ 4 }, Global::translate("exchange"));
+    setText({ 6 }, Global::translate(kind.otherTitle));
     m_box = addBox({ 5 }, kind.length, false);
     show(zOnTop(), Motion::Zoom);
 }
 
 MenuItem::Handler GiftBagScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name, { { "close", { this, &GiftBagScene::close } }, { "getGiftBag", [this](Object*) { send(m_box->getInputText()); } } });
+    return handlerNamed(name,
+        { { "close", { this, &GiftBagScene::close } }, { "openOther", { this, &GiftBagScene::openOther } },
+            { "getGiftBag", [this](Object*) { send(m_box->getInputText()); } } });
 }
 
 void GiftBagScene::send(const std::string& code)
@@ -43,4 +46,10 @@ void GiftBagScene::send(const std::string& code)
     if (static_cast<int>(code.size()) != getKind().length)
         return PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
     make<CodeHandler>(this)->getGiftBag(code);
+}
+
+void GiftBagScene::openOther()
+{
+    openScreen(getKind().other);
+    removeFromParent();
 }

@@ -10,15 +10,19 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
-    // Keys of its texts, and how many characters a code has
+    // Keys of its texts, how many characters a code has, and the form for the other kind of codes
     struct Kind {
         const char* title;
         const char* request;
         int length;
+        const char* otherTitle;
+        const char* other;
     };
-    virtual Kind getKind() const { return { "mainGiftBag", "cd_key", 14 }; }
+    virtual Kind getKind() const { return { "mainGiftBag", "cd_key", 14, "award_redemption_title", "AwardRedemptionScene" }; }
     virtual void send(const std::string& code);
 
 private:
+    void openOther();
+
     engine::Ref<TextInputBox> m_box;
 };

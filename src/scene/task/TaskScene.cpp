@@ -6,7 +6,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/login/LoginHandle.h"
-#include "game/task/GuideTarget.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
@@ -21,7 +20,6 @@ Delegating<TaskScene> taskScene("TaskScene");
 constexpr float headHeight = 124; // title and tabs
 constexpr Point corner { 17, 10 };
 constexpr int tabMenu = 5;
-constexpr int closeItem = 14;
 constexpr struct {
     int tab;
     int label;
@@ -53,7 +51,6 @@ bool TaskScene::init()
         MainScene::unReAction(m_root->getChildByTag(tab.badge));
     }
     addChild(m_root);
-    GuideTarget::name("close", *m_root->getChildByPath({ tabMenu, closeItem }));
 
     Size size { 606, getContentSize().height - headHeight - corner.y - 8 };
     m_tasks = createNode<MainTaskPage>(size);

@@ -27,7 +27,7 @@ protected:
     {
         useGameData();
         Global::player = make<Player>();
-        for (const char* sheet : { "common.plist", "fight_scene_transition.plist" })
+        for (const char* sheet : { "common.plist", "fight_scene_transition.plist", "officer_resource.plist", "officer_portraits.plist" })
             engine::SpriteFrameCache::instance().addSheet(sheet);
     }
     ~FightSceneTest() override { Global::player = nullptr; }
@@ -92,12 +92,13 @@ protected:
 TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
 {
     enum Way { Whole, Skipped, FleetByFleet };
+    Ref<FightScene> scene;
     for (unsigned seed = 0; seed < 9; ++seed) {
         SCOPED_TRACE(seed);
         int way = static_cast<int>(seed % 3);
         int fleets = way == FleetByFleet || seed % 2 ? 3 : 1;
         Battle battle = fight(fleets, seed);
-        Ref<FightScene> scene = open(battle, fleets > 1 ? ruins : campaign);
+        scene = open(battle, fleets > 1 ? ruins : campaign);
         ASSERT_TRUE(scene);
         pass(5 + 0.3f * static_cast<float>(seed));
         if (way == Skipped && isOnScreen("Skip"))
@@ -117,9 +118,71 @@ TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
         EXPECT_FALSE(Global::isFighting);
         EXPECT_FALSE(scene->getParent());
     }
+    scene = nullptr;
+    EXPECT_FALSE(engine::SpriteFrameCache::instance().find("fight_blast_1.png"));
     EXPECT_EQ(countEvents(FightScene::eventShown), 9);
     EXPECT_EQ(countEvents(FightScene::eventClosed), 9);
     EXPECT_EQ(countEvents(FightScene::eventStarsChanged) + countEvents(FightScene::eventRuinsOver), 9);
+}
+
+// Steps that the practice server doesn't write yet
+TEST_F(FightSceneTest, EveryKindOfStepCanBeReplayed)
+{
+    auto info = make<engine::Dictionary>();
+    info->set("fightType", make<engine::Integer>(campaign));
+    FightManager::Events events;
+    auto add = [&events](int type) -> FightEvent& { return *events.emplace_back(make<FightEvent>(type)); };
+    auto hit = [&add](int type, int target, int ships) {
+        FightEvent& event = add(type);
+        event.setTargetUid(target);
+        event.setHurtValue(10 * ships);
+        event.setNum(ships);
+        event.setSkillSid(4001);
+    };
+    FightEvent& start = add(FightEvent::FIGHT_START);
+    for (int uid = 0; uid < 4; ++uid) { // 0 is a uid like any other
+        auto fighter = make<Fighter>();
+        fighter->setUid(uid);
+        fighter->setTeam(uid / 2);
+        fighter->setLocation(uid == 3 ? 77 : uid); // the last has no place, and isn't shown
+        fighter->setShipSid(10001);
+        fighter->setNum(20);
+        fighter->setLife(200);
+        start.getFighterArray().push_back(fighter);
+    }
+    FightEvent& words = add(FightEvent::DIALOG);
+    words.setDialogText("They are coming!");
+    words.setDialogShowId("fight_dialog");
+    hit(FightEvent::SKII_SPRING, 0, 3);
+    hit(FightEvent::SKII_SPRING, 2, 4);
+    add(FightEvent::NEXT_FIGHTER).setActorUid(1);
+    for (int type : { FightEvent::STATE_ADD, FightEvent::STATE_ADD, FightEvent::STATE_TIMEOUT_REMOVE, FightEvent::FIGHTER_FRENZY,
+             FightEvent::ATTACK_CONTINUE, FightEvent::EXEMPT, FightEvent::ATTACK_EMPTY_SEA_AREA, FightEvent::OFFICER_SKILL,
+             FightEvent::STATE_ADD_BY_OFFICER, FightEvent::STATE_ACTIVE_REMOVE }) {
+        FightEvent& event = add(type);
+        event.setTargetUid(2);
+        event.setOfficerStyle(1);
+        event.setSkillSid(type == FightEvent::OFFICER_SKILL ? 5009 : 4001);
+    }
+    hit(FightEvent::NO_ATTACK_HURT, 2, 1);
+    hit(FightEvent::HURT, 99, 5); // nobody
+    hit(FightEvent::TORPEDO_BOOM, 2, 2);
+    hit(FightEvent::TORPEDO_BOOM, 2, 2);
+    add(FightEvent::DELAY_EVENT).setBlockTime(300);
+    add(FightEvent::FIGHT_OVER);
+    FightManager::instance()->init(info, events);
+    pass(6);
+    ASSERT_TRUE(isOnScreen("They are coming!"));
+    EXPECT_FALSE(isOnScreen("17"));
+    tap({ 320, 480 });
+    pass(1);
+    EXPECT_FALSE(isOnScreen("They are coming!"));
+    watchUntilTheResult();
+    std::vector<std::string> numbers = texts();
+    std::erase_if(numbers, [](const std::string& text) { return text.find_first_not_of("0123456789") != std::string::npos; });
+    std::ranges::sort(numbers);
+    EXPECT_EQ(numbers, (std::vector<std::string> { "11", "17", "20" }));
+    EXPECT_EQ(start.getFighterArray().front()->getNum(), 20); // a report replays the same events again
 }
 
 TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)

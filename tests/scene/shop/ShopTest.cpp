@@ -135,6 +135,17 @@ TEST_F(ShopTest, TheMarketAsksForThePriceThatItShows)
     EXPECT_EQ(gems - player().getGemNum(), engine::as<Prop>(player().getPropBySid(shop.back()))->getGemCost());
 }
 
+TEST_F(ShopTest, SuppliesFillTheStoresAndStayOpen)
+{
+    auto metal = make<engine::String>("metal");
+    openScreen("UsePropBorder", metal.get());
+    pass(1);
+    std::int64_t before = player().getMetal();
+    tap({ 533, 761 }); // the first one's button
+    ASSERT_TRUE(runUntil([&] { return player().getMetal() >= before + 10000; }));
+    EXPECT_THAT(texts(), Contains("You have: 2"));
+}
+
 TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
 {
     open(PropScene::Limited);

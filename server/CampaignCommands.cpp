@@ -1,0 +1,405 @@
+// The campaign: fights, sweeps and chests.
+
+#include "client/ClientHelpers.h"
+#include "game/campaign/RuinsEnemy.h"
+#include "server/Battle.h"
+#include "server/Command.h"
+#include "server/Deployment.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int checkPointFight = 3; // kinds of battles
+constexpr int ruinsFight = 16;
+constexpr int chapterPoints = 16;
+constexpr int allPoints = (1 << chapterPoints) - 1;
+constexpr int allStars = 3;
+constexpr int sweepProp = 902;
+constexpr int bagOffset = 20000; // from a point's sid to that of what it brings
+constexpr int riftOffset = 20; // from a chapter's number on the wire to its sid
+constexpr int firstRuins = 101;
+constexpr int ruinsGroups = 3;
+
+struct Point {
+    int sid;
+    const Template& data;
+
+    bool isA(std::string_view kind) const { return data.kind == kind; }
+    bool isConvoy() const { return isA("EQChallengePoint"); }
+    // Until the day or the ruins' period ends
+    bool isBeatenOnce() const { return isA("tearPoint") || isA("ruinsPoint"); }
+    int chapter() const { return data.number("chapter"); }
+    int index() const { return data.number("index"); }
+    int starsOf(const PlayerState& player) const
+    {
+        if (isConvoy())
+            return player.convoys.contains(sid) ? player.convoys.at(sid).stars : 0;
+        return player.stars.contains(chapter()) ? player.stars.at(chapter()) >> 2 * index() & 3 : 0;
+    }
+};
+
+const Template& find(int sid, std::initializer_list<std::string_view> kinds)
+{
+    const Template* found = Catalog::shipped().find("checkPointFactory", sid);
+    if (!found || !std::ranges::count(kinds, found->kind))
+        throw Refusal("not_now");
+    return *found;
+}
+
+Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "ruinsPoint", "EQChallengePoint" }) }; }
+
+bool isOpen(PlayerState& player, const Point& point)
+{
+    if (int before = point.data.number("prevPoint"); before && pointOf(before).starsOf(player) == 0)
+        return false;
+    if (point.isConvoy() && player.convoys[point.sid].fights >= point.data.number("limitCount"))
+        return false;
+    if (point.isBeatenOnce() && player.beatenPoints[point.chapter()] >> point.index() & 1)
+        return false;
+    return player.level >= point.data.number("levelLimit");
+}
+
+// What a bag holds, and sometimes one more thing.
+std::vector<RewardState> openBag(PlayerState& player, int sid)
+{
+    static std::mt19937 random(std::random_device {}());
+    const Template* bag = Catalog::shipped().find("propFactory", sid);
+    if (!bag)
+        return {};
+    std::vector<RewardState> rewards = rewardsIn(bag->text("awardArray"));
+    std::vector<RewardState> chances = rewardsIn(bag->text("randomAwardArray"));
+    if (!chances.empty() && random() % 2)
+        rewards.push_back(chances[random() % chances.size()]);
+    for (const RewardState& reward : rewards)
+        player.give(reward);
+    return rewards;
+}
+
+void spendEnergy(PlayerState& player, int points)
+{
+    if (player.energy < points)
+        throw Refusal("energy_lack");
+    if (player.energy >= PlayerState::mostEnergy)
+        player.energyAt = client::currentTimeSeconds() + PlayerState::secondsForEnergy;
+    player.energy -= points;
+}
+
+int sumOfStars(const PlayerState& player, int chapter)
+{
+    int stars = 0;
+    for (int index = 0; index < chapterPoints && player.stars.contains(chapter); ++index)
+        stars += player.stars.at(chapter) >> 2 * index & 3;
+    return stars;
+}
+
+// A chapter's stars make its buff ready, and later stronger.
+void raiseBuffs(PlayerState& player, int chapter)
+{
+    for (const auto& [sid, data] : Catalog::shipped().all("serviceFactory")) {
+        if (data.kind != "chapterService" || data.number("chapter") != chapter)
+            continue;
+        std::vector<int> steps = data.list("star");
+        auto reached = static_cast<int>(std::ranges::count_if(steps, [&](int stars) { return stars <= sumOfStars(player, chapter); }));
+        auto known = player.chapterBuffs.find(sid);
+        if (reached == 0 || (known != player.chapterBuffs.end() && (known->second == 0 || known->second == reached)))
+            continue;
+        player.chapterBuffs[sid] = known == player.chapterBuffs.end() ? 0 : reached;
+        player.news.chapterBuffs.insert(sid);
+    }
+}
+
+void keepWin(PlayerState& player, const Point& point, int stars)
+{
+    if (point.isConvoy()) {
+        ConvoyState& convoy = player.convoys[point.sid];
+        convoy.stars = std::max(convoy.stars, stars);
+        ++convoy.fights;
+        return;
+    }
+    if (stars > point.starsOf(player)) {
+        int shift = 2 * point.index();
+        int& mark = player.stars[point.chapter()];
+        mark = static_cast<int>((static_cast<unsigned>(mark) & ~(3u << shift)) | static_cast<unsigned>(stars) << shift);
+    }
+    if (point.isBeatenOnce())
+        player.beatenPoints[point.chapter()] |= 1 << point.index();
+    if (point.sid == player.currentPoint && point.data.number("nextPoint"))
+        player.currentPoint = point.data.number("nextPoint");
+    raiseBuffs(player, point.chapter());
+    player.checkTasks();
+}
+
+// Whether a chapter of the ruins has given its chest free with this
+bool isChestReady(PlayerState& player, int chapter)
+{
+    return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;
+}
+
+void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
+{
+    PlayerState& player = visit.player();
+    player.loseShips(battle.lost(Battle::Attacker));
+    visit.reply.writeShort(point.sid);
+    visit.reply.writeByte(battle.stars());
+    if (battle.stars() > 0) {
+        player.note(Deed::Victory);
+        if (!point.isConvoy())
+            spendEnergy(player, 1);
+        writeRewards(visit.reply, openBag(player, point.sid + bagOffset));
+        keepWin(player, point, battle.stars());
+    }
+    battle.write(visit.reply, kind);
+}
+
+unsigned seedOfNow() { return static_cast<unsigned>(client::currentTimeSeconds()); }
+
+void fight(Visit& visit)
+{
+    Point point = pointOf(visit.request.readShort());
+    PlayerState& player = visit.player();
+    if (!isOpen(player, point) || point.isA("ruinsPoint"))
+        throw Refusal("not_now");
+    if (player.energy < 1 && !point.isConvoy())
+        throw Refusal("energy_lack");
+    Deployment deployment = readDeployment(visit);
+    if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
+        throw Refusal("needFleet");
+    Battle battle(BattleSide::of(player, deployment.fleets),
+        { "", point.data.number("levelLimit"), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
+    answerFight(visit, point, battle, checkPointFight);
+}
+
+// The ruins: three fleets against those that a seed has drawn
+
+int seedOf(const PlayerState& player, int point) { return player.ruinsSeed + point; }
+
+void tellSeed(Visit& visit)
+{
+    int sid = visit.request.readShort();
+    find(sid, { "ruinsPoint" });
+    visit.reply.writeInt(seedOf(visit.player(), sid));
+}
+
+std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point& point)
+{
+    std::vector<BattleSide::Fleet> fleets;
+    for (const RuinsEnemy::Group& group : RuinsEnemy::draw(point.data.list("troopArray"), point.data.number("group"), seedOf(player, point.sid))) {
+        BattleSide::Fleet& fleet = fleets.emplace_back();
+        for (const RuinsEnemy::Stack& stack : group)
+            fleet.push_back({ stack.place - 1, stack.ship, stack.number, stack.attack, stack.life });
+    }
+    return fleets;
+}
+
+void fightRuins(Visit& visit, int sid)
+{
+    Point point { sid, find(sid, { "ruinsPoint" }) };
+    PlayerState& player = visit.player();
+    if (!isOpen(player, point))
+        throw Refusal("not_now");
+    if (player.energy < 1)
+        throw Refusal("energy_lack");
+    std::vector<FleetState> all;
+    BattleSide own = BattleSide::of(player, {});
+    own.fleets.clear();
+    for (const auto& [group, fleet] : player.ruinsFleets) {
+        all.insert(all.end(), fleet.begin(), fleet.end());
+        if (!fleet.empty())
+            own.fleets.push_back(BattleSide::ships(fleet));
+    }
+    if (all.empty() || !player.hasShips(all))
+        throw Refusal("needFleet");
+    BattleSide enemy { "", point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
+    auto fleets = { own.fleets.size(), enemy.fleets.size() };
+    answerFight(visit, point, Battle(own, enemy, seedOfNow()), ruinsFight);
+    for (std::size_t count : fleets)
+        visit.reply.writeByte(static_cast<int>(count));
+    visit.reply.writeByte(isChestReady(player, point.chapter()));
+}
+
+void fightRuinsAnew(Visit& visit)
+{
+    std::map<int, std::vector<FleetState>> fleets;
+    if (visit.request.readByte() != ruinsGroups)
+        throw Refusal("not_now");
+    for (int group = 1; group <= ruinsGroups; ++group)
+        fleets[group] = readPlaces(visit.request);
+    visit.player().ruinsFleets = fleets;
+    fightRuins(visit, visit.request.readShort());
+}
+
+void fightRuinsAgain(Visit& visit) { fightRuins(visit, visit.request.readShort()); }
+
+void tellPeriod(Visit& visit) { visit.reply.writeInt(visit.player().ruinsEndAt - client::currentTimeSeconds()); }
+
+void openRuinsChest(Visit& visit)
+{
+    int chapter = visit.request.readUnsignedByte() + firstRuins;
+    auto chest = visit.player().ruinsChests.find(chapter);
+    if (chest == visit.player().ruinsChests.end() || chest->second != 1)
+        throw Refusal("not_now");
+    chest->second = 2;
+    openBag(visit.player(), find(chapter, { "ruinsChapter" }).number("chest"));
+}
+
+// Sweeps
+
+void paySweeps(PlayerState& player, int times)
+{
+    auto owned = player.props.find(sweepProp);
+    int tickets = std::min(times, owned == player.props.end() ? 0 : owned->second);
+    if (!player.payGems(times - tickets))
+        throw Refusal("gem_lack");
+    if (tickets > 0)
+        player.removeProp(sweepProp, tickets);
+}
+
+void sweep(Visit& visit)
+{
+    constexpr int mostTimes = 5;
+    Point point = pointOf(visit.request.readShort());
+    int times = visit.request.readUnsignedByte();
+    PlayerState& player = visit.player();
+    int left = point.isBeatenOnce() ? 1 : point.isConvoy() ? point.data.number("limitCount") - player.convoys[point.sid].fights : mostTimes;
+    if (times < 1 || times > left || !isOpen(player, point) || point.starsOf(player) < allStars)
+        throw Refusal("not_now");
+    if (player.energy < times && !point.isConvoy())
+        throw Refusal("energy_lack");
+    paySweeps(player, times);
+    if (!point.isConvoy())
+        spendEnergy(player, times);
+    visit.reply.writeShort(point.sid);
+    visit.reply.writeByte(times);
+    for (int i = 0; i < times; ++i) {
+        writeRewards(visit.reply, openBag(player, point.sid + bagOffset));
+        keepWin(player, point, allStars);
+    }
+    if (point.isA("ruinsPoint"))
+        visit.reply.writeByte(isChestReady(player, point.chapter()));
+}
+
+void sweepChapter(Visit& visit, int chapter, std::string_view kind)
+{
+    PlayerState& player = visit.player();
+    std::vector<Point> points;
+    for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
+        if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == allStars && isOpen(player, point)
+            && static_cast<int>(points.size()) < player.energy)
+            points.push_back(point);
+    if (points.empty())
+        throw Refusal("no_wipe_out");
+    auto times = static_cast<int>(points.size());
+    paySweeps(player, times);
+    spendEnergy(player, times);
+    visit.reply.writeShort(chapter);
+    visit.reply.writeByte(times);
+    for (const Point& point : points) {
+        visit.reply.writeShort(point.index());
+        writeRewards(visit.reply, openBag(player, point.sid + bagOffset));
+        keepWin(player, point, allStars);
+    }
+}
+
+void sweepRift(Visit& visit) { sweepChapter(visit, visit.request.readShort() + riftOffset, "tearPoint"); }
+
+void sweepRuins(Visit& visit)
+{
+    int chapter = visit.request.readShort() + firstRuins - 1;
+    sweepChapter(visit, chapter, "ruinsPoint");
+    visit.reply.writeByte(isChestReady(visit.player(), chapter));
+}
+
+// Fighting again for gems
+
+void tellRift(Visit& visit)
+{
+    visit.reply.writeInt(visit.player().beatenPoints[visit.request.readUnsignedByte()]);
+    visit.reply.writeByte(visit.player().riftResets);
+}
+
+void resetRift(Visit& visit)
+{
+    constexpr int price = 5;
+    PlayerState& player = visit.player();
+    int chapter = visit.request.readUnsignedByte();
+    find(chapter, { "tear" });
+    if (player.riftResets > 0 || player.beatenPoints[chapter] == 0)
+        throw Refusal("not_now");
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+    ++player.riftResets;
+    player.beatenPoints.erase(chapter);
+}
+
+void resetConvoy(Visit& visit)
+{
+    int sid = visit.request.readShort();
+    const Template& data = find(sid, { "EQChallengePoint" });
+    ConvoyState& convoy = visit.player().convoys[sid];
+    if (convoy.fights < data.number("limitCount") || convoy.resets >= data.number("resetlimitCount"))
+        throw Refusal("not_now");
+    if (!visit.player().payGems(data.at("gemCost", convoy.resets)))
+        throw Refusal("gem_lack");
+    convoy.fights = 0;
+    ++convoy.resets;
+    visit.reply.writeShort(sid);
+    visit.reply.writeByte(convoy.fights);
+    visit.reply.writeByte(convoy.resets);
+}
+
+void openChest(Visit& visit)
+{
+    int sid = visit.request.readShort();
+    int chest = visit.request.readUnsignedByte();
+    std::vector<int> chests = find(sid, { "chapter" }).list("chest"); // thresholds and bags
+    PlayerState& player = visit.player();
+    auto entry = static_cast<std::size_t>(2 * chest);
+    int& opened = player.chests[sid];
+    if (entry + 1 >= chests.size() || sumOfStars(player, sid) < chests[entry] || opened >> chest & 1)
+        throw Refusal("not_now");
+    opened |= 1 << chest;
+    openBag(player, chests[entry + 1]);
+    visit.reply.writeByte(chest);
+}
+
+// A buff that a chapter's stars have made ready
+void activateBuff(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    auto buff = player.chapterBuffs.find(visit.request.readShort());
+    if (buff == player.chapterBuffs.end() || buff->second != 0)
+        throw Refusal("not_now");
+    buff->second = 1;
+    player.news.chapterBuffs.insert(buff->first);
+    raiseBuffs(player, Catalog::shipped().find("serviceFactory", buff->first)->number("chapter"));
+}
+
+} // namespace
+
+const Commands campaignCommands {
+    { { 1006, 2 }, fight },
+    { { 1006, 14 }, fight },
+    { { 1006, 15 }, resetRift },
+    { { 1006, 16 }, tellRift },
+    { { 1006, 17 }, fightRuinsAnew },
+    { { 1006, 18 }, tellSeed },
+    { { 1006, 19 }, tellPeriod },
+    { { 1006, 20 }, fightRuinsAgain },
+    { { 1006, 21 }, fight },
+    { { 1006, 22 }, resetConvoy },
+    { { 1006, 23 }, sweep },
+    { { 1006, 24 }, sweep },
+    { { 1006, 27 }, openChest },
+    { { 1006, 30 }, openRuinsChest },
+    { { 1006, 32 }, sweep },
+    { { 1006, 33 }, sweep },
+    { { 1006, 34 }, sweepRift },
+    { { 1006, 35 }, sweepRuins },
+    { { 1010, 69 }, activateBuff },
+};
+
+} // namespace practice

@@ -1,0 +1,297 @@
+// What a player does with his fleets.
+
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Deployment.h"
+#include "server/Sea.h"
+#include "server/Voyages.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace practice {
+
+namespace {
+
+constexpr int leaderProp = 2022;
+constexpr int shipsALeader = 10;
+constexpr int slots = 6;
+
+int now() { return client::currentTimeSeconds(); }
+
+int fleetSize(const PlayerState& player, int leaders)
+{
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    return rules.at("troops", player.level - 1) + (player.commanderLevel ? rules.at("commander_troops", player.commanderLevel - 1) : 0)
+        + shipsALeader * leaders;
+}
+
+void saveDefence(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    Deployment deployment = readDeployment(visit);
+    std::vector<FleetState> before = std::exchange(player.defence, {});
+    player.returnShips(before);
+    if (!player.takeShips(deployment.fleets)) {
+        player.takeShips(before);
+        player.defence = before;
+        throw Refusal("cannot_be_used_successfully");
+    }
+    player.defence = deployment.fleets;
+    player.writeTroops(visit.reply);
+}
+
+int mostVoyages(const PlayerState& player) { return Catalog::shipped().rules("roleFactory").at("actionFleets", player.vipLevel()); }
+
+int ownVoyages(const PlayerState& player)
+{
+    return static_cast<int>(std::ranges::count(player.voyages, player.cell, &VoyageState::source));
+}
+
+void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
+{
+    PlayerState& player = visit.player();
+    if (deployment.fleets.empty())
+        throw Refusal("needFleet");
+    if (ownVoyages(player) >= mostVoyages(player))
+        throw Refusal("city_info_fleetLimit");
+    if (player.energy < 1)
+        throw Refusal("energy_lack");
+    if (!player.takeShips(deployment.fleets))
+        throw Refusal("cannot_be_used_successfully");
+    if (player.energy-- == PlayerState::mostEnergy)
+        player.energyAt = now() + PlayerState::secondsForEnergy;
+    if (deployment.leaders > 0)
+        player.removeProp(leaderProp, deployment.leaders);
+    voyage.fleets = deployment.fleets;
+    Voyages voyages(visit.world, visit.session->realm);
+    voyages.send(player, voyage, now());
+    visit.reply.writeInt(player.voyages.back().id);
+    player.writeTroops(visit.reply);
+    visit.reply.writeByte(deployment.leaders);
+    visit.reply.writeInt(player.energy);
+    player.news.bag = false; // the game takes the leaders off itself
+    voyages.tellOthers(visit.session.get(), now());
+}
+
+void attack(Visit& visit)
+{
+    constexpr int homecoming = 2;
+    VoyageState voyage;
+    voyage.target = visit.request.readInt();
+    Deployment deployment = readDeployment(visit);
+    bool returns = visit.request.readByte() == homecoming;
+    int percent = visit.request.readUnsignedByte();
+    Sea sea(visit.world, visit.session->realm);
+    const PlayerState* home = Sea::isOnMap(voyage.target) ? sea.playerOn(voyage.target) : nullptr;
+    if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && Sea::islandOn(voyage.target) == Sea::openWater))
+        throw Refusal("not_here");
+    if (home && Sea::isProtected(*home))
+        throw Refusal("target_is_protected");
+    voyage.islandSid = home ? 0 : Sea::islandOn(voyage.target);
+    voyage.targetName = home ? home->name : "";
+    voyage.returnsAt = returns && !home ? std::clamp(percent, 1, 100) : 0;
+    dispatch(visit, voyage, deployment);
+}
+
+void cover(Visit& visit)
+{
+    constexpr int coverMission = 2;
+    VoyageState voyage;
+    voyage.target = visit.request.readInt();
+    Deployment deployment = readDeployment(visit);
+    const PlayerState* home = Sea(visit.world, visit.session->realm).playerOn(voyage.target);
+    if (!home || home == &visit.player())
+        throw Refusal("not_here");
+    voyage.mission = coverMission;
+    voyage.targetName = home->name;
+    dispatch(visit, voyage, deployment);
+}
+
+void repair(Visit& visit)
+{
+    constexpr int withGems = 2;
+    constexpr int hitByTorpedoes = 2;
+    struct Repair {
+        std::map<int, int>* damaged;
+        int sid;
+        int count;
+    };
+    PlayerState& player = visit.player();
+    bool paysGems = visit.request.readByte() == withGems;
+    std::vector<Repair> repairs;
+    std::int64_t money = 0;
+    std::int64_t gems = 0;
+    for (int i = visit.request.limitCount(visit.request.readShort(), 7); i > 0; --i) {
+        Repair repair { nullptr, visit.request.readShort(), visit.request.readInt() };
+        bool isCheap = visit.request.readByte() == hitByTorpedoes;
+        repair.damaged = isCheap ? &player.torpedoedShips : &player.damagedShips;
+        const Template* ship = Catalog::shipped().find("propFactory", repair.sid);
+        auto found = repair.damaged->find(repair.sid);
+        if (!ship || repair.count < 1 || found == repair.damaged->end() || found->second < repair.count)
+            throw Refusal("not_now");
+        int share = isCheap ? 5 : 1;
+        money += std::int64_t(repair.count) * ship->number("glodCost") / share;
+        gems += static_cast<std::int64_t>(std::ceil(repair.count * std::strtof(ship->text("gemCost").c_str(), nullptr) / static_cast<float>(share) - 0.001f));
+        repairs.push_back(repair);
+    }
+    std::int64_t& purse = player.resources[paysGems ? PlayerState::Gems : PlayerState::Money];
+    std::int64_t price = paysGems ? gems : money;
+    if (purse < price)
+        throw Refusal(paysGems ? "gem_lack" : "not_enough_resources");
+    purse -= price;
+    player.news.resources = true;
+    std::set<int> repaired;
+    for (const Repair& repair : repairs) {
+        if (((*repair.damaged)[repair.sid] -= repair.count) == 0)
+            repair.damaged->erase(repair.sid);
+        player.ships[repair.sid] += repair.count;
+        repaired.insert(repair.sid);
+    }
+    player.writeDamagedShips(visit.reply, repaired);
+    player.writeTroops(visit.reply);
+}
+
+VoyageState& voyageOf(Visit& visit)
+{
+    VoyageState* voyage = visit.player().findVoyage(visit.request.readInt());
+    if (!voyage)
+        throw Refusal("production_finish");
+    return *voyage;
+}
+
+void recall(Visit& visit)
+{
+    VoyageState& voyage = voyageOf(visit);
+    if (!voyage.stays || voyage.source != visit.player().cell)
+        throw Refusal("not_now");
+    Voyages voyages(visit.world, visit.session->realm);
+    voyages.callBack(visit.player(), voyage, now());
+    voyages.tellOthers(visit.session.get(), now());
+}
+
+// What the player does with fleets that others have sent him
+VoyageState& guestOf(Visit& visit)
+{
+    VoyageState& voyage = voyageOf(visit);
+    if (!voyage.stays || voyage.target != visit.player().cell)
+        throw Refusal("not_now");
+    return voyage;
+}
+
+void sendGuestBack(Visit& visit)
+{
+    VoyageState guest = guestOf(visit);
+    Sea sea(visit.world, visit.session->realm);
+    Voyages voyages(visit.world, visit.session->realm);
+    if (PlayerState* owner = sea.playerOn(guest.source))
+        voyages.callBack(*owner, *owner->findVoyage(guest.id), now());
+    voyages.tellOthers(visit.session.get(), now());
+}
+
+void chooseGuest(Visit& visit) { visit.player().coverFleet = guestOf(visit).id; }
+void dismissGuest(Visit& visit)
+{
+    guestOf(visit);
+    visit.player().coverFleet = 0;
+}
+
+void storePreset(Visit& visit)
+{
+    int number = visit.request.readUnsignedByte();
+    PlayerState& player = visit.player();
+    if (number < 1 || number > 4 || Catalog::shipped().rules("roleFactory").at("vipToFleetArr", number - 1) > player.vipLevel())
+        throw Refusal("not_now");
+    player.presets[number] = readPlaces(visit.request);
+}
+
+void loadPresets(Visit& visit)
+{
+    const auto& presets = visit.player().presets;
+    int count = presets.empty() ? 0 : presets.rbegin()->first;
+    visit.reply.writeByte(count);
+    for (int number = 1; number <= count; ++number) {
+        auto preset = presets.find(number);
+        visit.reply.writeBoolean(preset != presets.end());
+        visit.reply.writeByte(preset == presets.end() ? 0 : static_cast<int>(preset->second.size()));
+        if (preset == presets.end())
+            continue;
+        for (const FleetState& fleet : preset->second) {
+            visit.reply.writeShort(fleet.sid);
+            visit.reply.writeShort(fleet.count);
+            visit.reply.writeByte(fleet.slot);
+        }
+    }
+}
+
+void buyEnergy(Visit& visit)
+{
+    constexpr int points = 5;
+    constexpr int mostPurchases = 10;
+    PlayerState& player = visit.player();
+    if (player.energyBought > mostPurchases)
+        throw Refusal("maxEnergyCount");
+    if (!player.payGems(5 * player.energyBought + 5))
+        throw Refusal("gem_lack");
+    ++player.energyBought;
+    player.energy += points;
+}
+
+} // namespace
+
+std::vector<FleetState> readPlaces(client::IoBuffer& request)
+{
+    std::vector<FleetState> fleets(static_cast<std::size_t>(request.limitCount(request.readUnsignedByte(), 5)));
+    std::set<int> taken;
+    for (FleetState& fleet : fleets) {
+        fleet.slot = request.readUnsignedByte();
+        fleet.sid = request.readShort();
+        fleet.count = request.readShort();
+        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
+            throw Refusal("not_now");
+    }
+    return fleets;
+}
+
+Deployment readDeployment(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    Deployment deployment { visit.request.readUnsignedByte(), readPlaces(visit.request) };
+    bool fits = std::ranges::all_of(
+        deployment.fleets, [&](const FleetState& fleet) { return fleet.count <= fleetSize(player, deployment.leaders); });
+    auto owned = player.props.find(leaderProp);
+    if (!fits || deployment.leaders > (owned == player.props.end() ? 0 : owned->second))
+        throw Refusal("not_now");
+    return deployment;
+}
+
+void hurryVoyage(Visit& visit)
+{
+    constexpr int gemsAMinute = 2;
+    VoyageState& voyage = voyageOf(visit);
+    if (voyage.stays || voyage.source != visit.player().cell)
+        throw Refusal("not_now");
+    int minutes = (std::max(voyage.endsAt - now(), 0) + 59) / 60;
+    if (!visit.player().payGems(minutes * gemsAMinute))
+        throw Refusal("gem_lack");
+    voyage.endsAt = now();
+    Voyages voyages(visit.world, visit.session->realm);
+    voyages.settle(now());
+    voyages.tellOthers(visit.session.get(), now());
+}
+
+const Commands fleetCommands {
+    { { 1006, 1 }, saveDefence },
+    { { 1006, 3 }, attack },
+    { { 1006, 6 }, repair },
+    { { 1006, 9 }, recall },
+    { { 1006, 10 }, cover },
+    { { 1006, 11 }, sendGuestBack },
+    { { 1006, 12 }, chooseGuest },
+    { { 1006, 13 }, dismissGuest },
+    { { 1006, 25 }, storePreset },
+    { { 1006, 26 }, loadPresets },
+    { { 1010, 4 }, buyEnergy },
+};
+
+} // namespace practice

@@ -1,0 +1,262 @@
+#include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
+#include "server/Command.h"
+#include "server/Sea.h"
+#include "server/Signature.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+Sea seaOf(const Visit& visit) { return { visit.world, visit.session->realm }; }
+
+// The cells of a block that lie on the map
+std::vector<int> cellsOf(int start, int width, int height)
+{
+    std::vector<int> cells;
+    int left = start % Sea::columns;
+    int top = start / Sea::columns;
+    for (int row = top; row < std::min(top + height, Sea::rows); ++row)
+        for (int column = left; column < std::min(left + width, Sea::columns); ++column)
+            cells.push_back(row * Sea::columns + column);
+    return cells;
+}
+
+void tellBlock(Visit& visit)
+{
+    constexpr std::size_t mostIslands = 255;
+    int start = visit.request.readInt();
+    int width = visit.request.readUnsignedByte();
+    int height = visit.request.readUnsignedByte();
+    int number = visit.request.readInt();
+    if (!isSigned(engine::formatText("%d%d%d%d", start, width, height, number), visit.request.readUtf()))
+        throw Refusal("connect server error");
+    std::vector<int> cells = Sea::isOnMap(start) ? cellsOf(start, width, height) : std::vector<int>();
+    if (cells.size() > mostIslands)
+        throw Refusal("connect server error");
+    Sea sea = seaOf(visit);
+    visit.reply.writeByte(static_cast<int>(cells.size()));
+    for (int cell : cells)
+        sea.writeIsland(visit.reply, cell);
+    sea.writeRoutes(visit.reply, start, width, height, visit.player());
+}
+
+// The search: what lies around a home
+void tellNeighbours(Visit& visit)
+{
+    constexpr int around = 6;
+    int home = visit.request.readInt();
+    if (!Sea::isOnMap(home))
+        throw Refusal("connect server error");
+    int left = std::max(home % Sea::columns - around, 0);
+    int top = std::max(home / Sea::columns - around, 0);
+    Sea sea = seaOf(visit);
+    client::IoBuffer islands;
+    int count = 0;
+    for (int cell : cellsOf(top * Sea::columns + left, 2 * around + 1, 2 * around + 1)) {
+        const PlayerState* player = sea.playerOn(cell);
+        int sid = player ? Sea::openWater : Sea::islandOn(cell);
+        if (!player && sid == Sea::openWater)
+            continue;
+        ++count;
+        islands.writeShort(sid);
+        islands.writeBoolean(player != nullptr);
+        islands.writeBoolean(false);
+        islands.writeInt(cell);
+        if (!player)
+            continue;
+        islands.writeByte(player->level);
+        islands.writeUtf(player->name);
+        for (int number : { player->headSid, player->frameSid, player->prosperity, player->mostProsperity })
+            islands.writeInt(number);
+    }
+    visit.reply.writeShort(count);
+    visit.reply.write(islands.unread().data(), islands.length());
+}
+
+void tellHome(Visit& visit)
+{
+    const PlayerState* player = seaOf(visit).playerOn(visit.request.readInt());
+    if (!player)
+        throw Refusal("island_gone");
+    client::IoBuffer& reply = visit.reply;
+    reply.writeByte(player->rank);
+    reply.writeInt(player->fightScore);
+    reply.writeUtf(""); // the alliance
+    for (int number : { player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
+        reply.writeInt(number);
+    reply.writeShort(0); // the title
+    reply.writeByte(player->level);
+    reply.writeByte(Sea::isProtected(*player));
+}
+
+// Answers with a report, as a mail.
+void scout(Visit& visit)
+{
+    enum { Report = 2, Scouted = 1, Read = 1 };
+    constexpr int command = 4;
+    int cell = visit.request.readInt();
+    int number = visit.request.readInt();
+    if (!isSigned(engine::formatText("%d%d%d", command, cell, number), visit.request.readUtf()) || !Sea::isOnMap(cell))
+        throw Refusal("connect server error");
+    const PlayerState* owner = seaOf(visit).playerOn(cell);
+    int island = owner ? 0 : Sea::islandOn(cell);
+    if (island == Sea::openWater)
+        throw Refusal("island_gone");
+    if (owner && Sea::isProtected(*owner))
+        throw Refusal("player have noFightBuff view");
+    const Template* data = Catalog::shipped().find("islandFactory", island);
+    int level = owner ? owner->level : data ? data->number("level") : 1;
+    std::int64_t& money = visit.player().resources[PlayerState::Money];
+    int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
+    if (money < cost)
+        throw Refusal("not_enough_resources");
+    money -= cost;
+    visit.player().news.resources = true;
+
+    client::IoBuffer& mail = visit.reply;
+    mail.writeByte(Report);
+    mail.writeInt(-1); // only the game keeps it
+    mail.writeInt(client::currentTimeSeconds());
+    for (int value : { int(Scouted), int(Read), 0 })
+        mail.writeByte(value);
+    mail.writeShort(island);
+    mail.writeUtf(owner ? owner->name : std::string());
+    mail.writeShort(island);
+    mail.writeInt(cell);
+    mail.writeUtf(owner ? owner->name : std::string()); // of an island: whoever holds it
+    if (owner)
+        for (int kind = PlayerState::Metal; kind <= PlayerState::Money; ++kind)
+            mail.writeLongLong(owner->resources[static_cast<std::size_t>(kind)]);
+    const std::vector<FleetState> ships = owner ? owner->defence : Sea::garrisonOf(cell);
+    mail.writeByte(static_cast<int>(ships.size()));
+    for (const FleetState& ship : ships) {
+        mail.writeByte(ship.slot);
+        mail.writeShort(ship.sid);
+        mail.writeShort(ship.count);
+    }
+    mail.writeUtf(""); // who protects it,
+    mail.writeUtf(""); // and the alliance
+    mail.writeByte(0); // services
+    mail.writeInt(0);
+    mail.writeShort(0);
+}
+
+void moveHome(Visit& visit, int cell)
+{
+    PlayerState& player = visit.player();
+    int before = std::exchange(player.cell, cell);
+    seaOf(visit).tellIslands({ before, cell }, visit.session.get());
+    visit.reply.writeInt(cell);
+}
+
+void checkFleets(const PlayerState& player)
+{
+    if (!player.voyages.empty())
+        throw Refusal("randomMoveIslandError1");
+}
+
+void moveAnywhere(Visit& visit)
+{
+    constexpr int prop = 1005;
+    checkFleets(visit.player());
+    if (!visit.player().removeProp(prop, 1))
+        throw Refusal("prop_lack");
+    moveHome(visit, seaOf(visit).findFarHome());
+}
+
+int readFreeCell(Visit& visit)
+{
+    checkFleets(visit.player());
+    int cell = visit.request.readInt();
+    if (!seaOf(visit).isFree(cell))
+        throw Refusal("island_place_taken");
+    return cell;
+}
+
+constexpr int placeProp = 1006;
+
+void moveWithProp(Visit& visit)
+{
+    int cell = readFreeCell(visit);
+    if (!visit.player().removeProp(placeProp, 1))
+        throw Refusal("prop_lack");
+    moveHome(visit, cell);
+}
+
+void moveForGems(Visit& visit)
+{
+    int cell = readFreeCell(visit);
+    const Template* prop = Catalog::shipped().find("propFactory", placeProp);
+    if (!prop || !visit.player().payGems(prop->number("gemCost")))
+        throw Refusal("gem_lack");
+    moveHome(visit, cell);
+}
+
+// Noted places
+
+void noteCell(Visit& visit)
+{
+    constexpr std::size_t most = 100;
+    std::vector<BookmarkState>& bookmarks = visit.player().bookmarks;
+    BookmarkState bookmark;
+    bookmark.cell = visit.request.readInt();
+    bookmark.name = visit.request.readUtf();
+    bookmark.type = visit.request.readUnsignedByte();
+    bool isKnown = std::ranges::count(bookmarks, bookmark.cell, &BookmarkState::cell) > 0;
+    if (!Sea::isOnMap(bookmark.cell) || isKnown || bookmarks.size() >= most || visit.request.hasFailed())
+        throw Refusal("connect server error");
+    bookmarks.push_back(bookmark);
+}
+
+void changeNotes(Visit& visit)
+{
+    enum Operation { Delete = 1, Change, Rename, SetType };
+    client::IoBuffer& request = visit.request;
+    std::vector<BookmarkState> bookmarks = visit.player().bookmarks; // all of it, or nothing
+    for (int i = request.readUnsignedByte(); i > 0 && !request.hasFailed(); --i) {
+        int cell = request.readInt();
+        bool isMoved = request.readBoolean();
+        auto place = static_cast<std::size_t>(isMoved ? request.readUnsignedByte() : 0);
+        int operation = request.readByte();
+        std::string name = operation == Change || operation == Rename ? request.readUtf() : std::string();
+        int type = operation == Change || operation == SetType ? request.readUnsignedByte() : 0;
+        auto found = std::ranges::find(bookmarks, cell, &BookmarkState::cell);
+        if (found == bookmarks.end())
+            continue;
+        if (operation == Change || operation == Rename)
+            found->name = name;
+        if (operation == Change || operation == SetType)
+            found->type = type;
+        if (operation != Delete && !isMoved)
+            continue;
+        BookmarkState bookmark = *found;
+        bookmarks.erase(found);
+        if (operation != Delete)
+            bookmarks.insert(bookmarks.begin() + static_cast<std::ptrdiff_t>(std::min(place, bookmarks.size())), bookmark);
+    }
+    if (!request.hasFailed())
+        visit.player().bookmarks = bookmarks;
+}
+
+void tellBosses(Visit& visit) { visit.reply.writeByte(0); }
+
+} // namespace
+
+const Commands mapCommands {
+    { { 1006, 4 }, scout },
+    { { 1006, 5 }, tellHome },
+    { { 1010, 8 }, noteCell },
+    { { 1010, 9 }, changeNotes },
+    { { 1014, 1 }, tellBlock },
+    { { 1014, 2 }, tellNeighbours },
+    { { 1015, 1 }, moveAnywhere },
+    { { 1015, 2 }, moveWithProp },
+    { { 1015, 3 }, moveForGems },
+    { { 1019, 2 }, tellBosses },
+    { { 1020, 6 }, tellBosses },
+};
+
+} // namespace practice

@@ -1,0 +1,180 @@
+#include "server/Sea.h"
+
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Session.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <cstdlib>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int newsPort = 2000;
+constexpr int pushIsland = 23;
+constexpr int protection = 9; // a service
+
+constexpr int firstHome = 214 * Sea::columns + 337;
+// Homes keep away from the edges, where the game can't bring them into the middle.
+constexpr int firstColumn = 2, lastColumn = 597, firstRow = 3, lastRow = 595;
+
+// Spreads neighbouring numbers over the whole range.
+std::uint32_t scatter(std::uint32_t number)
+{
+    number = (number ^ (number >> 16)) * 0x45d9f3bu;
+    number = (number ^ (number >> 16)) * 0x45d9f3bu;
+    return number ^ (number >> 16);
+}
+
+int columnOf(int cell) { return cell % Sea::columns; }
+int rowOf(int cell) { return cell / Sea::columns; }
+
+} // namespace
+
+bool Sea::isProtected(const PlayerState& player) { return player.services.contains(protection); }
+
+int Sea::islandOn(int cell)
+{
+    constexpr std::uint32_t islandsInAHundred = 34;
+    // Much metal and oil, little uranium, and now and then gems
+    constexpr int kinds[] = { 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 3, 3, 3, 3, 5, 5, 5, 4, 4 };
+    constexpr int gems = 11;
+    constexpr std::uint32_t islandsForAGem = 50;
+    std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);
+    if (chance % 100 >= islandsInAHundred)
+        return openWater;
+    int kind = chance / 100 % islandsForAGem == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
+    std::uint32_t mostLevels = kind == gems ? 5 : 10;
+    // The lower of two throws: most are small.
+    auto level = static_cast<int>(std::min(chance / 2000 % mostLevels, chance / 20000 % mostLevels)) + 1;
+    return 100 * kind + level;
+}
+
+std::vector<FleetState> Sea::garrisonOf(int cell)
+{
+    constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers; the tier is added
+    int island = islandOn(cell);
+    if (island == openWater)
+        return {};
+    int level = island % 100;
+    std::vector<FleetState> ships;
+    for (int slot = 0; slot < std::min(1 + level / 2, 6); ++slot)
+        ships.push_back({ kinds[slot % 3] + (level + 1) / 2, 4 + 4 * level, slot });
+    return ships;
+}
+
+template <class Visit> void Sea::eachPlayer(Visit visit) const
+{
+    for (auto& [name, account] : m_world.accounts)
+        for (auto& [id, role] : account.roles)
+            if (role.realm == m_realm)
+                visit(role.state);
+}
+
+PlayerState* Sea::playerOn(int cell) const
+{
+    PlayerState* found = nullptr;
+    eachPlayer([&](PlayerState& player) {
+        if (player.cell == cell)
+            found = &player;
+    });
+    return found;
+}
+
+bool Sea::isFree(int cell) const { return isOnMap(cell) && islandOn(cell) == openWater && !playerOn(cell); }
+
+bool Sea::hasRoom(int cell) const
+{
+    bool hasNeighbour = false;
+    eachPlayer([&](const PlayerState& player) {
+        hasNeighbour |= std::abs(columnOf(player.cell) - columnOf(cell)) < 2 && std::abs(rowOf(player.cell) - rowOf(cell)) < 2;
+    });
+    return !hasNeighbour && isFree(cell);
+}
+
+// In growing squares around the first home
+int Sea::findHome() const
+{
+    for (int distance = 0; distance < columns; ++distance)
+        for (int row = rowOf(firstHome) - distance; row <= rowOf(firstHome) + distance; ++row) {
+            bool isEdge = std::abs(row - rowOf(firstHome)) == distance;
+            for (int column = columnOf(firstHome) - distance; column <= columnOf(firstHome) + distance; column += isEdge || !distance ? 1 : 2 * distance)
+                if (row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn && hasRoom(row * columns + column))
+                    return row * columns + column;
+        }
+    return firstHome;
+}
+
+int Sea::findFarHome() const
+{
+    static std::mt19937 random(std::random_device {}());
+    std::uniform_int_distribution<int> column(firstColumn, lastColumn), row(firstRow, lastRow);
+    for (;;)
+        if (int cell = row(random) * columns + column(random); hasRoom(cell))
+            return cell;
+}
+
+void Sea::writeIsland(client::IoBuffer& buffer, int cell) const
+{
+    const PlayerState* player = playerOn(cell);
+    buffer.writeShort(player ? openWater : islandOn(cell));
+    buffer.writeBoolean(player != nullptr);
+    buffer.writeBoolean(false); // in disguise
+    buffer.writeInt(cell);
+    if (!player)
+        return;
+    buffer.writeByte(player->level);
+    buffer.writeUtf(player->name);
+    buffer.writeByte(isProtected(*player));
+    buffer.writeInt(player->id);
+    for (int i = 0; i < 3; ++i) // neither friend nor enemy of the alliance
+        buffer.writeBoolean(false);
+    for (int i = 0; i < 4; ++i) // neither banner nor title
+        buffer.writeShort(0);
+}
+
+void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const
+{
+    enum Color { Green = 1, Red, White };
+    int now = client::currentTimeSeconds();
+    int count = 0;
+    client::IoBuffer records;
+    eachPlayer([&](const PlayerState& player) {
+        for (const VoyageState& voyage : player.voyages) {
+            auto [left, right] = std::minmax(columnOf(voyage.source), columnOf(voyage.target));
+            auto [top, bottom] = std::minmax(rowOf(voyage.source), rowOf(voyage.target));
+            bool crosses = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
+            if (voyage.stays || voyage.endsAt <= now || !crosses)
+                continue;
+            ++count;
+            records.writeInt(player.id * 1000 + voyage.id % 1000);
+            records.writeInt(voyage.returns ? voyage.target : voyage.source);
+            records.writeInt(voyage.returns ? voyage.source : voyage.target);
+            records.writeInt(voyage.endsAt - now);
+            records.writeInt(voyage.endsAt - voyage.startsAt);
+            records.writeByte(&player == &viewer ? Green : !voyage.returns && voyage.target == viewer.cell ? Red : White);
+        }
+    });
+    buffer.writeInt(count);
+    buffer.write(records.unread().data(), records.length());
+}
+
+void Sea::tellIslands(const std::vector<int>& cells, const Session* except) const
+{
+    for (auto& [name, account] : m_world.accounts) {
+        auto session = account.session.lock();
+        if (!session || session.get() == except || session->realm != m_realm)
+            continue;
+        for (int cell : cells) {
+            client::IoBuffer news;
+            news.writeByte(pushIsland);
+            writeIsland(news, cell);
+            session->push(newsPort, news);
+        }
+    }
+}
+
+} // namespace practice

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "client/IoBuffer.h"
+#include "server/World.h"
+
+#include <vector>
+
+namespace practice {
+
+// The sea that all players of one game server share. Only homes and fleets are kept; what else lies on a cell is worked
+// out from its index. Cells count row by row from the upper left corner.
+class Sea {
+public:
+    static constexpr int columns = 600;
+    static constexpr int rows = 600;
+    static constexpr int openWater = 600; // a template
+
+    Sea(World& world, std::size_t realm)
+        : m_world(world)
+        , m_realm(realm)
+    {
+    }
+
+    static bool isOnMap(int cell) { return cell >= 0 && cell < columns * rows; }
+    static bool isProtected(const PlayerState& player);
+    // The template of the island on that cell
+    static int islandOn(int cell);
+    // The ships that lie there where nobody lives
+    static std::vector<FleetState> garrisonOf(int cell);
+    // Who lives there; null where nobody does.
+    PlayerState* playerOn(int cell) const;
+    // Where somebody could live
+    bool isFree(int cell) const;
+    // For somebody who has just come: close to others, with water around.
+    int findHome() const;
+    // Anywhere
+    int findFarHome() const;
+
+    // As the game reads it
+    void writeIsland(client::IoBuffer& buffer, int cell) const;
+    // Routes of fleets that cross this block, as that player sees them
+    void writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const;
+    // What has changed there, to all who are playing but the one who changed it.
+    void tellIslands(const std::vector<int>& cells, const Session* except) const;
+
+private:
+    template <class Visit> void eachPlayer(Visit visit) const;
+    bool hasRoom(int cell) const;
+
+    World& m_world;
+    std::size_t m_realm;
+};
+
+} // namespace practice

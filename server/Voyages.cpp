@@ -1,0 +1,246 @@
+#include "server/Voyages.h"
+
+#include "server/Battle.h"
+#include "server/Sea.h"
+#include "src/game/map/MapGrid.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int newsPort = 2000;
+constexpr int secondsAMinute = 60;
+constexpr int coverMission = 2;
+constexpr int gemIsland = 11;
+
+int rateOf(const VoyageState& voyage)
+{
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    return island ? island->number("resource") : 0;
+}
+
+// How many seconds it gathers until it comes home by itself
+int gatheringTime(const VoyageState& voyage)
+{
+    int rate = rateOf(voyage);
+    return rate > 0 ? static_cast<int>(std::int64_t(voyage.limit) * voyage.returnsAt * secondsAMinute / 100 / rate) : 0;
+}
+
+// What it holds, in the place that its kind has among the player's resources
+void load(VoyageState& voyage, int now)
+{
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    if (!island || !voyage.stays)
+        return;
+    int kind = island->number("type");
+    std::int64_t gathered = std::int64_t(now - voyage.startsAt) * island->number("resource") / secondsAMinute + voyage.gathered;
+    std::size_t place = kind == gemIsland ? std::size_t(PlayerState::Gems) : static_cast<std::size_t>(kind - 1);
+    if (place < voyage.cargo.size())
+        voyage.cargo[place] = std::min<std::int64_t>(gathered, voyage.limit);
+}
+
+} // namespace
+
+template <class Visit> void Voyages::eachPlayer(Visit visit) const
+{
+    for (auto& [name, account] : m_world.accounts)
+        for (auto& [id, role] : account.roles)
+            if (role.realm == m_realm)
+                visit(role.state);
+}
+
+bool Voyages::isDue(const VoyageState& voyage, int now)
+{
+    if (!voyage.stays)
+        return voyage.endsAt <= now;
+    return voyage.islandSid > 0 && voyage.returnsAt > 0 && voyage.startsAt + gatheringTime(voyage) <= now;
+}
+
+void Voyages::settle(int now)
+{
+    for (;;) {
+        // The one that is due first, since what it does can change what the next one finds.
+        PlayerState* owner = nullptr;
+        VoyageState next;
+        eachPlayer([&](PlayerState& player) {
+            for (const VoyageState& voyage : player.voyages)
+                if (voyage.source == player.cell && isDue(voyage, now) && (!owner || voyage.endsAt < next.endsAt)) {
+                    owner = &player;
+                    next = voyage;
+                }
+        });
+        if (!owner)
+            break;
+        arrive(*owner, next);
+    }
+    eachPlayer([now](PlayerState& player) { player.advance(now); });
+}
+
+void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
+{
+    if (voyage.returns)
+        return comeHome(owner, voyage);
+    if (voyage.stays)
+        return callBack(owner, *owner.findVoyage(voyage.id), voyage.startsAt + gatheringTime(voyage));
+    PlayerState* target = Sea(m_world, m_realm).playerOn(voyage.target);
+    if (target && voyage.mission != coverMission)
+        return attackHome(owner, voyage, *target);
+    occupy(owner, voyage);
+}
+
+void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
+{
+    constexpr int share = 10; // of what he has, one of so many
+    std::vector<FleetState> defence = target.defence;
+    if (VoyageState* guest = target.findVoyage(target.coverFleet); guest && guest->stays)
+        defence.insert(defence.end(), guest->fleets.begin(), guest->fleets.end());
+    Battle battle(BattleSide::of(owner, voyage.fleets), BattleSide::of(target, target.defence), static_cast<unsigned>(voyage.endsAt + voyage.id));
+    owner.damageShips(battle.lost(Battle::Attacker));
+    target.damageShips(battle.lost(Battle::Defender));
+    target.defence = battle.left(Battle::Defender);
+    target.news.defence = true;
+    voyage.fleets = battle.left(Battle::Attacker);
+    if (battle.attackerWins()) {
+        std::int64_t room = voyage.limit;
+        for (std::size_t kind = 0; kind <= PlayerState::Money; ++kind) {
+            std::int64_t taken = std::min(target.resources[kind] / share, room);
+            target.resources[kind] -= taken;
+            voyage.cargo[kind] = taken;
+            room -= taken;
+        }
+        target.news.resources = true;
+    }
+    if (voyage.fleets.empty())
+        return end(owner, voyage.id);
+    change(owner, voyage);
+    callBack(owner, *owner.findVoyage(voyage.id), voyage.endsAt);
+}
+
+void Voyages::occupy(PlayerState& owner, VoyageState voyage)
+{
+    PlayerState* rival = nullptr;
+    int held = 0;
+    eachPlayer([&](PlayerState& player) {
+        for (const VoyageState& other : player.voyages)
+            if (&player != &owner && other.stays && other.islandSid > 0 && other.target == voyage.target && other.source == player.cell) {
+                rival = &player;
+                held = other.id;
+            }
+    });
+    int arrival = voyage.endsAt;
+    if (rival && voyage.islandSid > 0) {
+        VoyageState& holder = *rival->findVoyage(held);
+        Battle battle(BattleSide::of(owner, voyage.fleets), BattleSide::of(*rival, holder.fleets), static_cast<unsigned>(arrival + voyage.id));
+        owner.damageShips(battle.lost(Battle::Attacker));
+        rival->damageShips(battle.lost(Battle::Defender));
+        holder.fleets = battle.left(Battle::Defender);
+        voyage.fleets = battle.left(Battle::Attacker);
+        if (battle.attackerWins() && holder.fleets.empty())
+            end(*rival, held);
+        else if (battle.attackerWins())
+            callBack(*rival, holder, arrival);
+        if (voyage.fleets.empty())
+            return end(owner, voyage.id);
+        if (!battle.attackerWins()) {
+            change(owner, voyage);
+            return callBack(owner, *owner.findVoyage(voyage.id), arrival);
+        }
+    }
+    voyage.stays = true;
+    voyage.startsAt = arrival;
+    change(owner, voyage);
+    bool isEmptySea = voyage.islandSid > 0 && rateOf(voyage) == 0;
+    if (isEmptySea)
+        callBack(owner, *owner.findVoyage(voyage.id), arrival);
+}
+
+void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
+{
+    owner.returnShips(voyage.fleets);
+    for (std::size_t kind = 0; kind < voyage.cargo.size(); ++kind)
+        owner.resources[kind] += voyage.cargo[kind];
+    owner.news.resources = true;
+    if (std::ranges::any_of(voyage.cargo, [](std::int64_t amount) { return amount > 0; }))
+        owner.note(Deed::Haul);
+    end(owner, voyage.id);
+}
+
+// The same fleet stands in the list of whom it sails to.
+void Voyages::change(PlayerState& owner, const VoyageState& voyage)
+{
+    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).playerOn(voyage.target) : nullptr;
+    for (PlayerState* player : { &owner, target }) {
+        if (!player || (player == target && target == &owner))
+            continue;
+        if (VoyageState* known = player->findVoyage(voyage.id))
+            *known = voyage;
+        else
+            player->voyages.push_back(voyage);
+        player->news.voyages.insert(voyage.id);
+    }
+}
+
+void Voyages::end(PlayerState& owner, int id)
+{
+    eachPlayer([&](PlayerState& player) {
+        if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
+            return;
+        player.news.endedVoyages.insert(id);
+        player.news.voyages.erase(id);
+        if (player.coverFleet == id)
+            player.coverFleet = 0;
+    });
+    owner.checkTasks();
+}
+
+void Voyages::send(PlayerState& player, VoyageState voyage, int now)
+{
+    voyage.id = player.id * 1000 + ++player.lastVoyage % 1000;
+    voyage.owner = player.name;
+    voyage.source = player.cell;
+    voyage.startsAt = now;
+    voyage.endsAt = now + MapGrid::sailingTime(player.cell, voyage.target);
+    for (const FleetState& stack : voyage.fleets)
+        if (const Template* ship = Catalog::shipped().find("propFactory", stack.sid))
+            voyage.limit += ship->number("carryResource") * stack.count;
+    change(player, voyage);
+}
+
+void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
+{
+    load(voyage, now);
+    VoyageState back = voyage;
+    int sailed = MapGrid::sailingTime(voyage.source, voyage.target);
+    back.stays = false;
+    back.returns = true;
+    back.startsAt = now;
+    back.endsAt = now + sailed;
+    // Whoever it went to sees it no more.
+    int id = back.id;
+    eachPlayer([&](PlayerState& other) {
+        if (&other != &player && std::erase_if(other.voyages, [id](const VoyageState& known) { return known.id == id; }) > 0) {
+            other.news.endedVoyages.insert(id);
+            other.news.voyages.erase(id);
+            if (other.coverFleet == id)
+                other.coverFleet = 0;
+        }
+    });
+    *player.findVoyage(id) = back;
+    player.news.voyages.insert(id);
+}
+
+void Voyages::tellOthers(const Session* except, int now) const
+{
+    for (auto& [name, account] : m_world.accounts) {
+        auto session = account.session.lock();
+        auto chosen = account.chosen.find(m_realm);
+        if (!session || session.get() == except || session->realm != m_realm || chosen == account.chosen.end())
+            continue;
+        for (const client::IoBuffer& news : account.roles.at(chosen->second).state.takeNews(now))
+            session->push(newsPort, news);
+    }
+}
+
+} // namespace practice

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "server/World.h"
+
+namespace practice {
+
+// The fleets of one game server that are under way.
+class Voyages {
+public:
+    Voyages(World& world, std::size_t realm)
+        : m_world(world)
+        , m_realm(realm)
+    {
+    }
+
+    // Brings everybody's things up to this moment; fleets that have arrived do what they came for.
+    void settle(int now);
+    // The ships are the player's until now.
+    void send(PlayerState& player, VoyageState voyage, int now);
+    void callBack(PlayerState& player, VoyageState& voyage, int now);
+    // Takes a fleet off the lists of its owner and of whom it went to.
+    void end(PlayerState& player, int id);
+    // Tells whoever is playing what has changed.
+    void tellOthers(const Session* except, int now) const;
+
+private:
+    struct Arrival {
+        PlayerState* owner;
+        int voyage;
+    };
+
+    template <class Visit> void eachPlayer(Visit visit) const;
+    static bool isDue(const VoyageState& voyage, int now);
+    void arrive(PlayerState& owner, const VoyageState& voyage);
+    void attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target);
+    void occupy(PlayerState& owner, VoyageState voyage);
+    void comeHome(PlayerState& owner, const VoyageState& voyage);
+    void change(PlayerState& owner, const VoyageState& voyage);
+
+    World& m_world;
+    std::size_t m_realm;
+};
+
+} // namespace practice

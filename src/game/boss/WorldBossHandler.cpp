@@ -1,0 +1,40 @@
+#include "game/boss/WorldBossHandler.h"
+
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+
+using namespace engine;
+
+namespace {
+constexpr int worldBosses = 2;
+} // namespace
+
+Ref<WorldBossHandler::BossItem> WorldBossHandler::BossItem::bytesRead(client::IoBuffer* buffer)
+{
+    auto item = make<BossItem>();
+    item->islandSid = buffer->readShort();
+    item->kind = buffer->readUnsignedByte();
+    item->x = buffer->readShort();
+    item->y = buffer->readShort();
+    return item;
+}
+
+void WorldBossHandler::ask(int serverPort, int command)
+{
+    client::IoBuffer request;
+    request.writeByte(command);
+    access(serverPort, &request, command);
+}
+
+void WorldBossHandler::action(client::ActionEvent& event)
+{
+    client::IoBuffer* answer = event.reply();
+    if (!answer)
+        return logWarning("nobody knows where the bosses are: %s", event.errorMessage().c_str());
+    bool areWorldBosses = event.actionId() == worldBosses;
+    int count = areWorldBosses ? answer->readByte() : answer->readUnsignedByte() != 0;
+    auto bosses = make<Array>();
+    for (int i = answer->limitCount(count, 7); i > 0; --i)
+        bosses->add(BossItem::bytesRead(answer));
+    Global::globalListenerList->changeO(make<Integer>(areWorldBosses).get(), eventBosses, bosses.get());
+}

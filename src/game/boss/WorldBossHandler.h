@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/core/DataAccessCallBack_.h"
+
+// Asks where the bosses of the world map are.
+class WorldBossHandler : public engine::Object, public DataAccessCallBack_ {
+public:
+    static constexpr int eventBosses = 1199; // changeO with an Integer, 1 for world bosses and 0 for the Nian, and an Array of them
+
+    struct BossItem : engine::Object {
+        static constexpr int onMap = 2;
+
+        static engine::Ref<BossItem> bytesRead(client::IoBuffer* buffer);
+
+        int islandSid = 0;
+        int kind = 0;
+        int x = 0; // the cell's column, from 0
+        int y = 0;
+    };
+
+    void getBossDataFromServier() { ask(1019, 2); }
+    void getNianDataFromServier() { ask(1020, 6); }
+    void action(client::ActionEvent& event) override;
+
+private:
+    void ask(int serverPort, int command);
+};

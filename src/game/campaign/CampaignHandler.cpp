@@ -1,0 +1,320 @@
+#include "game/campaign/CampaignHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "game/battle/FightManager.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/fleet/MultFleetChoicer.h"
+#include "game/task/GuideManager.h"
+#include "parser/Factories.h"
+#include "sample/campaign/CheckPoint.h"
+#include "sample/campaign/OfficerChallengePoint.h"
+#include "sample/campaign/RuinsChapter.h"
+#include "sample/campaign/RuinsPoint.h"
+#include "sample/campaign/Tear.h"
+#include "sample/campaign/TearPoint.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int fleetPort = 1006;
+constexpr int riftOffset = 20; // from its number on the wire to its sid
+constexpr int ruinsOffset = 100;
+constexpr int firstRuins = 101;
+enum Action { TearReset = 15, TearState = 16, Reset = 22, Sweep = 23, Chest = 27, RuinsChest = 30, SweepAll = 34, RuinsFight = 8000, Fight = 9000, RuinsPeriod = 10000 };
+
+template <class Point> Point* pointOf(int sid) { return CheckPointFactory::instance()->getSample<Point>(sid); }
+
+IoBuffer command(int number, int sid)
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    payload.writeShort(sid);
+    return payload;
+}
+
+// Two bits a point; a fight never takes stars away.
+int withStars(int mark, int index, int stars)
+{
+    int before = starOf(static_cast<unsigned>(mark), index);
+    return stars <= before ? mark : static_cast<int>((static_cast<unsigned>(mark) & ~(3u << 2 * index)) | static_cast<unsigned>(stars) << 2 * index);
+}
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+void keepWin(int point, int stars)
+{
+    Player& player = *Global::player;
+    if (const auto* ruins = pointOf<RuinsPoint>(point)) {
+        RuinsPointInfo& record = *player.getRuinsPointInfo();
+        int chapter = ruins->getChapter();
+        player.setRuinsChapterMark(chapter, withStars(player.getRuinsChapterMark(chapter), ruins->getIndex(), stars));
+        record.setPointProcess(chapter, record.getPointProcess(chapter) | 1 << ruins->getIndex());
+        record.RuinsPointFlush(point);
+    }
+    if (const auto* tear = pointOf<TearPoint>(point)) {
+        TearPointInfo& record = *player.getTearPointInfo();
+        int chapter = tear->getChapter();
+        player.setTearMark(chapter, withStars(player.getTearMark(chapter), tear->getIndex(), stars));
+        record.setProcess(chapter, record.getProcess(chapter) | 1 << tear->getIndex());
+        record.TearPointFlush(point);
+    } else if (const auto* usual = pointOf<CheckPoint>(point)) {
+        player.setChapterMark(usual->getChapter(), withStars(player.getChapterMark(usual->getChapter()), usual->getIndex(), stars));
+        player.getCheckPointInfo()->checkPointFlush(point);
+    } else if (pointOf<EQChallengePoint>(point)) {
+        EQChallengePoint& record = *player.getEQChapterPoint(point);
+        record.setStar(std::max(record.getStar(), stars));
+        record.setChallengeCount(record.getChallengeCount() + 1);
+    }
+    if (PointKind::of(point).costsEnergy)
+        player.decrEnergy(1);
+}
+
+// A sweep brings no new stars.
+void keepSweeps(int point, int times)
+{
+    Player& player = *Global::player;
+    if (const auto* ruins = pointOf<RuinsPoint>(point)) {
+        RuinsPointInfo& record = *player.getRuinsPointInfo();
+        record.setPointProcess(ruins->getChapter(), record.getPointProcess(ruins->getChapter()) | 1 << ruins->getIndex());
+    } else if (const auto* tear = pointOf<TearPoint>(point)) {
+        TearPointInfo& record = *player.getTearPointInfo();
+        record.setProcess(tear->getChapter(), record.getProcess(tear->getChapter()) | 1 << tear->getIndex());
+    } else if (pointOf<EQChallengePoint>(point)) {
+        EQChallengePoint& record = *player.getEQChapterPoint(point);
+        record.setChallengeCount(record.getChallengeCount() + times);
+    }
+    if (PointKind::of(point).costsEnergy)
+        player.decrEnergy(times);
+}
+
+void keepSweptChapter(int chapter, const std::vector<int>& indexes)
+{
+    auto* ruins = CheckPointFactory::instance()->getSample<RuinsChapter>(chapter);
+    auto* rift = CheckPointFactory::instance()->getSample<Tear>(chapter);
+    if (!ruins && !rift)
+        return;
+    const std::vector<int>& points = ruins ? ruins->getRuinsPoint() : rift->getCheckPoint();
+    for (int index : indexes)
+        if (index >= 0 && index < static_cast<int>(points.size()))
+            keepSweeps(points[static_cast<std::size_t>(index)], 1);
+}
+
+} // namespace
+
+const PointKind& PointKind::of(int point)
+{
+    static constexpr PointKind usual { 2, 24, true, true }, tear { 14, 32, true, false }, ruins { 0, 33, true, false }, convoy { 21, 23, false, true },
+        duel { 28, 29, false, false };
+    return pointOf<TearPoint>(point) ? tear
+        : pointOf<RuinsPoint>(point) ? ruins
+        : pointOf<EQChallengePoint>(point) ? convoy
+        : pointOf<OfficerChallengePoint>(point) ? duel
+                                                : usual;
+}
+
+void CampaignHandler::attack(int point, const FleetChoicer& fleets)
+{
+    IoBuffer payload = command(PointKind::of(point).fightCommand, point);
+    fleets.writeFleets(payload);
+    order(fleetPort, payload, Fight);
+}
+
+void CampaignHandler::attackRuins(int point, const MultFleetChoicer& fleets, bool withKept)
+{
+    IoBuffer payload;
+    payload.writeByte(withKept ? 20 : 17);
+    if (!withKept)
+        fleets.writeGroups(payload);
+    payload.writeShort(point);
+    order(fleetPort, payload, RuinsFight);
+}
+
+void CampaignHandler::sweepAll(int chapter)
+{
+    m_chapter = chapter;
+    bool isRuins = chapter >= firstRuins;
+    order(fleetPort, command(isRuins ? 35 : 34, chapter - (isRuins ? ruinsOffset : riftOffset)), SweepAll);
+}
+
+void CampaignHandler::openRuinsChest(int chapter)
+{
+    m_chapter = chapter;
+    IoBuffer payload;
+    payload.writeByte(30);
+    payload.writeByte(chapter - firstRuins);
+    order(fleetPort, payload, RuinsChest);
+}
+
+void CampaignHandler::askTearState(int chapter)
+{
+    m_chapter = chapter;
+    IoBuffer payload;
+    payload.writeByte(16);
+    payload.writeByte(chapter);
+    order(fleetPort, payload, TearState);
+}
+
+void CampaignHandler::resetTear(int chapter)
+{
+    m_chapter = chapter;
+    IoBuffer payload;
+    payload.writeByte(15);
+    payload.writeByte(chapter);
+    order(fleetPort, payload, TearReset);
+}
+
+void CampaignHandler::checkRuinsPeriod()
+{
+    if (Global::player->getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
+        return;
+    IoBuffer payload;
+    payload.writeByte(19);
+    make<CampaignHandler>()->order(fleetPort, payload, RuinsPeriod);
+}
+
+void CampaignHandler::sweep(int point, int times)
+{
+    IoBuffer payload = command(PointKind::of(point).sweepCommand, point);
+    payload.writeByte(times);
+    order(fleetPort, payload, Sweep);
+}
+
+void CampaignHandler::openChest(int chapter, int chest)
+{
+    m_chapter = chapter;
+    IoBuffer payload = command(27, chapter);
+    payload.writeByte(chest);
+    order(fleetPort, payload, Chest);
+}
+
+void CampaignHandler::resetPoint(int point) { order(fleetPort, command(22, point), Reset); }
+
+void CampaignHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    TearPointInfo& rift = *Global::player->getTearPointInfo();
+    switch (event.actionId()) {
+    case Fight:
+    case RuinsFight:
+        return takeFight(*reply);
+    case Sweep:
+    case SweepAll:
+        return takeSweeps(*reply, event.actionId() == SweepAll);
+    case Reset:
+        return takeReset(*reply);
+    case Chest:
+        Global::player->getCheckPointInfo()->setChestMark(m_chapter, reply->readUnsignedByte());
+        PromptManager::instance()->addMsg(Global::translate("get_checkPoint_chest_success"));
+        return fire(eventProgress);
+    case RuinsChest:
+        Global::player->getRuinsPointInfo()->setChestMark(RuinsPointInfo::Opened, m_chapter);
+        PromptManager::instance()->addMsg(Global::translate("get_ruinsPoint_chest_success"));
+        fire(eventRuinsProgress);
+        return fire(eventModes);
+    case TearState:
+        rift.setProcess(m_chapter, reply->readInt());
+        rift.setPayNum(m_chapter, reply->readUnsignedByte());
+        return fire(eventProgress);
+    case TearReset:
+        rift.setProcess(m_chapter, 0);
+        rift.setPayNum(m_chapter, rift.getPayNum(m_chapter) + 1);
+        return fire(eventProgress);
+    case RuinsPeriod:
+        return takeRuinsPeriod(*reply);
+    }
+}
+
+void CampaignHandler::takeFight(IoBuffer& reply)
+{
+    if (!GuideManager::checkGuide())
+        Global::globalListenerList->change(this, eventGuide);
+    int point = reply.readUnsignedShort();
+    int stars = reply.readUnsignedByte();
+    FightReplay::Awards awards;
+    if (stars > 0) {
+        awards = AwardObj::bytesReadAwards(&reply);
+        keepWin(point, stars);
+    }
+    auto info = make<Dictionary>();
+    FightManager::Events events;
+    FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+    info->set("battleStarRank", make<Integer>(stars));
+    const auto* ruins = pointOf<RuinsPoint>(point);
+    if (ruins) {
+        info->set("attackFleetNum", make<Integer>(reply.readUnsignedByte()));
+        info->set("defenceFleetNum", make<Integer>(reply.readUnsignedByte()));
+    }
+    FightManager::instance()->init(info, events, awards);
+    if (ruins)
+        m_chapter = ruins->getChapter(), takeRuinsChest(reply);
+    if (stars > 0)
+        fire(ruins ? eventRuinsProgress : eventProgress);
+}
+
+// Whether the chapter's chest has become ready
+void CampaignHandler::takeRuinsChest(IoBuffer& reply)
+{
+    if (reply.readUnsignedByte() == 0 || reply.hasFailed())
+        return;
+    Global::player->getRuinsPointInfo()->setChestMark(RuinsPointInfo::Ready, m_chapter);
+    fire(eventModes);
+}
+
+void CampaignHandler::takeRuinsPeriod(IoBuffer& reply)
+{
+    RuinsPointInfo& record = *Global::player->getRuinsPointInfo();
+    record.setFlushTime(client::currentRectifiedTimeSeconds() + reply.readInt());
+    for (int chapter : RuinsChapter::ruinsChapterList) {
+        record.setPointProcess(chapter, 0);
+        record.setChestMark(RuinsPointInfo::Locked, chapter);
+    }
+    fire(eventRuinsPeriod);
+}
+
+void CampaignHandler::takeSweeps(IoBuffer& reply, bool ofChapter)
+{
+    auto result = make<SweepResult>();
+    int told = reply.readShort();
+    (ofChapter ? result->chapter : result->point) = ofChapter ? m_chapter : told;
+    if (!ofChapter && pointOf<OfficerChallengePoint>(told)) {
+        pending("OfficerSystem::setOfficerChallengeCurrentCount");
+        reply.readUnsignedByte();
+    }
+    int times = reply.readUnsignedByte();
+    for (int i = 0; i < times && !reply.hasFailed(); ++i) {
+        if (ofChapter)
+            result->indexes.push_back(reply.readUnsignedShort());
+        result->awards.push_back(AwardObj::bytesReadAwards(&reply));
+    }
+    if (ofChapter)
+        keepSweptChapter(m_chapter, result->indexes);
+    else
+        keepSweeps(told, times);
+    if (const auto* ruins = pointOf<RuinsPoint>(told); ruins || (ofChapter && m_chapter >= firstRuins)) {
+        m_chapter = ruins ? ruins->getChapter() : m_chapter;
+        takeRuinsChest(reply);
+    }
+    Global::globalListenerList->changeO(this, eventSwept, result.get());
+}
+
+void CampaignHandler::takeReset(IoBuffer& reply)
+{
+    EQChallengePoint* record = Global::player->getEQChapterPoint(reply.readShort());
+    if (!record)
+        return;
+    record->setChallengeCount(reply.readByte());
+    record->setResetCount(reply.readByte());
+    fire(eventSwept);
+}

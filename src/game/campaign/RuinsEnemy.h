@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/ServerRandom.h"
+
+#include <array>
+#include <vector>
+
+// The enemy of a point in the ruins, as client and server draw it from the same seed.
+struct RuinsEnemy {
+    struct Stack {
+        int place = 0; // 1 to 6
+        int ship = 0;
+        int attack = 0;
+        int life = 0;
+        int number = 0;
+    };
+    using Group = std::array<Stack, 6>;
+
+    // A row of the template: 0, ship, attack, life, number, and how much that can vary.
+    static std::vector<Group> draw(const std::vector<int>& rows, int groups, int seed)
+    {
+        constexpr std::size_t rowLength = 6;
+        std::vector<Group> enemy(rows.size() < rowLength ? 0 : static_cast<std::size_t>(groups));
+        client::ServerRandom random(seed);
+        for (Group& group : enemy) {
+            for (Stack& stack : group) {
+                const int* row = &rows[rowLength * static_cast<std::size_t>(random.randomInt(0, static_cast<int>(rows.size() / rowLength)))];
+                stack = { 0, row[1], row[2], row[3], row[4] + random.randomInt(-row[5], row[5]) };
+            }
+            // Places are dealt from the last one made to the first.
+            std::array<bool, 7> taken {};
+            for (std::size_t next = group.size(); next > 0;)
+                if (int place = random.randomInt(1, 7); !std::exchange(taken[static_cast<std::size_t>(place)], true))
+                    group[--next].place = place;
+        }
+        return enemy;
+    }
+};

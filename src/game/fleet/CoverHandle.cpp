@@ -1,0 +1,31 @@
+#include "game/fleet/CoverHandle.h"
+
+#include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+void CoverHandle::send(int command, int eventId, Action action)
+{
+    m_eventId = eventId;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeInt(eventId);
+    order(1006, payload, action);
+}
+
+void CoverHandle::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    Player& player = *Global::player;
+    if (event.actionId() == Cover)
+        player.setCoverFleet(m_eventId);
+    else if (event.actionId() == Cancel || player.getCoverFleet() == m_eventId)
+        player.setCoverFleet(0);
+    if (event.actionId() == Back)
+        Global::globalListenerList->changeI(this, eventSentBack, m_eventId);
+    else
+        Global::globalListenerList->change(this, eventCoverChanged);
+}

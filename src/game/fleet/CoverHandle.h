@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+
+// What to do with a fleet that another player has sent to protect the home. One object an order.
+class CoverHandle : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventCoverChanged = 1171;
+    static constexpr int eventSentBack = 1173; // with the event's id
+
+    void doCover(int eventId) { send(12, eventId, Cover); }
+    void cancelCover(int eventId) { send(13, eventId, Cancel); }
+    void back(int eventId) { send(11, eventId, Back); }
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    enum Action { Cover = 3000, Cancel, Back };
+    void send(int command, int eventId, Action action);
+
+    int m_eventId = 0;
+};

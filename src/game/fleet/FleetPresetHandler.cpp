@@ -1,0 +1,31 @@
+#include "game/fleet/FleetPresetHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+void FleetPresetHandler::store(int number, const FleetChoicer& choicer)
+{
+    constexpr int fleetPort = 1006;
+    constexpr int actionStore = 1000;
+    m_number = number;
+    for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet())
+        m_preset[fleet->tag] = make<ChoiceFleet>(*fleet);
+    client::IoBuffer payload;
+    payload.writeByte(25);
+    payload.writeByte(number);
+    choicer.writePlaces(payload);
+    order(fleetPort, payload, actionStore);
+}
+
+void FleetPresetHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    PromptManager::instance()->addMsg(Global::translate("challenge_setting_success"));
+    m_stored(m_number, m_preset);
+}

@@ -1,0 +1,52 @@
+#include "game/map/AttackHandle.h"
+
+#include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "game/fleet/FleetChoicer.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int fleetPort = 1006;
+constexpr int actionAttack = 8001;
+
+client::IoBuffer dispatch(int command, int cell, const FleetChoicer& fleets)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeInt(cell);
+    fleets.writeFleets(payload);
+    return payload;
+}
+
+} // namespace
+
+void AttackHandle::attack(int cell, const FleetChoicer& fleets, Arrival arrival, int returnPercent)
+{
+    client::IoBuffer payload = dispatch(3, cell, fleets);
+    payload.writeByte(arrival);
+    payload.writeByte(returnPercent);
+    order(fleetPort, payload, actionAttack);
+}
+
+void AttackHandle::cover(int cell, const FleetChoicer& fleets) { order(fleetPort, dispatch(10, cell, fleets), actionAttack); }
+
+void AttackHandle::action(client::ActionEvent& event)
+{
+    client::IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    Player& player = *Global::player;
+    reply->readInt();
+    player.getIsland()->bytesReadTroop(reply);
+    Global::globalListenerList->change(nullptr, Island::eventTroops);
+    if (int leaders = reply->readByte(); leaders > 0)
+        player.removeProp(leaderProp, leaders);
+    if (int spent = player.getEnergy() - reply->readInt(); spent > 0)
+        player.decrEnergy(spent);
+    Global::globalListenerList->changeI(this, eventSetSail, 0);
+}

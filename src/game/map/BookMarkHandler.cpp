@@ -1,0 +1,99 @@
+#include "game/map/BookMarkHandler.h"
+
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int serverPort = 1010;
+// By owner
+constexpr int addCommands[] = { 8, 26 };
+constexpr int saveCommands[] = { 9, 27 };
+
+enum Action { Add, Save };
+
+} // namespace
+
+BookMark::List& BookMarkHandler::listOf(Owner owner)
+{
+    return owner == Own ? Global::player->getBookMarkArray() : Global::player->getAllianBookMarkArray();
+}
+
+void BookMarkHandler::add(int cell, const std::string& name, int type)
+{
+    m_added = make<BookMark>();
+    m_added->setIndex(cell);
+    m_added->setName(name);
+    m_added->setType(type);
+    m_added->updateTempDate();
+    client::IoBuffer request;
+    request.writeByte(addCommands[m_owner]);
+    request.writeInt(cell);
+    request.writeUtf(name);
+    request.writeByte(type);
+    order(serverPort, request, Add);
+}
+
+bool BookMarkHandler::save()
+{
+    client::IoBuffer changes;
+    int count = BookMark::writeChanges(listOf(m_owner), changes);
+    if (count == 0)
+        return false;
+    client::IoBuffer request;
+    request.writeByte(saveCommands[m_owner]);
+    request.writeByte(count);
+    request.write(changes.unread().data(), changes.length());
+    order(serverPort, request, Save);
+    return true;
+}
+
+void BookMarkHandler::action(client::ActionEvent& event)
+{
+    bool isDone = event.reply() != nullptr;
+    if (!isDone)
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == Save) {
+        isDone ? takeSaved() : takeBack();
+        PromptManager::instance()->addMsgInstance(Global::translate(isDone ? "collect_scene_save_ok" : "collect_scene_save_fail"));
+        Global::globalListenerList->changeI(this, eventSaved, isDone);
+    } else if (isDone) {
+        takeAdded();
+    }
+}
+
+// The alliance's list changes by the push that all its members get.
+void BookMarkHandler::takeAdded()
+{
+    if (m_owner == Own) {
+        m_added->setLocation(static_cast<int>(listOf(Own).size()));
+        listOf(Own).push_back(m_added);
+    }
+    PromptManager::instance()->addMsg(Global::translate("add bookMark success"));
+    Global::globalListenerList->change(this, eventAdded);
+}
+
+void BookMarkHandler::takeSaved()
+{
+    BookMark::List& list = listOf(m_owner);
+    if (m_owner == Own) {
+        std::erase_if(list, [](const Ref<BookMark>& bookMark) { return bookMark->getIsDelete(); });
+        for (const Ref<BookMark>& bookMark : list)
+            bookMark->updateFormalDate();
+    }
+    BookMark::resetBookMarkArrayByTempLocation(list);
+}
+
+void BookMarkHandler::takeBack()
+{
+    BookMark::List& list = listOf(m_owner);
+    for (const Ref<BookMark>& bookMark : list) {
+        bookMark->setIsDelete(false);
+        bookMark->updateTempDate();
+    }
+    BookMark::resortBookMarkArrayByLocation(list);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+#include "sample/role/BookMark.h"
+
+#include <string>
+
+// Keeps the player's bookmarks, or those of his alliance, on the server.
+class BookMarkHandler : public engine::Object, public OrderSender {
+public:
+    enum Owner { Own, Alliance };
+    static constexpr int eventAdded = 4115;
+    static constexpr int eventSaved = 4116; // changeI: 1 where the server has agreed
+    static constexpr int eventAllianceList = 1200;
+
+    explicit BookMarkHandler(Owner owner)
+        : m_owner(owner)
+    {
+    }
+    Owner getOwner() const { return m_owner; }
+    static BookMark::List& listOf(Owner owner);
+
+    void add(int cell, const std::string& name, int type);
+    // Sends what the player has changed. False where that is nothing.
+    bool save();
+    void action(client::ActionEvent& event) override;
+
+private:
+    void takeAdded();
+    void takeSaved();
+    void takeBack();
+
+    Owner m_owner;
+    engine::Ref<BookMark> m_added;
+};

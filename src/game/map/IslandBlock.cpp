@@ -1,0 +1,19 @@
+#include "game/map/IslandBlock.h"
+
+#include "engine/base/Format.h"
+#include "game/core/DownloadUtilities.h"
+
+client::IoBuffer islandBlockRequest(int start, int width, int height)
+{
+    constexpr int command = 1;
+    client::IoBuffer request;
+    request.writeByte(command);
+    request.writeInt(start);
+    request.writeByte(width);
+    request.writeByte(height);
+    request.writeInt(getIslandInfoRequestIndex);
+    request.writeUtf(
+        DownloadUtilities::myGetMd5CodeWithString(engine::formatText("%d%d%d%d", start, width, height, getIslandInfoRequestIndex)));
+    ++getIslandInfoRequestIndex;
+    return request;
+}

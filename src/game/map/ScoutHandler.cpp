@@ -1,0 +1,49 @@
+#include "game/map/ScoutHandler.h"
+
+#include "engine/base/Format.h"
+#include "game/core/DownloadUtilities.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/mail/EmailPort.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+constexpr int serverPort = 1006;
+constexpr int command = 4;
+constexpr int actionScout = 2001;
+} // namespace
+
+void ScoutHandler::scout(int cell)
+{
+    client::IoBuffer request;
+    request.writeByte(command);
+    request.writeInt(cell);
+    request.writeInt(scoutCount);
+    request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(formatText("%d%d%d", command, cell, scoutCount)));
+    if (order(serverPort, request, actionScout))
+        ++scoutCount;
+}
+
+void ScoutHandler::file(const Ref<Email>& report, bool isDamaged)
+{
+    EmailPort* mails = EmailPort::getPort();
+    if (isDamaged || !mails)
+        return;
+    report->setState(1); // it is read at once
+    mails->addEmail(report, false);
+    mails->setBattleEmailNum(mails->getBattleEmailNum() + 1);
+    mails->setBattleReadEmailNum(mails->getBattleReadEmailNum() + 1);
+    Global::globalListenerList->change(this, eventReported);
+    openScreen("ReadScoutBorder", report.get());
+}
+
+void ScoutHandler::action(client::ActionEvent& event)
+{
+    if (client::IoBuffer* answer = event.reply())
+        return file(Email::bytesReadEmail(answer, true), answer->hasFailed());
+    // The screen that asks for the verification says so itself.
+    if (event.errorMessage() != "need_to_vertify")
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+}

@@ -1,0 +1,61 @@
+#include "scene/PopupScreen.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+bool PopupScreen::init(const char* document)
+{
+    if (!GameScreen::init())
+        return false;
+    Size size = getContentSize();
+    addChild(CCBlockMenu::create(), -100);
+    // Wide enough while the popup grows
+    auto dim = ColorLayer::create({ 0, 0, 0, 128 }, 3 * size.width, 3 * size.height);
+    dim->setPosition(-size.width, -size.height);
+    addChild(dim, -1);
+    m_root = LayoutReader::read(document, this).root;
+    m_root->setAnchorPoint(0.5f, 0.5f);
+    m_root->setPosition(size.width / 2, size.height / 2);
+    addChild(m_root);
+    return true;
+}
+
+void PopupScreen::show(Node* parent, int zOrder)
+{
+    if (!parent)
+        parent = Director::instance().getRunningScene();
+    parent->addChild(Ref<Node>(this), zOrder);
+    NodeTranslator::transZoomIn(m_root.get());
+}
+
+void PopupScreen::closeThen(std::function<void()> next)
+{
+    if (std::exchange(m_isClosing, true))
+        return;
+    NodeTranslator::transZoomOut(m_root.get(), [this, next](Node*) {
+        Ref<Node> held(this);
+        removeFromParent();
+        if (next)
+            next();
+    });
+}
+
+void PopupScreen::setText(int label, const std::string& text) const
+{
+    if (auto* found = m_root->getChildByTag<Label>(label))
+        found->setString(text);
+}
+
+void PopupScreen::setShown(std::initializer_list<int> tags, bool isShown) const
+{
+    for (int tag : tags)
+        if (Node* node = m_root->getChildByTag(tag))
+            node->setVisible(isShown);
+}

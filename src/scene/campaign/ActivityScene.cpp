@@ -1,0 +1,221 @@
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "decor/CCActionLight.h"
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/boss/ExpeditionRules.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/campaign/CampaignRules.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/crossserver/CrossServerRules.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/campaign/RuinsChapter.h"
+#include "sample/role/Player.h"
+#include "scene/GameScreen.h"
+#include "scene/NodeTranslator.h"
+#include "scene/campaign/ModeInfo.h"
+#include "scene/main/MainScene.h"
+#include "ui/BuildScrollView.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int iconSprite = 1;
+constexpr int titleLabel = 2;
+constexpr int statusLabel = 3;
+constexpr int buttonMenu = 4;
+constexpr int awardMark = 5;
+constexpr int workMark = 123;
+constexpr int frameTag = 10000;
+constexpr int modesAudio = 101;
+constexpr int challengesADay = 5; // and one for each VIP level
+
+const Player& player() { return *Global::player; }
+int now() { return client::currentRectifiedTimeSeconds(); }
+
+bool canChallenge() { return player().getChallengeTime() < 1 && player().getPlayerChallengeCount() < player().getUser_state() + challengesADay; }
+bool hasChallengeAward() { return !player().getIsGetChallengeAward() && player().getChallengeRankYesterday() != 0; }
+
+bool canFightKing()
+{
+    const KingOfServerDataStruct* king = player().getKingOfServerData();
+    return king && king->getNextChallengeTime() <= now() && king->getFlushTime() > now();
+}
+
+bool hasKingAward()
+{
+    const KingOfServerDataStruct* king = player().getKingOfServerData();
+    const std::vector<int>& steps = KingOfServerDataStruct::processPointArray;
+    for (std::size_t step = 0; king && step < steps.size(); ++step)
+        if (!(king->getAwardState() >> (step + 1) & 1) && king->getAwardProcess() >= steps[step])
+            return true;
+    return false;
+}
+
+bool hasConvoy()
+{
+    const auto& records = Global::player->getEQChapterArray();
+    return records.size() < EquipmentChapterSceneRules::chapterArray.size()
+        || std::ranges::any_of(records, [](const Ref<EQChallengePoint>& point) { return point->getChallengeCount() < point->getLimitCount(); });
+}
+
+template <int mark> bool hasRuinsChest()
+{
+    return std::ranges::any_of(
+        RuinsChapter::ruinsChapterList, [](int chapter) { return player().getRuinsPointInfo()->getChestMark(chapter) == mark; });
+}
+
+bool never() { return false; }
+
+int fromTenOn() { return 10; }
+int fromTwentyOn() { return 20; }
+int fromFiftyOn() { return 50; }
+int always() { return 0; }
+
+// The modes in their order, with what waits for the player there
+const struct Mode {
+    const char* title;
+    const char* icon;
+    const char* screen;
+    int (*level)();
+    bool (*hasWork)();
+    bool (*hasAward)();
+    const char* info; // the first part of its texts' keys
+} modes[] = {
+    { "challenge_scene_title", "arena_icon.png", "ChallengeScene", fromTenOn, canChallenge, hasChallengeAward, "arena_tip" },
+    { "king_of_server", "kingOfServerIcon.png", "KingOfServerChallengeScene", fromTenOn, canFightKing, hasKingAward, "kingOfserver_tip" },
+    { "equipmentChapter_title", "equipmentChapter.png", "EquipmentChapterScene", fromTwentyOn, hasConvoy, never, "equipment_chapter_tip" },
+    { "escortMaterial_title", "escort_icon.png", "EscortMaterialScene", [] { return ChargeDartRules::chargeDartLvLimit; }, never, never, "escort_tip" },
+    { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "World_boss_tip" },
+    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", fromFiftyOn, hasRuinsChest<RuinsPointInfo::Locked>, hasRuinsChest<RuinsPointInfo::Ready>, "ruinsCity_info_" },
+    { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; }, never, never,
+        "grate_channel_tip" },
+};
+constexpr std::size_t ruins = 5;
+
+// The ways to fight beyond the campaign.
+class ActivityScene : public GameScreen<>, public SelectorResolver, public ScrollViewContentProducer, public Openable {
+public:
+    // With the number of a row to point at, from 1
+    void open(Object* row) override
+    {
+        if (!init())
+            return;
+        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+        NodeTranslator::transUp(this);
+        if (auto* wanted = as<Integer>(row))
+            highlightTips(wanted->value);
+        CampaignHandler::checkRuinsPeriod();
+    }
+    bool init() override
+    {
+        if (!GameScreen::init())
+            return false;
+        addChild(CCBlockMenu::create(), -100);
+        Ref<Node> root = LayoutReader::read("activityScene.ccbi", this).root;
+        addChild(root);
+        root->getChildByTag<Label>(1)->setString(Global::translate("activity_scene_title"));
+        m_list = BuildScrollView::create({ 606, getContentSize().height - 90 }, rows(), this, 6);
+        m_list->setPosition(17, 12);
+        root->addChild(m_list);
+        AudioManager::instance()->playBuildingAudio(modesAudio);
+        return true;
+    }
+    void onEnter() override
+    {
+        GameScreen::onEnter();
+        schedule(&ActivityScene::tick, 1);
+    }
+    void close()
+    {
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+    }
+    void keyBackSingleClicked() override { close(); }
+    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
+    {
+        return handlerNamed(name, { { "close", { this, &ActivityScene::close } } });
+    }
+    void change(Object*, int code) override
+    {
+        if (code == CampaignHandler::eventModes || code == CampaignHandler::eventRuinsPeriod || code == LoginHandle::eventLoaded)
+            m_list->reset(rows(), this);
+    }
+
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        auto index = static_cast<std::size_t>(as<Integer>(item)->value);
+        const Mode& mode = modes[index];
+        Ref<Node> row = LayoutReader::read("activityInfoNode.ccbi").root;
+        row->getChildByTag<Sprite>(iconSprite)->setSpriteFrame(mode.icon);
+        row->getChildByTag<Label>(titleLabel)->setString(Global::translate(mode.title));
+        row->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([&mode](Object*) { ModeInfo::show(mode.title, mode.info); });
+        bool isOpen = player().getLevel() >= mode.level();
+        auto* button = row->getChildByPath<MenuItemSprite>({ buttonMenu, 2 });
+        button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
+        button->setEnabled(isOpen);
+        button->setHandler([&mode](Object*) { openScreen(mode.screen); });
+        auto* status = row->getChildByTag<Label>(statusLabel);
+        status->setString(isOpen ? "" : Global::translate("activity_scene_escort_level_limit", mode.level()));
+        status->setColor(isOpen ? Color3 { 200, 222, 235 } : Global::globalRed);
+        row->getChildByTag(workMark)->setVisible(isOpen && mode.hasWork());
+        row->getChildByTag(awardMark)->setVisible(isOpen && mode.hasAward());
+        MainScene::unReAction(row->getChildByTag(awardMark));
+        if (index == ruins) {
+            m_ruinsRow = row;
+            tick();
+        }
+        return row;
+    }
+
+private:
+    static ListItems rows()
+    {
+        ListItems all;
+        for (std::size_t i = 0; i < std::size(modes); ++i)
+            all.push_back(make<Integer>(static_cast<int>(i)));
+        return all;
+    }
+    void highlightTips(int row)
+    {
+        Node* cell = m_list->getNodeByIndex(row);
+        if (!cell)
+            return;
+        auto frame = NineSlice::createWithSpriteFrameName("guide_click_border.png");
+        Size size = cell->getContentSize();
+        frame->setContentSize(size);
+        frame->setPosition(size.width / 2, size.height / 2);
+        frame->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100))));
+        cell->addChild(frame, 100, frameTag);
+    }
+    // How long the ruins stay as they are
+    void tick()
+    {
+        if (!m_ruinsRow || player().getLevel() < modes[ruins].level())
+            return;
+        int left = player().getRuinsPointInfo()->getRuinsCityFlushTime() - now();
+        m_ruinsRow->getChildByTag<Label>(statusLabel)->setString(left > 0 ? Global::translate("remaining_time", str_kit::getTimeString(left)) : "");
+        if (left == 0)
+            CampaignHandler::checkRuinsPeriod();
+    }
+
+    Ref<BuildScrollView> m_list;
+    Ref<Node> m_ruinsRow;
+};
+
+Delegating<ActivityScene> activityScene("ActivityScene");
+
+} // namespace

@@ -1,0 +1,191 @@
+#include "scene/campaign/ChapterChart.h"
+
+#include "decor/CCActionLight.h"
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/TileFade.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "kit/TransMaker.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int seaHolder = 1;
+constexpr int rankTag = 2001;
+constexpr int starsTag = 2002;
+constexpr int lockTag = 2003;
+constexpr float chartWidth = 3600;
+constexpr int mostStars = 48;
+constexpr float tapTime = 0.6f;
+constexpr int eventScroll = 1081; // the tutorial's
+
+// A node's children keep their colours while it lights up.
+void keepLight(Node& node) { node.setUserObject(make<String>(CCActionLight::SKIP_CHILD)); }
+
+} // namespace
+
+bool ChapterChart::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("storyScene.ccbi", this).root;
+    addChild(m_root);
+    m_chart = Node::create();
+    m_chart->setContentSize(chartWidth, getContentSize().height);
+    drawSea();
+    m_buttons = CCScrollMenu::create();
+    m_buttons->setPosition(0, 0);
+    m_buttons->setContentSize(m_chart->getContentSize());
+    m_chart->addChild(m_buttons);
+    for (const Place& place : places())
+        addPlace(place);
+    m_view = ScrollView::create(getContentSize(), m_chart);
+    m_view->setDirection(ScrollDirection::Horizontal);
+    m_view->registerMenuDelegate(m_buttons.get());
+    m_root->getChildByTag(seaHolder)->addChild(m_view);
+    m_marker = Sprite::createWithSpriteFrameName("ty_76.png");
+    m_marker->setRotation(180);
+    m_chart->addChild(m_marker, 5);
+    flashScene();
+    facus(current());
+    return true;
+}
+
+void ChapterChart::onEnter()
+{
+    GameScreen::onEnter();
+    constexpr float duration = 0.4f;
+    AnimationLayer::instance()->increaseCountWithTime(duration);
+    runAction(sequence(fadeOutDownTiles(duration, 12, 16)->reverse(), stopGrid()));
+}
+
+void ChapterChart::drawSea()
+{
+    constexpr int tiles = 3;
+    float x = 0;
+    for (int i = 0; x < chartWidth; ++i) {
+        auto tile = Sprite::createWithSpriteFrameName("world_scene_background_new" + std::to_string(i % tiles + 1) + ".png");
+        tile->setAnchorPoint(0, 0);
+        tile->setPosition(x, 0);
+        m_chart->addChild(tile, -20);
+        x += tile->getContentSize().width - 1;
+    }
+}
+
+void ChapterChart::addPlace(const Place& place)
+{
+    auto picture = [&](Ref<Sprite> sprite) {
+        sprite->setScale(place.scale);
+        return sprite;
+    };
+    auto button = MenuItemSprite::create(picture(Sprite::createWithSpriteFrameName(place.picture)),
+        picture(Sprite::createWithSpriteFrameName(place.picture)), picture(GraySprite::createWithSpriteFrameName(place.picture)),
+        [this, sid = place.sid](Object*) { choiceChapter(sid); });
+    button->setAnchorPoint(0, 0);
+    button->setPosition(TransMaker::transPoint(place.at, 2));
+    m_buttons->addChild(button, 0, place.sid);
+
+    Point middle { button->getContentSize().width / 2, 0 };
+    auto plate = NineSlice::createWithSpriteFrameName("normal_level_bg.png");
+    plate->setContentSize(190, 62);
+    plate->setPosition(middle + Point { 0, -22 });
+    keepLight(*plate);
+    button->addChild(plate);
+    auto add = [&](const Ref<Node>& node, Point at, int tag) {
+        node->setPosition(at);
+        plate->addChild(node, 0, tag);
+        return node;
+    };
+    auto name = Label::create(place.name, "Helvetica-Bold", 18);
+    name->setScale(std::min(1.f, 170 / std::max(1.f, name->getContentSize().width)));
+    add(name, { 95, 43 }, noTag);
+    add(Label::create("", "Helvetica", 18), { 90, 18 }, starsTag)->setColor({ 255, 192, 0 });
+    add(Sprite::createWithSpriteFrameName("ty_62.png"), { 132, 19 }, noTag)->setScale(0.5f);
+    if (!place.rank.empty())
+        add(Sprite::createWithSpriteFrameName(place.rank), { -6, 31 }, rankTag)->setScale(0.6f);
+    auto lock = Sprite::createWithSpriteFrameName("ty_61.png");
+    lock->setPosition(button->getContentSize().width / 2, button->getContentSize().height / 2);
+    button->addChild(lock, 1, lockTag);
+    if (place.routeAt == Point {})
+        return;
+    auto route = Sprite::createWithSpriteFrameName("line_06.png");
+    route->setAnchorPoint(0, 0.5f);
+    route->setRotation(place.routeRotation);
+    route->setPosition(TransMaker::transPoint(place.routeAt, 2));
+    m_chart->addChild(route, -10);
+}
+
+void ChapterChart::facus(int chapter)
+{
+    const Node* button = buttonOf(chapter);
+    if (!button)
+        return;
+    float x = getContentSize().width / 2 - button->getPositionX() - button->getContentSize().width / 2;
+    m_view->setContentOffset({ std::clamp(x, m_view->getMinContainerOffset().x, m_view->getMaxContainerOffset().x), 0 });
+}
+
+void ChapterChart::flashScene()
+{
+    for (const Place& place : places()) {
+        auto* button = as<MenuItem>(buttonOf(place.sid));
+        button->setEnabled(place.isOpen);
+        button->getChildByTag(lockTag)->setVisible(!place.isOpen);
+        for (const Ref<Node>& part : button->getChildren())
+            if (auto* stars = part->getChildByTag<Label>(starsTag))
+                stars->setString(std::to_string(place.stars) + "/" + std::to_string(mostStars));
+    }
+    const Node* goal = buttonOf(current());
+    m_marker->setVisible(goal != nullptr);
+    m_marker->stopAllActions();
+    if (goal) {
+        m_marker->setPosition(goal->getPosition() + Point { goal->getContentSize().width / 2, goal->getContentSize().height + 30 });
+        m_marker->runAction(repeatForever(sequence(moveBy(0.5f, { 0, 24 }), moveBy(0.3f, { 0, -24 }))));
+    }
+    flushed();
+}
+
+MenuItem::Handler ChapterChart::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &ChapterChart::close } } });
+}
+
+void ChapterChart::close()
+{
+    constexpr float duration = 0.3f;
+    if (std::exchange(m_isClosing, true))
+        return;
+    AnimationLayer::instance()->increaseCountWithTime(duration);
+    runAction(sequence(fadeOutDownTiles(duration, 12, 16), call(Callback<Node*>([this](Node*) { removeFromParent(); }))));
+}
+
+void ChapterChart::choiceChapter(int chapter)
+{
+    AnimationLayer::instance()->increaseCountWithTime(tapTime);
+    buttonOf(chapter)->runAction(sequence(CCActionLight::create(tapTime / 2, 100, 30), CCActionLight::create(tapTime / 2, 30, 100),
+        call(Callback<Node*>([this, chapter](Node*) { openChapter(chapter); }))));
+}
+
+void ChapterChart::change(Object*, int code)
+{
+    if (code == CampaignHandler::eventProgress || code == LoginHandle::eventLoaded || code == Player::eventChanged)
+        flashScene();
+}
+
+void ChapterChart::changeII(Object*, int code, int x, int)
+{
+    if (code == eventScroll && isVisible())
+        m_view->setContentOffset({ std::clamp(static_cast<float>(x), m_view->getMinContainerOffset().x, m_view->getMaxContainerOffset().x), 0 });
+}

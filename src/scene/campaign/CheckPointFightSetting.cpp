@@ -1,0 +1,120 @@
+#include "scene/campaign/CheckPointFightSetting.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/campaign/CampaignRules.h"
+#include "game/core/Openable.h"
+#include "parser/Factories.h"
+#include "sample/campaign/OfficerChallengePoint.h"
+#include "sample/campaign/TearPoint.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/campaign/WipeOutScene.h"
+#include "scene/fleet/MissionIslandInfoBorder.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int attackAnyway = 1270; // from the warning about full stores
+
+template <class Point> const Point* pointOf(int sid) { return CheckPointFactory::instance()->getSample<Point>(sid); }
+
+std::string descriptionOf(int point)
+{
+    if (const auto* usual = pointOf<CheckPoint>(point))
+        return Global::translate(usual->getDescription());
+    if (const auto* convoy = pointOf<EQChallengePoint>(point))
+        return Global::translate(convoy->getDescription());
+    const auto* duel = pointOf<OfficerChallengePoint>(point);
+    return duel ? Global::translate(duel->getDescription()) : "";
+}
+
+} // namespace
+
+void CheckPointFightSetting::open(int sid)
+{
+    const auto* point = pointOf<CheckPoint>(sid);
+    if (point && Global::player->getLevel() < point->getLevelLimit())
+        return PromptDialogLayer::tell(Global::translate("checkPointLevelLimit", point->getLevelLimit(), Global::player->getLevel()));
+    create(sid)->show();
+}
+
+bool CheckPointFightSetting::init(int point)
+{
+    if (!FleetSetting::init())
+        return false;
+    m_point = point;
+    bool canSweep = pointOf<CheckPoint>(point) != nullptr;
+    root()->getChildByPath({ 2, 5 })->setVisible(true);
+    fleetPage()->getChildByTag(30)->setVisible(canSweep);
+    fleetPage()->getChildByTag(31)->setVisible(canSweep);
+    fleetPage()->getChildByTag<Label>(31)->setString(Global::translate("wipeOut"));
+    setDescription(descriptionOf(point));
+    if (StorySceneRules::isInStoryScene) {
+        choicer().fillFrom(StorySceneRules::fleetDeploy);
+        slots().flushFleetNode();
+    }
+    return true;
+}
+
+// The kind of the first store with no room for what a fight can bring; 0 where there is room.
+int CheckPointFightSetting::fullStore() const
+{
+    constexpr std::size_t mostPieces = 4;
+    constexpr int styles[] { 1, 2, 4, 8, 16 };
+    constexpr int experienceProps = 5;
+    Player& player = *Global::player;
+    const std::vector<int>& rooms = player.getNumArray();
+    auto isFull = [&](std::size_t count, std::size_t store) {
+        return store < rooms.size() && count + mostPieces >= static_cast<std::size_t>(rooms[store]);
+    };
+    for (std::size_t store = 0; store < std::size(styles); ++store)
+        if (isFull(player.getEquipArray(styles[store], false).size(), store))
+            return styles[store];
+    return isFull(player.getExpPropArray(false).size(), std::size(styles)) ? experienceProps : 0;
+}
+
+void CheckPointFightSetting::go()
+{
+    const PointKind& kind = PointKind::of(m_point);
+    if (kind.costsEnergy && Global::player->getEnergy() <= 0)
+        return buyEnergy();
+    if (!checkFleet())
+        return;
+    int full = kind.fillsStores ? fullStore() : 0;
+    m_hasWarned = full && openScreen("EquipmentPromptBorder", make<Integer>(full).get());
+    if (!m_hasWarned)
+        attack();
+}
+
+void CheckPointFightSetting::attack()
+{
+    if (StorySceneRules::isInStoryScene)
+        StorySceneRules::fleetDeploy = choicer().getFleets();
+    make<CampaignHandler>()->attack(m_point, choicer());
+    removeFromParent();
+}
+
+void CheckPointFightSetting::change(Object* source, int code)
+{
+    if (code == attackAnyway && std::exchange(m_hasWarned, false) && checkFleet())
+        return attack();
+    FleetSetting::change(source, code);
+}
+
+void CheckPointFightSetting::wipeOut()
+{
+    constexpr int allStars = 3;
+    const auto* point = pointOf<CheckPoint>(m_point);
+    int stars = std::max(Global::player->getTearPointInfo()->getTearPointStar(point->getChapter(), point->getIndex()),
+        Global::player->getCheckPointInfo()->getCheckPointStar(point->getChapter(), point->getIndex()));
+    if (stars < allStars)
+        return PromptDialogLayer::tell(Global::translate("wipeOutNeed3star"));
+    WipeOutScene::open(m_point);
+}
+
+void CheckPointFightSetting::showEnemy() { MissionIslandInfoBorder::show(m_point); }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "scene/fleet/FleetSetting.h"
+
+// Sends a fleet to a point of the campaign.
+class CheckPointFightSetting : public FleetSetting {
+public:
+    static engine::Ref<CheckPointFightSetting> create(int point) { return engine::createNode<CheckPointFightSetting>(point); }
+    // Tells a player whose level is too low.
+    static void open(int point);
+    bool init(int point);
+    using FleetSetting::init;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    const char* titleKey() const override { return "goFighting"; }
+    void go() override;
+    void wipeOut() override;
+    void showEnemy() override;
+
+private:
+    int fullStore() const;
+    void attack();
+
+    int m_point = 0;
+    bool m_hasWarned = false; // that the stores are full
+};

@@ -1,0 +1,86 @@
+#include "scene/campaign/CheckPointScene.h"
+
+#include "decor/CCActionLight.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "sample/campaign/CheckPoint.h"
+#include "sample/role/Player.h"
+#include "scene/campaign/CheckPointFightSetting.h"
+#include "scene/campaign/ChestTip.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int chestFoot = 130;
+constexpr int chests = 3;
+constexpr int chestMenu = 1;
+constexpr int firstLight = 10;
+constexpr int firstThreshold = 20;
+
+} // namespace
+
+bool CheckPointScene::init(int sid)
+{
+    m_chapter = CheckPointFactory::instance()->create<Chapter>(sid);
+    if (!m_chapter || !build({ Global::translate(m_chapter->getChapterName()), Global::translate(m_chapter->getDescription()), m_chapter->getStyle() }, chestFoot))
+        return false;
+    for (int chest = 0; chest < chests; ++chest) {
+        foot()->getChildByPath<MenuItem>({ chestMenu, chest })->setHandler([this, chest](Object*) { clickChest(chest); });
+        foot()->getChildByTag(firstLight + chest)->runAction(
+            repeatForever(sequence(CCActionLight::create(0.5f, 100, 30), CCActionLight::create(0.5f, 30, 100))));
+    }
+    return true;
+}
+
+std::vector<PointGrid::Point> CheckPointScene::points() const
+{
+    const CheckPointInfo& record = *Global::player->getCheckPointInfo();
+    std::vector<PointGrid::Point> all;
+    for (int sid : m_chapter->getCheckPoint()) {
+        const auto* data = CheckPointFactory::instance()->getSample<CheckPoint>(sid);
+        if (!data)
+            continue;
+        const auto* before = CheckPointFactory::instance()->getSample<CheckPoint>(data->getPrevPoint());
+        PointGrid::Point point { sid, data->getStyle(), record.getCheckPointStar(data->getChapter(), data->getIndex()) };
+        point.isLocked = before && record.getCheckPointStar(before->getChapter(), before->getIndex()) == 0;
+        point.isNext = sid == record.getCurrentPoint() && point.stars == 0;
+        all.push_back(point);
+    }
+    return all;
+}
+
+int CheckPointScene::stars() const { return sumOfStars(Global::player->getChapterMark(m_chapter->getSid())); }
+
+void CheckPointScene::flushFoot()
+{
+    const std::vector<int>& list = m_chapter->getChestArray(); // thresholds and bags
+    for (int chest = 0; chest < chests; ++chest) {
+        auto entry = static_cast<std::size_t>(2 * chest);
+        bool exists = entry + 1 < list.size();
+        foot()->getChildByPath({ chestMenu, chest })->setVisible(exists);
+        if (!exists)
+            continue;
+        bool isOpened = Global::player->getCheckPointInfo()->getChestMark(m_chapter->getSid(), chest) != 0;
+        bool isReady = !isOpened && stars() >= list[entry];
+        std::string frame = (isOpened ? "chest_unvisible_" : isReady ? "chest_activity_" : "chest_lock_") + std::to_string(chest) + ".png";
+        foot()->getChildByPath<MenuItemSprite>({ chestMenu, chest })->setNormalImage(Sprite::createWithSpriteFrameName(frame));
+        foot()->getChildByTag(firstLight + chest)->setVisible(isReady);
+        foot()->getChildByTag<Label>(firstThreshold + chest)->setString(std::to_string(list[entry]));
+    }
+}
+
+void CheckPointScene::emigrated(int point) { CheckPointFightSetting::open(point); }
+
+void CheckPointScene::clickChest(int chest)
+{
+    auto entry = static_cast<std::size_t>(2 * chest);
+    const std::vector<int>& list = m_chapter->getChestArray();
+    bool isOpened = Global::player->getCheckPointInfo()->getChestMark(m_chapter->getSid(), chest) != 0;
+    ChestTip tip { Global::translate("check_point_chest_des", list[entry]), list[entry + 1], isOpened, stars() >= list[entry] };
+    tip.show([chapter = m_chapter->getSid(), chest] { make<CampaignHandler>()->openChest(chapter, chest); });
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "sample/campaign/Chapter.h"
+#include "scene/campaign/PointScreen.h"
+
+// A chapter of the campaign, with the chests that open with its stars.
+class CheckPointScene : public PointScreen {
+public:
+    static engine::Ref<CheckPointScene> create(int chapter) { return engine::createNode<CheckPointScene>(chapter); }
+    bool init(int chapter);
+    using PointScreen::init;
+
+protected:
+    std::vector<PointGrid::Point> points() const override;
+    void emigrated(int point) override;
+    void flushFoot() override;
+    int chapter() const override { return m_chapter->getSid(); }
+
+private:
+    int stars() const;
+    void clickChest(int chest);
+
+    engine::Ref<Chapter> m_chapter;
+};

@@ -1,0 +1,148 @@
+#include "scene/campaign/EliteMonsterScene.h"
+
+#include "client/IoBuffer.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/prop/AwardObjBag.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
+#include "scene/fleet/FleetSetting.h"
+#include "scene/map/CollectBorder.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int surePanel = 100;
+constexpr int chancePanel = 200;
+constexpr int sureSlots = 2;
+constexpr int chanceSlots = 8;
+constexpr std::pair<int, const char*> captions[] { { 11, "RankScene_level" }, { 13, "city_info_coordinate" }, { 15, "award_node" },
+    { 16, "elite_monster_must_award_tip" }, { 17, "elite_monster_chance_award_tip" }, { 18, "elite_monster_fight_lose" }, { 21, "city_info_attack" } };
+
+using Awards = std::vector<Ref<AwardObj>>;
+
+// The pictures of rewards in the places of a panel; a tap explains them.
+void showRewards(const Node& panel, const Awards& awards, int slots)
+{
+    for (int slot = 1; slot <= slots; ++slot) {
+        const Node* place = panel.getChildByTag(slot);
+        bool isUsed = slot <= static_cast<int>(awards.size());
+        panel.getChildByTag(slot)->setVisible(isUsed);
+        if (!isUsed)
+            continue;
+        const Ref<AwardObj>& award = awards[static_cast<std::size_t>(slot - 1)];
+        RewardLook look = RewardLook::of(*award);
+        look.picture({ place->getChildByTag<Sprite>(2) }, 70);
+        if (auto* name = place->getChildByTag<Label>(3))
+            name->setString(look.name);
+        place->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(award->getNum()));
+        ShowTips::attach(*place->getChildByPath<MenuItem>({ 5, 1 }), "daily_award_pane_2.ccbi", award);
+    }
+}
+
+} // namespace
+
+void EliteMonsterScene::show(const Ref<TargetInfo>& target, const Ref<EliteMonsterIsland>& island, client::IoBuffer& data)
+{
+    auto popup = createNode<EliteMonsterScene>(target, island, &data);
+    Director::instance().getRunningScene()->addChild(popup, 100);
+    NodeTranslator::transZoomIn(popup->m_root.get());
+}
+
+bool EliteMonsterScene::init(const Ref<TargetInfo>& target, const Ref<EliteMonsterIsland>& island, client::IoBuffer* data)
+{
+    if (!GameScreen::init())
+        return false;
+    m_target = target;
+    m_island = island;
+    addChild(CCBlockMenu::create(), -100);
+    addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
+    m_root = LayoutReader::read("elite_monster_scene.ccbi", this).root;
+    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    addChild(m_root);
+    auto setText = [this](int tag, const std::string& text) { m_root->getChildByTag<Label>(tag)->setString(text); };
+    for (auto [tag, key] : captions)
+        setText(tag, Global::translate(key));
+    setText(1, Global::translate(target->getName()));
+    setText(12, "Lv." + std::to_string(target->getLevel()));
+    setText(14, Global::translate("city_info_coordinate_style", target->getX(), target->getY()));
+    setText(19, std::to_string(island->getNeedEnergy()));
+    initShow();
+    parserEliteMonsterData(*data);
+    return true;
+}
+
+MenuItem::Handler EliteMonsterScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &EliteMonsterScene::close } }, { "attack", { this, &EliteMonsterScene::attack } },
+            { "colletPoint", { this, &EliteMonsterScene::colletPoint } } });
+}
+
+void EliteMonsterScene::close()
+{
+    NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
+}
+
+void EliteMonsterScene::initShow()
+{
+    auto* bag = PropFactory::instance()->getSample<AwardObjBag>(m_island->getSid());
+    showRewards(*m_root->getChildByTag(surePanel), bag ? bag->getAwardArray() : Awards {}, sureSlots);
+    showRewards(*m_root->getChildByTag(chancePanel), bag ? bag->getRandomAwardArray() : Awards {}, chanceSlots);
+}
+
+void EliteMonsterScene::parserEliteMonsterData(client::IoBuffer& data)
+{
+    m_island->getTroopArray().clear();
+    for (int i = data.limitCount(data.readByte(), 5); i > 0; --i) {
+        auto troop = make<WorldBossTroopInfo>();
+        troop->setSid(data.readUnsignedShort());
+        troop->setTotalNumber(data.readUnsignedShort());
+        troop->setNumber(troop->getTotalNumber());
+        troop->setIndex(data.readByte());
+        if (const auto* ship = PropFactory::instance()->getSample<Ship>(troop->getSid())) {
+            troop->setAttackPower(ship->getAttack());
+            troop->setLife(ship->getLife());
+        }
+        m_island->getTroopArray().push_back(troop);
+    }
+    m_root->getChildByTag<Label>(22)->setString(Global::translate("elite_monster_boss_count", data.readByte()));
+    ShowTips::attach(*m_root->getChildByPath<MenuItem>({ 2, 2 }), "world_boss_fleet_info.ccbi", m_island);
+}
+
+void EliteMonsterScene::attack()
+{
+    if (Global::player->getEnergy() < m_island->getNeedEnergy())
+        return FleetSetting::buyEnergy();
+    auto open = [target = m_target](Object*) { openScreen("EliteMonsterChallengeSetting", target.get()); };
+    bool areAllOut = Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) >= Global::player->getActionFleetNum();
+    if (areAllOut)
+        PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"), { Global::translate("confirm"), open, nullptr })->show();
+    else
+        open(nullptr);
+    close();
+}
+
+void EliteMonsterScene::colletPoint()
+{
+    auto dialog = CollectBorder::create();
+    dialog->setTargetInfo(m_target);
+    Director::instance().getRunningScene()->addChild(dialog, 100);
+    NodeTranslator::transZoomIn(dialog.get());
+    close();
+}

@@ -1,0 +1,61 @@
+#include "scene/campaign/ModeInfo.h"
+
+#include "decor/ScrollView.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr Size frameSize { 560, 720 };
+constexpr Size viewSize { 510, 600 };
+constexpr int abovePanes = -10001; // touches that scroll
+
+std::string paragraphs(const std::string& prefix)
+{
+    std::string text;
+    for (int i = Global::checkTranslate(prefix + "0") ? 0 : 1; Global::checkTranslate(prefix + std::to_string(i)); ++i)
+        text += (text.empty() ? "" : "\n\n") + Global::translate(prefix + std::to_string(i));
+    return text;
+}
+
+} // namespace
+
+void ModeInfo::show(const std::string& titleKey, const std::string& prefix)
+{
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    auto frame = NineSlice::createWithSpriteFrameName("ty_64.png");
+    frame->setContentSize(frameSize);
+    frame->setPosition(pane->getContentSize().width / 2, pane->getContentSize().height / 2);
+    pane->addChild(frame);
+    auto title = Label::create(Global::translate(titleKey), "Helvetica-Bold", 28);
+    title->setColor({ 255, 224, 138 });
+    title->setPosition(frameSize.width / 2, frameSize.height - 50);
+    frame->addChild(title);
+
+    auto text = Label::create(paragraphs(prefix), "Helvetica", 21, { viewSize.width, 0 }, HorizontalAlignment::Left);
+    auto content = Node::create();
+    float height = std::max(text->getContentSize().height, viewSize.height);
+    content->setContentSize(viewSize.width, height);
+    text->setAnchorPoint(0, 1);
+    text->setPosition(0, height);
+    content->addChild(text);
+    auto view = ScrollView::create(viewSize, content);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setPosition(25, 25);
+    if (height > viewSize.height)
+        view->setTouchPriority(abovePanes);
+    view->setContentOffset(view->getMinContainerOffset());
+    frame->addChild(view);
+    Director::instance().getRunningScene()->addChild(pane, 99999);
+    NodeTranslator::transZoomIn(pane.get());
+}

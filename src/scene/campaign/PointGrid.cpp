@@ -1,0 +1,91 @@
+#include "scene/campaign/PointGrid.h"
+
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/task/GuideTarget.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr std::size_t columns = 4;
+constexpr int menuTag = 9;
+constexpr int buttonTag = 9;
+constexpr int lockTag = 7;
+constexpr int beatenTag = 8;
+constexpr int firstStar = 20;
+constexpr int mostStars = 3;
+
+// How a star, or the sign of a beaten point, lands
+ActionRef stamp(int place)
+{
+    return sequence(delay(0.3f * static_cast<float>(place)), scaleTo(0, 3.5f), show(), scaleTo(0.3f, 1));
+}
+
+void setShown(Node& mark, bool isShown, int place)
+{
+    if (!isShown || mark.isVisible() || !mark.isRunning())
+        return mark.setVisible(isShown);
+    mark.runAction(stamp(place));
+}
+
+} // namespace
+
+Ref<PointGrid> PointGrid::create(Tapped tapped)
+{
+    auto grid = make<PointGrid>();
+    grid->m_tapped = std::move(tapped);
+    return grid;
+}
+
+Ref<Node> PointGrid::makeCell(const Point& point)
+{
+    Ref<Node> cell = LayoutReader::read("checkPointNode.ccbi").root;
+    auto* button = cell->getChildByPath<MenuItemSprite>({ menuTag, buttonTag });
+    button->setNormalImage(Sprite::createWithSpriteFrameName(point.picture));
+    button->setSelectedImage(Sprite::createWithSpriteFrameName(point.picture));
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName(point.picture));
+    GuideTarget::name("point_" + std::to_string(point.sid), *button);
+    button->setHandler([this, sid = point.sid](Object*) { m_tapped(sid); });
+    for (int mark : { firstStar, firstStar + 1, firstStar + 2, beatenTag })
+        cell->getChildByTag(mark)->setVisible(false);
+    return cell;
+}
+
+void PointGrid::flush(Node& cell, const Point& point)
+{
+    for (int star = 0; star < mostStars; ++star)
+        setShown(*cell.getChildByTag(firstStar + star), star < point.stars, star);
+    setShown(*cell.getChildByTag(beatenTag), point.isBeaten, mostStars);
+    cell.getChildByTag(lockTag)->setVisible(point.isLocked);
+    cell.getChildByPath<MenuItem>({ menuTag, buttonTag })->setEnabled(!point.isLocked && !point.isBeaten);
+}
+
+void PointGrid::show(const std::vector<Point>& points)
+{
+    for (std::size_t i = m_cells.size(); i < points.size(); ++i) {
+        Ref<Node> cell = makeCell(points[i]);
+        cell->setPosition(pitch * static_cast<float>(i % columns), -pitch * static_cast<float>(i / columns + 1));
+        addChild(cell);
+        m_cells.push_back(cell);
+    }
+    if (!m_marker) {
+        m_marker = NineSlice::createWithSpriteFrameName("next_target.png");
+        m_marker->runAction(repeatForever(sequence(scaleTo(0.5f, 0.92f), scaleTo(0.5f, 1.04f))));
+        addChild(m_marker, 1);
+    }
+    m_marker->setVisible(false);
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        flush(*m_cells[i], points[i]);
+        if (!points[i].isNext)
+            continue;
+        Size size = m_cells[i]->getContentSize();
+        m_marker->setPosition(m_cells[i]->getPosition() + engine::Point { size.width / 2, size.height / 2 });
+        m_marker->setVisible(true);
+    }
+}

@@ -1,0 +1,125 @@
+#include "scene/campaign/PointScreen.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/battle/FightScene.h"
+#include "scene/campaign/EnergyLine.h"
+#include "scene/campaign/Sweep.h"
+#include "scene/campaign/SweepPane.h"
+
+#include <algorithm>
+#include <numeric>
+
+using namespace engine;
+
+namespace {
+
+constexpr int titleLabel = 3;
+constexpr int rankPicture = 4;
+constexpr int progressLabel = 6;
+constexpr int descriptionLabel = 50;
+constexpr int energyLabel = 201;
+constexpr int feet[] { 130, 131, 132 };
+constexpr float top = 232; // of the points, from the upper edge
+constexpr int allStars = 3;
+constexpr int leftForAnotherScreen = 1108;
+
+} // namespace
+
+bool PointScreen::build(const Heading& heading, int footTag)
+{
+    if (!GameScreen::init())
+        return false;
+    m_foot = footTag;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("checkPointBorder.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag<Label>(titleLabel)->setString(heading.title);
+    m_root->getChildByTag<Label>(descriptionLabel)->setString(heading.description);
+    m_root->getChildByTag<Sprite>(rankPicture)->setSpriteFrame(heading.rank);
+    for (int part : feet)
+        m_root->getChildByTag(part)->setVisible(part == footTag);
+    m_grid = PointGrid::create([this](int point) { emigrated(point); });
+    m_grid->setPosition((getContentSize().width - 4 * PointGrid::pitch) / 2, getContentSize().height - top);
+    m_root->addChild(m_grid);
+    flush();
+    return true;
+}
+
+MenuItem::Handler PointScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &PointScreen::close } }, { "allWipeOut", [this](Object*) { wipeOutAll(); } } });
+}
+
+void PointScreen::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}
+
+void PointScreen::flush()
+{
+    std::vector<PointGrid::Point> all = points();
+    m_grid->show(all);
+    int stars = std::accumulate(all.begin(), all.end(), 0, [](int sum, const PointGrid::Point& point) { return sum + point.stars; });
+    m_root->getChildByTag<Label>(progressLabel)->setString(Global::translate("scheduleChapter", stars, allStars * static_cast<int>(all.size())));
+    showEnergy(*m_root->getChildByTag<Label>(energyLabel));
+    flushFoot();
+}
+
+int PointScreen::countConsume() const
+{
+    std::vector<PointGrid::Point> all = points();
+    return static_cast<int>(std::ranges::count_if(all, [](const PointGrid::Point& point) { return point.stars >= allStars && !point.isBeaten; }));
+}
+
+void PointScreen::wipeOutAll()
+{
+    int times = countConsume();
+    int energy = Global::player->getEnergy();
+    if (times == 0)
+        return PromptManager::instance()->addMsgInstance(Global::translate("no_wipe_out"));
+    Sweep::ask(energy > 0 ? std::min(times, energy) : times, true, [chapter = chapter()] { make<CampaignHandler>()->sweepAll(chapter); });
+}
+
+void PointScreen::change(Object*, int code)
+{
+    switch (code) {
+    case leftForAnotherScreen:
+        removeFromParent();
+        return;
+    case FightScene::eventStarsChanged:
+    case FightScene::eventRuinsOver:
+    case CampaignHandler::eventRuinsPeriod:
+    case LoginHandle::eventLoaded:
+    case Player::eventChanged:
+        return flush();
+    case CampaignHandler::eventProgress:
+    case CampaignHandler::eventRuinsProgress:
+        if (!Global::isFighting) // the replay's end shows the new stars
+            flushFoot();
+    }
+}
+
+void PointScreen::changeI(Object*, int code, int seconds)
+{
+    if (code == Player::eventEnergy)
+        showEnergy(*m_root->getChildByTag<Label>(energyLabel), seconds);
+}
+
+void PointScreen::changeO(Object*, int code, Object* object)
+{
+    auto* result = as<SweepResult>(object);
+    if (code != CampaignHandler::eventSwept || !result || !isOwn(*result))
+        return;
+    flush();
+    SweepPane::show(*result);
+}

@@ -1,0 +1,89 @@
+#include "classLoad/ClassLoader.h"
+#include "decor/CCActionLight.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/campaign/ChapterChart.h"
+#include "scene/campaign/RuinsPointScene.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int chestTag = 5000; // more than a chapter's sid
+
+// The chart of the ruins. A chapter's chest lies beside it once it can be opened.
+class RuinsCityScene : public ChapterChart, public Openable {
+public:
+    void open(Object*) override
+    {
+        if (!init())
+            return;
+        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+        CampaignHandler::checkRuinsPeriod();
+    }
+    void change(Object* source, int code) override
+    {
+        ChapterChart::change(source, code);
+        if (code == CampaignHandler::eventRuinsPeriod || code == CampaignHandler::eventRuinsProgress || code == CampaignHandler::eventModes)
+            flashScene();
+    }
+
+protected:
+    int current() const override
+    {
+        int chapter = Global::player->getRuinsPointInfo()->getCurrentChapter();
+        return chapter || RuinsChapter::ruinsChapterList.empty() ? chapter : RuinsChapter::ruinsChapterList.front();
+    }
+    std::vector<Place> places() const override
+    {
+        std::vector<Place> all;
+        const std::vector<int>& chapters = RuinsChapter::ruinsChapterList;
+        for (std::size_t i = 0; i < chapters.size(); ++i) {
+            const auto* chapter = CheckPointFactory::instance()->getSample<RuinsChapter>(chapters[i]);
+            if (!chapter)
+                continue;
+            Place place { chapters[i], Global::translate("ruins_name", static_cast<int>(i) + 1), chapter->getMapIcon() };
+            place.at = { static_cast<float>(chapter->getX()), static_cast<float>(chapter->getY()) };
+            place.stars = sumOfStars(Global::player->getRuinsChapterMark(chapters[i]));
+            place.isOpen = current() >= chapters[i];
+            if (i + 1 < chapters.size()) {
+                place.routeAt = { static_cast<float>(chapter->getLineX()), static_cast<float>(chapter->getLineY()) };
+                place.routeRotation = static_cast<float>(chapter->getLineRotation());
+            }
+            all.push_back(place);
+        }
+        return all;
+    }
+    void openChapter(int chapter) override
+    {
+        auto screen = RuinsPointScene::create(chapter);
+        Director::instance().getRunningScene()->addChild(screen, 100, 3000);
+        NodeTranslator::transUp(screen.get());
+    }
+    void flushed() override
+    {
+        for (int chapter : RuinsChapter::ruinsChapterList) {
+            buttons()->removeChildByTag(chapter + chestTag);
+            const Node* place = buttonOf(chapter);
+            if (!place || Global::player->getRuinsPointInfo()->getChestMark(chapter) != RuinsPointInfo::Ready)
+                continue;
+            auto chest = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ruins_chest_activity.png"), nullptr, nullptr,
+                [chapter](Object*) { RuinsPointScene::clickChest(chapter); });
+            chest->setPosition(place->getPosition() + Point { place->getContentSize().width, 20 });
+            chest->runAction(repeatForever(sequence(rotateTo(0.15f, -13), rotateTo(0.15f, 15), rotateTo(0.12f, -10), rotateTo(0.12f, 0), delay(1))));
+            buttons()->addChild(chest, 10, chapter + chestTag);
+        }
+    }
+};
+
+Delegating<RuinsCityScene> ruinsCityScene("RuinsCityScene");
+
+} // namespace

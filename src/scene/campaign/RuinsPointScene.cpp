@@ -1,0 +1,83 @@
+#include "scene/campaign/RuinsPointScene.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/campaign/RuinsPoint.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/campaign/ChestTip.h"
+#include "scene/fleet/MultFleetSetting.h"
+
+using namespace engine;
+
+namespace {
+constexpr int ruinsFoot = 132;
+constexpr int chestItem = 3;
+constexpr const char* chestFrames[] { "ruins_chest_lock.png", "ruins_chest_activity.png", "ruins_chest_unvisible.png" };
+} // namespace
+
+bool RuinsPointScene::init(int sid)
+{
+    m_chapter = CheckPointFactory::instance()->create<RuinsChapter>(sid);
+    if (!m_chapter || !build({ Global::translate("ruinsCity"), Global::translate(m_chapter->getDescription()), "ruins_rank.png" }, ruinsFoot))
+        return false;
+    foot()->getChildByTag<Label>(4)->setString(str_kit::replace(Global::translate("ruinsPoint_chest_tip"), "#n", "\n"));
+    return true;
+}
+
+MenuItem::Handler RuinsPointScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    if (MenuItem::Handler handler = PointScreen::onResolveCCBCCMenuItemSelector(name))
+        return handler;
+    return handlerNamed(name,
+        { { "showWipeText", [](Object*) { PromptDialogLayer::tell(Global::translate("AllWipeOut_des")); } },
+            { "clickChest", [this](Object*) { clickChest(chapter()); } } });
+}
+
+std::vector<PointGrid::Point> RuinsPointScene::points() const
+{
+    const RuinsPointInfo& record = *Global::player->getRuinsPointInfo();
+    std::vector<PointGrid::Point> all;
+    for (int sid : m_chapter->getRuinsPoint()) {
+        const auto* data = CheckPointFactory::instance()->getSample<RuinsPoint>(sid);
+        if (!data)
+            continue;
+        PointGrid::Point point { sid, data->getStyle(), record.getRuinsPointStar(chapter(), data->getIndex()) };
+        point.isLocked = !all.empty() && all.back().stars == 0;
+        point.isBeaten = record.getPointProcess(chapter()) >> data->getIndex() & 1;
+        point.isNext = sid == record.getCurrentPoint() && point.stars == 0;
+        all.push_back(point);
+    }
+    return all;
+}
+
+bool RuinsPointScene::isOwn(const SweepResult& result) const
+{
+    return result.chapter == chapter() || CheckPointFactory::instance()->getSample<RuinsPoint>(result.point);
+}
+
+void RuinsPointScene::emigrated(int sid)
+{
+    const auto* point = CheckPointFactory::instance()->getSample<RuinsPoint>(sid);
+    if (Global::player->getLevel() < point->getLevelLimit())
+        return PromptDialogLayer::tell(Global::translate("checkPointLevelLimit", point->getLevelLimit(), Global::player->getLevel()));
+    MultFleetSetting::create(sid, MultFleetChoicer::Ruins)->show();
+}
+
+void RuinsPointScene::flushFoot()
+{
+    int mark = Global::player->getRuinsPointInfo()->getChestMark(chapter());
+    foot()->getChildByPath<MenuItemSprite>({ 1, chestItem })->setNormalImage(Sprite::createWithSpriteFrameName(chestFrames[std::clamp(mark, 0, 2)]));
+}
+
+void RuinsPointScene::clickChest(int sid)
+{
+    const auto* chapter = CheckPointFactory::instance()->getSample<RuinsChapter>(sid);
+    int mark = Global::player->getRuinsPointInfo()->getChestMark(sid);
+    ChestTip tip { Global::translate("ruins_chest_des"), chapter->getChest(), mark == RuinsPointInfo::Opened, mark == RuinsPointInfo::Ready };
+    tip.show([sid] { make<CampaignHandler>()->openRuinsChest(sid); });
+}

@@ -1,0 +1,199 @@
+#include "scene/campaign/StoryScene.h"
+
+#include "decor/CCActionLight.h"
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/campaign/CampaignRules.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/main/PlayerHandler.h"
+#include "parser/Factories.h"
+#include "sample/campaign/Tear.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/ShowTips.h"
+#include "scene/campaign/CheckPointScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int riftLevel = 30; // of the command centre
+constexpr int buffTag = 321; // more than its sid, on the chart
+constexpr float buffWidth = 72;
+constexpr int lightAction = 100;
+constexpr int buffActivated = 69;
+constexpr int buffChanged = 1217;
+// Where a buff lies beside its chapter's picture
+constexpr Point buffOffsets[] { { 75, 30 }, { 100, 10 }, { 185, 0 }, { 150, 30 }, { 180, 30 }, { 200, 30 }, { 180, 30 } };
+
+const Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
+bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chapter)); }
+
+void light(Node& buff)
+{
+    ActionRef glow = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100), rotateBy(0.1f, 5), rotateBy(0.1f, -5),
+        rotateBy(0.1f, -5), rotateBy(0.1f, 5)));
+    glow->setTag(lightAction);
+    buff.runAction(glow);
+}
+
+} // namespace
+
+bool StoryScene::init()
+{
+    StorySceneRules::isInStoryScene = true;
+    m_row = Menu::create();
+    m_row->setPosition(0, 0);
+    if (!ChapterChart::init())
+        return false;
+    root()->addChild(m_row, 9999);
+    return true;
+}
+
+void StoryScene::onEnter()
+{
+    ChapterChart::onEnter();
+    StorySceneRules::isInStoryScene = true;
+    AudioManager::instance()->playMusic("backGround2", true);
+}
+
+void StoryScene::onExit()
+{
+    StorySceneRules::isInStoryScene = false;
+    StorySceneRules::fleetDeploy.clear();
+    AudioManager::instance()->playMusic("backGround", true);
+    ChapterChart::onExit();
+}
+
+int StoryScene::current() const
+{
+    const CheckPointInfo& record = *Global::player->getCheckPointInfo();
+    if (record.getCurrentChapter() != 0)
+        return record.getCurrentChapter();
+    return record.getCurrentPoint() == 0 && !Chapter::chapterList.empty() ? Chapter::chapterList.front() : 0;
+}
+
+std::vector<ChapterChart::Place> StoryScene::places() const
+{
+    std::vector<Place> all;
+    int reached = current();
+    const std::vector<int>& chapters = Chapter::chapterList;
+    for (std::size_t i = 0; i < chapters.size(); ++i) {
+        const Chapter* chapter = chapterOf(chapters[i]);
+        if (!chapter)
+            continue;
+        Place place { chapters[i], Global::translate(chapter->getChapterName()) };
+        place.at = { static_cast<float>(chapter->getX()), static_cast<float>(chapter->getY()) };
+        place.scale = chapter->getScale();
+        if (isRift(*chapter)) {
+            place.picture = "rift.png";
+            place.stars = sumOfStars(Global::player->getTearMark(chapters[i]));
+            place.isOpen = Global::player->getIsland()->getCommandLevel() >= riftLevel;
+        } else {
+            place.picture = chapter->getMapIcon();
+            place.rank = chapter->getStyle();
+            place.stars = sumOfStars(Global::player->getChapterMark(chapters[i]));
+            place.isOpen = reached == 0 || reached >= chapters[i]; // past all that this game knows
+            if (i + 2 < chapters.size()) {
+                place.routeAt = { static_cast<float>(chapter->getLineX()), static_cast<float>(chapter->getLineY()) };
+                place.routeRotation = chapter->getRotation();
+            }
+        }
+        all.push_back(place);
+    }
+    return all;
+}
+
+void StoryScene::openChapter(int sid)
+{
+    if (isRift(*chapterOf(sid))) {
+        openScreen("TearPointScene", make<Integer>(sid).get());
+        return;
+    }
+    auto screen = CheckPointScene::create(sid);
+    Director::instance().getRunningScene()->addChild(screen, 100);
+    NodeTranslator::transUp(screen.get());
+}
+
+void StoryScene::flushed()
+{
+    m_row->removeAllChildren();
+    const std::vector<int>& buffs = StorySceneRules::chapterBuffArray;
+    for (std::size_t place = 0; place < std::min(buffs.size(), std::size(buffOffsets)); ++place)
+        addBuff(static_cast<int>(place), buffs[place]);
+}
+
+void StoryScene::addBuff(int place, int sid)
+{
+    Ref<ChapterService> buff = Global::player->getChapterBuff(sid);
+    buttons()->removeChildByTag(sid + buffTag);
+    if (!buff)
+        return;
+    bool works = buff->getLevel() > 0;
+    bool isReady = buff->getLevel() == 0;
+    Ref<Sprite> picture = isReady || works ? Sprite::createWithSpriteFrameName(buff->getIcon()) : Ref<Sprite>(GraySprite::createWithSpriteFrameName(buff->getIcon()));
+    auto item = MenuItemSprite::create(picture, picture, nullptr, [this, sid](Object*) { createTips(sid); });
+    item->setScale(buffWidth / std::max(1.f, item->getContentSize().width));
+    if (works) {
+        item->setPosition(static_cast<float>(place) * 77 + 54, 50);
+        return m_row->addChild(item, 0, sid);
+    }
+    const auto& chapters = Chapter::chapterList;
+    auto position = static_cast<std::size_t>(buff->getChapter() - 1);
+    const Node* chapter = position < chapters.size() ? buttonOf(chapters[position]) : nullptr;
+    if (!chapter)
+        return;
+    item->setPosition(chapter->getPosition() + Point { chapter->getContentSize().width - 60, chapter->getContentSize().height / 2 } + buffOffsets[place]);
+    buttons()->addChild(item, 10, sid + buffTag);
+    if (isReady)
+        light(*item);
+}
+
+void StoryScene::createTips(int sid)
+{
+    Ref<ChapterService> buff = Global::player->getChapterBuff(sid);
+    if (buff->getLevel() == 0) {
+        m_pendingBuff = sid;
+        return make<PlayerHandler>()->sendActionBuff(sid);
+    }
+    const Chapter* chapter = chapterOf(buff->getChapter());
+    std::string text = Global::translate(buff->getName());
+    text += "\n" + Global::translate(buff->getDescription(), chapter ? Global::translate(chapter->getChapterName()) : "");
+    text += "\n" + Global::translate("chapter_buffer_effect") + " " + Global::translate("tips", buff->getValue(std::max(buff->getLevel(), 1)));
+    PromptManager::instance()->addMsgInstance(text, 3000, buff->getLevel() > 0 ? Global::globalGreen : PromptManager::white);
+}
+
+// It flies from its chapter into the row.
+void StoryScene::menuEn(int sid)
+{
+    const Node* from = buttons()->getChildByTag(sid + buffTag);
+    Ref<ChapterService> buff = Global::player->getChapterBuff(sid);
+    if (!from || !buff)
+        return;
+    Point start = root()->toNode(chart()->toWorld(from->getPosition()));
+    buff->setLevel(1);
+    flashScene();
+    Node* target = m_row->getChildByTag(sid);
+    if (!target)
+        return;
+    Point home = target->getPosition();
+    target->setPosition(start);
+    target->runAction(easeOut(moveTo(0.8f, home), 2));
+}
+
+void StoryScene::change(Object* source, int code)
+{
+    ChapterChart::change(source, code);
+    if (code == buffActivated && m_pendingBuff)
+        menuEn(std::exchange(m_pendingBuff, 0));
+    if (code == buffChanged)
+        flashScene();
+}

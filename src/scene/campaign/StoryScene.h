@@ -1,0 +1,29 @@
+#pragma once
+
+#include "scene/campaign/ChapterChart.h"
+
+class ChapterService;
+
+// The campaign's chart. Chapters also give buffs, which wait beside them until the player switches them on.
+class StoryScene : public ChapterChart {
+public:
+    static engine::Ref<StoryScene> create() { return engine::createNode<StoryScene>(); }
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    std::vector<Place> places() const override;
+    int current() const override;
+    void openChapter(int chapter) override;
+    void flushed() override;
+
+private:
+    void addBuff(int place, int sid);
+    void createTips(int sid);
+    void menuEn(int sid);
+
+    engine::Ref<engine::Node> m_row; // those that work
+    int m_pendingBuff = 0;
+};

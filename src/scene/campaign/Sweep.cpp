@@ -1,0 +1,39 @@
+#include "scene/campaign/Sweep.h"
+
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Global.h"
+#include "game/shop/Cashier.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/fleet/FleetSetting.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+void Sweep::ask(int point, int times)
+{
+    ask(times, PointKind::of(point).costsEnergy, [point, times] { make<CampaignHandler>()->sweep(point, times); });
+}
+
+void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
+{
+    constexpr int kindOfQuestion = 8;
+    if (costsEnergy && Global::player->getEnergy() < times)
+        return FleetSetting::buyEnergy();
+    int tickets = std::min(times, Global::player->getPropNum(CampaignHandler::sweepProp));
+    int gems = times - tickets;
+    if (Global::player->getGemNum() < gems)
+        return Cashier::instance()->popDialog(gems);
+    Global::currentIndex = kindOfQuestion;
+    if (Global::checkNeedPrompt()) {
+        Global::currentIndex = -1;
+        return send();
+    }
+    std::string text = tickets > 0 ? Global::translate("wipeout_cost_prop", tickets) : "";
+    if (gems > 0)
+        text += Global::translate("wipeout_cost_gem", gems);
+    text += Global::translate("wipeout_time", times);
+    PromptDialogLayer::create({}, text, { Global::translate("wipeOut"), [send](Object*) { send(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}

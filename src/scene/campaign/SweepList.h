@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/campaign/CampaignHandler.h"
+#include "ui/BuildScrollView.h"
+
+// What sweeps have brought, as a list that grows with each of them.
+class SweepList : public engine::Node, public ScrollViewContentProducer {
+public:
+    static engine::Ref<SweepList> create(engine::Size size) { return engine::createNode<SweepList>(size); }
+    bool init(engine::Size size);
+    using Node::init;
+
+    void add(const SweepResult& result);
+    engine::Ref<engine::Node> createInfoNode(engine::Object* row) override;
+
+private:
+    ListItems m_rows; // captions and rewards
+    engine::Ref<BuildScrollView> m_list;
+};

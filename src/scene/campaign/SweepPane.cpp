@@ -1,0 +1,33 @@
+#include "scene/campaign/SweepPane.h"
+
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/campaign/SweepList.h"
+
+using namespace engine;
+
+void SweepPane::show(const SweepResult& result)
+{
+    Ref<Node> panel = LayoutReader::read("showAwardText.ccbi").root;
+    Size size = panel->getContentSize();
+    panel->getChildByTag<Label>(1)->setString(Global::translate("fight_award"));
+    panel->getChildByTag<Label>(4)->setString(Global::translate("sure"));
+    auto list = SweepList::create({ size.width - 44, size.height - 200 });
+    list->setPosition(22, 110);
+    panel->addChild(list);
+    list->add(result);
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    panel->getChildByPath<MenuItem>({ 3, 1 })->setHandler([pane = pane.get()](Object*) { pane->close(); });
+    Size room = pane->getContentSize();
+    panel->setPosition((room.width - size.width) / 2, (room.height - size.height) / 2);
+    pane->addChild(panel);
+    Director::instance().getRunningScene()->addChild(pane, 9999);
+    NodeTranslator::transZoomIn(pane.get());
+}

@@ -1,0 +1,95 @@
+#include "classLoad/ClassLoader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "parser/Factories.h"
+#include "sample/campaign/Tear.h"
+#include "sample/campaign/TearPoint.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/building/SpeedUp.h"
+#include "scene/campaign/CheckPointFightSetting.h"
+#include "scene/campaign/PointScreen.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int riftFoot = 131;
+constexpr int resetItem = 2;
+constexpr int resetPrice = 5;
+
+// The rift: each point can be fought once a day, and once more for gems.
+class TearPointScene : public PointScreen, public Openable {
+public:
+    void open(Object* sid) override
+    {
+        auto* wanted = as<Integer>(sid);
+        m_chapter = wanted ? CheckPointFactory::instance()->create<Tear>(wanted->value) : nullptr;
+        if (!m_chapter || !build({ Global::translate(m_chapter->getChapterName()), Global::translate(m_chapter->getDescription()), "rift_rank.png" }, riftFoot))
+            return;
+        make<CampaignHandler>()->askTearState(m_chapter->getSid());
+        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+        NodeTranslator::transUp(this);
+    }
+    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
+    {
+        if (MenuItem::Handler handler = PointScreen::onResolveCCBCCMenuItemSelector(name))
+            return handler;
+        return handlerNamed(name, { { "reset", { this, &TearPointScene::reset } }, { "info", { this, &TearPointScene::showInfo } } });
+    }
+    void change(Object* source, int code) override
+    {
+        PointScreen::change(source, code);
+        if (code == CampaignHandler::eventProgress && !Global::isFighting)
+            flush();
+    }
+
+protected:
+    int chapter() const override { return m_chapter->getSid(); }
+    std::vector<PointGrid::Point> points() const override
+    {
+        const TearPointInfo& record = *Global::player->getTearPointInfo();
+        std::vector<PointGrid::Point> all;
+        for (int sid : m_chapter->getCheckPoint()) {
+            const auto* data = CheckPointFactory::instance()->getSample<TearPoint>(sid);
+            if (!data)
+                continue;
+            PointGrid::Point point { sid, data->getStyle(), record.getTearPointStar(chapter(), data->getIndex()) };
+            point.isLocked = !all.empty() && all.back().stars == 0;
+            point.isBeaten = record.getProcess(chapter()) >> data->getIndex() & 1;
+            point.isNext = sid == record.getCurrentPoint(chapter()) && point.stars == 0;
+            all.push_back(point);
+        }
+        return all;
+    }
+    void emigrated(int point) override { CheckPointFightSetting::open(point); }
+    void flushFoot() override
+    {
+        foot()->getChildByPath<MenuItem>({ 1, resetItem })->setEnabled(Global::player->getTearPointInfo()->getPayNum(chapter()) < 1);
+    }
+    bool isOwn(const SweepResult& result) const override
+    {
+        return result.chapter == chapter() || CheckPointFactory::instance()->getSample<TearPoint>(result.point);
+    }
+
+private:
+    void reset()
+    {
+        if (Global::player->getTearPointInfo()->getProcess(chapter()) == 0)
+            return PromptDialogLayer::tell(Global::translate("not need reset"));
+        SpeedUp::askForGems(resetPrice, "tearPointReset_2", "dailyTaskReset", SpeedUp::NoKind,
+            [sid = chapter()] { make<CampaignHandler>()->resetTear(sid); });
+    }
+    void showInfo() { PromptDialogLayer::tell(Global::translate(m_chapter->getDescription()) + "\n" + Global::translate("AllWipeOut_des")); }
+
+    Ref<Tear> m_chapter;
+};
+
+Delegating<TearPointScene> tearPointScene("TearPointScene");
+
+} // namespace

@@ -1,0 +1,149 @@
+#include "scene/campaign/WipeOutScene.h"
+
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "sample/campaign/EQChallengePoint.h"
+#include "sample/campaign/OfficerChallengePoint.h"
+#include "sample/campaign/RuinsPoint.h"
+#include "sample/campaign/TearPoint.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
+#include "scene/building/SpeedUp.h"
+#include "scene/campaign/EnergyLine.h"
+#include "scene/campaign/Sweep.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int titleLabel = 1;
+constexpr int buttonMenu = 2;
+constexpr int single = 1;
+constexpr int several = 2;
+constexpr int singleLabel = 3;
+constexpr int severalLabel = 4;
+constexpr int ticketLabel = 12;
+constexpr int stateLabel = 13;
+constexpr float below = 190;
+constexpr float above = 84;
+
+template <class Point> const Point* pointOf(int sid) { return CheckPointFactory::instance()->getSample<Point>(sid); }
+
+} // namespace
+
+void WipeOutScene::open(int point)
+{
+    if (pointOf<TearPoint>(point) || pointOf<RuinsPoint>(point))
+        return Sweep::ask(point, 1);
+    auto screen = createNode<WipeOutScene>(point);
+    Director::instance().getRunningScene()->addChild(screen, 110);
+    NodeTranslator::transUp(screen.get());
+}
+
+bool WipeOutScene::init(int point)
+{
+    if (!GameScreen::init())
+        return false;
+    m_point = point;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("wipt_out_content.ccbi", this).root;
+    addChild(m_root);
+    bool isConvoy = pointOf<EQChallengePoint>(point) != nullptr;
+    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate(isConvoy ? "eqchapter_wipeOut_title" : "chapter_wipeOut_title"));
+    m_root->getChildByTag<Label>(singleLabel)->setString(Global::translate("wipeOut"));
+    for (int button : { single, several })
+        m_root->getChildByPath<MenuItemSprite>({ buttonMenu, button })
+            ->setDisabledImage(GraySprite::createWithSpriteFrameName(button == single ? "ty_40.png" : "ty_38.png"));
+    m_list = SweepList::create({ 590, getContentSize().height - below - above });
+    m_list->setPosition(25, below);
+    m_root->addChild(m_list);
+    flashScene();
+    return true;
+}
+
+MenuItem::Handler WipeOutScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &WipeOutScene::close } }, { "wipeOut", [this](Object*) { Sweep::ask(m_point, 1); } },
+            { "mulWipeOut", { this, &WipeOutScene::mulWipeOut } }, { "showInfo", { this, &WipeOutScene::showInfo } } });
+}
+
+void WipeOutScene::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}
+
+int WipeOutScene::mostTimes() const
+{
+    constexpr int most = 5;
+    int energy = Global::player->getEnergy();
+    return energy > 0 ? std::min(energy, most) : most;
+}
+
+void WipeOutScene::flashScene()
+{
+    auto* one = m_root->getChildByPath<MenuItem>({ buttonMenu, single });
+    auto* more = m_root->getChildByPath<MenuItem>({ buttonMenu, several });
+    auto* moreText = m_root->getChildByTag<Label>(severalLabel);
+    auto* state = m_root->getChildByTag<Label>(stateLabel);
+    m_root->getChildByTag<Label>(ticketLabel)
+        ->setString(Global::translate("wipe_out_prop_count", Global::player->getPropNum(CampaignHandler::sweepProp)));
+    if (!pointOf<EQChallengePoint>(m_point)) {
+        moreText->setString(Global::translate("mul_wipe_out", mostTimes()));
+        return showEnergy(*state);
+    }
+    const EQChallengePoint& record = *Global::player->getEQChapterPoint(m_point);
+    bool isUsedUp = record.getChallengeCount() >= record.getLimitCount();
+    one->setEnabled(!isUsedUp);
+    more->setEnabled(isUsedUp && record.getResetCount() < record.getResetLimitCount());
+    moreText->setString(Global::translate("player_info_clear_skill"));
+    state->setString(Global::translate("alliance_challenge_fight_num", record.getChallengeCount(), record.getLimitCount()));
+}
+
+void WipeOutScene::mulWipeOut()
+{
+    if (!pointOf<EQChallengePoint>(m_point))
+        return Sweep::ask(m_point, mostTimes());
+    EQChallengePoint& record = *Global::player->getEQChapterPoint(m_point);
+    int price = Global::costAtIndex(record.getGemCost(), record.getResetCount());
+    SpeedUp::askForGems(price, "equipmentChapter_reset_prompt", "player_info_clear_skill", SpeedUp::NoKind,
+        [point = m_point] { make<CampaignHandler>()->resetPoint(point); });
+}
+
+void WipeOutScene::showInfo()
+{
+    PromptDialogLayer::tell(Global::translate(pointOf<EQChallengePoint>(m_point) ? "wipe_out_rule2_des" : "wipe_out_rule_des"));
+}
+
+void WipeOutScene::change(Object*, int code)
+{
+    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == Player::eventChanged)
+        flashScene();
+}
+
+void WipeOutScene::changeI(Object*, int code, int)
+{
+    if (code == Player::eventEnergy)
+        flashScene();
+}
+
+void WipeOutScene::changeO(Object*, int code, Object* object)
+{
+    auto* result = as<SweepResult>(object);
+    if (code != CampaignHandler::eventSwept || !result || result->point != m_point)
+        return;
+    m_list->add(*result);
+    flashScene();
+}

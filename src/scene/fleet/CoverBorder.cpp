@@ -1,0 +1,175 @@
+#include "scene/fleet/CoverBorder.h"
+
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/fleet/CoverHandle.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/fleet/FleetMissionInfoBorder.h"
+
+#include <algorithm>
+#include <tuple>
+
+using namespace engine;
+
+namespace {
+
+constexpr int ownerLabel = 150;
+constexpr int stateLabel = 152;
+
+bool isGuest(const AttackEvent& event)
+{
+    const Player& player = *Global::player;
+    return event.isCoverEvent() && event.getType() != PlayerEvent::Return && event.getSourceIndex() != player.getIsLandIndex()
+        && event.getOwnerName() != player.getName();
+}
+
+// Those that are here first, then by their arrival
+std::vector<Ref<AttackEvent>> guests()
+{
+    std::vector<Ref<AttackEvent>> found;
+    std::ranges::copy_if(Global::player->getIsland()->getActionFleet(), std::back_inserter(found), [](const Ref<AttackEvent>& event) { return isGuest(*event); });
+    std::ranges::stable_sort(found, {}, [](const Ref<AttackEvent>& event) {
+        bool isHere = event->getType() == PlayerEvent::Stay;
+        return std::pair(!isHere, isHere ? 0 : event->getEventTime());
+    });
+    return found;
+}
+
+std::string stateOf(const AttackEvent& event)
+{
+    if (event.getType() != PlayerEvent::Stay)
+        return Global::translate("coverArriving", str_kit::getTimeString(event.getEventTime()));
+    return Global::translate(event.getId() == Global::player->getCoverFleet() ? "InCovering" : "coverWaitting");
+}
+
+// One guest, and what can be done with him.
+class CoverFleetMissionInfoBorder : public FleetMissionInfoBorder {
+public:
+    static Ref<CoverFleetMissionInfoBorder> create(const Ref<AttackEvent>& event) { return createNode<CoverFleetMissionInfoBorder>(event); }
+    bool init(const Ref<AttackEvent>& event)
+    {
+        if (!FleetMissionInfoBorder::init(event))
+            return false;
+        for (auto [label, key] : { std::pair(29, "doCover"), std::pair(30, "cancelCover"), std::pair(32, "coverFleetBack") })
+            main()->getChildByTag<Label>(label)->setString(Global::translate(key));
+        for (int button : { backItem, coverItem, cancelItem })
+            main()->getChildByPath<MenuItemSprite>({ menuTag, button })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
+        flushButtons();
+        return true;
+    }
+    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
+    {
+        int id = event().getId();
+        if (MenuItem::Handler handler = FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(name))
+            return handler;
+        return handlerNamed(name,
+            { { "back", [id](Object*) { make<CoverHandle>()->back(id); } }, { "doCover", [id](Object*) { make<CoverHandle>()->doCover(id); } },
+                { "cancelCover", [id](Object*) { make<CoverHandle>()->cancelCover(id); } } });
+    }
+    void change(Object*, int code) override
+    {
+        if (code == CoverHandle::eventCoverChanged)
+            flushButtons();
+    }
+    void changeI(Object*, int code, int id) override
+    {
+        if (code == CoverHandle::eventSentBack && id == event().getId())
+            close();
+    }
+
+protected:
+    const char* layout() const override { return "coverFleetInfo.ccbi"; }
+
+private:
+    static constexpr int menuTag = 31;
+    static constexpr int backItem = 26;
+    static constexpr int coverItem = 27;
+    static constexpr int cancelItem = 28;
+
+    void flushButtons()
+    {
+        bool isHere = event().getType() == PlayerEvent::Stay;
+        bool fights = isHere && event().getId() == Global::player->getCoverFleet();
+        for (auto [button, label, shown] : { std::tuple(coverItem, 29, !fights), std::tuple(cancelItem, 30, fights) }) {
+            main()->getChildByPath({ menuTag, button })->setVisible(shown);
+            main()->getChildByTag(label)->setVisible(shown);
+        }
+        for (int button : { backItem, coverItem })
+            main()->getChildByPath<MenuItem>({ menuTag, button })->setEnabled(isHere);
+    }
+};
+
+} // namespace
+
+bool CoverBorder::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("coverBorder.ccbi", this).root;
+    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    addChild(m_root);
+    m_root->getChildByTag<Label>(1)->setString(Global::translate("coverTitle"));
+    m_list = BuildScrollView::create({ 580, 400 }, {}, this, 8);
+    m_list->setPosition(20, 30);
+    m_root->addChild(m_list);
+    return true;
+}
+
+void CoverBorder::onEnter()
+{
+    GameScreen::onEnter();
+    schedule(&CoverBorder::tick, 1);
+    flush();
+}
+
+MenuItem::Handler CoverBorder::onResolveCCBCCMenuItemSelector(std::string_view name) { return handlerNamed(name, { { "close", { this, &CoverBorder::close } } }); }
+
+void CoverBorder::close()
+{
+    NodeTranslator::transZoomOut(this, [this](Node*) { removeFromParent(); });
+}
+
+void CoverBorder::flush()
+{
+    std::vector<Ref<AttackEvent>> all = guests();
+    m_list->reset(all, this);
+    m_root->getChildByTag<Label>(2)->setString(Global::translate("coverCount", static_cast<int>(all.size())));
+    if (all.empty())
+        scheduleOnce(&CoverBorder::close, 0);
+}
+
+Ref<Node> CoverBorder::createInfoNode(Object* item)
+{
+    Ref<AttackEvent> event(as<AttackEvent>(item));
+    Ref<Node> cell = LayoutReader::read("CoverBorderNode.ccbi").root;
+    cell->setUserObject(event);
+    cell->getChildByTag<Label>(ownerLabel)->setString(event->getOwnerName());
+    cell->getChildByTag<Label>(stateLabel)->setString(stateOf(*event));
+    BuildScrollView::createMenuItem(cell.get())->setHandler([event](Object*) { CoverFleetMissionInfoBorder::create(event)->show(); });
+    return cell;
+}
+
+void CoverBorder::tick()
+{
+    for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
+        if (auto* event = cell->getUserObject<AttackEvent>())
+            cell->getChildByTag<Label>(stateLabel)->setString(stateOf(*event));
+}
+
+void CoverBorder::change(Object*, int code)
+{
+    if (code == CoverHandle::eventCoverChanged || code == Player::eventChanged)
+        flush();
+}
+
+void CoverBorder::changeO(Object*, int code, Object*)
+{
+    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved)
+        flush();
+}

@@ -1,0 +1,45 @@
+#include "scene/fleet/DefenceFleetSetting.h"
+
+#include "game/core/PromptManager.h"
+#include "game/fleet/FleetHandler.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+FleetPreset saved() { return FleetChoicer::presetOf(Global::player->getIsland()->getDefenceFleet()); }
+} // namespace
+
+bool DefenceFleetSetting::init()
+{
+    if (!FleetSetting::init())
+        return false;
+    setDescription(Global::translate("showDefenceFleetText"));
+    showSaved();
+    return true;
+}
+
+void DefenceFleetSetting::go()
+{
+    if (isSaved())
+        PromptManager::instance()->addMsg(Global::translate("challenge_setting_no_change"));
+    else
+        make<FleetHandler>()->saveDefence(choicer());
+}
+
+void DefenceFleetSetting::fleetChanged()
+{
+    if (isSaved())
+        setTouched(false);
+    else if (!isTouched())
+        showSaved();
+}
+
+bool DefenceFleetSetting::isSaved() const { return FleetChoicer::isSame(saved(), choicer().getFleets()); }
+
+void DefenceFleetSetting::showSaved()
+{
+    choicer().fillFrom(saved());
+    slots().flushFleetNode();
+}

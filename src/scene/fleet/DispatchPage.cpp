@@ -1,0 +1,197 @@
+#include "scene/fleet/DispatchPage.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/CCScrollMenu.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/core/Notice.h"
+#include "game/fleet/FleetHandler.h"
+#include "game/map/MapGrid.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/island/PreviewIsland.h"
+#include "sample/island/StayEvent.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/building/SpeedUp.h"
+#include "scene/fleet/FleetMissionInfoBorder.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int countCaption = 50;
+constexpr int countLabel = 51;
+constexpr int emptyHolder = 52;
+constexpr int targetLabel = 150;
+constexpr int stateLabel = 152;
+constexpr int barTag = 159;
+constexpr int speedUpItem = 156;
+constexpr int recallItem = 157;
+constexpr int infoItem = 158;
+constexpr float headHeight = 176;
+constexpr float listBottom = 12;
+// What a fleet does, as a mark on its cell
+enum Mark { Sailing = 153, Gathering = 154, Returning = 155, Covering = 160, SailingToCover = 161 };
+
+Island& island() { return *Global::player->getIsland(); }
+
+Ref<AttackEvent> find(int eventId)
+{
+    std::vector<Ref<AttackEvent>>& events = island().getActionFleet();
+    auto found = std::ranges::find(events, eventId, [](const Ref<AttackEvent>& event) { return event->getId(); });
+    return found == events.end() ? nullptr : *found;
+}
+
+bool isOwn(const AttackEvent& event)
+{
+    if (event.getType() == PlayerEvent::Stay)
+        return !event.isCoverEvent() || event.getTargetName() != Global::player->getName();
+    return event.getSourceIndex() == Global::player->getIsLandIndex();
+}
+
+Mark markOf(const AttackEvent& event)
+{
+    if (event.getType() == PlayerEvent::Stay)
+        return event.getIslandSid() > 0 ? Gathering : Covering;
+    if (event.getType() == PlayerEvent::Return)
+        return Returning;
+    return event.isCoverEvent() ? SailingToCover : Sailing;
+}
+
+std::string stateOf(const AttackEvent& event)
+{
+    std::string time = str_kit::getTimeString(event.getEventTime());
+    const auto* stay = dynamic_cast<const StayEvent*>(&event);
+    if (!stay)
+        return Global::translate(event.getType() == PlayerEvent::Return ? "returnarrivade" : "attckarrivade", time);
+    if (event.getIslandSid() <= 0)
+        return Global::translate("covering");
+    auto gathered = static_cast<int>(event.getEventTime() / 60.f * stay->getResIncr() + stay->getBaseAmount());
+    return Global::translate(
+        "stayForResource", str_kit::getNumString(std::min(gathered, stay->getCarrayLimit())), str_kit::getNumString(stay->getCarrayLimit()));
+}
+
+std::string targetOf(const AttackEvent& event)
+{
+    std::string text = event.getTargetName();
+    if (const auto* place = IslandFactory::instance()->getSample<PreviewIsland>(event.getIslandSid()))
+        text += " Lv." + std::to_string(place->getLevel());
+    int cell = event.getTargetIndex();
+    return text + formatText(" (%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1);
+}
+
+} // namespace
+
+Ref<DispatchPage> DispatchPage::create(Node* page) { return createNode<DispatchPage>(page); }
+
+bool DispatchPage::init(Node* page)
+{
+    if (!Node::init())
+        return false;
+    m_page = page;
+    page->getChildByTag<Label>(countCaption)->setString(Global::translate("fleetInMission"));
+    page->getChildByTag(emptyHolder)->addChild(MainScene::createEmptyUINode("haveNoActionFleet"));
+    m_list = BuildScrollView::create({ 606, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
+    m_list->setPosition(17, listBottom);
+    page->addChild(m_list);
+    flush();
+    return true;
+}
+
+void DispatchPage::setShown(bool shown)
+{
+    m_page->setVisible(shown);
+    if (shown) {
+        tick();
+        schedule(&DispatchPage::tick, 1);
+    } else
+        unschedule(&DispatchPage::tick);
+}
+
+void DispatchPage::flush()
+{
+    m_list->reset(island().getActionFleet(), this);
+    int away = island().getCurrentActionFleetNum(Global::player.get());
+    m_page->getChildByTag(emptyHolder)->setVisible(m_list->size() == 0);
+    const Node* caption = m_page->getChildByTag(countCaption);
+    auto* count = m_page->getChildByTag<Label>(countLabel);
+    count->setString(std::to_string(away) + "/" + std::to_string(Global::player->getActionFleetNum()));
+    count->setPositionX(caption->getPositionX() + caption->getContentSize().width + 8);
+}
+
+void DispatchPage::tick()
+{
+    for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
+        if (auto* id = cell->getUserObject<Integer>())
+            if (Ref<AttackEvent> event = find(id->value))
+                flushCell(*cell, *event);
+}
+
+Ref<Node> DispatchPage::createInfoNode(Object* item)
+{
+    auto* event = as<AttackEvent>(item);
+    if (!event || !isOwn(*event))
+        return nullptr;
+    Ref<Node> cell = LayoutReader::read("fleetMission.ccbi").root;
+    int id = event->getId();
+    cell->setUserObject(make<Integer>(id));
+    auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
+    bar->setPosition(cell->getChildByTag(stateLabel)->getPosition());
+    cell->addChild(bar, 0, barTag);
+    cell->getChildByTag(stateLabel)->setZOrder(1);
+    cell->getChildByTag<Label>(targetLabel)->setString(targetOf(*event));
+    auto bind = [&](int tag, MenuItem::Handler handler) { cell->getChildByPath<MenuItem>({ 9, tag })->setHandler(std::move(handler)); };
+    bind(speedUpItem, [this, id](Object*) { speedUp(id); });
+    bind(recallItem, [this, id](Object*) { back(id); });
+    bind(infoItem, [id](Object*) {
+        if (Ref<AttackEvent> event = find(id))
+            FleetMissionInfoBorder::create(event)->show();
+    });
+    flushCell(*cell, *event);
+    return cell;
+}
+
+void DispatchPage::flushCell(Node& cell, const AttackEvent& event)
+{
+    bool isStay = event.getType() == PlayerEvent::Stay;
+    cell.getChildByPath({ 9, speedUpItem })->setVisible(!isStay);
+    cell.getChildByPath({ 9, recallItem })->setVisible(isStay);
+    for (int mark : { Sailing, Gathering, Returning, Covering, SailingToCover })
+        cell.getChildByTag(mark)->setVisible(mark == markOf(event));
+    cell.getChildByTag<Label>(stateLabel)->setString(stateOf(event));
+    cell.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(event.schedule(client::currentTimeSeconds())));
+}
+
+void DispatchPage::back(int eventId)
+{
+    Ref<AttackEvent> event = find(eventId);
+    if (!event || event->getType() != PlayerEvent::Stay)
+        return;
+    auto recall = [eventId](Object*) {
+        Global::canceFleetStaysNotice(Global::player.get());
+        make<FleetHandler>()->recall(eventId);
+    };
+    if (event->isCoverEvent() || event->schedule(0) > 99)
+        return recall(nullptr);
+    PromptDialogLayer::create({}, Global::translate("fleetStaying"), { Global::translate("confirm"), recall, nullptr },
+        { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+void DispatchPage::speedUp(int eventId)
+{
+    Ref<AttackEvent> event = find(eventId);
+    if (!event || event->getType() == PlayerEvent::Stay)
+        return;
+    SpeedUp::ask(event->getEndTime() - client::currentTimeSeconds(), SpeedUp::Fleets, [eventId] {
+        if (find(eventId))
+            make<FleetHandler>()->hurry(eventId);
+    });
+}

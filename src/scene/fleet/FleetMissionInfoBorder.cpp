@@ -1,0 +1,147 @@
+#include "scene/fleet/FleetMissionInfoBorder.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "parser/XmlContext.h"
+#include "sample/island/PreviewIsland.h"
+#include "sample/island/StayEvent.h"
+#include "sample/prop/Ship.h"
+#include "sample/service/Service.h"
+#include "scene/NodeTranslator.h"
+#include "scene/fleet/ShipPicture.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int stateLabel = 22;
+constexpr int timeLabel = 23;
+constexpr int loadLabel = 24;
+constexpr int bonusLabel = 27;
+constexpr int gemBonusLabel = 28;
+constexpr int firstName = 100;
+constexpr int gemIsland = 11;
+constexpr float pictureWidth = 110;
+constexpr int secondsAnHour = 3600;
+
+// The longer a fleet stays at an island of gems, the more it gets.
+std::string gemBonus(int stayed)
+{
+    XmlContext context;
+    context.parse("config/playerInfoScene.xml");
+    std::vector<int> steps; // hours and services
+    if (const std::string* text = context.getText("gemIsland_buff"))
+        str_kit::setIntArrayContent(steps, *text, ",");
+    for (std::size_t i = 0; i + 1 < steps.size(); i += 2) {
+        if (steps[i] * secondsAnHour >= stayed)
+            continue;
+        const auto* service = ServiceFactory::instance()->getSample<Service>(steps[i + 1]);
+        return service ? Global::translate(service->getName()) + std::to_string(service->getValue()) + "%" : "";
+    }
+    return {};
+}
+
+} // namespace
+
+Ref<FleetMissionInfoBorder> FleetMissionInfoBorder::create(const Ref<AttackEvent>& event) { return createNode<FleetMissionInfoBorder>(event); }
+
+bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
+{
+    if (!GameScreen::init())
+        return false;
+    m_event = event;
+    addChild(CCBlockMenu::create(), -100);
+    addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
+    m_root = LayoutReader::read(layout(), this).root;
+    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    addChild(m_root);
+    setText(20, Global::translate("fleetInfoTitle1"));
+    setText(25, Global::translate("fleetInfoTitle2"));
+    for (int tag : { bonusLabel, gemBonusLabel })
+        m_root->getChildByTag(tag)->setVisible(false);
+    showState();
+    showShips();
+    return true;
+}
+
+void FleetMissionInfoBorder::show()
+{
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 200);
+    NodeTranslator::transUp(this);
+}
+
+void FleetMissionInfoBorder::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}
+
+MenuItem::Handler FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &FleetMissionInfoBorder::close } } });
+}
+
+void FleetMissionInfoBorder::setText(int tag, const std::string& text) { m_root->getChildByTag<Label>(tag)->setString(text); }
+
+void FleetMissionInfoBorder::showState()
+{
+    if (m_event->getType() == PlayerEvent::Stay)
+        return showStay();
+    setText(stateLabel, Global::translate("state" + std::to_string(m_event->getType())));
+    setText(timeLabel, Global::translate("costTime2", str_kit::getTimeString(m_event->getEventTime())));
+}
+
+void FleetMissionInfoBorder::showStay()
+{
+    const auto& stay = *as<StayEvent>(m_event);
+    if (stay.isCoverEvent()) {
+        setText(stateLabel, Global::translate("state4"));
+        return setText(timeLabel, Global::translate("coverFleet"));
+    }
+    setText(stateLabel, Global::translate("state2"));
+    if (stay.getSpeedBonus() != 0) {
+        m_root->getChildByTag(bonusLabel)->setVisible(true);
+        setText(bonusLabel, Global::translate("resource_speed", static_cast<float>(stay.getSpeedBonus()) / 100));
+    }
+    int percent = stay.isAutoReturn() ? stay.getAutoReturnPercent() : 100;
+    double load = stay.getCarrayLimit() * (percent / 100.0);
+    double perSecond = stay.getResIncr() / 60;
+    int left = perSecond > 0 ? std::max(0, static_cast<int>(load / perSecond) - stay.getEventTime()) : 0;
+    setText(timeLabel, Global::translate(stay.isAutoReturn() ? "spyAcquisitionReturnTime" : "costTime1", str_kit::getTimeString(left)));
+
+    const auto* island = IslandFactory::instance()->getSample<PreviewIsland>(stay.getIslandSid());
+    if (!island || island->getType() != gemIsland)
+        return;
+    int now = client::currentRectifiedTimeSeconds();
+    int rest = stay.getEndTime2() - now;
+    m_root->getChildByTag(timeLabel)->setVisible(rest > 0);
+    setText(timeLabel, Global::translate("costTime1", str_kit::getTimeString(rest)));
+    m_root->getChildByTag(gemBonusLabel)->setVisible(true);
+    setText(gemBonusLabel, gemBonus(now - stay.getStartTime2()));
+}
+
+void FleetMissionInfoBorder::showShips()
+{
+    std::int64_t load = 0;
+    for (const Ref<Fleet>& fleet : m_event->getFleets()) {
+        auto* picture = m_root->getChildByTag<Sprite>(fleet->getIndex());
+        auto* name = m_root->getChildByTag<Label>(firstName + fleet->getIndex());
+        if (!picture || !name || !showShip(*picture, name, fleet->getSid(), pictureWidth))
+            continue;
+        name->setString(name->getString() + " (" + std::to_string(fleet->getNum()) + ")");
+        load += std::int64_t(PropFactory::instance()->getSample<Ship>(fleet->getSid())->getCarryResource()) * fleet->getNum();
+    }
+    const auto* stay = as<StayEvent>(m_event.get());
+    bool returnsItself = stay && stay->isAutoReturn();
+    setText(loadLabel, Global::translate(returnsItself ? "limitLoad_100" : "limitLoad", str_kit::getLongNumString(stay ? stay->getCarrayLimit() : load)));
+    if (returnsItself)
+        m_root->getChildByTag(loadLabel)->setColor({ 0, 255, 0 });
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "sample/island/AttackEvent.h"
+#include "scene/GameScreen.h"
+
+// What one fleet does, with its ships and its load, as it is now.
+class FleetMissionInfoBorder : public GameScreen<>, public engine::SelectorResolver {
+public:
+    static engine::Ref<FleetMissionInfoBorder> create(const engine::Ref<AttackEvent>& event);
+    bool init(const engine::Ref<AttackEvent>& event);
+    using GameScreen::init;
+
+    void show();
+    void close();
+    void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+protected:
+    virtual const char* layout() const { return "fleetInfo.ccbi"; }
+    engine::Node* main() const { return m_root.get(); }
+    const AttackEvent& event() const { return *m_event; }
+
+private:
+    void showState();
+    void showStay();
+    void showShips();
+    void setText(int tag, const std::string& text);
+
+    engine::Ref<AttackEvent> m_event;
+    engine::Ref<engine::Node> m_root;
+    bool m_isClosing = false;
+};

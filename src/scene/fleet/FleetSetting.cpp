@@ -1,0 +1,250 @@
+#include "scene/fleet/FleetSetting.h"
+
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/fleet/FleetHandler.h"
+#include "game/login/LoginHandle.h"
+#include "game/main/PlayerHandler.h"
+#include "game/map/AttackHandle.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/building/SpeedUp.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int titleLabel = 1;
+constexpr int tabMenu = 2;
+constexpr int enemyButton = 5;
+constexpr int firstCaption = 3;
+constexpr int damageMark = 11;
+constexpr int fleetMark = 12;
+constexpr int leaderPanel = 114;
+constexpr const char* tabNames[] { "fleetCard", "dispatchCard", "repair" };
+// On the fleet page
+constexpr int leadershipLabel = 1;
+constexpr int capacityLabel = 2;
+constexpr int bonusLabel = 24;
+constexpr int descriptionLabel = 11;
+constexpr int sweepButton = 30;
+constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadership" }, { 23, "autoMaxPower" }, { 34, "quickSetting" }, { 35, "officer" } };
+
+constexpr int sweepEnded = 2282;
+constexpr int escortStarted = 2288;
+constexpr int shipsALeader = 10;
+constexpr int firstLeaderRank = 8;
+constexpr int mostLeaders = 12;
+constexpr int officerLevel = 9;
+
+int leaderLimit() { return std::clamp(Global::player->getPlayerRank() - firstLeaderRank + 1, 0, mostLeaders); }
+
+void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
+
+void placeBehind(Node& node, const Node& before) { node.setPositionX(before.getPositionX() + before.getContentSize().width + 8); }
+
+} // namespace
+
+bool FleetSetting::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("fleetSetting.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate(titleKey()));
+    for (int tab = 0; tab < 3; ++tab)
+        m_root->getChildByTag<Label>(firstCaption + tab)->setString(Global::translate(tabNames[tab]));
+    for (auto [tag, key] : captions)
+        fleetPage()->getChildByTag<Label>(tag)->setString(Global::translate(key));
+    fleetPage()->getChildByTag<Label>(12)->setString(Global::translate(sendKey()));
+
+    std::shared_ptr<FleetChoicer> choicer = initFleetChoicer();
+    choicer->flashTroopCache();
+    m_slots = FleetSlots::create(fleetPage(), choicer);
+    m_slots->setChanged([this] {
+        m_isTouched = true;
+        fleetChanged();
+    });
+    fleetPage()->addChild(m_slots);
+    flushLeaders();
+
+    m_dispatch = DispatchPage::create(m_root->getChildByTag(10));
+    addChild(m_dispatch);
+    m_repair = RepairPage::create(m_root->getChildByTag(8));
+    addChild(m_repair);
+    for (int mark : { damageMark, fleetMark })
+        MainScene::unReAction(m_root->getChildByTag(mark));
+    flushMarks();
+    choose(FleetPage);
+    return true;
+}
+
+void FleetSetting::show(Page page)
+{
+    choose(page);
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+    NodeTranslator::transUp(this);
+}
+
+void FleetSetting::choose(Page page)
+{
+    m_page = page;
+    for (int tab : { FleetPage, DispatchTab, RepairTab }) {
+        auto* item = m_root->getChildByPath<MenuItem>({ tabMenu, tab });
+        item->setEnabled(tab != page);
+        if (tab == page)
+            item->selected();
+        else
+            item->unselected();
+    }
+    fleetPage()->setVisible(page == FleetPage);
+    m_dispatch->setShown(page == DispatchTab);
+    m_repair->setShown(page == RepairTab);
+    m_root->getChildByTag(leaderPanel)->setVisible(page == FleetPage && hasLeaders() && leaderLimit() > 0);
+}
+
+void FleetSetting::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}
+
+MenuItem::Handler FleetSetting::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &FleetSetting::close } }, { "choiceFleet", [this](Object*) { choose(FleetPage); } },
+            { "choiceDispatch", [this](Object*) { choose(DispatchTab); } }, { "choiceRepair", [this](Object*) { choose(RepairTab); } },
+            { "go", [this](Object*) { go(); } }, { "autoDeploy", [this](Object*) { autoDeploy(); } },
+            { "quickReset", [this](Object*) { m_slots->openPresets(); } }, { "wipeOut", [this](Object*) { wipeOut(); } },
+            { "enermyFleetInfo", [this](Object*) { showEnemy(); } }, { "openOfficerDeploy", [](Object*) { openOfficerDeploy(); } },
+            { "discrease", [this](Object*) { setPromtLeader(false); } }, { "increase", [this](Object*) { setPromtLeader(true); } } });
+}
+
+void FleetSetting::setDescription(const std::string& text)
+{
+    constexpr float left = 36, right = 606, button = 90;
+    bool hasEnemy = m_root->getChildByPath({ tabMenu, enemyButton })->isVisible();
+    bool hasSweep = fleetPage()->getChildByTag(sweepButton)->isVisible();
+    auto* label = fleetPage()->getChildByTag<Label>(descriptionLabel);
+    label->setVisible(true);
+    label->setPositionX(left + (hasEnemy ? button : 0));
+    label->setDimensions({ right - label->getPositionX() - (hasSweep ? button : 0), 0 });
+    label->setString(text);
+}
+
+bool FleetSetting::checkFleet() const
+{
+    if (m_slots->choicer().count() == 0)
+        toast("needFleet");
+    return m_slots->choicer().count() > 0;
+}
+
+void FleetSetting::change(Object*, int code)
+{
+    switch (code) {
+    case LoginHandle::eventLoaded:
+    case Player::eventChanged:
+        m_dispatch->flush();
+        m_repair->flush();
+        [[fallthrough]];
+    case Island::eventTroops:
+        return flashTroopCache();
+    case FleetHandler::eventDamagedShips:
+    case Island::eventDamagedShips:
+        m_repair->flush();
+        return flushMarks();
+    case sweepEnded:
+    case escortStarted:
+        return close();
+    }
+}
+
+void FleetSetting::changeO(Object*, int code, Object*)
+{
+    if (code != PlayerEvent::eventAdded && code != PlayerEvent::eventRemoved)
+        return;
+    m_dispatch->flush();
+    flushMarks();
+    fleetChanged();
+}
+
+void FleetSetting::flashTroopCache()
+{
+    choicer().flashTroopCache();
+    m_slots->flushFleetNode();
+    flushLeaders();
+    flushMarks();
+    fleetChanged();
+}
+
+void FleetSetting::flushMarks()
+{
+    Island& island = *Global::player->getIsland();
+    m_root->getChildByTag(damageMark)->setVisible(!island.getDamageShipList().empty());
+    m_root->getChildByTag(fleetMark)->setVisible(island.getCurrentActionFleetNum(Global::player.get()) > 0);
+}
+
+void FleetSetting::setPromtLeader(bool more)
+{
+    FleetChoicer& fleets = choicer();
+    int leaders = fleets.getTempLeader();
+    if (!more)
+        fleets.removeLeader();
+    else if (leaders >= Global::player->getPropNum(AttackHandle::leaderProp))
+        toast("LeaderNum not enougth");
+    else if (leaders < leaderLimit() && !fleets.addLeader())
+        toast("cannot_be_used_successfully");
+    m_slots->flushFleetNode();
+    flushLeaders();
+    fleetChanged();
+}
+
+void FleetSetting::flushLeaders()
+{
+    int leaders = choicer().getTempLeader();
+    auto* capacity = fleetPage()->getChildByTag<Label>(capacityLabel);
+    capacity->setString(std::to_string(Global::player->getTroopTakeNum()));
+    placeBehind(*capacity, *fleetPage()->getChildByTag(leadershipLabel));
+    auto* bonus = fleetPage()->getChildByTag<Label>(bonusLabel);
+    int more = Global::player->getCommanderTroops() + shipsALeader * leaders;
+    bonus->setVisible(more > 0 || hasLeaders());
+    bonus->setString("+" + std::to_string(more));
+    bonus->setColor(leaders > 0 ? Global::globalOrange : Global::globalGreen);
+    placeBehind(*bonus, *capacity);
+
+    Node* panel = m_root->getChildByTag(leaderPanel);
+    panel->getChildByTag<Label>(3)->setString(std::to_string(leaders) + "/" + std::to_string(leaderLimit()));
+    constexpr const char* frames[] { "ty_10.png", "ty_12.png" };
+    for (int button : { 1, 2 }) {
+        auto* item = panel->getChildByPath<MenuItemSprite>({ 4, button });
+        item->setDisabledImage(GraySprite::createWithSpriteFrameName(frames[button - 1]));
+        item->setEnabled(button == 1 ? leaders > 0 : leaders < leaderLimit());
+    }
+}
+
+void FleetSetting::openOfficerDeploy()
+{
+    if (Global::player->getLevel() > officerLevel)
+        openScreen("OfficerDeployScene");
+    else
+        toast("officer_open_tip");
+}
+
+void FleetSetting::buyEnergy()
+{
+    constexpr int mostPurchases = 10;
+    constexpr int pointsAtOnce = 5;
+    int bought = Global::player->getEnergyCount();
+    if (bought > mostPurchases)
+        return PromptDialogLayer::tell(Global::translate("maxEnergyCount"));
+    int price = 5 * bought + 5;
+    SpeedUp::askWith(Global::translate("buyEnergy_1", price, pointsAtOnce), price, "confirm", SpeedUp::Energy, [] { make<PlayerHandler>()->buyEnergy(); });
+}

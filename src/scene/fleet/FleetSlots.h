@@ -1,0 +1,49 @@
+#pragma once
+
+#include "decor/MobileMenu.h"
+#include "game/fleet/FleetChoicer.h"
+
+#include <functional>
+#include <memory>
+
+// The six places of a fleet, as every screen shows them that sends one out. A tap fills or empties a place, and ships
+// are dragged from one to another.
+class FleetSlots : public engine::Node, public CCMenuDelegate {
+public:
+    // The page has the places as its children 4 to 9.
+    static engine::Ref<FleetSlots> create(engine::Node* page, std::shared_ptr<FleetChoicer> choicer);
+    bool init(engine::Node* page, std::shared_ptr<FleetChoicer> choicer);
+    using Node::init;
+
+    // Shows ships in a place, or that it is free.
+    static void showFleet(const engine::Node& place, const ChoiceFleet* fleet);
+
+    FleetChoicer& choicer() { return *m_choicer; }
+    const FleetChoicer& choicer() const { return *m_choicer; }
+    void flushFleetNode();
+    // Called when the player has changed something.
+    void setChanged(std::function<void()> changed) { m_changed = std::move(changed); }
+    // Locked places only show what stands in them.
+    void setLocked(bool locked) { m_isLocked = locked; }
+
+    // Tells where there is nothing to place.
+    void autoDeploy(bool byCarrying);
+    void openPresets();
+    void applyPreset(const FleetPreset& preset);
+
+    bool menuBeganActivate(MobileMenu* menu) override;
+    void menuEndActivate(MobileMenu* menu) override;
+
+private:
+    void changeFleet(int tag);
+    void showTarget(int tag);
+    void tellChange();
+
+    std::shared_ptr<FleetChoicer> m_choicer;
+    engine::Weak<engine::Node> m_page;
+    std::map<int, engine::Point> m_homes;
+    std::function<void()> m_changed;
+    int m_dragged = 0;
+    int m_target = 0;
+    bool m_isLocked = false;
+};

@@ -1,0 +1,135 @@
+#include "scene/fleet/MultFleetInfoBorder.h"
+
+#include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/campaign/RuinsEnemy.h"
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "sample/campaign/GreatPoint.h"
+#include "sample/campaign/RuinsPoint.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/fleet/EnemyCell.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int tabMenu = 8;
+constexpr int marks = 9;
+constexpr int seedCommand = 18;
+
+} // namespace
+
+Ref<MultFleetInfoBorder> MultFleetInfoBorder::open()
+{
+    auto border = createNode<MultFleetInfoBorder>();
+    Director::instance().getRunningScene()->addChild(border, 999);
+    NodeTranslator::transZoomIn(border->m_root.get());
+    return border;
+}
+
+void MultFleetInfoBorder::showRuins(int point)
+{
+    Ref<MultFleetInfoBorder> border = open();
+    border->m_point = point;
+    client::IoBuffer payload;
+    payload.writeByte(seedCommand);
+    payload.writeShort(point);
+    border->access(1006, &payload, seedCommand);
+}
+
+void MultFleetInfoBorder::showGreat(int sid, int group)
+{
+    auto* point = CheckPointFactory::instance()->getSample<GreatPoint>(sid);
+    if (!point)
+        return;
+    Ref<MultFleetInfoBorder> border = open();
+    constexpr std::size_t entry = 5; // place, ship, attack, life, number
+    for (int i = 0; i < point->getGroup(); ++i) {
+        const std::vector<int>* list = point->getTroopArray(i);
+        if (!list)
+            break;
+        const std::vector<int>& numbers = *list;
+        for (std::size_t at = 0; at + entry <= std::min(numbers.size(), entry * EnemyCell::places); at += entry) {
+            auto troop = make<CheckPointTroopInfo>();
+            troop->setIndex(numbers[at]);
+            troop->setSid(numbers[at + 1]);
+            troop->setAttackPower(numbers[at + 2]);
+            troop->setLife(numbers[at + 3]);
+            troop->setNumber(numbers[at + 4]);
+            border->m_groups[i + 1].push_back(troop);
+        }
+    }
+    border->changeFleet(border->m_groups.contains(group) ? group : 1);
+}
+
+bool MultFleetInfoBorder::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
+    m_root = LayoutReader::read("mult_fleet_info.ccbi", this).root;
+    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    addChild(m_root);
+    m_root->getChildByTag<Label>(7)->setString(Global::translate("alliance_challenge_enemy_info"));
+    for (int group = 1; group <= mostGroups; ++group)
+        m_root->getChildByPath<MenuItem>({ tabMenu, group })->setHandler([this, group](Object*) { changeFleet(group); });
+    changeFleet(1);
+    return true;
+}
+
+MenuItem::Handler MultFleetInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &MultFleetInfoBorder::close } } });
+}
+
+void MultFleetInfoBorder::close()
+{
+    NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
+}
+
+void MultFleetInfoBorder::changeFleet(int shown)
+{
+    for (int group = 1; group <= mostGroups; ++group) {
+        bool exists = group == 1 || m_groups.contains(group);
+        m_root->getChildByPath({ tabMenu, group })->setVisible(exists);
+        m_root->getChildByPath({ marks, group })->setVisible(exists && group == shown);
+    }
+    for (int place = 1; place <= EnemyCell::places; ++place)
+        EnemyCell::clear(*m_root->getChildByTag(place));
+    for (const Ref<CheckPointTroopInfo>& troop : m_groups[shown])
+        if (const Node* cell = m_root->getChildByTag(troop->getIndex()))
+            EnemyCell::show(*cell, *troop, troop->getNumber());
+    if (m_groups[shown].empty())
+        m_groups.erase(shown);
+}
+
+void MultFleetInfoBorder::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    auto* point = CheckPointFactory::instance()->getSample<RuinsPoint>(m_point);
+    int group = 0;
+    for (const RuinsEnemy::Group& stacks : RuinsEnemy::draw(point->getTroopArray(), point->getGroup(), event.reply()->readInt())) {
+        Troops& troops = m_groups[++group];
+        for (const RuinsEnemy::Stack& stack : stacks) {
+            auto troop = make<CheckPointTroopInfo>();
+            troop->setIndex(stack.place);
+            troop->setSid(stack.ship);
+            troop->setAttackPower(stack.attack);
+            troop->setLife(stack.life);
+            troop->setNumber(stack.number);
+            troops.push_back(troop);
+        }
+    }
+    changeFleet(1);
+}

@@ -1,0 +1,163 @@
+#include "scene/fleet/MultFleetSetting.h"
+
+#include "decor/GraySprite.h"
+#include "engine/text/Label.h"
+#include "game/campaign/CampaignHandler.h"
+#include "parser/Factories.h"
+#include "sample/campaign/GreatPoint.h"
+#include "sample/campaign/RuinsPoint.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/campaign/WipeOutScene.h"
+#include "scene/fleet/MultFleetInfoBorder.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int groupFrame = 25;
+constexpr int tabMenu = 4;
+constexpr int resetTab = 4;
+constexpr int buttons = 18;
+constexpr int autoItem = 22;
+constexpr int presetItem = 23;
+constexpr int officerItem = 24;
+constexpr int officerLabel = 35;
+constexpr int presetLabel = 34;
+constexpr int allStars = 3;
+
+void ask(const char* text, std::function<void()> sure)
+{
+    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(text),
+        { Global::translate("confirm"), [sure](Object*) { sure(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+} // namespace
+
+bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
+{
+    m_point = point;
+    m_kind = kind;
+    if (!FleetSetting::init())
+        return false;
+    bool isRuins = kind == MultFleetChoicer::Ruins;
+    root()->getChildByPath({ 2, 5 })->setVisible(isRuins);
+    for (int part : { 30, 31 })
+        fleetPage()->getChildByTag(part)->setVisible(isRuins);
+    fleetPage()->getChildByTag<Label>(31)->setString(Global::translate("wipeOut"));
+    const auto* ruins = CheckPointFactory::instance()->getSample<RuinsPoint>(point);
+    const auto* great = CheckPointFactory::instance()->getSample<GreatPoint>(point);
+    setDescription(Global::translate(ruins ? ruins->getDescription() : great ? great->getDescription() : ""));
+    // Officers take the place of the kept formations.
+    fleetPage()->getChildByPath({ buttons, presetItem })->setVisible(false);
+    fleetPage()->getChildByTag(presetLabel)->setVisible(false);
+    fleetPage()->getChildByPath({ buttons, officerItem })->setVisible(true);
+    fleetPage()->getChildByTag(officerLabel)->setVisible(true);
+    makeTabs();
+    m_isAttackIso = !groups().kept().empty();
+    if (m_isAttackIso)
+        groups().showKept();
+    enableMenu(!m_isAttackIso);
+    choicePage(1);
+    return true;
+}
+
+void MultFleetSetting::makeTabs()
+{
+    Node* frame = fleetPage()->getChildByTag(groupFrame);
+    frame->setVisible(true);
+    auto* menu = frame->getChildByTag<Menu>(tabMenu);
+    for (int group = 1; group <= MultFleetChoicer::groups; ++group) {
+        auto area = Node::create();
+        area->setContentSize(64, 56);
+        auto tab = MenuItemSprite::create(area, nullptr, nullptr, [this, group](Object*) { choicePage(group); });
+        tab->setPosition(frame->getChildByTag(group)->getPosition());
+        menu->addChild(tab, 0, group);
+    }
+    auto button = MenuItemSprite::create(
+        Sprite::createWithSpriteFrameName("reset_buttom.png"), nullptr, nullptr, [this](Object*) { reset(); });
+    button->setScale(0.8f);
+    button->setPosition(frame->getChildByTag(1)->getPosition() - Point { 96, 0 });
+    menu->addChild(button, 0, resetTab);
+    auto caption = Label::create(Global::translate("player_info_clear_skill"), "Helvetica-Bold", 20);
+    caption->setPosition(button->getContentSize().width / 2, button->getContentSize().height / 2);
+    button->addChild(caption);
+}
+
+void MultFleetSetting::choicePage(int group)
+{
+    m_group = group;
+    groups().changeChoicer(group);
+    slots().flushFleetNode();
+    flushGroups();
+}
+
+void MultFleetSetting::flushGroups()
+{
+    for (int group = 1; group <= MultFleetChoicer::groups; ++group)
+        fleetPage()->getChildByPath({ groupFrame, group })->setVisible(group == m_group);
+    if (groups().hasFleet() == 0 && m_isAttackIso)
+        resetFleets();
+}
+
+void MultFleetSetting::enableMenu(bool enabled)
+{
+    slots().setLocked(!enabled);
+    auto* item = fleetPage()->getChildByPath<MenuItemSprite>({ buttons, autoItem });
+    item->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_40.png"));
+    item->setEnabled(enabled);
+}
+
+void MultFleetSetting::reset()
+{
+    if (groups().hasFleet() == 0)
+        return PromptDialogLayer::tell(Global::translate("null_fleet"));
+    ask("sure_reset_fleet", [this] { resetFleets(); });
+}
+
+void MultFleetSetting::resetFleets()
+{
+    m_isAttackIso = false;
+    groups().clearAll();
+    enableMenu(true);
+    choicePage(1);
+}
+
+void MultFleetSetting::autoDeploy()
+{
+    if (!groups().maxAllFire())
+        PromptDialogLayer::tell(Global::translate("haveNoFleet"));
+    choicePage(1);
+}
+
+void MultFleetSetting::go()
+{
+    if (m_kind == MultFleetChoicer::Ruins && Global::player->getEnergy() <= 0)
+        return buyEnergy();
+    int filled = groups().hasFleet();
+    if (filled == 0)
+        return PromptDialogLayer::tell(Global::translate("needFleet"));
+    if (filled < MultFleetChoicer::groups)
+        return ask("not_full_fleet", [this] { send(); });
+    send();
+}
+
+void MultFleetSetting::send()
+{
+    if (m_kind == MultFleetChoicer::GreatChannel) {
+        pending("GreatChannelManager::attack");
+        return;
+    }
+    make<CampaignHandler>()->attackRuins(m_point, groups(), m_isAttackIso);
+    removeFromParent();
+}
+
+void MultFleetSetting::wipeOut()
+{
+    const auto* point = CheckPointFactory::instance()->getSample<RuinsPoint>(m_point);
+    if (Global::player->getRuinsPointInfo()->getRuinsPointStar(point->getChapter(), point->getIndex()) < allStars)
+        return PromptDialogLayer::tell(Global::translate("wipeOutNeed3star"));
+    WipeOutScene::open(m_point);
+}
+
+void MultFleetSetting::showEnemy() { MultFleetInfoBorder::showRuins(m_point); }

@@ -1,0 +1,167 @@
+#include "scene/fleet/RepairPage.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/ContinuousMenu.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+#include "game/fleet/FleetHandler.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/building/SpeedUp.h"
+#include "scene/fleet/ShipPicture.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int goldBlock = 95;
+constexpr int gemBlock = 96;
+constexpr int priceLabel = 97;
+constexpr int priceCaption = 98;
+constexpr int emptyHolder = 100;
+constexpr int torpedoMark = 69;
+constexpr float listBottom = 170;
+constexpr float headHeight = 176;
+constexpr float pictureWidth = 92;
+
+std::vector<Ref<DamageShip>>& damagedShips() { return Global::player->getIsland()->getDamageShipList(); }
+
+void showTorpedoTip()
+{
+    auto text = Label::create(str_kit::replace(Global::translate("repair_ship_torpedo_tip"), "#n", "\n"), "Helvetica", 24, { 494, 0 }, HorizontalAlignment::Left);
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    auto ground = NineSlice::createWithSpriteFrameName("new_tip_480.png");
+    ground->setContentSize(540, std::max(text->getContentSize().height + 60, 200.f));
+    Size room = pane->getContentSize();
+    for (const Ref<Node>& part : { Ref<Node>(ground), Ref<Node>(text) }) {
+        part->setPosition(room.width / 2, room.height / 2);
+        pane->addChild(part);
+    }
+    Director::instance().getRunningScene()->addChild(pane, 9999);
+    NodeTranslator::transZoomIn(pane.get());
+}
+
+} // namespace
+
+Ref<RepairPage> RepairPage::create(Node* page) { return createNode<RepairPage>(page); }
+
+bool RepairPage::init(Node* page)
+{
+    if (!Node::init())
+        return false;
+    m_page = page;
+    page->getChildByTag<Label>(99)->setString(Global::translate("repair_new_choice_all"));
+    page->getChildByTag<Label>(102)->setString(Global::translate("fleetRepairText"));
+    page->getChildByPath<MenuItem>({ 103, 1 })->setHandler([this](Object*) { choiceAll(); });
+    for (auto [tag, withGems] : { std::pair(goldBlock, false), std::pair(gemBlock, true) }) {
+        Node* block = page->getChildByTag(tag);
+        block->getChildByTag<Label>(priceCaption)->setString(Global::translate("repairItem"));
+        block->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this, withGems](Object*) { repair(withGems); });
+    }
+    page->getChildByTag(emptyHolder)->addChild(MainScene::createEmptyUINode("haveNoDamageFleet"));
+    m_list = BuildScrollView::create({ 606, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
+    m_list->setPosition(17, listBottom);
+    page->addChild(m_list);
+    flush();
+    return true;
+}
+
+void RepairPage::setShown(bool shown) { m_page->setVisible(shown); }
+
+void RepairPage::flush()
+{
+    m_rows.clear();
+    m_list->reset(damagedShips(), this);
+    m_page->getChildByTag(emptyHolder)->setVisible(m_rows.empty());
+    flushPrice();
+}
+
+Ref<Node> RepairPage::createInfoNode(Object* item)
+{
+    Ref<DamageShip> ships(as<DamageShip>(item));
+    Ref<Node> cell = LayoutReader::read("repair_new_node.ccbi").root;
+    if (!ships || !showShip(*cell->getChildByTag<Sprite>(1), cell->getChildByTag<Label>(2), ships->getSid(), pictureWidth))
+        return nullptr;
+    Node* mark = cell->getChildByTag(torpedoMark);
+    mark->setVisible(ships->getIsTorpedo());
+    mark->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { showTorpedoTip(); });
+
+    auto progress = Sprite::createWithSpriteFrameName("ty_29.png");
+    auto track = Sprite::create();
+    track->setContentSize(progress->getContentSize());
+    auto slider = ControlSlider::create(track, progress, Sprite::createWithSpriteFrameName("ty_hua_dong_tiao.png"));
+    slider->setTouchPriority(-128);
+    slider->setPosition(cell->getChildByTag(4)->getPosition());
+    slider->setMinimumValue(0);
+    slider->setMaximumValue(static_cast<float>(std::max(0, ships->getNum(client::currentTimeSeconds()))));
+    slider->setValue(0);
+    slider->addHandler(ControlEvent::ValueChanged, [this](Object*, ControlEvent) { flushPrice(); });
+    cell->addChild(slider, 0, 1024);
+
+    auto steps = ContinuousMenu::create();
+    steps->setPosition(0, 0);
+    auto button = [&](int tag, const char* normal, const char* pressed, float by) {
+        auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(normal), Sprite::createWithSpriteFrameName(pressed), nullptr,
+            [this, slider, by](Object*) { step(slider, by); });
+        item->setScale(1.3f);
+        item->setPosition(cell->getChildByPath({ 5, tag })->getPosition());
+        steps->addChild(item, 0, tag);
+    };
+    button(1, "ty_33.png", "ty_31.png", 1);
+    button(2, "ty_32.png", "ty_30.png", -1);
+    cell->removeChildByTag(5);
+    cell->addChild(steps, 0, 5);
+    m_rows.push_back({ ships, slider, Ref<Label>(cell->getChildByTag<Label>(3)) });
+    return cell;
+}
+
+void RepairPage::step(const Ref<ControlSlider>& slider, float by)
+{
+    slider->setValue(std::clamp(slider->getValue() + by, slider->getMinimumValue(), slider->getMaximumValue()));
+}
+
+void RepairPage::choiceAll()
+{
+    for (const Row& row : std::vector(m_rows))
+        row.slider->setValue(row.slider->getMaximumValue());
+}
+
+void RepairPage::flushPrice()
+{
+    m_chosen.clear();
+    m_gold = m_gems = 0;
+    for (const Row& row : m_rows) {
+        auto num = static_cast<int>(row.slider->getValue());
+        row.number->setString(Global::translate("repair_new_num", num, static_cast<int>(row.slider->getMaximumValue())));
+        m_gold += row.ships->getRepairGoldbyNum(num);
+        m_gems += row.ships->getRepairGembyNum(num);
+        if (num == 0)
+            continue;
+        auto chosen = make<Troop>(row.ships->getSid(), num);
+        chosen->setType(row.ships->getIsTorpedo() ? Troop::torpedoRepair : Troop::ordinaryRepair);
+        m_chosen.push_back(chosen);
+    }
+    m_page->getChildByPath<Label>({ goldBlock, priceLabel })->setString(str_kit::getLongNumString(m_gold));
+    m_page->getChildByPath<Label>({ gemBlock, priceLabel })->setString(str_kit::getLongNumString(m_gems));
+}
+
+void RepairPage::repair(bool withGems)
+{
+    if (m_chosen.empty())
+        return;
+    auto send = [ships = m_chosen, withGems] { make<FleetHandler>()->repair(ships, withGems); };
+    if (withGems)
+        return SpeedUp::askWith(Global::translate("speedUp", m_gems), m_gems, "repairItem", SpeedUp::Repairs, send);
+    if (m_gold < Global::player->getMoney())
+        send();
+    else
+        PromptDialogLayer::tell(Global::translate("repairNoMoney"));
+}

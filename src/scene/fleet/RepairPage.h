@@ -1,0 +1,40 @@
+#pragma once
+
+#include "decor/ControlSlider.h"
+#include "engine/text/Label.h"
+#include "sample/island/DamageShip.h"
+#include "ui/BuildScrollView.h"
+
+#include <functional>
+
+// Ships that wait for a repair, with a slider each for how many of them. Paid in money or in gems.
+class RepairPage : public engine::Node, public ScrollViewContentProducer {
+public:
+    // The page of the screen's layout that it fills
+    static engine::Ref<RepairPage> create(engine::Node* page);
+    bool init(engine::Node* page);
+    using Node::init;
+
+    void setShown(bool shown);
+    void flush();
+    engine::Ref<engine::Node> createInfoNode(engine::Object* ships) override;
+
+private:
+    struct Row {
+        engine::Ref<DamageShip> ships;
+        engine::Ref<ControlSlider> slider;
+        engine::Ref<engine::Label> number;
+    };
+
+    void step(const engine::Ref<ControlSlider>& slider, float by);
+    void choiceAll();
+    void flushPrice();
+    void repair(bool withGems);
+
+    engine::Weak<engine::Node> m_page;
+    engine::Ref<BuildScrollView> m_list;
+    std::vector<Row> m_rows;
+    std::vector<engine::Ref<Troop>> m_chosen;
+    std::int64_t m_gold = 0;
+    std::int64_t m_gems = 0;
+};

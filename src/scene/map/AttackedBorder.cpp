@@ -1,0 +1,108 @@
+#include "scene/map/AttackedBorder.h"
+
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/login/LoginHandle.h"
+#include "game/map/MapGrid.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/island/PreviewIsland.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr Size listSize { 500, 330 };
+constexpr Point listPlace { 40, 50 };
+constexpr int spacing = 10;
+constexpr int titleLabel = 1;
+constexpr int listTag = 2;
+
+// Nodes of a row
+constexpr int senderLabel = 150;
+constexpr int placeLabel = 151;
+constexpr int timeLabel = 152;
+
+bool isIncoming(const AttackEvent& event)
+{
+    return event.getType() != PlayerEvent::Stay && event.getSourceIndex() != Global::player->getIsLandIndex();
+}
+
+// What can't be an attack comes last.
+auto rankOf(const Ref<AttackEvent>& event) { return std::pair(event->getType() != PlayerEvent::Travel, event->getEventTime()); }
+
+std::string senderOf(const AttackEvent& event)
+{
+    auto* island = event.getIslandSid() ? IslandFactory::instance()->getSample<PreviewIsland>(event.getIslandSid()) : nullptr;
+    return island ? formatText("%s Lv.%d", Global::translate(island->getName()), island->getLevel()) : event.getOwnerName();
+}
+
+} // namespace
+
+bool AttackedBorder::init()
+{
+    if (!PopupScreen::init("attackedBorder.ccbi"))
+        return false;
+    setText(titleLabel, Global::translate("attackedTitle"));
+    flush();
+    schedule(&AttackedBorder::tick, 1);
+    return true;
+}
+
+MenuItem::Handler AttackedBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &AttackedBorder::close } } });
+}
+
+void AttackedBorder::flush()
+{
+    std::vector<Ref<AttackEvent>> events = Global::player->getIsland()->getActionFleet();
+    std::erase_if(events, [](const Ref<AttackEvent>& event) { return !isIncoming(*event); });
+    std::ranges::stable_sort(events, {}, rankOf);
+    m_rows.clear();
+    m_root->removeChildByTag(listTag);
+    m_list = BuildScrollView::create(listSize, events, this, spacing);
+    m_list->setPosition(listPlace);
+    m_root->addChild(m_list, 0, listTag);
+}
+
+Ref<Node> AttackedBorder::createInfoNode(Object* item)
+{
+    auto& event = *as<AttackEvent>(item);
+    Ref<Node> row = LayoutReader::read("AttackedEvent.ccbi").root;
+    row->getChildByTag<Label>(senderLabel)->setString(senderOf(event));
+    // Whoever sails from a home can be found there.
+    int cell = event.getIslandSid() ? event.getTargetIndex() : event.getSourceIndex();
+    row->getChildByTag<Label>(placeLabel)->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    showTime(*row, event);
+    m_rows.emplace_back(row, event.getId());
+    return row;
+}
+
+void AttackedBorder::showTime(const Node& row, const AttackEvent& event)
+{
+    row.getChildByTag<Label>(timeLabel)->setString(Global::translate("attackedTime", str_kit::getTimeString(event.getEventTime())));
+}
+
+void AttackedBorder::tick()
+{
+    for (const Ref<AttackEvent>& event : Global::player->getIsland()->getActionFleet())
+        for (const auto& [row, id] : m_rows)
+            if (id == event->getId())
+                showTime(*row, *event);
+}
+
+void AttackedBorder::change(Object*, int code)
+{
+    if (code == PlayerEvent::eventAdded || code == LoginHandle::eventLoaded || code == Player::eventChanged)
+        flush();
+}
+
+void AttackedBorder::changeO(Object*, int code, Object*)
+{
+    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved)
+        flush();
+}

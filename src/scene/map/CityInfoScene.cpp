@@ -1,0 +1,302 @@
+#include "scene/map/CityInfoScene.h"
+
+#include "decor/GraySprite.h"
+#include "engine/base/Log.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Openable.h"
+#include "game/map/ScoutHandler.h"
+#include "kit/str_kit.h"
+#include "sample/island/StayEvent.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/map/CollectBorder.h"
+#include "scene/map/ProsperityLook.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+constexpr int menu = 1;
+enum Item { ScoutItem = 1, MailItem, AttackItem, MarkItem, PortItem, SpyItem };
+enum Tag {
+    NameLabel = 10,
+    AboutLabel,
+    PlaceCaption,
+    PlaceValue,
+    PowerCaption,
+    PowerValue,
+    AllianceCaption,
+    AllianceValue,
+    ScoutCaption,
+    AttackCaption,
+    PortCaption,
+    ProtectionLabel,
+    BoomValue = 23,
+    BoomLimit,
+    BoomTrack,
+    BoomCaption,
+    TitleNode = 62,
+    SpyCaption
+};
+
+constexpr struct {
+    Tag label;
+    const char* text;
+} captions[] = { { PlaceCaption, "city_info_coordinate" }, { PowerCaption, "city_info_power" }, { AllianceCaption, "city_info_alliance" },
+    { ScoutCaption, "city_info_scout" }, { AttackCaption, "city_info_attack" }, { PortCaption, "city_info_enterPort" },
+    { BoomCaption, "city_info_boom" }, { SpyCaption, "spy_dispatch_spy" } };
+
+constexpr Color3 orange { 255, 170, 0 };
+constexpr Point headPlace { 85.5f, 518 };
+constexpr Point portraitPlace { 48, 480 };
+constexpr int protectedState = 1;
+constexpr int eventPort = 1065;
+constexpr int scoutAttribute = 226;
+
+bool isHome(const TargetInfo& target) { return target.getIndex() == Global::player->getIsLandIndex(); }
+
+} // namespace
+
+bool CityInfoScene::init()
+{
+    if (!PopupScreen::init("city_info.ccbi"))
+        return false;
+    for (auto [label, text] : captions)
+        setText(label, Global::translate(text));
+    auto* spy = part<MenuItemSprite>({ menu, SpyItem });
+    spy->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_40.png"));
+    spy->setEnabled(false);
+    return true;
+}
+
+MenuItem::Handler CityInfoScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &CityInfoScene::close } }, { "scout", { this, &CityInfoScene::scout } },
+            { "attack", [this](Object*) { attack(); } }, { "openCollect", { this, &CityInfoScene::openCollect } },
+            { "openEmail", { this, &CityInfoScene::openEmail } }, { "enterPort", { this, &CityInfoScene::enterPort } },
+            { "dispatchSpy", { this, &CityInfoScene::dispatchSpy } } });
+}
+
+void CityInfoScene::setTargetInfo(const Ref<TargetInfo>& target)
+{
+    m_target = target;
+    std::string name = target->getIsPlayer() ? target->getName() : Global::translate(target->getName());
+    setText(NameLabel, isHome(*target) ? Global::translate("city_info_myIsland") : name);
+    setText(ProtectionLabel, Global::translate("city_info_protected_state"));
+    setShown({ ProtectionLabel }, target->getState() == protectedState);
+    setText(PlaceValue, Global::translate("city_info_coordinate_style", target->getX(), target->getY()));
+    if (target->getIsPlayer())
+        showPlayer();
+    else
+        showIsland();
+    alignValues();
+
+    part({ menu, MailItem })->setVisible(target->getIsPlayer() && !isHome(*target));
+    bool isOwn = target->getIsPlayer() && target->getName() == Global::player->getName();
+    for (int item : { ScoutItem, AttackItem, MarkItem, SpyItem })
+        part({ menu, item })->setVisible(!isOwn);
+    setShown({ ScoutCaption, AttackCaption, SpyCaption }, !isOwn);
+    part({ menu, PortItem })->setVisible(isOwn);
+    setShown({ PortCaption }, isOwn);
+}
+
+void CityInfoScene::showPlayer()
+{
+    if (m_target->getPlayerHeadSid() || m_target->getPlayerFrameSid()) {
+        auto head = Player::createRoleHeadNode(m_target->getPlayerHeadSid(), m_target->getPlayerFrameSid(), { 75, 75 });
+        head->setPosition(headPlace);
+        m_root->addChild(head);
+    }
+    std::vector<std::string> ranks = str_kit::split(Global::translate("rankName"), ",");
+    auto rank = static_cast<std::size_t>(std::clamp(m_target->getRankLevel(), 1, static_cast<int>(ranks.size()))) - 1;
+    setText(AboutLabel, Global::translate("city_info_playerInfo", m_target->getLevel(), ranks[rank]));
+    setText(PowerValue, std::to_string(m_target->getPower()));
+    setText(AllianceValue, m_target->getAllianceName().empty() ? Global::translate("notAddAlliance") : m_target->getAllianceName());
+    setShown({ TitleNode }, m_target->getPlayerTittleSid() != 0);
+    if (m_target->getPlayerTittleSid())
+        pending("TittleSystemScene::setNodeTittleLabelbySid");
+    pending("spySystem::getTheSpyArray"); // with one of them the spy button is there
+    showProsperity();
+}
+
+void CityInfoScene::showProsperity()
+{
+    constexpr float width = 100;
+    float share = static_cast<float>(m_target->getPlayerBoom()) * 100 / static_cast<float>(std::max(m_target->getPlayerBoomLimit(), 1));
+    ProsperityLook look = ProsperityLook::of(share);
+    setText(BoomValue, std::to_string(m_target->getPlayerBoom()));
+    setText(BoomLimit, "/" + std::to_string(m_target->getPlayerBoomLimit()));
+    Node* value = m_root->getChildByTag(BoomValue);
+    m_root->getChildByTag(BoomLimit)->setPositionX(value->getPositionX() + value->getContentSize().width);
+    for (int label : { BoomValue, BoomLimit })
+        m_root->getChildByTag(label)->setColor(look.color);
+    Node* track = m_root->getChildByTag(BoomTrack);
+    track->setScaleX(width / track->getContentSize().width);
+    auto bar = ProgressBar::createWithSpriteFrameName(look.bar);
+    bar->setScaleX(width / bar->getContentSize().width);
+    bar->setAnchorPoint(0, 0.5f);
+    bar->setPosition(track->getPositionX() - width / 2, track->getPositionY());
+    bar->setPercentage(share);
+    m_root->addChild(bar);
+}
+
+void CityInfoScene::showIsland()
+{
+    std::string picture = "world_island_" + std::to_string(m_target->getType()) + ".png";
+    if (Ref<SpriteFrame> frame = SpriteFrameCache::instance().find(picture)) {
+        auto portrait = Sprite::createWithSpriteFrame(frame);
+        portrait->setScale(0.6f);
+        portrait->setPosition(portraitPlace);
+        m_root->addChild(portrait);
+    }
+    setText(AboutLabel, "Lv." + std::to_string(m_target->getLevel()));
+    constexpr float width = 500;
+    std::string yield = "city_info_island_" + std::to_string(m_target->getType());
+    auto* about = m_root->getChildByTag<Label>(PowerCaption);
+    about->setDimensions(width, 0);
+    about->setString(checkOwned() ? Global::translate("city_info_ownned") : Global::checkTranslate(yield) ? Global::translate(yield) : "");
+    if (checkOwned())
+        about->setColor(orange);
+    setShown({ PowerValue, AllianceCaption, AllianceValue, BoomValue, BoomLimit, BoomTrack, BoomCaption, TitleNode }, false);
+}
+
+void CityInfoScene::alignValues()
+{
+    constexpr float gap = 30;
+    for (auto [caption, value] : { std::pair(PlaceCaption, PlaceValue), { PowerCaption, PowerValue }, { AllianceCaption, AllianceValue } }) {
+        Node* before = m_root->getChildByTag(caption);
+        m_root->getChildByTag(value)->setPositionX(before->getPositionX() + before->getContentSize().width + gap);
+    }
+}
+
+bool CityInfoScene::checkOwned() const
+{
+    return std::ranges::any_of(Global::player->getIsland()->getActionFleet(), [this](const Ref<AttackEvent>& event) {
+        return as<StayEvent>(event) && !event->isCoverEvent() && event->getTargetIndex() == m_target->getIndex();
+    });
+}
+
+// Attacks
+
+void CityInfoScene::warn(const char* textKey)
+{
+    PromptDialogLayer::create({}, Global::translate(textKey), { Global::translate("confirm"), { this, &CityInfoScene::sureAttack } },
+        { Global::translate("alliance_challenge_cancel_use_prop") })
+        ->show();
+}
+
+void CityInfoScene::attack()
+{
+    if (checkOwned())
+        return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
+    if (m_target->getState() == protectedState)
+        return PromptDialogLayer::tell(Global::translate("player have noFightBuff attack"));
+    if (m_target->getIsPlayer() && Global::player->checkFriendList(m_target->getName()))
+        return warn("Island is friend");
+    if (!m_target->getAllianceName().empty())
+        pending("Player::getAlliance"); // members of the player's own: warn("city_info_cant_attack_tip_1")
+    if (!hasFreeFleet())
+        return tellFleetLimit();
+    sureAttack();
+}
+
+bool CityInfoScene::hasFreeFleet() const
+{
+    return Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) < Global::player->getActionFleetNum();
+}
+
+void CityInfoScene::tellFleetLimit()
+{
+    PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"), { Global::translate("confirm"), { this, &CityInfoScene::openFleetScene } },
+        { Global::translate("cancel") })
+        ->show();
+}
+
+void CityInfoScene::openFleetSetting(const char* screen)
+{
+    openScreen(screen, m_target.get());
+    removeFromParent();
+}
+
+void CityInfoScene::openFleetScene()
+{
+    constexpr int eventFleetsOut = 1136;
+    Global::globalListenerList->change(this, eventFleetsOut);
+    removeFromParent();
+}
+
+bool AllianceCityInfoScene::init()
+{
+    if (!CityInfoScene::init())
+        return false;
+    setText(AttackCaption, Global::translate("city_info_doubleCover"));
+    return true;
+}
+
+void AllianceCityInfoScene::doubleCover()
+{
+    if (hasFreeFleet())
+        openFleetSetting("DoubleCoverFleetSetting");
+    else
+        tellFleetLimit();
+}
+
+// Scouts
+
+int CityInfoScene::scoutCost() const
+{
+    int percent = Global::player->getAttrAdjustment()->getPercent(scoutAttribute);
+    return std::max(Island::getScoutMoneyConsume(m_target->getLevel() - 1) * (percent + 100) / 100, 0);
+}
+
+void CityInfoScene::scout()
+{
+    if (checkOwned())
+        return PromptDialogLayer::tell(Global::translate("city_info_cant_scout_tip"));
+    if (m_target->getState() == protectedState)
+        return PromptDialogLayer::tell(Global::translate("player have noFightBuff view"));
+    int cost = scoutCost();
+    if (Global::player->getMoney() < cost)
+        return PromptDialogLayer::tell(Global::translate("city_info_not_enough_money", cost));
+    PromptDialogLayer::create({}, Global::translate("city_info_scout_tip", cost), { Global::translate("confirm"), { this, &CityInfoScene::sureScout } },
+        { Global::translate("cancel") })
+        ->show();
+}
+
+void CityInfoScene::sureScout() { make<ScoutHandler>()->scout(m_target->getIndex()); }
+
+void CityInfoScene::change(Object*, int code)
+{
+    if (code == ScoutHandler::eventReported)
+        removeFromParent();
+}
+
+// Other ways out
+
+void CityInfoScene::openEmail()
+{
+    closeThen([name = m_target->getName()] { openScreen("WriteEmailBorder", make<String>(name).get()); });
+}
+
+void CityInfoScene::openCollect()
+{
+    Ref<Node> parent(getParent());
+    auto dialog = CollectBorder::create();
+    dialog->setTargetInfo(m_target);
+    removeFromParent();
+    dialog->show(parent.get());
+}
+
+void CityInfoScene::enterPort()
+{
+    closeThen([] { Global::globalListenerList->change(nullptr, eventPort); });
+}
+
+void CityInfoScene::dispatchSpy() { openFleetSetting("spyChoiceForDispatchScene"); }

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/map/TargetInfo.h"
+#include "scene/PopupScreen.h"
+
+// What is known of an island on the world map, and what the player can do there.
+class CityInfoScene : public PopupScreen {
+public:
+    static engine::Ref<CityInfoScene> create() { return engine::createNode<CityInfoScene>(); }
+    bool init() override;
+    void setTargetInfo(const engine::Ref<TargetInfo>& target);
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    virtual void attack();
+    bool hasFreeFleet() const;
+    void tellFleetLimit();
+    void openFleetSetting(const char* screen);
+
+private:
+    void showPlayer();
+    void showProsperity();
+    void showIsland();
+    void alignValues();
+    // Whether the player's ships gather there
+    bool checkOwned() const;
+    void warn(const char* textKey);
+    void sureAttack() { openFleetSetting("AEFFleetSetting"); }
+    void openFleetScene();
+    void scout();
+    void sureScout();
+    int scoutCost() const;
+    void openEmail();
+    void openCollect();
+    void enterPort();
+    void dispatchSpy();
+
+    engine::Ref<TargetInfo> m_target;
+};
+
+// The same for an island of the player's own alliance: a fleet protects it.
+class AllianceCityInfoScene : public CityInfoScene {
+public:
+    static engine::Ref<AllianceCityInfoScene> create() { return engine::createNode<AllianceCityInfoScene>(); }
+    bool init() override;
+
+protected:
+    void attack() override { doubleCover(); }
+
+private:
+    void doubleCover();
+};

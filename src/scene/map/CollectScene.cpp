@@ -1,0 +1,338 @@
+#include "scene/map/CollectScene.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/login/LoginHandle.h"
+#include "game/map/MapGrid.h"
+#include "kit/TransMaker.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/main/MainScene.h"
+#include "scene/map/WorldScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+constexpr int tabMenu = 2;
+constexpr int filterMenu = 3;
+constexpr int sortMenu = 4;
+constexpr int sortLabel = 14;
+
+constexpr struct {
+    int label;
+    const char* text;
+} captions[] = { { 7, "collect_scene_title" }, { 8, "singal" }, { 9, "Allian" }, { 10, "collect_all" }, { 11, "collect_favorite" },
+    { 12, "collect_hostile" }, { 13, "collect_friendly" }, { sortLabel, "collect_sort" } };
+
+constexpr int filters[] = { 0, BookMark::Favourite, BookMark::Hostile, BookMark::Friendly };
+
+// Nodes of a row
+constexpr int nameLabel = 1;
+constexpr int placeLabel = 2;
+constexpr int rowMenu = 3;
+constexpr int editFrame = 5;
+constexpr int usualButtons = 6;
+constexpr int moveButtons = 7;
+constexpr int highlight = 13;
+constexpr struct {
+    int flag;
+    int mark;
+} marks[] = { { BookMark::Favourite, 10 }, { BookMark::Hostile, 11 }, { BookMark::Friendly, 12 } };
+
+constexpr std::size_t longestName = 40; // bytes
+
+void select(Node& menu, int item, int count)
+{
+    for (int i = 1; i <= count; ++i)
+        if (auto* button = menu.getChildByTag<MenuItem>(i))
+            i == item ? button->selected() : button->unselected();
+}
+
+} // namespace
+
+bool CollectScene::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("collect_scene.ccbi", this).root;
+    addChild(m_root);
+    for (auto [label, text] : captions)
+        m_root->getChildByTag<Label>(label)->setString(Global::translate(text));
+
+    m_list = BuildScrollView::create(TransMaker::transSize(606, 586), {}, this, 15, {}, 2);
+    m_list->setPosition(17, 180);
+    addChild(m_list);
+
+    constexpr int fontSize = 24;
+    m_editor = TextInputBox::create(330, 50, TextInputBox::singleLine, nullptr, "Helvetica", fontSize);
+    m_editor->setPosition(-9999, 435);
+    m_editor->setInputDelegate(this);
+    addChild(m_editor, 100);
+    choose(BookMarkHandler::Own);
+    return true;
+}
+
+void CollectScene::onExit()
+{
+    m_editor->closeKeyboard();
+    GameScreen::onExit();
+}
+
+MenuItem::Handler CollectScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &CollectScene::close } }, { "showAll", [this](Object*) { filter(0); } },
+            { "showFavorite", [this](Object*) { filter(BookMark::Favourite); } }, { "showHostile", [this](Object*) { filter(BookMark::Hostile); } },
+            { "showFriend", [this](Object*) { filter(BookMark::Friendly); } }, { "singal", [this](Object*) { choose(BookMarkHandler::Own); } },
+            { "alliance", [this](Object*) { choose(BookMarkHandler::Alliance); } }, { "activitySort", { this, &CollectScene::activitySort } },
+            { "editBookMark", { this, &CollectScene::editBookMark } }, { "deleteBookMark", { this, &CollectScene::askToDelete } },
+            { "setFavorite", [this](Object* button) { toggle(button, BookMark::Favourite); } },
+            { "setHostes", [this](Object* button) { toggle(button, BookMark::Hostile); } },
+            { "setFriendly", [this](Object* button) { toggle(button, BookMark::Friendly); } }, { "search", { this, &CollectScene::search } },
+            { "moveUp", [this](Object* button) { move(button, true); } }, { "moveDown", [this](Object* button) { move(button, false); } } });
+}
+
+// Leaving and saving
+
+void CollectScene::close()
+{
+    m_isClosing = true;
+    flush();
+}
+
+void CollectScene::flush()
+{
+    m_selected = -1;
+    showChosen();
+    if (m_saving > 0)
+        return; // the same changes would go out again
+    for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance })
+        m_saving += make<BookMarkHandler>(owner)->save();
+    if (m_saving == 0 && m_isClosing)
+        slideOut();
+}
+
+void CollectScene::slideOut()
+{
+    if (!std::exchange(m_hasLeft, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}
+
+void CollectScene::changeI(Object*, int code, int value)
+{
+    if (code != BookMarkHandler::eventSaved)
+        return;
+    m_saving = std::max(m_saving - 1, 0);
+    // What has failed can be looked at by whoever wanted to leave; others see it in the list next time.
+    bool isDone = value == 1;
+    if (!isDone)
+        m_isClosing = !m_isClosing;
+    refill();
+    if (m_saving == 0 && m_isClosing)
+        slideOut();
+}
+
+void CollectScene::change(Object*, int code)
+{
+    if (code == LoginHandle::eventLoaded || code == Player::eventChanged)
+        m_saving = 0; // another player's lists are there
+    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BookMarkHandler::eventAllianceList)
+        refill();
+}
+
+// Lists
+
+void CollectScene::refill()
+{
+    m_edited = m_selected = -1;
+    m_list->reset(BookMarkHandler::listOf(m_owner), this);
+    if (m_hint)
+        m_hint->removeFromParent();
+    m_hint = nullptr;
+    if (m_list->size() > 0)
+        return;
+    bool hasAlliance = false;
+    pending("Player::getAlliance");
+    m_hint = MainScene::createEmptyUINode(m_owner == BookMarkHandler::Alliance && !hasAlliance ? "Not_have_Alliance" : "collect_scene_no_book_mark");
+    m_hint->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 40);
+    addChild(m_hint);
+}
+
+void CollectScene::showChosen()
+{
+    select(*m_root->getChildByTag(tabMenu), m_owner + 1, 2);
+    select(*m_root->getChildByTag(filterMenu), static_cast<int>(std::ranges::find(filters, m_type) - std::begin(filters)) + 1, 4);
+    select(*m_root->getChildByTag(sortMenu), m_isSorting ? 1 : 0, 1);
+}
+
+void CollectScene::choose(Owner owner)
+{
+    if (std::exchange(m_isSorting, false))
+        flush();
+    m_owner = owner;
+    m_type = 0;
+    showChosen();
+    refill();
+}
+
+void CollectScene::filter(int type)
+{
+    if (std::exchange(m_type, type) == type)
+        return showChosen();
+    showChosen();
+    refill();
+}
+
+void CollectScene::activitySort()
+{
+    if (m_isSorting)
+        flush();
+    m_isSorting = !m_isSorting;
+    showChosen();
+    refill();
+}
+
+Ref<Node> CollectScene::createInfoNode(Object* item)
+{
+    auto& bookMark = *as<BookMark>(item);
+    if (bookMark.getIsDelete() || (m_type != 0 && !(bookMark.getTempType() & m_type)))
+        return nullptr;
+    int cell = bookMark.getIndex();
+    Ref<Node> row = LayoutReader::read("book_mark_item.ccbi", this).root;
+    row->setUserObject(make<Integer>(cell));
+    row->getChildByTag<Label>(nameLabel)->setString(bookMark.getTempName());
+    row->getChildByTag<Label>(placeLabel)->setString(
+        Global::translate("collect_scene_loc", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    for (auto [flag, mark] : marks)
+        row->getChildByTag(mark)->setVisible((bookMark.getTempType() & flag) != 0);
+    row->getChildByTag(usualButtons)->setVisible(!m_isSorting);
+    row->getChildByTag(moveButtons)->setVisible(m_isSorting);
+    row->getChildByTag(highlight)->setVisible(cell == m_selected);
+    return row;
+}
+
+Ref<Node> CollectScene::rowOf(int cell) const
+{
+    for (const Ref<Node>& row : m_list->getContainer()->getChildren())
+        if (auto* own = row->getUserObject<Integer>(); own && own->value == cell)
+            return row;
+    return nullptr;
+}
+
+// Of the row that holds the button. Null once the list has changed.
+BookMark* CollectScene::bookMarkOf(Object* button) const
+{
+    auto* node = as<Node>(button);
+    auto* cell = node ? node->getUserObject<Integer>() : nullptr;
+    while (node && !cell) {
+        node = node->getParent();
+        cell = node ? node->getUserObject<Integer>() : nullptr;
+    }
+    const BookMark::List& list = BookMarkHandler::listOf(m_owner);
+    auto found = std::ranges::find_if(list, [cell](const Ref<BookMark>& one) { return cell && one->getIndex() == cell->value; });
+    return found == list.end() ? nullptr : found->get();
+}
+
+// Changes of one bookmark
+
+void CollectScene::editBookMark(Object* button)
+{
+    BookMark* bookMark = bookMarkOf(button);
+    if (!bookMark)
+        return;
+    m_editor->closeKeyboard();
+    m_edited = bookMark->getIndex();
+    m_nameBefore = bookMark->getTempName();
+    m_editor->setInputText(m_nameBefore);
+    m_editor->openIME();
+    rowOf(m_edited)->getChildByTag(editFrame)->setVisible(true);
+}
+
+void CollectScene::textChange(TextInputBox* box)
+{
+    Ref<Node> row = rowOf(m_edited);
+    BookMark* bookMark = row ? bookMarkOf(row.get()) : nullptr;
+    if (!bookMark)
+        return;
+    std::string text = box->getInputText();
+    if (text.size() > longestName)
+        return box->setInputText(bookMark->getTempName());
+    bookMark->setTempName(text);
+    row->getChildByTag<Label>(nameLabel)->setString(text);
+}
+
+void CollectScene::keyboardWillHide(TextInputBox*)
+{
+    Ref<Node> row = rowOf(std::exchange(m_edited, -1));
+    BookMark* bookMark = row ? bookMarkOf(row.get()) : nullptr;
+    if (!bookMark)
+        return;
+    row->getChildByTag(editFrame)->setVisible(false);
+    if (bookMark->getTempName().empty()) {
+        bookMark->setTempName(m_nameBefore);
+        row->getChildByTag<Label>(nameLabel)->setString(m_nameBefore);
+    }
+}
+
+void CollectScene::toggle(Object* button, int flag)
+{
+    BookMark* bookMark = bookMarkOf(button);
+    if (!bookMark)
+        return;
+    bool isSet = bookMark->revertTempType(flag);
+    for (auto [shown, mark] : marks)
+        if (shown == flag)
+            rowOf(bookMark->getIndex())->getChildByTag(mark)->setVisible(isSet);
+}
+
+void CollectScene::askToDelete(Object* button)
+{
+    BookMark* bookMark = bookMarkOf(button);
+    if (!bookMark)
+        return;
+    int cell = bookMark->getIndex();
+    auto sureDelete = [this, owner = m_owner, cell](Object*) {
+        for (const Ref<BookMark>& one : BookMarkHandler::listOf(owner))
+            if (one->getIndex() == cell)
+                one->setIsDelete(true);
+        refill();
+    };
+    PromptDialogLayer::create({},
+        Global::translate("collect_scene_delete_prompt", bookMark->getTempName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1),
+        { Global::translate("confirm"), sureDelete }, { Global::translate("cancel") })
+        ->show();
+}
+
+void CollectScene::search(Object* button)
+{
+    BookMark* bookMark = bookMarkOf(button);
+    if (!bookMark)
+        return;
+    Global::globalListenerList->changeI(this, WorldScene::eventJump, bookMark->getIndex());
+    close();
+}
+
+// The first tap chooses the row.
+void CollectScene::move(Object* button, bool up)
+{
+    BookMark* bookMark = bookMarkOf(button);
+    if (!bookMark)
+        return;
+    int cell = bookMark->getIndex();
+    bool isChosen = m_selected == cell;
+    if (isChosen && BookMark::sortBookMarkLocation(BookMarkHandler::listOf(m_owner), bookMark, m_type, up))
+        refill();
+    if (Ref<Node> before = rowOf(m_selected))
+        before->getChildByTag(highlight)->setVisible(false);
+    m_selected = cell;
+    rowOf(cell)->getChildByTag(highlight)->setVisible(true);
+}

@@ -1,0 +1,49 @@
+#include "scene/map/CoordinateField.h"
+
+#include "game/map/MapGrid.h"
+
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+constexpr int touchPriority = -128;
+constexpr int textOffset = 8;
+static_assert(MapGrid::columns == MapGrid::rows);
+} // namespace
+
+bool CoordinateField::init(Size size, int fontSize, const Ref<NineSlice>& background)
+{
+    m_box = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, background,
+        "Helvetica", fontSize, true, textOffset);
+    m_box->setIsNum(true);
+    m_box->setInputMode(TextInputBox::InputMode::Number);
+    m_box->setInputPriority(touchPriority);
+    m_box->setInputDelegate(this);
+    addChild(m_box);
+    setContentSize(size);
+    return true;
+}
+
+int CoordinateField::getNumber() const { return std::atoi(m_box->getInputText().c_str()); }
+
+void CoordinateField::OpenImeCallBack(TextInputBox* box)
+{
+    m_last = box->getInputText();
+    box->clearInput();
+}
+
+void CoordinateField::changeSlidere(TextInputBox* box)
+{
+    std::string text = box->getInputText();
+    if (text.empty())
+        return;
+    long number = std::strtol(text.c_str(), nullptr, 10);
+    if (number < 1)
+        return box->clearInput();
+    if (number > MapGrid::columns)
+        box->setInputText(text = std::to_string(MapGrid::columns));
+    m_last = text;
+}
+
+void CoordinateField::CloseImeCallBack(TextInputBox* box) { box->setInputText(m_last); }

@@ -1,0 +1,67 @@
+#include "scene/map/HomeArrow.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/widget/Menu.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/map/MapGrid.h"
+#include "kit/TransMaker.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+// Where the ray leaves a window of twice this size, on one axis. In a corner it does on both.
+float reach(float own, float other, float ownHalf, float otherHalf)
+{
+    return own >= other ? ownHalf : std::min(ownHalf, std::trunc(otherHalf * own / other));
+}
+
+} // namespace
+
+bool HomeArrow::init(MenuItem::Handler goHome)
+{
+    auto picture = [] { return Sprite::createWithSpriteFrameName("location_arrow.png"); };
+    auto button = MenuItemSprite::create(picture(), picture(), nullptr, std::move(goHome));
+    float middle = button->getContentSize().width / 2;
+    button->setAnchorPoint(0.5f, 0.5f);
+    button->setPosition(middle, 0);
+    auto menu = Menu::createWithItem(button);
+    menu->setPosition(0, 0);
+    addChild(menu, 0, 1);
+    auto house = Sprite::createWithSpriteFrameName("location_back.png");
+    house->setPosition(middle + 40, 0);
+    addChild(house, 0, 2);
+    m_distance = Label::create({}, "Helvetica-Bold", 24);
+    m_distance->setPosition(middle - 30, 0);
+    addChild(m_distance, 0, 3);
+    setVisible(false);
+    return true;
+}
+
+void HomeArrow::point(Point way, Size view, bool mayShow)
+{
+    float x = std::abs(way.x);
+    float y = std::abs(way.y);
+    if (x == 0 && y == 0)
+        return setVisible(false);
+    float halfWidth = std::trunc(view.width / 2);
+    float halfHeight = std::trunc(view.height / 2);
+    float dx = reach(x, y, halfWidth, halfHeight);
+    float dy = reach(y, x, halfHeight, halfWidth);
+    Point inCells { dx / MapGrid::cellWidth, dy / MapGrid::cellHeight };
+    setVisible(mayShow && std::trunc(way.length()) >= std::trunc(inCells.length()) + 1);
+
+    float angle = toDegrees(std::atan2(way.y, way.x));
+    angle = angle < 0 ? angle + 360 : angle;
+    setRotation(angle);
+    // Upright, whichever way the arrow points
+    m_distance->setRotation(angle >= 90 && angle <= 270 ? 180 : 0);
+    m_distance->setString(Global::translate("location_distance", static_cast<int>(way.length())));
+    constexpr float aboveTabs = 232;
+    Point middle = TransMaker::transPoint(320, 520, 2);
+    Point place = middle + Point { way.x > 0 ? -dx : dx, way.y > 0 ? dy : -dy };
+    setPosition(place.x, std::max(place.y, aboveTabs));
+}

@@ -1,0 +1,223 @@
+#include "scene/map/MapCells.h"
+
+#include "decor/TextSpriteCache.h"
+#include "engine/action/Actions.h"
+#include "engine/base/Log.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/map/MapGrid.h"
+#include "sample/island/PreviewIsland.h"
+#include "sample/island/StayEvent.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+constexpr int openWater = 6;
+constexpr int itemOrder = 100;
+constexpr int plateOrder = 100;
+constexpr int labelOrder = 101;
+constexpr int farAway = 7; // columns or rows
+constexpr int protectionTag = 20000;
+constexpr int allyTag = 3005;
+constexpr float fadeTime = 0.5f;
+constexpr float textSize = 18;
+
+constexpr const char* levelPlate = "build_level_border.png";
+constexpr const char* ownFleetPlate = "build_level_border1.png";
+
+Point cornerOf(int cell)
+{
+    return { static_cast<float>(MapGrid::getColByindex(cell) * MapGrid::cellWidth),
+        static_cast<float>((MapGrid::rows - 1 - MapGrid::getRowByindex(cell)) * MapGrid::cellHeight) };
+}
+
+bool isFar(int cell, int centre)
+{
+    return std::abs(MapGrid::getRowByindex(cell) - MapGrid::getRowByindex(centre)) > farAway
+        || std::abs(MapGrid::getColByindex(cell) - MapGrid::getColByindex(centre)) > farAway;
+}
+
+// Whoever is at war with the alliance counts more than what else he is.
+const char* namePlate(const PreviewIsland& island)
+{
+    if (island.getIsAllDeclare())
+        return "ty_122.png";
+    if (island.getIsAllEnemy())
+        return "ty_124.png";
+    if (island.getPlayerSid() == Global::player->getId())
+        return "ty2_backGround.png";
+    return island.getIsAlly() ? "ty_123.png" : "ty_89.png";
+}
+
+bool hasOwnFleet(int cell)
+{
+    return std::ranges::any_of(Global::player->getIsland()->getActionFleet(),
+        [cell](const Ref<AttackEvent>& event) { return as<StayEvent>(event) && event->getTargetIndex() == cell; });
+}
+
+} // namespace
+
+MapCells::MapCells(Node& map, ScrollView& view, MenuItem::Handler tapIsland, MenuItem::Handler tapWater)
+    : m_map(map)
+    , m_tapIsland(std::move(tapIsland))
+    , m_tapWater(std::move(tapWater))
+    , m_islandMenu(CCScrollMenu::create())
+    , m_waterMenu(CCScrollMenu::create())
+{
+    for (const Ref<CCScrollMenu>& menu : { m_waterMenu, m_islandMenu }) {
+        menu->setContentSize(map.getContentSize());
+        menu->setAnchorPoint(0, 0);
+        menu->setPosition(0, 0);
+        map.addChild(menu, 1);
+        view.registerMenuDelegate(menu.get());
+    }
+    m_islandMenu->setTag(menuTag);
+}
+
+void MapCells::draw(int cell, const PreviewIsland* island)
+{
+    Point corner = cornerOf(cell);
+    Ref<MenuItem>& water = m_water[cell];
+    if (!water) {
+        water = MenuItem::create(m_tapWater);
+        water->setContentSize(MapGrid::cellWidth, MapGrid::cellHeight);
+        water->setAnchorPoint(0, 0);
+        water->setPosition(corner);
+        m_waterMenu->addChild(water, itemOrder, cell);
+    }
+    if (!island || (island->getType() == openWater && !island->getIsPlayer()))
+        return;
+    Ref<Sprite> picture = Sprite::createWithSpriteFrameName(island->getStyle());
+    auto button = MenuItemSprite::create(picture, nullptr, nullptr, m_tapIsland);
+    button->setAnchorPoint(0, 0);
+    button->setPosition(corner);
+    Island drawn { button, nullptr, nullptr, island->getType(), island->getIsPlayer() && !island->getCamouflage() };
+    if (drawn.hasName)
+        addName(drawn, cell, *island);
+    else
+        addLevel(drawn, cell, *island);
+    m_map.addChild(drawn.plate, plateOrder);
+    m_map.addChild(drawn.label, labelOrder);
+    if (island->getType() != openWater) {
+        button->setOpacity(0);
+        button->runAction(fadeIn(fadeTime));
+    }
+    m_islandMenu->addChild(button, itemOrder, cell);
+    m_islands[cell] = drawn;
+    if (island->getIsPlayer() || island->getType() == PreviewIsland::typeWithState)
+        showProtection(cell, island->getState() == 1);
+}
+
+void MapCells::addName(Island& island, int cell, const PreviewIsland& shown)
+{
+    Point place = cornerOf(cell) + Point { 83, 20 };
+    island.label = TextSpriteCache::sharedSpriteCache()->getTextSprite(shown.getName(), "Helvetica", textSize);
+    island.label->setPosition(place);
+    Size size = island.label->getContentSize();
+    auto plate = NineSlice::createWithSpriteFrameName(namePlate(shown));
+    plate->setAnchorPoint(0.5f, 0.5f);
+    plate->setContentSize(std::max(size.width + 10, 20.f), size.height + 6);
+    plate->setPosition(place);
+    island.plate = plate;
+    if (shown.getPictureSid() && shown.getModelSid() && shown.getColorSid())
+        pending("AllianceScene::createAllianceMinBanner");
+    if (shown.getTittleSid())
+        pending("TittleSystemScene::createTittleNode");
+}
+
+void MapCells::addLevel(Island& island, int cell, const PreviewIsland& shown)
+{
+    Point corner = cornerOf(cell);
+    island.label = TextSpriteCache::sharedSpriteCache()->getTextSprite(std::to_string(shown.getLevel()), "Helvetica", textSize);
+    island.label->setPosition(corner + Point { 83, 27 });
+    island.plate = Sprite::createWithSpriteFrameName(!shown.getCamouflage() && hasOwnFleet(cell) ? ownFleetPlate : levelPlate);
+    island.plate->setScale(0.8f);
+    island.plate->setPosition(corner + Point { 83, 28 });
+    for (const Ref<Node>& node : { island.label, island.plate }) {
+        node->setOpacity(0);
+        node->runAction(fadeIn(fadeTime));
+    }
+}
+
+void MapCells::removeIsland(int cell)
+{
+    auto found = m_islands.find(cell);
+    if (found == m_islands.end())
+        return;
+    Island island = found->second;
+    m_islands.erase(found);
+    for (const Ref<Node>& node : { island.plate, island.label, Ref<Node>(island.button) })
+        node->removeFromParent();
+}
+
+void MapCells::clearIsland()
+{
+    while (!m_islands.empty())
+        removeIsland(m_islands.begin()->first);
+}
+
+void MapCells::collate(int centre)
+{
+    for (auto next = m_islands.begin(); next != m_islands.end();) {
+        int cell = (next++)->first;
+        if (isFar(cell, centre))
+            removeIsland(cell);
+    }
+    std::erase_if(m_water, [centre](const auto& entry) {
+        if (!isFar(entry.first, centre))
+            return false;
+        entry.second->removeFromParent();
+        return true;
+    });
+}
+
+void MapCells::addProtectedState(Node& button, int type)
+{
+    bool isLarge = type == PreviewIsland::typeWithState;
+    auto dome = Sprite::createWithSpriteFrameName("island_protect.png");
+    dome->setScale(isLarge ? 2 : 1.5f, isLarge ? 2.5f : 1.8f);
+    dome->setPosition(75, isLarge ? 55.f : 65.f);
+    button.addChild(dome, 0, protectionTag);
+}
+
+void MapCells::showProtection(int cell, bool isProtected)
+{
+    auto found = m_islands.find(cell);
+    if (found == m_islands.end())
+        return;
+    Node& button = *found->second.button;
+    bool isShown = button.getChildByTag(protectionTag) != nullptr;
+    if (isShown && !isProtected)
+        button.removeChildByTag(protectionTag);
+    else if (!isShown && isProtected)
+        addProtectedState(button, found->second.type);
+}
+
+void MapCells::showOwnFleet(int cell, bool stays)
+{
+    auto found = m_islands.find(cell);
+    auto* plate = found == m_islands.end() ? nullptr : as<Sprite>(found->second.plate);
+    if (plate)
+        plate->setSpriteFrame(stays ? ownFleetPlate : levelPlate);
+}
+
+void MapCells::showAlly(int cell, bool isAlly)
+{
+    auto found = m_islands.find(cell);
+    if (found == m_islands.end() || !found->second.hasName)
+        return;
+    Node& plate = *found->second.plate;
+    plate.removeChildByTag(allyTag);
+    if (!isAlly)
+        return;
+    auto mark = Sprite::createWithSpriteFrameName("alliance_mark.png");
+    Size size = mark->getContentSize();
+    mark->setPosition(1 - size.width / 2, size.height / 2 - 7);
+    plate.addChild(mark, 0, allyTag);
+}

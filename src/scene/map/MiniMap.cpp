@@ -1,0 +1,94 @@
+#include "scene/map/MiniMap.h"
+
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/widget/Menu.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/boss/WorldBossHandler.h"
+#include "game/map/MapGrid.h"
+#include "kit/TransMaker.h"
+#include "parser/Factories.h"
+#include "sample/island/PreviewIsland.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int viewMarker = 2;
+constexpr int nianType = 10;
+constexpr float slideTime = 0.5f;
+
+Point openPlace() { return TransMaker::transPoint(170, 544, 1); }
+Point closedPlace() { return TransMaker::transPoint(170, 854, 1); }
+
+// The panel's 300 points show 600 cells.
+Point placeOf(int column, int row) { return { static_cast<float>(column) / 2, static_cast<float>(MapGrid::rows - row) / 2 }; }
+
+} // namespace
+
+MiniMap::MiniMap(Node& panel, MenuItem& button, std::function<void(int cell)> jump)
+    : m_panel(panel)
+    , m_button(button)
+    , m_jump(std::move(jump))
+{
+    m_panel.getChildByTag(viewMarker)->setZOrder(9999);
+    close();
+}
+
+void MiniMap::setOpen(bool isOpen)
+{
+    m_isOpen = isOpen;
+    if (isOpen)
+        m_button.selected();
+    else
+        m_button.unselected();
+    m_panel.stopAllActions();
+}
+
+void MiniMap::toggle()
+{
+    setOpen(!m_isOpen);
+    if (!m_isOpen) {
+        m_panel.runAction(sequence(moveTo(slideTime, closedPlace()), hide()));
+        return;
+    }
+    make<WorldBossHandler>()->getBossDataFromServier();
+    make<WorldBossHandler>()->getNianDataFromServier();
+    m_panel.setVisible(true);
+    m_panel.runAction(moveTo(slideTime, openPlace()));
+}
+
+void MiniMap::close()
+{
+    setOpen(false);
+    m_panel.setVisible(false);
+    m_panel.setPosition(closedPlace());
+}
+
+void MiniMap::showView(int cell)
+{
+    m_panel.getChildByTag(viewMarker)->setPosition(placeOf(MapGrid::getColByindex(cell), MapGrid::getRowByindex(cell)));
+}
+
+void MiniMap::showBosses(const Array& bosses, bool areWorldBosses)
+{
+    if (areWorldBosses)
+        for (const Ref<Node>& marker : std::exchange(m_bosses, {}))
+            marker->removeFromParent();
+    for (const Ref<Object>& entry : bosses) {
+        auto* boss = as<WorldBossHandler::BossItem>(entry);
+        if (!boss || boss->kind != WorldBossHandler::BossItem::onMap)
+            continue;
+        auto* island = IslandFactory::instance()->getSample<PreviewIsland>(boss->islandSid);
+        bool isNian = island && island->getType() == nianType;
+        int cell = MapGrid::indexOf(boss->x, boss->y);
+        auto marker = MenuItemSprite::create(
+            Sprite::createWithSpriteFrameName(isNian ? "nian.png" : "mini_boss.png"), nullptr, nullptr, [jump = m_jump, cell](Object*) { jump(cell); });
+        marker->setAnchorPoint(0.5f, 0.5f);
+        marker->setPosition(placeOf(boss->x, boss->y));
+        auto menu = Menu::createWithItem(marker);
+        menu->setPosition(0, 0);
+        m_panel.addChild(menu, 1);
+        m_bosses.push_back(menu);
+    }
+}

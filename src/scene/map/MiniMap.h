@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/widget/MenuItem.h"
+
+#include <functional>
+#include <vector>
+
+namespace engine {
+class Array;
+}
+
+// The whole sea in small: where the view is, and where bosses are. It slides out from under the upper edge.
+class MiniMap {
+public:
+    // The panel has the marker of the view as its child 2.
+    MiniMap(engine::Node& panel, engine::MenuItem& button, std::function<void(int cell)> jump);
+
+    void toggle();
+    void close(); // at once
+    bool isOpen() const { return m_isOpen; }
+    void showView(int cell);
+    // World bosses take the place of all bosses before.
+    void showBosses(const engine::Array& bosses, bool areWorldBosses);
+
+private:
+    void setOpen(bool isOpen);
+
+    engine::Node& m_panel;
+    engine::MenuItem& m_button;
+    std::function<void(int cell)> m_jump;
+    std::vector<engine::Ref<engine::Node>> m_bosses;
+    bool m_isOpen = false;
+};

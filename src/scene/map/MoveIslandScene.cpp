@@ -1,0 +1,59 @@
+#include "scene/map/MoveIslandScene.h"
+
+#include "game/shop/IslandMoveHandle.h"
+#include "game/map/MapGrid.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Size fieldSize { 110, 60 };
+constexpr int fieldFont = 38;
+constexpr int placeX = 4;
+constexpr int placeY = 5;
+
+constexpr struct {
+    int label;
+    const char* text;
+} captions[] = { { 1, "moveIslandPropTitle" }, { 2, "moveIslandMiaoshu1" }, { 3, "moveIslandMiaoshu2" }, { 6, "moveIslandGo" } };
+
+} // namespace
+
+bool MoveIslandScene::init()
+{
+    if (!PopupScreen::init("islandMoveNode.ccbi"))
+        return false;
+    for (auto [label, text] : captions)
+        setText(label, Global::translate(text));
+    m_x = addField(placeX);
+    m_y = addField(placeY);
+    return true;
+}
+
+Ref<CoordinateField> MoveIslandScene::addField(int place)
+{
+    auto field = CoordinateField::create(fieldSize, fieldFont, NineSlice::createWithSpriteFrameName("ty_82.png"));
+    field->setAnchorPoint(0.5f, 0.5f);
+    field->setPosition(part({ place })->getPosition());
+    m_root->addChild(field);
+    return field;
+}
+
+MenuItem::Handler MoveIslandScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &MoveIslandScene::close } }, { "go", { this, &MoveIslandScene::go } } });
+}
+
+void MoveIslandScene::go()
+{
+    if (Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) != 0) {
+        PromptDialogLayer::tell(Global::translate("randomMoveIslandError1"));
+        return close();
+    }
+    if (m_x->getNumber() == 0 || m_y->getNumber() == 0)
+        return PromptDialogLayer::tell(Global::translate("islandMoveInputError"));
+    make<IslandMoveByLocationHandle>()->moveTo(MapGrid::indexOf(m_x->getNumber() - 1, m_y->getNumber() - 1), false);
+    removeFromParent();
+}

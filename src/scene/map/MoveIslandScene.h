@@ -1,0 +1,19 @@
+#pragma once
+
+#include "scene/PopupScreen.h"
+#include "scene/map/CoordinateField.h"
+
+// Where the player types the cell that his island is to move to.
+class MoveIslandScene : public PopupScreen {
+public:
+    static engine::Ref<MoveIslandScene> create() { return engine::createNode<MoveIslandScene>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+private:
+    engine::Ref<CoordinateField> addField(int place);
+    void go();
+
+    engine::Ref<CoordinateField> m_x;
+    engine::Ref<CoordinateField> m_y;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "sample/role/Player.h"
+
+// How a share of the most prosperity, in percent, is shown.
+struct ProsperityLook {
+    engine::Color3 color;
+    const char* bar;
+
+    static ProsperityLook of(float percent)
+    {
+        if (percent > 80)
+            return { Player::boomColorGreen, "prosperous_progress_up_3.png" };
+        if (percent > 20)
+            return { Player::boomColorYellow, "prosperous_progress_up_1.png" };
+        return { Player::boomColorRed, "prosperous_progress_up_2.png" };
+    }
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "support/AnimatedBg.h"
+
+#include <map>
+
+// The animated sea under the world map, which is far too large for one picture: tiles lie only where the view is, and
+// move along with it.
+class SeaTiles {
+public:
+    explicit SeaTiles(engine::Node& map)
+        : m_map(map)
+    {
+    }
+    void cover(const engine::Rect& shown);
+
+private:
+    engine::Node& m_map;
+    std::map<std::pair<int, int>, engine::Ref<AnimatedBg>> m_tiles; // by column and row
+};

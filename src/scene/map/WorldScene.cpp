@@ -1,0 +1,327 @@
+#include "scene/map/WorldScene.h"
+
+#include "client/ClientHelpers.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/base/Log.h"
+#include "engine/draw/ColorLayer.h"
+#include "game/boss/WorldBossHandler.h"
+#include "game/core/DataAccessAtReturnHandle.h"
+#include "game/login/LoginHandle.h"
+#include "game/map/IslandBlock.h"
+#include "game/shop/IslandMoveHandle.h"
+#include "kit/TransMaker.h"
+#include "sample/island/StayEvent.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+constexpr int actionBlock = 3001;
+constexpr Point viewPlace { 0, 185 };
+constexpr int viewPriority = -118;
+constexpr Color4 deepSea { 27, 90, 120, 255 };
+
+constexpr int blockWidth = 9;
+constexpr int blockHeight = 13;
+constexpr int quietTime = 200; // milliseconds without a wish, before one is sent
+constexpr float askAgain = 0.25f;
+constexpr int nearby = 7; // columns or rows: what changes further away is told again when the player gets there
+
+constexpr int ringDelay = 100; // milliseconds
+constexpr int usualRingDelay = 1000;
+
+// What a request has asked for
+struct AskedBlock : Integer {
+    explicit AskedBlock(std::array<int, 3> block)
+        : Integer(actionBlock)
+        , block(block)
+    {
+    }
+    std::array<int, 3> block;
+};
+
+} // namespace
+
+bool WorldScene::init()
+{
+    if (!Layer::init())
+        return false;
+    m_map = Node::create();
+    m_map->setContentSize(columns * cellWidth, rows * cellHeight);
+    m_mapView = ScrollView::create(TransMaker::transSize(640, 660), m_map);
+    m_mapView->setPosition(viewPlace);
+    m_mapView->setTouchPriority(viewPriority);
+    m_mapView->setInsetRatio(0);
+    m_mapView->setBounceable(false);
+    m_mapView->setDecelerationRate(0.75f);
+    Size view = m_mapView->getViewSize();
+    addChild(ColorLayer::create(deepSea));
+    addChild(m_mapView, 1, scrollViewTag);
+    m_rowsAround = static_cast<int>(std::ceil(view.height / 2 / cellHeight));
+    m_columnsAround = static_cast<int>(std::ceil(view.width / 2 / cellWidth));
+
+    makeBorder(); // brings the sheets
+    m_clouds = CloudLayer::create();
+    m_clouds->touchRect = { viewPlace, view };
+    m_clouds->resetAndAddInitClouds();
+    addChild(m_clouds, 1000, 1001);
+
+    m_sea.emplace(*m_map);
+    m_cells.emplace(*m_map, *m_mapView, MenuItem::Handler(this, &WorldScene::choiceIsland), MenuItem::Handler(this, &WorldScene::choiceWater));
+    m_fleets.emplace(*m_map);
+    m_mapView->setDelegate(this);
+    mainTown();
+    return true;
+}
+
+// What others did while another scene was shown isn't known.
+void WorldScene::onEnter()
+{
+    GameScreen::onEnter();
+    if (std::exchange(m_wasAway, false))
+        flushWorldScene();
+}
+
+void WorldScene::onExit()
+{
+    m_wasAway = true;
+    GameScreen::onExit();
+}
+
+void WorldScene::setVisible(bool visible)
+{
+    Layer::setVisible(visible);
+    if (m_mapView)
+        m_mapView->setTouchEnabled(visible);
+}
+
+Point WorldScene::centreOf(int cell)
+{
+    return { (static_cast<float>(getColByindex(cell)) + 0.5f) * cellWidth, (static_cast<float>(rows - getRowByindex(cell)) - 0.5f) * cellHeight };
+}
+
+void WorldScene::focus(int column, int row)
+{
+    Point middle = centreOf(indexOf(std::clamp(column, 0, columns - 1), std::clamp(row, 0, rows - 1)));
+    Size view = m_mapView->getViewSize();
+    Point least = m_mapView->getMinContainerOffset();
+    m_mapView->setContentOffset({ std::clamp(view.width / 2 - middle.x, least.x, 0.f), std::clamp(view.height / 2 - middle.y, least.y, 0.f) });
+}
+
+int WorldScene::getCentre() const
+{
+    Point middle = m_mapView->getVisibleContent().centre();
+    int column = static_cast<int>(middle.x) / cellWidth;
+    int row = static_cast<int>(m_map->getContentSize().height - middle.y) / cellHeight;
+    return indexOf(std::clamp(column, 0, columns - 1), std::clamp(row, 0, rows - 1));
+}
+
+// Blocks
+
+// Ends early, with false, where the visitor gives false.
+template <class Visit> bool WorldScene::eachCellInSight(Visit visit) const
+{
+    auto firstOf = [](int centre, int around, int count) { return std::clamp(centre - around, 0, count - 2 * around - 1); };
+    int top = firstOf(getRowByindex(m_centerIndex), m_rowsAround, rows);
+    int left = firstOf(getColByindex(m_centerIndex), m_columnsAround, columns);
+    for (int row = top; row <= top + 2 * m_rowsAround; ++row)
+        for (int column = left; column <= left + 2 * m_columnsAround; ++column)
+            if (!visit(indexOf(column, row)))
+                return false;
+    return true;
+}
+
+void WorldScene::showSceneByLocation(int cell)
+{
+    int row = std::min(getRowByindex(cell), rows - 1 - m_rowsAround);
+    int column = std::min(getColByindex(cell), columns - 1 - m_columnsAround);
+    m_centerIndex = indexOf(column, row);
+    if (!eachCellInSight([this](int seen) { return m_islandCache.contains(seen); }))
+        return getIslandInfoIfNeeded(
+            indexOf(std::max(column - blockWidth / 2, 0), std::max(row - blockHeight / 2, 0)), blockWidth, blockHeight);
+    m_cells->collate(m_centerIndex);
+    eachCellInSight([this](int seen) {
+        if (!m_cells->hasIsland(seen))
+            m_cells->draw(seen, islandOn(seen));
+        return true;
+    });
+}
+
+// While the player scrolls fast, nothing is asked: what is wanted then is out of sight when it comes.
+void WorldScene::getIslandInfoIfNeeded(int start, int width, int height)
+{
+    std::int64_t now = client::currentTimeMillis();
+    std::int64_t last = std::exchange(m_lastRequestTime, now);
+    if (last != 0 && now - last < quietTime) {
+        unschedule(&WorldScene::updateScene);
+        return scheduleOnce(&WorldScene::updateScene, askAgain);
+    }
+    std::array<int, 3> block { start, width, height };
+    if (!m_requestedBlocks.insert(block).second)
+        return;
+    client::IoBuffer request = islandBlockRequest(start, width, height);
+    AnimationLayer::instance()->setDelayTime(ringDelay);
+    Global::handle->access(Global::connect.get(), mapServerPort, &request, this, make<AskedBlock>(block));
+    AnimationLayer::instance()->setDelayTime(usualRingDelay);
+}
+
+void WorldScene::takeBlock(client::ActionEvent& event)
+{
+    client::IoBuffer* answer = event.reply();
+    for (int i = answer->limitCount(answer->readUnsignedByte(), 8); i > 0 && !answer->hasFailed(); --i)
+        if (Ref<PreviewIsland> island = PreviewIsland::bytesReadPreviewIsland(answer); island && !answer->hasFailed())
+            m_islandCache[island->getIndex()] = island;
+    // What the answer lacks is open water until the next reload; it would be asked for without end.
+    if (auto* asked = as<AskedBlock>(event.action())) {
+        auto [start, width, height] = asked->block;
+        for (int row = getRowByindex(start); row < std::min(getRowByindex(start) + height, rows); ++row)
+            for (int column = getColByindex(start); column < std::min(getColByindex(start) + width, columns); ++column)
+                m_islandCache.try_emplace(indexOf(column, row));
+    }
+    if (!answer->hasFailed())
+        m_fleets->updateTheMovingLinesWithData(answer);
+    showSceneByLocation(m_centerIndex);
+}
+
+void WorldScene::takeIsland(client::IoBuffer& buffer)
+{
+    Ref<PreviewIsland> island = PreviewIsland::bytesReadPreviewIsland(&buffer);
+    if (!island || buffer.hasFailed())
+        return;
+    int cell = island->getIndex();
+    bool isNear = std::abs(getRowByindex(cell) - getRowByindex(m_centerIndex)) <= nearby
+        && std::abs(getColByindex(cell) - getColByindex(m_centerIndex)) <= nearby;
+    if (!isNear && !m_islandCache.contains(cell))
+        return;
+    m_islandCache[cell] = island;
+    m_cells->removeIsland(cell);
+    showSceneByLocation(m_centerIndex);
+}
+
+void WorldScene::reload(int cell)
+{
+    m_islandCache.clear();
+    m_requestedBlocks.clear(); // a lost connection answers nothing
+    m_cells->clearIsland();
+    focus(getColByindex(cell), getRowByindex(cell));
+    updateScene();
+    showCoordinates(cell);
+    scrollOver(m_mapView.get());
+}
+
+void WorldScene::flushWorldScene() { reload(m_centerIndex); }
+
+PreviewIsland* WorldScene::islandOn(int cell) const
+{
+    auto found = m_islandCache.find(cell);
+    return found == m_islandCache.end() ? nullptr : found->second.get();
+}
+
+void WorldScene::action(client::ActionEvent& event)
+{
+    bool isBlock = event.actionId() == actionBlock;
+    if (isBlock)
+        m_requestedBlocks.clear();
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (isBlock)
+        takeBlock(event);
+    else
+        showTapped(event);
+}
+
+// News
+
+void WorldScene::showAllies(const std::string& name, bool isAlly)
+{
+    for (const auto& [cell, island] : m_islandCache) {
+        if (!island || !island->getIsPlayer() || (!name.empty() && island->getName() != name))
+            continue;
+        island->setIsAlly(isAlly);
+        m_cells->showAlly(cell, isAlly);
+    }
+}
+
+void WorldScene::change(Object* source, int code)
+{
+    constexpr int eventTitlesSwitched = 2495;
+    constexpr int eventArrowSwitched = 2604;
+    constexpr int eventWorldShown = 1251;
+    switch (code) {
+    case LoginHandle::eventLoaded:
+    case eventTitlesSwitched:
+        return flushWorldScene();
+    case eventWorldShown:
+        return m_miniMap->close();
+    case eventArrowSwitched:
+        return flushLocationArrow();
+    case MovingLine::eventArrived:
+        return m_fleets->remove(as<MovingLine>(source));
+    case 1144: // the player has left his alliance, or it is no more
+    case 1145:
+        return showAllies({}, false);
+    case 1149: // a member has come, or gone
+    case 1152:
+        if (std::string name = textOf(source); !name.empty())
+            showAllies(name, code == 1149);
+        return;
+    case 1157:
+        return pending("Alliance::getMemberArray");
+    }
+}
+
+void WorldScene::changeI(Object*, int code, int value)
+{
+    switch (code) {
+    case eventJump:
+        return jumpTo(value);
+    case IslandMoveHandle::eventMoved:
+    case 1307: // the player has another name,
+    case 1324: // or his alliance other enemies
+    case 1325:
+        reload(value);
+        return iconBlink(value);
+    case 2841: // the list of shortcuts has opened or closed
+        return m_searchButton->setVisible(value == 0 || getContentSize().height > 960);
+    }
+}
+
+void WorldScene::changeII(Object*, int code, int cell, int state)
+{
+    constexpr int eventProtection = 1130;
+    if (code != eventProtection)
+        return;
+    if (PreviewIsland* island = islandOn(cell))
+        island->setState(state);
+    m_cells->showProtection(cell, state == 1);
+}
+
+void WorldScene::changeO(Object* source, int code, Object* object)
+{
+    auto* buffer = as<client::IoBuffer>(object);
+    switch (code) {
+    case 1131:
+        if (buffer)
+            takeIsland(*buffer);
+        return;
+    case 1132:
+        if (buffer)
+            m_fleets->updateTheMovingLinesWithData(buffer);
+        return;
+    case PlayerEvent::eventAdded:
+    case PlayerEvent::eventRemoved:
+        if (auto* stay = as<StayEvent>(object); stay && (code == PlayerEvent::eventRemoved || !stay->isCoverEvent()))
+            m_cells->showOwnFleet(stay->getTargetIndex(), code == PlayerEvent::eventAdded);
+        return;
+    case WorldBossHandler::eventBosses:
+        if (auto* bosses = as<Array>(object))
+            m_miniMap->showBosses(*bosses, as<Integer>(source) && as<Integer>(source)->value != 0);
+        return;
+    }
+}

@@ -1,0 +1,123 @@
+#pragma once
+
+#include "decor/ScrollView.h"
+#include "engine/layout/SelectorResolver.h"
+#include "game/map/MapGrid.h"
+#include "sample/island/PreviewIsland.h"
+#include "scene/GameScreen.h"
+#include "scene/map/CoordinateField.h"
+#include "scene/map/FleetLines.h"
+#include "scene/map/MapCells.h"
+#include "scene/map/MiniMap.h"
+#include "scene/map/PositionBanner.h"
+#include "scene/map/SeaTiles.h"
+#include "support/CloudLayer.h"
+
+#include <array>
+#include <optional>
+#include <set>
+#include <unordered_map>
+
+// The sea that all players of a server share: homes, islands and fleets under way. It is dragged, searched and jumped over.
+//
+// The game knows only what lies around the places that the player has looked at, and asks for more in blocks.
+class WorldScene : public GameScreen<engine::Layer>,
+                   public MapGrid,
+                   public engine::ScrollViewDelegate,
+                   public engine::SelectorResolver {
+public:
+    static constexpr int eventJump = 1071; // changeI with the cell
+    static constexpr int scrollViewTag = 3004;
+
+    static engine::Ref<WorldScene> create() { return engine::createNode<WorldScene>(); }
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+    // A hidden map takes no touches.
+    void setVisible(bool visible) override;
+
+    // In the map's space
+    static engine::Point centreOf(int cell);
+    // Brings the cell into the middle, as far as the map reaches.
+    void focus(int column, int row);
+    int getCentre() const; // the cell in the middle
+    // Asks anew for all that lies there.
+    void flushWorldScene();
+
+    // It lies beside the map, on the main screen.
+    void createLocationArrow();
+    void setLocationArrowVisible(bool visible);
+
+    // Opens what a home's reply tells of it.
+    static void showIslandInfo(client::ActionEvent& event, PreviewIsland* island);
+
+    MapCells& getCells() { return *m_cells; }
+    const FleetLines& getFleets() const { return *m_fleets; }
+    ScrollView* getMapView() const { return m_mapView.get(); }
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void scrollViewDidScroll(engine::Scroller*) override;
+    void scrollOver(engine::Scroller*) override;
+    void scrollViewDidStopMove(engine::Scroller*) override { m_clouds->stopCoasting(); }
+
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int value) override;
+    void changeII(engine::Object* source, int code, int cell, int state) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    // Blocks and what they hold
+    void updateScene() { showSceneByLocation(getCentre()); }
+    void showSceneByLocation(int cell);
+    template <class Visit> bool eachCellInSight(Visit visit) const;
+    void getIslandInfoIfNeeded(int start, int width, int height);
+    void takeBlock(client::ActionEvent& event);
+    void takeIsland(client::IoBuffer& buffer);
+    void reload(int cell);
+    PreviewIsland* islandOn(int cell) const;
+    void showAllies(const std::string& name, bool isAlly); // without a name, everybody
+
+    // Ways about
+    void makeBorder();
+    void showCoordinates(int cell);
+    void jumpTo(int cell);
+    void mainTown();
+    void collect();
+    void searchIsland();
+    void typeCoordinate(CoordinateField& field, int label, engine::Point place);
+    void openWorldSearchScene();
+    void iconBlink(int cell);
+    void flashBackground();
+    void flushLocationArrow();
+    void scrollStop() { m_banner.leave(); }
+
+    // Taps
+    void choiceIsland(engine::Object* button);
+    void choiceWater(engine::Object* button);
+    void openWaterPrompt(int cell);
+    void showTapped(client::ActionEvent& event);
+
+    engine::Ref<engine::Node> m_border;
+    engine::Ref<engine::MenuItem> m_searchButton;
+    engine::Ref<CoordinateField> m_inputBoxX;
+    engine::Ref<CoordinateField> m_inputBoxY;
+    engine::Ref<CloudLayer> m_clouds;
+    engine::Ref<engine::Node> m_map; // all that scrolls
+    engine::Ref<ScrollView> m_mapView;
+    std::optional<SeaTiles> m_sea;
+    std::optional<MapCells> m_cells;
+    std::optional<FleetLines> m_fleets;
+    std::optional<MiniMap> m_miniMap;
+    PositionBanner m_banner;
+
+    std::unordered_map<int, engine::Ref<PreviewIsland>> m_islandCache; // by cell; null is open water
+    std::set<std::array<int, 3>> m_requestedBlocks; // start, width and height
+    std::int64_t m_lastRequestTime = 0;
+    int m_centerIndex = 0;
+    int m_rowsAround = 0; // that can be seen on either side of the centre
+    int m_columnsAround = 0;
+    engine::Ref<PreviewIsland> m_tapped; // whose reply hasn't come
+    bool m_locationArrowVisible = false;
+    bool m_wasAway = false;
+};

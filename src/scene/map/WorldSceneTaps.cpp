@@ -1,0 +1,141 @@
+// What the player taps on the world map.
+
+#include "engine/action/Actions.h"
+#include "engine/base/Log.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/widget/MenuItem.h"
+#include "game/shop/IslandMoveHandle.h"
+#include "game/shop/Cashier.h"
+#include "parser/Factories.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/campaign/EliteMonsterScene.h"
+#include "scene/map/CityInfoScene.h"
+#include "scene/map/WorldScene.h"
+
+using namespace engine;
+
+namespace {
+
+// Who knows more about an island
+struct Question {
+    int type; // of the island; 0 for homes
+    int serverPort;
+    int command;
+    int action;
+};
+constexpr Question home { 0, 1006, 5, 3002 };
+constexpr Question others[] = { { 8, 1019, 1, 3006 }, { 10, 1020, 5, 3009 }, { 15, 1006, 47, 3010 } };
+
+Ref<TargetInfo> targetFor(const PreviewIsland& island)
+{
+    auto target = make<TargetInfo>();
+    target->setName(island.getName());
+    target->setX(MapGrid::getColByindex(island.getIndex()) + 1);
+    target->setY(MapGrid::getRowByindex(island.getIndex()) + 1);
+    target->setIndex(island.getIndex());
+    target->setState(island.getState());
+    target->setLevel(island.getLevel());
+    target->setType(island.getType());
+    return target;
+}
+
+} // namespace
+
+void WorldScene::choiceIsland(Object* button)
+{
+    Ref<PreviewIsland> island(islandOn(as<Node>(button)->getTag()));
+    if (!island)
+        return;
+    const Question* question = island->getIsPlayer() || island->getCamouflage() ? &home : nullptr;
+    for (const Question& other : others)
+        if (!question && other.type == island->getType())
+            question = &other;
+    if (!question) {
+        auto popup = CityInfoScene::create();
+        popup->setTargetInfo(targetFor(*island));
+        return popup->show(getParent());
+    }
+    m_tapped = island;
+    client::IoBuffer request;
+    request.writeByte(question->command);
+    request.writeInt(island->getIndex());
+    access(question->serverPort, &request, question->action);
+}
+
+void WorldScene::showTapped(client::ActionEvent& event)
+{
+    Ref<PreviewIsland> island = std::exchange(m_tapped, nullptr);
+    if (!island)
+        return;
+    if (event.actionId() == home.action)
+        return showIslandInfo(event, island.get());
+    if (Ref<EliteMonsterIsland> monster(as<EliteMonsterIsland>(island)); monster && event.reply())
+        return EliteMonsterScene::show(targetFor(*island), monster, *event.reply());
+    pending("WorldBossScene::init");
+}
+
+void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* island)
+{
+    client::IoBuffer* answer = event.reply();
+    if (!answer)
+        return;
+    Ref<TargetInfo> target = targetFor(*island);
+    target->setIsPlayer(true);
+    target->setPlayerSid(island->getPlayerSid());
+    target->setRankLevel(answer->readUnsignedByte());
+    target->setPower(answer->readInt());
+    target->setAllianceName(answer->readUtf());
+    target->setPlayerBoom(answer->readInt());
+    target->setPlayerBoomLimit(answer->readInt());
+    target->setPlayerHeadSid(answer->readInt());
+    target->setPlayerFrameSid(answer->readInt());
+    target->setPlayerTittleSid(answer->readUnsignedShort());
+    target->setLevel(answer->readByte());
+    target->setState(answer->readByte());
+    if (!target->getAllianceName().empty())
+        pending("Player::getAlliance"); // of the player's own: AllianceCityInfoScene
+    auto popup = CityInfoScene::create();
+    popup->setTargetInfo(target);
+    popup->show();
+}
+
+// Open water: the home could move there.
+
+void WorldScene::choiceWater(Object* button)
+{
+    constexpr float half = 0.3f;
+    int cell = as<Node>(button)->getTag();
+    AnimationLayer::instance()->increaseCountWithTime(2 * half);
+    auto frame = NineSlice::createWithSpriteFrameName("guide_click_border.png");
+    frame->setAnchorPoint(0.5f, 0.5f);
+    frame->setContentSize(cellWidth, cellHeight);
+    frame->setPosition(centreOf(cell));
+    frame->setOpacity(0);
+    frame->runAction(sequence(fadeIn(half), fadeOut(half), call([this, cell](Node*) { openWaterPrompt(cell); }), removeSelf()));
+    m_map->addChild(frame, 2);
+}
+
+void WorldScene::openWaterPrompt(int cell)
+{
+    auto* prop = PropFactory::instance()->getSample<Prop>(IslandMoveHandle::chosenMove);
+    if (!prop)
+        return;
+    int x = getColByindex(cell) + 1;
+    int y = getRowByindex(cell) + 1;
+    std::int64_t lacking = prop->getGemCost() - Global::player->getGemNum();
+    bool hasProp = Global::player->getPropNum(IslandMoveHandle::chosenMove) > 0;
+    DialogButton button { Global::translate("confirm"), [cell, hasProp](Object*) { make<IslandMoveByLocationHandle>()->moveTo(cell, !hasProp); } };
+    std::string text;
+    if (hasProp)
+        text = Global::translate("move_island_tip1", Global::translate(prop->getName()), x, y);
+    else if (lacking <= 0)
+        text = Global::translate("move_island_tip2", prop->getGemCost(), x, y);
+    else {
+        text = Global::translate("move_island_alert", lacking);
+        button = { Global::translate("buy"), { Cashier::instance(), &Cashier::openGemStore } };
+    }
+    PromptDialogLayer::create({}, text, button, { Global::translate("cancel") })->show();
+}

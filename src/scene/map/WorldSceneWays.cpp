@@ -1,0 +1,193 @@
+// How the player gets about on the world map.
+
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/file/Settings.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "kit/TransMaker.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/map/CollectScene.h"
+#include "scene/map/HomeArrow.h"
+#include "scene/map/WorldScene.h"
+#include "scene/map/WorldSearchScene.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+constexpr int menu = 1;
+constexpr int miniMapButton = 3;
+constexpr int labelX = 4;
+constexpr int labelY = 5;
+constexpr int miniMapPanel = 11;
+
+constexpr struct {
+    int label;
+    const char* text;
+} captions[] = { { 6, "world_scene_location" }, { 7, "world_scene_collect" }, { 8, "mini_map" }, { 9, "world_scene_search" } };
+
+constexpr Color3 captionColor { 147, 205, 221 };
+constexpr Size inputSize { 90, 56 };
+constexpr int inputFont = 30;
+constexpr Point offScreen { -612, 0 };
+constexpr int markTag = 3007;
+
+} // namespace
+
+void WorldScene::makeBorder()
+{
+    m_border = LayoutReader::read("world_scene_border.ccbi", this).root;
+    addChild(m_border, 9999);
+    for (auto [tag, text] : captions) {
+        auto* label = m_border->getChildByTag<Label>(tag);
+        label->setString(Global::translate(text));
+        label->setColor(captionColor);
+    }
+    m_miniMap.emplace(*m_border->getChildByTag(miniMapPanel), *m_border->getChildByPath<MenuItem>({ menu, miniMapButton }),
+        [this](int cell) { jumpTo(cell); });
+
+    auto picture = [](const char* frame) { return Sprite::createWithSpriteFrameName(frame); };
+    m_searchButton
+        = MenuItemSprite::create(picture("worldSearch1.png"), picture("worldSearch2.png"), nullptr, { this, &WorldScene::openWorldSearchScene });
+    m_searchButton->setAnchorPoint(0.5f, 0.5f);
+    m_searchButton->setPosition(596, 270); // above the tabs
+    m_border->getChildByTag(menu)->addChild(m_searchButton, 99, 123);
+
+    for (Ref<CoordinateField>* field : { &m_inputBoxX, &m_inputBoxY }) {
+        *field = CoordinateField::create(inputSize, inputFont);
+        (*field)->setPosition(offScreen);
+        addChild(*field, 10000);
+    }
+    int home = Global::player->getIsLandIndex();
+    showCoordinates(home);
+    m_inputBoxX->setNumber(getColByindex(home) + 1);
+    m_inputBoxY->setNumber(getRowByindex(home) + 1);
+}
+
+MenuItem::Handler WorldScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "mainTown", { this, &WorldScene::mainTown } }, { "collect", { this, &WorldScene::collect } },
+            { "minimap",
+                [this](Object*) {
+                    m_miniMap->toggle();
+                    m_banner.remove();
+                } },
+            { "searchIsland", { this, &WorldScene::searchIsland } },
+            { "inputX", [this](Object*) { typeCoordinate(*m_inputBoxX, labelX, { 318, 870 }); } },
+            { "inputY", [this](Object*) { typeCoordinate(*m_inputBoxY, labelY, { 430, 870 }); } } });
+}
+
+void WorldScene::showCoordinates(int cell)
+{
+    m_border->getChildByTag<Label>(labelX)->setString(std::to_string(getColByindex(cell) + 1));
+    m_border->getChildByTag<Label>(labelY)->setString(std::to_string(getRowByindex(cell) + 1));
+}
+
+// The field takes the place of the label from then on.
+void WorldScene::typeCoordinate(CoordinateField& field, int label, Point place)
+{
+    m_border->getChildByTag(label)->setVisible(false);
+    field.setPosition(TransMaker::transPoint(place, 1));
+    field.openIME();
+}
+
+void WorldScene::jumpTo(int cell)
+{
+    m_banner.expectJump();
+    focus(getColByindex(cell), getRowByindex(cell));
+    iconBlink(cell);
+    updateScene();
+    scrollOver(m_mapView.get());
+}
+
+void WorldScene::mainTown() { jumpTo(Global::player->getIsLandIndex()); }
+
+void WorldScene::searchIsland()
+{
+    int column = m_inputBoxX->getNumber();
+    int row = m_inputBoxY->getNumber();
+    if (column > 0 && row > 0)
+        jumpTo(indexOf(column - 1, row - 1));
+}
+
+void WorldScene::collect()
+{
+    auto places = CollectScene::create();
+    getParent()->addChild(places, 100);
+    NodeTranslator::transUp(places.get());
+}
+
+void WorldScene::openWorldSearchScene() { WorldSearchScene::create()->show(getParent(), 99); }
+
+void WorldScene::iconBlink(int cell)
+{
+    m_map->removeChildByTag(markTag);
+    auto mark = Sprite::createWithSpriteFrameName("positionMark.png");
+    mark->setPosition(centreOf(cell) + Point { 0, 30 });
+    ActionRef bounce = sequence(moveBy(0.6f, { 0, -10 }), moveBy(0.6f, { 0, 10 }));
+    mark->runAction(sequence(repeat(bounce, 2), removeSelf()));
+    m_map->addChild(mark, markTag, markTag);
+}
+
+// The view moves
+
+void WorldScene::scrollViewDidScroll(Scroller*)
+{
+    flashBackground();
+    int centre = getCentre();
+    m_banner.show(*this, Global::translate("show_location", getColByindex(centre) + 1, getRowByindex(centre) + 1),
+        TransMaker::transPoint(320, m_miniMap->isOpen() ? 510 : 810, 1));
+    flushLocationArrow();
+    m_miniMap->showView(centre);
+    updateScene();
+}
+
+// Clouds stop where the map does.
+void WorldScene::flashBackground()
+{
+    Rect shown = m_mapView->getVisibleContent();
+    Size size = m_map->getContentSize();
+    bool isAtSide = shown.left() <= 0 || shown.right() >= size.width;
+    bool isAtEnd = shown.bottom() <= 0 || shown.top() >= size.height;
+    m_clouds->setDirectionType(isAtSide && isAtEnd ? CloudLayer::None
+            : isAtEnd                              ? CloudLayer::Horizontal
+            : isAtSide                             ? CloudLayer::Vertical
+                                                   : CloudLayer::Both);
+    m_sea->cover(shown);
+}
+
+void WorldScene::scrollOver(Scroller*)
+{
+    unschedule(&WorldScene::scrollStop);
+    scheduleOnce(&WorldScene::scrollStop, 0.6f);
+}
+
+// The way home
+
+void WorldScene::createLocationArrow()
+{
+    if (getParent())
+        getParent()->addChild(HomeArrow::create({ this, &WorldScene::mainTown }), 99, HomeArrow::tag);
+}
+
+void WorldScene::setLocationArrowVisible(bool visible)
+{
+    m_locationArrowVisible = visible;
+    flushLocationArrow();
+}
+
+void WorldScene::flushLocationArrow()
+{
+    auto* arrow = getParent() ? getParent()->getChildByTag<HomeArrow>(HomeArrow::tag) : nullptr;
+    if (!arrow)
+        return;
+    int centre = getCentre();
+    int home = Global::player->getIsLandIndex();
+    Point way { static_cast<float>(getColByindex(centre) - getColByindex(home)), static_cast<float>(getRowByindex(centre) - getRowByindex(home)) };
+    arrow->point(way, m_mapView->getViewSize(), m_locationArrowVisible && Settings::instance().getBool("location_setting", true));
+}

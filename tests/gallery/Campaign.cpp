@@ -1,0 +1,38 @@
+#include "gallery/GamePage.h"
+
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "sample/role/Player.h"
+#include "scene/campaign/CheckPointFightSetting.h"
+#include "scene/campaign/CheckPointScene.h"
+#include "scene/campaign/RuinsPointScene.h"
+#include "scene/campaign/StoryScene.h"
+#include "scene/fleet/MultFleetSetting.h"
+
+using namespace engine;
+
+namespace {
+
+Page chart("Campaign chart", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(StoryScene::create()); }); });
+Page chapter("Campaign chapter", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheckPointScene::create(1)); }); });
+Page fight("Campaign fight", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheckPointFightSetting::create(1101)); }); });
+
+// For what opens late in the game
+template <class Show> auto asVeteran(Show show)
+{
+    return [show](Layer& stage) {
+        asPlayer(stage, [show](Node& page) {
+            Global::player->setLevel(70);
+            show(page);
+        });
+    };
+}
+
+Page modes("Campaign modes", asVeteran([](Node&) { openScreen("ActivityScene"); }));
+Page convoys("Campaign convoys", asVeteran([](Node&) { openScreen("EquipmentChapterScene"); }));
+Page rift("Campaign rift", asVeteran([](Node&) { openScreen("TearPointScene", make<Integer>(21).get()); }));
+Page ruins("Campaign ruins", asVeteran([](Node&) { openScreen("RuinsCityScene"); }));
+Page ruin("Campaign ruin", asVeteran([](Node& page) { page.addChild(RuinsPointScene::create(101)); }));
+Page groups("Fleet three", asVeteran([](Node& page) { page.addChild(MultFleetSetting::create(5101, MultFleetChoicer::Ruins)); }));
+
+} // namespace

@@ -1,0 +1,169 @@
+#include "decor/ControlSlider.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/fleet/FleetHandler.h"
+#include "game/fleet/MultFleetChoicer.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "game/map/AttackHandle.h"
+#include "sample/role/Player.h"
+#include "scene/fleet/DefenceFleetSetting.h"
+#include "server/Sea.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int small = 10001;
+constexpr int firstPoint = 1101;
+constexpr int oilIsland = 201;
+
+class FleetSettingTest : public LoginStage {
+protected:
+    FleetSettingTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene", "FightScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
+        logIn("anna");
+    }
+
+    void logIn(const std::string& account)
+    {
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = account;
+        LoginRoad::logIn(target);
+        nextScreen();
+    }
+
+    Player& player() const { return *Global::player; }
+    Island& island() const { return *player().getIsland(); }
+    FleetChoicer fleetOf(int count) const
+    {
+        FleetChoicer fleet;
+        fleet.flashTroopCache();
+        fleet.setChoiceFleet(4, small, count);
+        return fleet;
+    }
+    void logInAnew()
+    {
+        Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    }
+    int damaged() const
+    {
+        int sum = 0;
+        for (const Ref<DamageShip>& ships : island().getDamageShipList())
+            sum += ships->getNum();
+        return sum;
+    }
+    template <FleetSetting::Page page = FleetSetting::FleetPage> void openFleets()
+    {
+        director.getRunningScene()->addChild(DefenceFleetSetting::create<page>(nullptr));
+        pass(0.5f);
+    }
+};
+
+} // namespace
+
+TEST_F(FleetSettingTest, TheDefenceIsWhatTheScreenShowed)
+{
+    int owned = island().getFleetNumBySid(small);
+    openFleets();
+    tapOn("Strongest");
+    tapOn("Save");
+    ASSERT_TRUE(runUntil([&] { return !island().getDefenceFleet().empty(); }));
+    FleetPreset saved = FleetChoicer::presetOf(island().getDefenceFleet());
+    EXPECT_EQ(island().getFleetNumBySid(small), owned);
+    logInAnew();
+    EXPECT_TRUE(FleetChoicer::isSame(saved, FleetChoicer::presetOf(island().getDefenceFleet())));
+    EXPECT_EQ(island().getFleetNumBySid(small), owned);
+    pass(0.5f);
+    tapOn("Save");
+    EXPECT_TRUE(waitFor("Nothing has changed."));
+}
+
+TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
+{
+    int ships = island().getShipsNumBySid(small);
+    int broken = damaged();
+    ASSERT_GT(broken, 0);
+    openFleets<FleetSetting::RepairTab>();
+    tapOn("All");
+    std::int64_t price = 0;
+    for (const Ref<DamageShip>& entry : island().getDamageShipList())
+        price += entry->getRepairGoldbyNum(entry->getNum());
+    std::int64_t money = player().getMoney();
+    tap({ 165, 56 }); // the button for money
+    ASSERT_TRUE(runUntil([&] { return damaged() == 0 && player().getMoney() < money; }));
+    EXPECT_EQ(player().getMoney(), money - price);
+    EXPECT_EQ(island().getShipsNumBySid(small), ships + broken);
+    EXPECT_TRUE(waitFor("All your ships are sound."));
+}
+
+TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
+{
+    int before = island().getShipsNumBySid(small);
+    int target = player().getIsLandIndex() + 1;
+    while (practice::Sea::islandOn(target) != oilIsland)
+        ++target;
+    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
+    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    ASSERT_EQ(island().getActionFleet().size(), 1u);
+    EXPECT_EQ(island().getShipsNumBySid(small), before - 5);
+    auto onlyFleet = [&] { return island().getActionFleet().empty() ? nullptr : island().getActionFleet().front(); };
+    make<FleetHandler>()->hurry(onlyFleet()->getId());
+    ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Stay; }));
+    make<FleetHandler>()->recall(onlyFleet()->getId());
+    ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));
+    make<FleetHandler>()->hurry(onlyFleet()->getId());
+    ASSERT_TRUE(runUntil([&] { return !onlyFleet() && island().getShipsNumBySid(small) == before; }));
+}
+
+TEST_F(FleetSettingTest, AWonPointCountsBeforeAnythingShowsIt)
+{
+    int energy = player().getEnergy();
+    make<CampaignHandler>()->attack(firstPoint, fleetOf(40));
+    ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > 0; }));
+    auto state = [&] {
+        return std::tuple(player().getChapterMark(1), player().getEnergy(), player().getCheckPointInfo()->getCurrentPoint(), island().getFleetNumBySid(small), damaged());
+    };
+    EXPECT_GT(player().getChapterMark(1), 0);
+    EXPECT_EQ(player().getEnergy(), energy - 1);
+    EXPECT_EQ(player().getCheckPointInfo()->getCurrentPoint(), firstPoint + 1);
+    make<CampaignHandler>()->askTearState(21); // its answer comes after the news of the fight
+    ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > 1; }));
+    auto told = state();
+    logInAnew();
+    EXPECT_EQ(state(), told);
+}
+
+TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
+{
+    constexpr int firstRuin = 5101;
+    constexpr int ruins = 101;
+    logIn("admiral");
+    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
+    MultFleetChoicer fleets(MultFleetChoicer::Ruins);
+    fleets.flashTroopCache();
+    ASSERT_TRUE(fleets.maxAllFire());
+    make<CampaignHandler>()->attackRuins(firstRuin, fleets, false);
+    ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventRuinsProgress) > 0; }));
+    const RuinsPointInfo* record = player().getRuinsPointInfo();
+    EXPECT_EQ(record->getPointProcess(ruins), 1);
+    EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
+    int stars = player().getRuinsChapterMark(ruins);
+    logInAnew();
+    record = player().getRuinsPointInfo();
+    EXPECT_EQ(record->getPointProcess(ruins), 1);
+    EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
+    EXPECT_EQ(player().getRuinsChapterMark(ruins), stars);
+    EXPECT_EQ(player().getMultFleetIso().size(), 3u);
+    make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
+    EXPECT_TRUE(waitFor("That isn't possible now."));
+}

@@ -1,0 +1,168 @@
+#include "scene/map/WorldScene.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "game/map/BookMarkHandler.h"
+#include "game/map/IslandBlock.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/map/HomeArrow.h"
+#include "scene/map/WorldSearchScene.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Point;
+using engine::Ref;
+using testing::AllOf;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class WorldSceneTest : public LoginStage {
+protected:
+    WorldSceneTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        game.server.addAccount("bob", "bob", { "Bob" });
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        nextScreen();
+        world = WorldScene::create();
+        director.getRunningScene()->addChild(world);
+        world->createLocationArrow();
+        world->setLocationArrowVisible(true);
+        EXPECT_TRUE(shows(home()));
+    }
+
+    int home() const { return Global::player->getIsLandIndex(); }
+    bool shows(int cell)
+    {
+        return runUntil([&] { return world->getCells().hasIsland(cell); });
+    }
+    void relogIn()
+    {
+        Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    }
+    void dragFrom(Point from, Point to)
+    {
+        drag(from, to, 30);
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    }
+
+    Ref<WorldScene> world;
+};
+
+} // namespace
+
+TEST_F(WorldSceneTest, CellsCountFromTheUpperLeftAndKeepTheirPlaces)
+{
+    int cell = MapGrid::indexOf(12, 3);
+    EXPECT_EQ(cell, 1812);
+    EXPECT_EQ(WorldScene::centreOf(cell), (Point { 12.5f * 160, 596.5f * 100 }));
+    for (auto [column, row] : { std::pair(337, 214), { 0, 0 }, { 599, 599 }, { 599, 0 }, { -1, 300 } }) {
+        world->focus(column, row);
+        int shown = world->getCentre();
+        EXPECT_NEAR(MapGrid::getColByindex(shown), std::max(column, 0), 2);
+        EXPECT_NEAR(MapGrid::getRowByindex(shown), row, 4);
+    }
+}
+
+TEST_F(WorldSceneTest, AsksForWhatADragBringsIntoSightAndForNothingAtRest)
+{
+    int before = world->getCentre();
+    for (int i = 0; i < 4; ++i)
+        dragFrom({ 600, 500 }, { 60, 500 });
+    EXPECT_GE(MapGrid::getColByindex(world->getCentre()), MapGrid::getColByindex(before) + 8);
+    EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
+    pass(1);
+    int asked = getIslandInfoRequestIndex;
+    std::size_t drawn = world->getCells().count();
+    EXPECT_LT(drawn, 400u);
+    runUntil([&, frames = 0]() mutable { return ++frames > 100; });
+    pass(3);
+    EXPECT_EQ(getIslandInfoRequestIndex, asked);
+    EXPECT_TRUE(director.getRunningScene()->getChildByTag(HomeArrow::tag)->isVisible());
+
+    Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, home());
+    EXPECT_TRUE(shows(home()));
+    EXPECT_FALSE(director.getRunningScene()->getChildByTag(HomeArrow::tag)->isVisible());
+}
+
+TEST_F(WorldSceneTest, IslandsComeBackAfterTheLineWasCutDuringADrag)
+{
+    touches.began(0, { 500, 500 });
+    touches.moved(0, { 300, 520 });
+    touches.moved(0, { 60, 540 });
+    relogIn();
+    touches.ended(0, { 60, 540 });
+    EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
+    EXPECT_TRUE(runUntil([&] { return !AnimationLayer::instance()->isVisible(); }));
+}
+
+TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)
+{
+    int bobs = -1;
+    for (int cell = home() - 3; cell <= home() + 3; ++cell)
+        if (cell != home() && world->getCells().hasIsland(cell))
+            bobs = cell;
+    ASSERT_NE(bobs, -1);
+    auto tapIsland = [&](int cell) { tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell))); };
+    tapIsland(home());
+    EXPECT_TRUE(waitFor("My island"));
+    EXPECT_THAT(texts(), AllOf(Contains("Enter port"), Not(Contains("Attack"))));
+}
+
+TEST_F(WorldSceneTest, TheIslandMovesForGemsToOpenWaterOnly)
+{
+    int target = -1;
+    for (int cell = home() + 1; cell < home() + 600 * 3; ++cell)
+        if (std::abs(MapGrid::getColByindex(cell) - MapGrid::getColByindex(home())) < 2 && !world->getCells().hasIsland(cell)) {
+            target = cell;
+            break;
+        }
+    ASSERT_NE(target, -1);
+    std::int64_t gems = Global::player->getGemNum();
+    pass(1);
+    tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(target)));
+    pass(1.5f);
+    tapOn("Confirm");
+    ASSERT_TRUE(runUntil([&] { return home() == target && Global::player->getGemNum() == gems - 300; }));
+    EXPECT_TRUE(shows(target));
+    relogIn();
+    EXPECT_EQ(home(), target);
+}
+
+TEST_F(WorldSceneTest, NotedPlacesAreChangedInOneGo)
+{
+    auto& list = Global::player->getBookMarkArray();
+    for (int cell : { 100, 200, 300, 400 }) {
+        make<BookMarkHandler>(BookMarkHandler::Own)->add(cell, std::to_string(cell), BookMark::Favourite);
+        ASSERT_TRUE(runUntil([&] { return !list.empty() && list.back()->getIndex() == cell; }));
+    }
+    list[0]->setTempName("Anvil");
+    list[1]->setIsDelete(true);
+    Ref<BookMark> last = list[3];
+    BookMark::sortBookMarkLocation(list, last.get(), 0, true);
+    EXPECT_TRUE(make<BookMarkHandler>(BookMarkHandler::Own)->save());
+    ASSERT_TRUE(runUntil([&] { return list.size() == 3; }));
+    relogIn();
+    std::string names;
+    for (const Ref<BookMark>& bookMark : Global::player->getBookMarkArray())
+        names += bookMark->getName() + " ";
+    EXPECT_EQ(names, "Anvil 400 300 ");
+}
+
+TEST_F(WorldSceneTest, TheSearchPutsTheBestTargetFirst)
+{
+    auto search = WorldSearchScene::create();
+    search->show();
+    EXPECT_TRUE(waitFor("Bob"));
+    EXPECT_THAT(texts(), Not(Contains("Anna")));
+    EXPECT_EQ(WorldSearchScene::calculationMile(home() + 3 + 4 * 600), 5);
+}
