@@ -118,7 +118,7 @@ void scout(Visit& visit)
 
     client::IoBuffer& mail = visit.reply;
     mail.writeByte(Report);
-    mail.writeInt(-1); // only the game keeps it
+    mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // only the game keeps it
     mail.writeInt(client::currentTimeSeconds());
     for (int value : { int(Scouted), int(Read), 0 })
         mail.writeByte(value);
@@ -126,11 +126,19 @@ void scout(Visit& visit)
     mail.writeUtf(owner ? owner->name : std::string());
     mail.writeShort(island);
     mail.writeInt(cell);
-    mail.writeUtf(owner ? owner->name : std::string()); // of an island: whoever holds it
-    if (owner)
+    Sea::Holder holder = seaOf(visit).holderOf(cell);
+    if (!owner) {
+        mail.writeUtf(holder.player ? holder.player->name : std::string());
+        if (holder.player) {
+            mail.writeInt(data ? data->number("resource") : 0);
+            mail.writeBoolean(false);
+        }
+    } else {
+        mail.writeUtf(owner->name);
         for (int kind = PlayerState::Metal; kind <= PlayerState::Money; ++kind)
             mail.writeLongLong(owner->resources[static_cast<std::size_t>(kind)]);
-    const std::vector<FleetState> ships = owner ? owner->defence : Sea::garrisonOf(cell);
+    }
+    const std::vector<FleetState> ships = owner ? owner->defence : holder.fleet ? holder.fleet->fleets : std::vector<FleetState>();
     mail.writeByte(static_cast<int>(ships.size()));
     for (const FleetState& ship : ships) {
         mail.writeByte(ship.slot);

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
 #include "server/PlayerState.h"
+#include "server/Sea.h"
 #include "server/ShopOffers.h"
 
 #include <algorithm>
@@ -17,7 +18,8 @@ constexpr int playerSid = 1;
 constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13,
               pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18, pushBuilding = 21,
-              pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57;
+              pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57,
+              pushRoutes = 62;
 
 using State = const PlayerState&;
 
@@ -591,12 +593,22 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeByte(1);
             push.writeInt(id);
         });
+    auto tellRoute = [&](const VoyageState& voyage) {
+        tell(pushRoutes, [&](IoBuffer& push) {
+            push.writeInt(1);
+            Sea::writeRoute(push, voyage, cell, now);
+        });
+    };
+    for (int id : told.endedVoyages)
+        tellRoute({ .id = id });
     for (const VoyageState& voyage : voyages)
-        if (told.voyages.contains(voyage.id))
+        if (told.voyages.contains(voyage.id)) {
             tell(pushVoyage, [&](IoBuffer& push) {
                 push.writeByte(0);
                 writeVoyage(push, voyage, now);
             });
+            tellRoute(voyage);
+        }
     if (told.bag)
         tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
     if (told.offers)

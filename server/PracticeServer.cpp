@@ -116,6 +116,12 @@ void PracticeServer::addAccount(const std::string& name, const std::string& pass
         addRole(*m_world, entry->second, 0, role, begin(client::currentTimeSeconds()));
 }
 
+void PracticeServer::edit(const std::string& account, const std::function<void(PlayerState&)>& change)
+{
+    std::lock_guard lock(m_world->mutex);
+    change(m_world->accounts.at(account).roles.begin()->second.state);
+}
+
 std::string PracticeServer::mailedCode(const std::string& account) const
 {
     std::lock_guard lock(m_world->mutex);

@@ -6,6 +6,7 @@
 #include "server/Realm.h"
 
 #include <memory>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -49,6 +50,8 @@ public:
     std::string mailedCode(const std::string& account) const;
     // Clients of an older version are sent to that address.
     void setWantedVersion(float version, const std::string& clientAddress);
+    // Changes the first role of an account, as time and chance would.
+    void edit(const std::string& account, const std::function<void(PlayerState&)>& change);
     // Sends this to the handler of that client port. False where the account isn't logged in.
     bool push(const std::string& account, int clientPort, const client::IoBuffer& payload);
     void setBulletin(const std::string& address);

@@ -53,19 +53,6 @@ int Sea::islandOn(int cell)
     return 100 * kind + level;
 }
 
-std::vector<FleetState> Sea::garrisonOf(int cell)
-{
-    constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers; the tier is added
-    int island = islandOn(cell);
-    if (island == openWater)
-        return {};
-    int level = island % 100;
-    std::vector<FleetState> ships;
-    for (int slot = 0; slot < std::min(1 + level / 2, 6); ++slot)
-        ships.push_back({ kinds[slot % 3] + (level + 1) / 2, 4 + 4 * level, slot });
-    return ships;
-}
-
 template <class Visit> void Sea::eachPlayer(Visit visit) const
 {
     for (auto& [name, account] : m_world.accounts)
@@ -136,9 +123,31 @@ void Sea::writeIsland(client::IoBuffer& buffer, int cell) const
         buffer.writeShort(0);
 }
 
+Sea::Holder Sea::holderOf(int cell) const
+{
+    Holder holder;
+    eachPlayer([&](const PlayerState& player) {
+        for (const VoyageState& voyage : player.voyages)
+            if (voyage.stays && voyage.target == cell && voyage.source == player.cell)
+                holder = { &player, &voyage };
+    });
+    return holder;
+}
+
+void Sea::writeRoute(client::IoBuffer& buffer, const VoyageState& voyage, int home, int now)
+{
+    enum Color { Own = 1, Enemy, Other };
+    int left = voyage.stays ? 0 : std::max(voyage.endsAt - now, 0);
+    buffer.writeInt(voyage.id);
+    buffer.writeInt(voyage.returns ? voyage.target : voyage.source);
+    buffer.writeInt(voyage.returns ? voyage.source : voyage.target);
+    buffer.writeInt(left);
+    buffer.writeInt(voyage.endsAt - voyage.startsAt);
+    buffer.writeByte(voyage.source == home ? Own : voyage.target == home && !voyage.returns ? Enemy : Other);
+}
+
 void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const
 {
-    enum Color { Green = 1, Red, White };
     int now = client::currentTimeSeconds();
     int count = 0;
     client::IoBuffer records;
@@ -147,15 +156,11 @@ void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height
             auto [left, right] = std::minmax(columnOf(voyage.source), columnOf(voyage.target));
             auto [top, bottom] = std::minmax(rowOf(voyage.source), rowOf(voyage.target));
             bool crosses = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
-            if (voyage.stays || voyage.endsAt <= now || !crosses)
+            // Whom it sails to has it in his list, too.
+            if (voyage.stays || !crosses || voyage.source != player.cell)
                 continue;
+            writeRoute(records, voyage, viewer.cell, now);
             ++count;
-            records.writeInt(player.id * 1000 + voyage.id % 1000);
-            records.writeInt(voyage.returns ? voyage.target : voyage.source);
-            records.writeInt(voyage.returns ? voyage.source : voyage.target);
-            records.writeInt(voyage.endsAt - now);
-            records.writeInt(voyage.endsAt - voyage.startsAt);
-            records.writeByte(&player == &viewer ? Green : !voyage.returns && voyage.target == viewer.cell ? Red : White);
         }
     });
     buffer.writeInt(count);

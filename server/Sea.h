@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "server/World.h"
+#include "src/game/map/MapGrid.h"
 
 #include <vector>
 
@@ -11,8 +12,8 @@ namespace practice {
 // out from its index. Cells count row by row from the upper left corner.
 class Sea {
 public:
-    static constexpr int columns = 600;
-    static constexpr int rows = 600;
+    static constexpr int columns = MapGrid::columns;
+    static constexpr int rows = MapGrid::rows;
     static constexpr int openWater = 600; // a template
 
     Sea(World& world, std::size_t realm)
@@ -25,10 +26,14 @@ public:
     static bool isProtected(const PlayerState& player);
     // The template of the island on that cell
     static int islandOn(int cell);
-    // The ships that lie there where nobody lives
-    static std::vector<FleetState> garrisonOf(int cell);
     // Who lives there; null where nobody does.
     PlayerState* playerOn(int cell) const;
+    // The fleet that stays on that cell, and whose it is; null where none does.
+    struct Holder {
+        const PlayerState* player = nullptr;
+        const VoyageState* fleet = nullptr;
+    };
+    Holder holderOf(int cell) const;
     // Where somebody could live
     bool isFree(int cell) const;
     // For somebody who has just come: close to others, with water around.
@@ -40,6 +45,8 @@ public:
     void writeIsland(client::IoBuffer& buffer, int cell) const;
     // Routes of fleets that cross this block, as that player sees them
     void writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const;
+    // One of them, for the player who lives there. Where the fleet has arrived, it takes the route off the map.
+    static void writeRoute(client::IoBuffer& buffer, const VoyageState& voyage, int home, int now);
     // What has changed there, to all who are playing but the one who changed it.
     void tellIslands(const std::vector<int>& cells, const Session* except) const;
 

@@ -33,7 +33,6 @@ public:
     void ccTouchEnded(engine::Touch& touch) override;
     void ccTouchCancelled(engine::Touch& touch) override;
     void onExit() override;
-    bool isModal() const override { return true; }
     void keyBackSingleClicked() override { close(); }
 
 private:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/widget/Menu.h"
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"
 

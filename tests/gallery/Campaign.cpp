@@ -3,10 +3,12 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
+#include "scene/activity/SailingEraScene.h"
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/CheckPointScene.h"
 #include "scene/campaign/RuinsPointScene.h"
 #include "scene/campaign/StoryScene.h"
+#include "scene/fleet/KingOfServerChallengeFightSetting.h"
 #include "scene/fleet/MultFleetSetting.h"
 
 using namespace engine;
@@ -34,5 +36,12 @@ Page rift("Campaign rift", asVeteran([](Node&) { openScreen("TearPointScene", ma
 Page ruins("Campaign ruins", asVeteran([](Node&) { openScreen("RuinsCityScene"); }));
 Page ruin("Campaign ruin", asVeteran([](Node& page) { page.addChild(RuinsPointScene::create(101)); }));
 Page groups("Fleet three", asVeteran([](Node& page) { page.addChild(MultFleetSetting::create(5101, MultFleetChoicer::Ruins)); }));
+
+Page route("Sailing era", asVeteran([](Node& page) {
+    auto scene = SailingEraScene::create(make<MarivoPromotionsManager>());
+    scene->setPosition(15, 150);
+    page.addChild(scene);
+}));
+Page king("Fleet for the king", asVeteran([](Node& page) { page.addChild(KingOfServerChallengeFightSetting::create([](client::ActionEvent&) { })); }));
 
 } // namespace

@@ -5,7 +5,6 @@
 #include "engine/touch/TouchDispatcher.h"
 #include "game/task/GuideDisplay.h"
 #include "scene/AnimationLayer.h"
-#include "scene/CustomLayer.h"
 
 using namespace engine;
 
@@ -34,7 +33,7 @@ std::string followGuide()
     Scene* scene = Director::instance().getRunningScene();
     if (!scene || AnimationLayer::instance()->isVisible())
         return {};
-    if (CustomLayer::isAnyModalOpen()) {
+    if (GuideDisplay::isModalOpen()) {
         tap(besideEverything);
         return {};
     }

@@ -14,7 +14,8 @@
 #include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "scene/AnimationLayer.h"
-#include "scene/CustomLayer.h"
+#include "scene/DialogBase.h"
+#include "scene/GlassPane.h"
 #include "support/ColorSprite.h"
 
 #include <algorithm>
@@ -38,6 +39,14 @@ constexpr float margin = 20;
 constexpr float leastDialogHeight = 120;
 constexpr float headHeight = 240;
 constexpr Point usualTextPlace { 30, 480 };
+
+// They lie on the scene or on one of its screens.
+bool holdsModal(const Node& parent, int depth)
+{
+    return std::ranges::any_of(parent.getChildren(), [depth](const Ref<Node>& child) {
+        return as<GlassPane>(child) || as<DialogBase>(child) || (depth > 0 && holdsModal(*child, depth - 1));
+    });
+}
 
 } // namespace
 
@@ -97,13 +106,19 @@ void GuideDisplay::show(GuideStep& step)
     m_time = 0;
 }
 
-bool GuideDisplay::yields() const { return m_isLost || Global::isFighting || CustomLayer::isAnyModalOpen(); }
+bool GuideDisplay::isModalOpen()
+{
+    const Scene* scene = Director::instance().getRunningScene();
+    return scene && holdsModal(*scene, 1);
+}
+
+bool GuideDisplay::yields() const { return m_isLost || Global::isFighting || isModalOpen(); }
 
 bool GuideDisplay::ccTouchBegan(Touch& touch) { return !yields() && GuideLayer::ccTouchBegan(touch); }
 
 void GuideDisplay::update(float seconds)
 {
-    bool isBusy = AnimationLayer::instance()->isVisible() || Global::isFighting || CustomLayer::isAnyModalOpen();
+    bool isBusy = AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
     if (m_picture)

@@ -30,6 +30,8 @@ public:
     void clear();
     // Null while nothing is shown.
     const GuideStep* getStep() const { return m_state == Open ? m_step.get() : nullptr; }
+    // A dialog or a pane, which comes before the tutorial
+    static bool isModalOpen();
     void setCornerShown(bool isShown) { m_hasCorner = isShown; }
 
     void onEnter() override;

@@ -9,14 +9,17 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/map/IslandBlock.h"
 #include "game/map/MapGrid.h"
 #include "game/reward/RewardLook.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/ShareMenu.h"
 #include "scene/battle/BattleResult.h"
 #include "scene/battle/ReportBody.h"
+#include "scene/map/WorldScene.h"
 
 #include <algorithm>
 
@@ -251,7 +254,29 @@ void ReadFightReportBorder::shareReport(Object* button)
     ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Report, Ref<Object>(&mail()));
 }
 
-void ReadFightReportBorder::attack() { pending("WorldScene::showIslandInfo"); } // of getAttackerIndex, where he still lives there
+// The attacker may have moved since.
+void ReadFightReportBorder::attack()
+{
+    client::IoBuffer request = islandBlockRequest(mail().getAttackerIndex(), 1, 1);
+    access(mapServerPort, &request, FindAttacker);
+}
+
+void ReadFightReportBorder::action(client::ActionEvent& event)
+{
+    client::IoBuffer* answer = event.reply();
+    if (!answer)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == TellAttacker)
+        return WorldScene::showIslandInfo(event, m_targetIsland.get());
+    answer->readUnsignedByte(); // the number of islands
+    m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
+    if (!m_targetIsland || !m_targetIsland->getIsPlayer())
+        return PromptManager::instance()->addMsg(Global::translate("Des_Island_NULL"));
+    client::IoBuffer request;
+    request.writeByte(WorldScene::homeCommand);
+    request.writeInt(m_targetIsland->getIndex());
+    access(WorldScene::homePort, &request, TellAttacker);
+}
 
 // The arena and escorts
 

@@ -2,6 +2,7 @@
 
 #include "scene/battle/ReportReader.h"
 
+class PreviewIsland;
 class ReportBody;
 
 // What a battle cost and brought, its replay, and what can be done about it.
@@ -29,7 +30,11 @@ private:
     void addResources(ReportBody& body) const;
     void addProsperity(ReportBody& body) const;
     void attack();
+    void action(client::ActionEvent& event) override;
     void openEmail();
+
+    enum Question { FindAttacker, TellAttacker };
+    engine::Ref<PreviewIsland> m_targetIsland; // where he lives
 };
 
 // A battle of the arena, or over an escort

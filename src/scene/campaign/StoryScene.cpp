@@ -1,5 +1,6 @@
 #include "scene/campaign/StoryScene.h"
 
+#include "classLoad/ClassLoader.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -39,13 +40,21 @@ bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chap
 
 void light(Node& buff)
 {
-    ActionRef glow = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100), rotateBy(0.1f, 5), rotateBy(0.1f, -5),
-        rotateBy(0.1f, -5), rotateBy(0.1f, 5)));
+    ActionRef glow = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100), rotateBy(0.1f, 5),
+        rotateBy(0.1f, -5), rotateBy(0.1f, -5), rotateBy(0.1f, 5)));
     glow->setTag(lightAction);
     buff.runAction(glow);
 }
 
+Delegating<StoryScene> storyScene("StoryScene");
+
 } // namespace
+
+void StoryScene::open(Object*)
+{
+    if (init())
+        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+}
 
 bool StoryScene::init()
 {
@@ -139,7 +148,8 @@ void StoryScene::addBuff(int place, int sid)
         return;
     bool works = buff->getLevel() > 0;
     bool isReady = buff->getLevel() == 0;
-    Ref<Sprite> picture = isReady || works ? Sprite::createWithSpriteFrameName(buff->getIcon()) : Ref<Sprite>(GraySprite::createWithSpriteFrameName(buff->getIcon()));
+    Ref<Sprite> picture = isReady || works ? Sprite::createWithSpriteFrameName(buff->getIcon())
+                                           : Ref<Sprite>(GraySprite::createWithSpriteFrameName(buff->getIcon()));
     auto item = MenuItemSprite::create(picture, picture, nullptr, [this, sid](Object*) { createTips(sid); });
     item->setScale(buffWidth / std::max(1.f, item->getContentSize().width));
     if (works) {
@@ -151,7 +161,8 @@ void StoryScene::addBuff(int place, int sid)
     const Node* chapter = position < chapters.size() ? buttonOf(chapters[position]) : nullptr;
     if (!chapter)
         return;
-    item->setPosition(chapter->getPosition() + Point { chapter->getContentSize().width - 60, chapter->getContentSize().height / 2 } + buffOffsets[place]);
+    item->setPosition(
+        chapter->getPosition() + Point { chapter->getContentSize().width - 60, chapter->getContentSize().height / 2 } + buffOffsets[place]);
     buttons()->addChild(item, 10, sid + buffTag);
     if (isReady)
         light(*item);
@@ -167,7 +178,8 @@ void StoryScene::createTips(int sid)
     const Chapter* chapter = chapterOf(buff->getChapter());
     std::string text = Global::translate(buff->getName());
     text += "\n" + Global::translate(buff->getDescription(), chapter ? Global::translate(chapter->getChapterName()) : "");
-    text += "\n" + Global::translate("chapter_buffer_effect") + " " + Global::translate("tips", buff->getValue(std::max(buff->getLevel(), 1)));
+    text += "\n" + Global::translate("chapter_buffer_effect") + " "
+        + Global::translate("tips", buff->getValue(std::max(buff->getLevel(), 1)));
     PromptManager::instance()->addMsgInstance(text, 3000, buff->getLevel() > 0 ? Global::globalGreen : PromptManager::white);
 }
 

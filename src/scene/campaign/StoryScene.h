@@ -1,13 +1,15 @@
 #pragma once
 
+#include "game/core/Openable.h"
 #include "scene/campaign/ChapterChart.h"
 
 class ChapterService;
 
 // The campaign's chart. Chapters also give buffs, which wait beside them until the player switches them on.
-class StoryScene : public ChapterChart {
+class StoryScene : public ChapterChart, public Openable {
 public:
     static engine::Ref<StoryScene> create() { return engine::createNode<StoryScene>(); }
+    void open(engine::Object*) override;
     bool init() override;
     void onEnter() override;
     void onExit() override;

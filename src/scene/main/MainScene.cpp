@@ -14,6 +14,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
+#include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/NodeTranslator.h"

@@ -5,7 +5,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
-#include "kit/TransMaker.h"
 #include "scene/GameScreen.h"
 #include "scene/main/PowerTip.h"
 #include "scene/main/PromptLine.h"
@@ -61,7 +60,7 @@ public:
     static inline bool isShowGemChange = false;
     static inline bool isShowHonourCoinChange = false;
 
-    void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, TransMaker::transPoint(place, 1)); }
+    void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
 
     // A mark that bobs, to draw the player's eye. One that moves already is left alone.
     static void unReAction(engine::Node* node);
@@ -129,6 +128,12 @@ private:
     enum class Banner { Advance, Level, Reinforce };
     void openCommonEffect(Banner banner);
     void showTittleSystemTimeout();
+    void createGuideAni();
+    engine::Ref<engine::Node> createGuideText();
+    void showGuidePortAni();
+    void finishGuidePortAni();
+    // Every piece around the view leaves the screen by the nearest edge, or comes back where the distance is negative.
+    static void createMoveFromScreenCenterAction(engine::Node& node, float distance, float duration);
 
     void lockClick();
     void unlockClick() { m_isClickLocked = false; }

@@ -3,12 +3,14 @@
 #include "client/IoBuffer.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/ReinforcementsHandler.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
@@ -177,6 +179,10 @@ void MainScene::change(Object* source, int code)
     case 1282:
     case OnLineRewardsNode::eventTaken:
     case ReinforcementsHandler::eventNoMore:
+    case CountdownNode::eventEnded:
+    case CheapGiftPacks_Manager::eventOver:
+    case CheapGiftPacks_Manager::eventOffered:
+    case PersonalBossDataManager::eventAppeared:
         return placeFloatingNodes();
     case 1294:
         return recommendBinding(Global::bindReasonText, "confirm", Global::bindType == 2);
@@ -199,6 +205,8 @@ void MainScene::change(Object* source, int code)
         return m_shortcuts->open();
     case 1322:
         return createReinforcements(false);
+    case 1952:
+        return createGuideAni();
     case 2061:
         return createLevelUpAction();
     case 2064:

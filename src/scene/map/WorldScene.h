@@ -48,7 +48,9 @@ public:
     void createLocationArrow();
     void setLocationArrowVisible(bool visible);
 
-    // Opens what a home's reply tells of it.
+    // What is known of a home: the command byte and the cell bring the reply that showIslandInfo opens.
+    static constexpr int homePort = 1006;
+    static constexpr int homeCommand = 5;
     static void showIslandInfo(client::ActionEvent& event, PreviewIsland* island);
 
     MapCells& getCells() { return *m_cells; }

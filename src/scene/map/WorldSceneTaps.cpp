@@ -26,7 +26,7 @@ struct Question {
     int command;
     int action;
 };
-constexpr Question home { 0, 1006, 5, 3002 };
+constexpr Question home { 0, WorldScene::homePort, WorldScene::homeCommand, 3002 };
 constexpr Question others[] = { { 8, 1019, 1, 3006 }, { 10, 1020, 5, 3009 }, { 15, 1006, 47, 3010 } };
 
 Ref<TargetInfo> targetFor(const PreviewIsland& island)

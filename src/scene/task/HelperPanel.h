@@ -11,7 +11,6 @@
 class HelperPanel : public CustomLayer, public engine::SelectorResolver, public Openable {
 public:
     void open(engine::Object* parameter) override;
-    bool isModal() const override { return true; }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:

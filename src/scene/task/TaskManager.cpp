@@ -1,5 +1,9 @@
 #include "scene/task/TaskManager.h"
 
+#include "engine/action/Actions.h"
+#include "engine/draw/ClipNode.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/PolygonNode.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -14,10 +18,10 @@
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
-#include "scene/main/PromptLine.h"
 #include "scene/task/TaskScene.h"
 #include "ui/BuildScrollView.h"
 
+#include <cmath>
 #include <map>
 
 using namespace engine;
@@ -184,6 +188,31 @@ void TaskManager::jumpScene(int taskSid)
 
 void TaskManager::showTaskInfoNode(const Task& task)
 {
-    static PromptLine line;
-    line.show(*Director::instance().getRunningScene(), Global::translate(task.getDescription()), { 320, 210 }, { true, 0.5f, 3 });
+    constexpr float slideTime = 0.5f;
+    static Weak<Node> shown; // in a window, from which it rises and into which it sinks again
+    auto sink = [](Node& banner) {
+        return sequence(moveTo(slideTime, { 0, -banner.getContentSize().height }), call([](Node* node) { node->getParent()->removeFromParent(); }));
+    };
+    float wait = 0;
+    if (Ref<Node> before = shown.lock(); before && before->isRunning()) {
+        before->stopAllActions();
+        before->runAction(sink(*before));
+        wait = slideTime;
+    }
+    auto label = Label::create(Global::translate(task.getDescription()), "Helvetica", 20, { 500, 0 });
+    Size size { 640, std::floor(label->getContentSize().height) + 36 };
+    auto banner = NineSlice::createWithSpriteFrameName("scale9_ty_prompt_border.png");
+    banner->setContentSize(size);
+    banner->setAnchorPoint(0, 0);
+    banner->setPosition(0, -size.height);
+    label->setPosition(size.width / 2, size.height / 2);
+    banner->addChild(label);
+    auto window = ClipNode::create(PolygonNode::create({ { 0, 0 }, { size.width, 0 }, { size.width, size.height }, { 0, size.height } }));
+    window->setContentSize(size);
+    window->setAnchorPoint(0.5f, 0.5f);
+    window->setPosition(320, 210);
+    window->addChild(banner);
+    Director::instance().getRunningScene()->addChild(window, 999);
+    banner->runAction(sequence(delay(wait), moveTo(slideTime, {}), delay(3), sink(*banner)));
+    shown = banner;
 }

@@ -166,4 +166,12 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     EXPECT_EQ(player().getMultFleetIso().size(), 3u);
     make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
     EXPECT_TRUE(waitFor("That isn't possible now."));
+
+    // Once the ruins have changed hands, they can be fought for again.
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
+    player().getRuinsPointInfo()->setFlushTime(0);
+    CampaignHandler::checkRuinsPeriod();
+    ASSERT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 0; }));
+    make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
+    EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 1; }));
 }

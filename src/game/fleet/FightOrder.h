@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/ActionEvent.h"
+#include "game/core/OrderSender.h"
+
+#include <functional>
+
+// A fight whose answer its opener reads: the fleet's screen sends it and is gone.
+class FightOrder : public OrderSender {
+public:
+    using Answered = std::function<void(client::ActionEvent&)>;
+
+    explicit FightOrder(Answered answered)
+        : m_answered(std::move(answered))
+    {
+    }
+    void send(int serverPort, const client::IoBuffer& payload) { order(serverPort, payload, fight); }
+    void action(client::ActionEvent& event) override { m_answered(event); }
+
+private:
+    static constexpr int fight = 9000;
+
+    Answered m_answered;
+};

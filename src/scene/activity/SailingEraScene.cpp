@@ -1,0 +1,160 @@
+#include "scene/activity/SailingEraScene.h"
+
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "scene/AwardPane.h"
+#include "scene/GlassPaneTips.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int points = 10;
+constexpr int routeMenu = 1;
+constexpr int frameOffset = 10; // from a point to its frame
+constexpr int pulseTag = 1;
+enum RoutePart { TimeLabel = 1, NameLabel, TextLabel, Route = 10, Box = 100 };
+enum TaskPart { Buttons = 1, Caption, TaskLabel, StatusLabel };
+enum Button { Jump = 1, Claim };
+
+void pulse(Node& node, bool isOn)
+{
+    node.stopActionByTag(pulseTag);
+    node.setOpacity(255);
+    if (!isOn)
+        return;
+    ActionRef action = repeatForever(sequence(fadeTo(1, 50), fadeTo(1, 255)));
+    action->setTag(pulseTag);
+    node.runAction(action);
+}
+
+const char* boxPicture(int state)
+{
+    return state == MarivoPromotionsManager::ToDo ? "sailing_era_egg1.png"
+        : state == MarivoPromotionsManager::Done  ? "sailing_era_egg2.png"
+                                                  : "sailing_era_egg3.png";
+}
+
+} // namespace
+
+bool SailingEraScene::init(const Ref<MarivoPromotionsManager>& record)
+{
+    if (!GameScreen::init())
+        return false;
+    m_record = record;
+    m_root = LayoutReader::read("sailingera_node.ccbi", this).root;
+    addChild(m_root);
+    taskPanel()->getChildByPath<MenuItemSprite>({ Buttons, Claim })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_40.png"));
+    for (int number = 1; number <= points; ++number)
+        route()->getChildByPath<MenuItem>({ Route, routeMenu, number })->setHandler([this, number](Object*) { selectTask(number); });
+    selectTask(std::clamp(record->getCurrentSid(), 1, points));
+    return true;
+}
+
+MenuItem::Handler SailingEraScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "jumpTask", [this](Object*) { MarivoPromotionsManager::jumpTo(m_record->getCurrentSid()); } },
+            { "getAward", [this](Object*) { MarivoPromotionsManager::getAward(m_record->getCurrentSid()); } },
+            { "showAward", { this, &SailingEraScene::showAward } } });
+}
+
+void SailingEraScene::selectTask(int number)
+{
+    m_selected = number;
+    flushMenuItem();
+    flushJumpState();
+    playBoxAction();
+}
+
+void SailingEraScene::flushMenuItem()
+{
+    int current = m_record->getCurrentSid();
+    for (int number = 1; number <= points; ++number) {
+        auto* item = route()->getChildByPath<MenuItemSprite>({ Route, routeMenu, number });
+        bool isReached = number < current || (number == current && m_record->getAwardState() == MarivoPromotionsManager::Claimed);
+        const char* star = isReached ? "sailing_era_star3.png" : number == current ? "sailing_era_star2.png" : "sailing_era_star1.png";
+        item->setNormalImage(Sprite::createWithSpriteFrameName(star));
+        item->setSelectedImage(Sprite::createWithSpriteFrameName(star));
+        item->setEnabled(number <= current && number != m_selected);
+        pulse(*item, number == m_selected);
+        Node* frame = route()->getChildByPath({ Route, number + frameOffset });
+        frame->setVisible(number == m_selected);
+        pulse(*frame, number == m_selected);
+    }
+}
+
+void SailingEraScene::flushJumpState()
+{
+    Ref<MarivoPoint> point = MarivoPromotionsManager::createMarivoPoint(m_selected);
+    if (!point)
+        return;
+    int state = isCurrent() ? m_record->getAwardState() : MarivoPromotionsManager::Claimed;
+    route()->getChildByPath<Sprite>({ Box, 2 })->setSpriteFrame(boxPicture(state));
+    route()->getChildByTag<Label>(TimeLabel)->setString(Global::translate(point->getTimePoint()));
+    route()->getChildByTag<Label>(NameLabel)->setString(Global::translate(point->getName()));
+    route()->getChildByTag<Label>(TextLabel)->setString(Global::translate(point->getDes()));
+    taskPanel()->getChildByTag<Label>(TaskLabel)->setString(Global::translate(point->getTask()));
+
+    bool isToDo = state == MarivoPromotionsManager::ToDo;
+    auto* status = taskPanel()->getChildByTag<Label>(StatusLabel);
+    status->setString(Global::translate(isToDo ? "not_completed" : "already_completed"));
+    status->setColor(isToDo ? Global::globalRed : Global::globalGreen);
+    taskPanel()->getChildByPath({ Buttons, Jump })->setVisible(isToDo);
+    auto* claim = taskPanel()->getChildByPath<MenuItem>({ Buttons, Claim });
+    claim->setVisible(!isToDo);
+    claim->setEnabled(state == MarivoPromotionsManager::Done);
+    taskPanel()->getChildByTag<Label>(Caption)->setString(
+        Global::translate(isToDo ? "jump" : state == MarivoPromotionsManager::Done ? "get" : "dailyScene_Button"));
+}
+
+// The treasure falls onto the deck. Only the current point's can be looked into.
+void SailingEraScene::playBoxAction()
+{
+    constexpr float height = 120;
+    Node* box = route()->getChildByTag(Box);
+    auto* lid = box->getChildByPath<MenuItem>({ 1, 1 });
+    auto* picture = box->getChildByTag<Sprite>(2);
+    picture->stopAllActions();
+    picture->setPosition(0, height);
+    lid->setEnabled(false);
+    bool canLook = isCurrent() && m_record->getAwardState() != MarivoPromotionsManager::Claimed;
+    picture->runAction(sequence(easeSineIn(moveBy(0.3f, { 0, -height })), easeSineOut(moveBy(0.15f, { 0, 35 })), easeSineIn(moveBy(0.15f, { 0, -35 })),
+        moveBy(0.1f, { 0, 20 }), moveBy(0.1f, { 0, -20 }), call([lid = Ref<MenuItem>(lid), canLook](Node*) { lid->setEnabled(canLook); })));
+}
+
+void SailingEraScene::showAward() { AwardPane::showPictures(m_record->getAwardList()); }
+
+void SailingEraScene::change(Object*, int code)
+{
+    switch (code) {
+    case MarivoPromotionsManager::eventState:
+        flushMenuItem();
+        return flushJumpState();
+    case GlassPaneTips::eventClosed:
+        if (m_selected < std::min(points, m_record->getCurrentSid()))
+            selectTask(m_selected + 1);
+    }
+}
+
+void SailingEraScene::changeO(Object*, int code, Object* object)
+{
+    auto* awards = as<AwardList>(object);
+    if (code != MarivoPromotionsManager::eventAward || !awards)
+        return;
+    auto pane = GlassPaneTips::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, 9999);
+    AwardPane::createPanel(awards->value, pane.get());
+    flushMenuItem();
+    flushJumpState();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "game/activity/MarivoPromotionsManager.h"
+#include "scene/GameScreen.h"
+
+// The sailing era: ten points of a route through the centuries, each with a task and a treasure.
+class SailingEraScene : public GameScreen<>, public engine::SelectorResolver {
+public:
+    static engine::Ref<SailingEraScene> create(const engine::Ref<MarivoPromotionsManager>& record)
+    {
+        return engine::createNode<SailingEraScene>(record);
+    }
+    bool init(const engine::Ref<MarivoPromotionsManager>& record);
+    using GameScreen::init;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    void selectTask(int number);
+    void flushMenuItem();
+    void flushJumpState();
+    void playBoxAction();
+    void showAward();
+    bool isCurrent() const { return m_selected == m_record->getCurrentSid(); }
+    engine::Node* route() const { return m_root->getChildByTag(1); }
+    engine::Node* taskPanel() const { return m_root->getChildByTag(2); }
+
+    engine::Ref<MarivoPromotionsManager> m_record;
+    engine::Ref<engine::Node> m_root;
+    int m_selected = 1;
+};

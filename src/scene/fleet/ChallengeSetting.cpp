@@ -1,0 +1,35 @@
+#include "scene/fleet/ChallengeSetting.h"
+
+#include "game/core/Global.h"
+#include "parser/Factories.h"
+#include "sample/campaign/Challenge.h"
+
+using namespace engine;
+
+bool ChallengeSetting::init(int sid, const std::vector<int>& props, const FightOrder::Answered& answered)
+{
+    if (!FleetSetting::init())
+        return false;
+    m_challenge = sid;
+    m_props = props;
+    m_answered = answered;
+    const auto* challenge = ChallengeFactory::instance()->getSample<Challenge>(sid);
+    setDescription(challenge ? Global::translate(challenge->getDescription()) : "");
+    return true;
+}
+
+void ChallengeSetting::go()
+{
+    constexpr int challengePort = 1017;
+    if (!checkFleet())
+        return;
+    client::IoBuffer payload;
+    payload.writeByte(1);
+    payload.writeShort(m_challenge);
+    payload.writeByte(static_cast<int>(m_props.size()));
+    for (int prop : m_props)
+        payload.writeShort(prop);
+    choicer().writeFleets(payload);
+    make<FightOrder>(m_answered)->send(challengePort, payload);
+    removeFromParent();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/fleet/FightOrder.h"
+#include "scene/fleet/FleetSetting.h"
+
+// Sends a fleet to a stage that the alliance fights down together, with props that help it.
+class ChallengeSetting : public FleetSetting {
+public:
+    static engine::Ref<ChallengeSetting> create(int challenge, const std::vector<int>& props, const FightOrder::Answered& answered)
+    {
+        return engine::createNode<ChallengeSetting>(challenge, props, answered);
+    }
+    bool init(int challenge, const std::vector<int>& props, const FightOrder::Answered& answered);
+    using FleetSetting::init;
+
+protected:
+    const char* titleKey() const override { return "goFighting"; }
+    void go() override;
+
+private:
+    int m_challenge = 0;
+    std::vector<int> m_props;
+    FightOrder::Answered m_answered;
+};

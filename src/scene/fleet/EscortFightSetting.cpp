@@ -1,0 +1,29 @@
+#include "scene/fleet/EscortFightSetting.h"
+
+#include "game/campaign/CampaignRules.h"
+#include "game/core/Global.h"
+
+namespace {
+constexpr int underWay = 2288; // an escort, or a fight for one
+}
+
+bool EscortFightSetting::init(Kind kind, const Send& send)
+{
+    m_kind = kind;
+    m_send = send;
+    if (!FleetSetting::init())
+        return false;
+    setDescription(Global::translate(kind == Plunder ? "escort_attack_description" : "escort_defence_description"));
+    if (StorySceneRules::isInStoryScene) {
+        choicer().fillFrom(StorySceneRules::fleetDeploy);
+        slots().flushFleetNode();
+    }
+    return true;
+}
+
+void EscortFightSetting::change(engine::Object* source, int code)
+{
+    if (code == underWay)
+        return close();
+    FleetSetting::change(source, code);
+}

@@ -1,0 +1,100 @@
+#include "scene/fleet/KingOfServerChallengeFightSetting.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Menu.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/building/SpeedUp.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int description = 2;
+constexpr int buttonMenu = 3;
+constexpr int price = 4;
+constexpr int gem = 5;
+// What only fleets at sea and repairs need
+constexpr int unused[] { 3, 4, 5, 11, 12 };
+constexpr int tabMenu = 2;
+constexpr int tabs[] { FleetSetting::FleetPage, FleetSetting::DispatchTab, FleetSetting::RepairTab };
+
+bool isFree()
+{
+    const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
+    return king && king->getIsFreeSupport();
+}
+
+} // namespace
+
+bool KingOfServerChallengeFightSetting::init(const FightOrder::Answered& answered)
+{
+    if (!FleetSetting::init())
+        return false;
+    m_answered = answered;
+    for (int part : unused)
+        root()->getChildByTag(part)->setVisible(false);
+    for (int tab : tabs)
+        root()->getChildByPath({ tabMenu, tab })->setVisible(false);
+    setDescription(Global::translate("king_of_server_challenge_rule"));
+    makeSupportPanel();
+    return true;
+}
+
+void KingOfServerChallengeFightSetting::makeSupportPanel()
+{
+    m_panel = LayoutReader::read("airSupport.ccbi").root;
+    m_panel->getChildByTag<Label>(description)->setString(Global::translate("airsupport_des"));
+    m_panel->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([this](Object*) { useAirSupport(); });
+    m_panel->setPosition(17, getContentSize().height - 130);
+    fleetPage()->addChild(m_panel);
+    showSupport();
+}
+
+void KingOfServerChallengeFightSetting::useAirSupport()
+{
+    if (m_hasAirSupport || isFree())
+        return sureUseAirSupport();
+    SpeedUp::askForGems(KingOfServerDataStruct::airSupportGemCost, "use_airSupport_prompt", "confirm", SpeedUp::NoKind,
+        [self = Weak<KingOfServerChallengeFightSetting>(this)] {
+            if (self)
+                self->sureUseAirSupport();
+        });
+}
+
+// The gems go with the fight.
+void KingOfServerChallengeFightSetting::sureUseAirSupport()
+{
+    m_hasAirSupport = !m_hasAirSupport;
+    showSupport();
+}
+
+void KingOfServerChallengeFightSetting::showSupport()
+{
+    bool hasPrice = !m_hasAirSupport && !isFree();
+    m_panel->getChildByTag(gem)->setVisible(hasPrice);
+    m_panel->getChildByTag<Label>(price)->setString(hasPrice ? std::to_string(KingOfServerDataStruct::airSupportGemCost)
+                                                             : Global::translate(m_hasAirSupport ? "alliance_challenge_cancel_use_prop" : "alliance_challenge_use_prop"));
+    auto* button = m_panel->getChildByPath<MenuItemSprite>({ buttonMenu, 1 });
+    button->setNormalImage(Sprite::createWithSpriteFrameName(m_hasAirSupport ? "ty_40.png" : "ty_38.png"));
+    button->setSelectedImage(Sprite::createWithSpriteFrameName(m_hasAirSupport ? "ty_41.png" : "ty_39.png"));
+}
+
+void KingOfServerChallengeFightSetting::go()
+{
+    constexpr int kingPort = 1018;
+    constexpr int challengeKing = 30;
+    const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
+    if (!king || !checkFleet())
+        return;
+    client::IoBuffer payload;
+    payload.writeByte(challengeKing);
+    payload.writeUtf(king->getKingName());
+    payload.writeBoolean(m_hasAirSupport);
+    choicer().writeFleets(payload);
+    make<FightOrder>(m_answered)->send(kingPort, payload);
+    removeFromParent();
+}

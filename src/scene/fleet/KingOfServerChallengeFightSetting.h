@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/fleet/FightOrder.h"
+#include "scene/fleet/FleetSetting.h"
+
+// Sends a fleet against the reigning king, on wish with aircraft.
+class KingOfServerChallengeFightSetting : public FleetSetting {
+public:
+    static engine::Ref<KingOfServerChallengeFightSetting> create(const FightOrder::Answered& answered)
+    {
+        return engine::createNode<KingOfServerChallengeFightSetting>(answered);
+    }
+    bool init(const FightOrder::Answered& answered);
+    using FleetSetting::init;
+
+protected:
+    const char* titleKey() const override { return "king_of_server"; }
+    const char* sendKey() const override { return "challenge"; }
+    void go() override;
+
+private:
+    void makeSupportPanel();
+    void useAirSupport();
+    void sureUseAirSupport();
+    void showSupport();
+
+    engine::Ref<engine::Node> m_panel;
+    FightOrder::Answered m_answered;
+    bool m_hasAirSupport = false;
+};

@@ -1,0 +1,56 @@
+// Screens around the world map, each as a player finds it.
+
+#include "gallery/GamePage.h"
+
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/map/AttackedBorder.h"
+#include "scene/map/CollectScene.h"
+#include "scene/map/MoveIslandScene.h"
+
+using namespace engine;
+
+namespace {
+
+Ref<BookMark> noted(int cell, const char* name, int type)
+{
+    auto bookMark = make<BookMark>();
+    bookMark->setIndex(cell);
+    bookMark->setName(name);
+    bookMark->setType(type);
+    bookMark->updateTempDate();
+    return bookMark;
+}
+
+Ref<AttackEvent> attacker(int id, const char* name, int seconds)
+{
+    auto event = make<AttackEvent>();
+    event->setType(PlayerEvent::Travel);
+    event->setId(id);
+    event->setOwnerName(name);
+    event->setSourceIndex(Global::player->getIsLandIndex() + 600 * id);
+    event->setTargetIndex(Global::player->getIsLandIndex());
+    event->setEventTime(seconds);
+    event->setEndTime(client::currentTimeSeconds() + seconds);
+    return event;
+}
+
+Page notedPlaces("World map places", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        Global::player->getBookMarkArray() = { noted(128737, "Metal Island(LV.3)", BookMark::Favourite),
+            noted(130538, "Captain Barnacle(LV.21)", BookMark::Hostile), noted(90000, "The quiet bay", 0),
+            noted(359999, "The end of the world", BookMark::Favourite | BookMark::Friendly) };
+        page.addChild(CollectScene::create());
+    });
+});
+Page attacks("World map attacks", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        for (const auto& event : { attacker(1, "Captain Barnacle", 4000), attacker(2, "Rust Queen", 95) })
+            Global::player->getIsland()->getActionFleet().push_back(event);
+        AttackedBorder::create()->show(&page);
+    });
+});
+Page move("World map move", [](Layer& stage) { asPlayer(stage, [](Node& page) { MoveIslandScene::create()->show(&page); }); });
+
+} // namespace
