@@ -408,6 +408,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.startDay(now);
+    state.news = {}; // the game hears of all that as it logs in
     return state;
 }
 
@@ -438,6 +439,7 @@ PlayerState PlayerState::settled(int now)
     for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
         state.finishedTasks.insert(sid);
     state.startDay(now);
+    state.news = {}; // the game hears of all that as it logs in
     return state;
 }
 

@@ -114,7 +114,8 @@ void PlayerState::checkTasks()
     checkOrder();
     for (const auto& [sid, data] : achievements()) {
         std::int64_t value = achievementValue(sid);
-        if (std::exchange(achievementValues[sid], value) != value)
+        auto [known, isFirst] = achievementValues.emplace(sid, value);
+        if (!isFirst && std::exchange(known->second, value) != value)
             news.achievements.insert(sid);
     }
 }

@@ -52,6 +52,6 @@ Page littleHelper("Little helper", screen("LittleHelperScene"));
 Page reputation("Reputation", screen("ReputationScene"));
 Page mainTasks("Tasks", tasks(0));
 Page dailyTasks("Tasks of the day", tasks(1));
-Page achievements("Achievements", tasks(2));
+Page achievements("Tasks achieved", tasks(2));
 
 } // namespace

@@ -3,7 +3,9 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "game/core/Global.h"
 #include "game/task/GuideDisplay.h"
+#include "game/task/GuideTarget.h"
 #include "scene/AnimationLayer.h"
 
 using namespace engine;
@@ -33,6 +35,11 @@ std::string followGuide()
     Scene* scene = Director::instance().getRunningScene();
     if (!scene || AnimationLayer::instance()->isVisible())
         return {};
+    if (Global::isFighting) { // until the result is read
+        if (auto button = GuideTarget::find("fight_close"))
+            tap(button->centre());
+        return {};
+    }
     if (GuideDisplay::isModalOpen()) {
         tap(besideEverything);
         return {};
