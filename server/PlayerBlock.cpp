@@ -19,7 +19,7 @@ constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13,
               pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18, pushBuilding = 21,
               pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57,
-              pushRoutes = 62;
+              pushRoutes = 62, pushAlarm = 20;
 
 using State = const PlayerState&;
 
@@ -593,6 +593,8 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeByte(1);
             push.writeInt(id);
         });
+    for (const std::string& attacker : told.alarms)
+        tell(pushAlarm, [&](IoBuffer& push) { push.writeUtf("A fleet of " + attacker + " sails to attack you!"); });
     auto tellRoute = [&](const VoyageState& voyage) {
         tell(pushRoutes, [&](IoBuffer& push) {
             push.writeInt(1);

@@ -144,6 +144,7 @@ struct News {
     std::set<int> newTasks;
     std::set<int> achievements;
     std::set<int> chapterBuffs;
+    std::vector<std::string> alarms; // who sails to attack
 };
 
 // All that the server knows of one player, and the rules by which it moves with the clock.
