@@ -146,6 +146,7 @@ void answerFight(Visit& visit, const Point& point, const Battle& battle, int kin
     visit.reply.writeShort(point.sid);
     visit.reply.writeByte(battle.stars());
     if (battle.stars() > 0) {
+        player.note(Deed::Victory);
         if (!point.isConvoy())
             spendEnergy(player, 1);
         writeRewards(visit.reply, openBag(player, point.sid + bagOffset));

@@ -56,6 +56,7 @@ extern const Commands mainCommands;
 extern const Commands buildingCommands;
 extern const Commands labCommands;
 extern const Commands settingsCommands;
+extern const Commands taskCommands;
 extern const Commands fleetCommands;
 extern const Commands campaignCommands;
 extern const Commands mailCommands;
@@ -72,6 +73,7 @@ inline constexpr const Commands* allCommands[] = {
     &buildingCommands, //
     &labCommands, //
     &settingsCommands, //
+    &taskCommands, //
     &fleetCommands, //
     &campaignCommands, //
     &mailCommands, //

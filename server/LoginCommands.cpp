@@ -111,8 +111,10 @@ void checkCredential(Visit& visit)
     Account& account = accountOf(visit.world, credential);
     std::size_t realm = visit.session->realm;
     PlayerState* role = roleOn(account, realm);
-    if (!role && isGuest(credential.loginName))
+    if (!role && isGuest(credential.loginName)) {
         role = &addRole(visit.world, account, realm, account.name, PlayerState::newcomer(client::currentTimeSeconds()));
+        role->taskMark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
+    }
     auto guest = visit.world.accounts.find(guestOf(credential.device));
     PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
     enter(account, visit.session);

@@ -16,9 +16,10 @@ namespace {
 
 constexpr int playerSid = 1;
 constexpr int islandSid = 1;
-constexpr int pushTask = 1, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13, pushLevel = 14,
-              pushVoyage = 15, pushDamagedShips = 16, pushDefence = 18, pushBuilding = 21, pushOffers = 26, pushMonthCard = 39,
-              pushFirstPurchase = 40, pushChapterBuff = 33, pushName = 57, pushRoutes = 62, pushAlarm = 20;
+constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13,
+              pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18, pushBuilding = 21,
+              pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57,
+              pushRoutes = 62, pushAlarm = 20;
 
 constexpr int pushProsperity = 73;
 using State = const PlayerState&;
@@ -234,26 +235,6 @@ void writeRuins(State state, IoBuffer& buffer, int now)
         });
 }
 
-void writeAchievements(State state, IoBuffer& buffer, int)
-{
-    constexpr int groupInProgress = 2;
-    for (int category = 1; category <= 3; ++category) {
-        buffer.writeByte(0);
-        for (int group = 1; group <= 3; ++group) {
-            if (group != groupInProgress || category != 1) {
-                buffer.writeShort(0);
-                continue;
-            }
-            writeList(buffer, &IoBuffer::writeShort, state.achievements, [&](const auto& entry) {
-                buffer.writeShort(entry.first);
-                buffer.writeByte(entry.second);
-                buffer.writeLongLong(0);
-            });
-        }
-    }
-    writeZeros(buffer, 12);
-}
-
 int boughtOf(const std::map<int, int>& bought, int sid)
 {
     auto found = bought.find(sid);
@@ -377,7 +358,7 @@ const Step steps[] = {
     { "low draw", empty<1> },
     { "high draw", empty<1> },
     { "draw mark", empty<2> },
-    { "task resets", empty<1> },
+    { "task resets", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.daily.resets); } },
     { "name", [](State state, IoBuffer& buffer, int) { buffer.writeUtf(state.name); } },
     { "unused", empty<4> },
     { "task mark", [](State state, IoBuffer& buffer, int) { buffer.writeShort(state.taskMark); } },
@@ -395,11 +376,12 @@ const Step steps[] = {
     { "island", writeIsland },
     { "energy", writeEnergy },
     { "resources", writeResources },
-    { "tasks",
+    { "tasks", [](State state, IoBuffer& buffer, int) { state.writeTasks(buffer); } },
+    { "counts of combined tasks",
         [](State state, IoBuffer& buffer, int) {
-            writeList(buffer, &IoBuffer::writeByte, state.tasks, [&](const TaskState& task) { state.writeTask(buffer, task); });
+            constexpr int reputation = 2000;
+            writeLevels(buffer, { { PlayerState::dailySet, state.daily.done }, { reputation, state.daily.reputationClaims } });
         } },
-    { "counts of combined tasks", empty<1> },
     { "daily activity", empty<1 + 4 + 4 + 1> },
     { "bag", writeBag },
     { "services", writeServices },
@@ -448,8 +430,8 @@ const Step steps[] = {
     { "alliance invitation", empty<1> },
     { "limited rewards", empty<1> },
     { "chapter buffs", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.chapterBuffs); } },
-    { "achievements", writeAchievements },
-    { "new tasks", empty<2> },
+    { "achievements", [](State state, IoBuffer& buffer, int) { state.writeAchievements(buffer); } },
+    { "new tasks", [](State state, IoBuffer& buffer, int now) { buffer.writeShort(std::max(state.daily.freeAt - now, 0)); } },
     { "automatic building", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.buildsByItself); } },
     { "need process", empty<1> },
     { "month card",
@@ -638,14 +620,6 @@ void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids)
     });
 }
 
-void PlayerState::writeTask(IoBuffer& buffer, const TaskState& task) const
-{
-    buffer.writeShort(task.sid);
-    buffer.writeBoolean(task.isFinished);
-    buffer.writeInt(task.have);
-    buffer.writeInt(task.want);
-}
-
 std::vector<IoBuffer> PlayerState::takeNews(int now)
 {
     std::vector<IoBuffer> pushes;
@@ -734,8 +708,20 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeInt(mostProsperity);
         });
     for (const TaskState& task : tasks)
-        if (told.tasks.contains(task.sid))
-            tell(pushTask, [&](IoBuffer& push) { writeTask(push, task); });
+        if (told.newTasks.contains(task.sid) || told.tasks.contains(task.sid))
+            tell(told.newTasks.contains(task.sid) ? pushNewTask : pushTask, [&](IoBuffer& push) { writeTask(push, task); });
+    if (told.tasks.contains(dailySet))
+        tell(pushTask, [&](IoBuffer& push) { writeDailySet(push); });
+    for (int sid : told.achievements)
+        tell(pushAchievement, [&](IoBuffer& push) {
+            writeAchievement(push, sid);
+            writeAchievementPoints(push);
+        });
+    if (told.reputation)
+        tell(pushReputation, [&](IoBuffer& push) {
+            push.writeInt(reputation);
+            push.writeByte(reputationLevel);
+        });
     return pushes;
 }
 

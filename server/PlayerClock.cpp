@@ -20,35 +20,6 @@ constexpr int storageBonus = 214;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
 
-// A task's sid says what is to be done: see the head of the data file.
-TaskState taskOf(int sid, const PlayerState& state)
-{
-    int goal = sid % 10000;
-    TaskState task { sid, false, 0, 1 };
-    if (goal < 2000) {
-        task.want = goal % 100;
-        for (const auto& [site, building] : state.buildings)
-            if (typeOf(building) == goal / 100)
-                task.have = std::max(task.have, building.level);
-    } else if (goal < 3000) {
-        task.want = goal - 2000;
-        for (const auto& [ship, count] : state.ships)
-            task.have += count;
-    } else if (goal < 4000) {
-        task.want = goal - 3000;
-        for (const auto& [site, building] : state.buildings)
-            for (const auto& [technology, level] : building.researched)
-                task.have += level;
-    } else if (goal < 5000) {
-        task.want = goal - 4000;
-        task.have = state.level;
-    } else
-        task.have = state.currentPoint > goal - 4000;
-    task.have = std::min(task.have, task.want);
-    task.isFinished = task.have == task.want;
-    return task;
-}
-
 } // namespace
 
 const Template& BuildingState::data() const
@@ -85,6 +56,7 @@ void PlayerState::advance(int now)
             break; // nothing is left that could end now
     }
     clock = std::max(clock, now);
+    startDay(now);
     recover(now);
     constexpr int secondsADay = 24 * 3600;
     if (int day = now / secondsADay; day != shopDay)
@@ -109,10 +81,13 @@ void PlayerState::finishJobs(int now)
             continue;
         addExp(building.data().at("expRewardArray", building.level));
         ++building.level;
+        ++deeds[static_cast<int>(Deed::Upgrade)];
         building.endsAt = building.seconds = 0;
         helpAskedFor.erase(site);
         news.sites.insert(site);
         news.resources = true;
+        if (building.level == 1)
+            giveFirstTasks();
     }
     checkTasks();
 }
@@ -123,13 +98,17 @@ void PlayerState::finishOrders(int now)
         while (!building.orders.empty() && building.orders.front().endsAt <= now) {
             Order order = building.orders.front();
             building.orders.erase(building.orders.begin());
-            if (building.isA("technologyBuilding"))
+            if (building.isA("technologyBuilding")) {
                 ++building.researched[order.sid];
-            else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
+                ++deeds[static_cast<int>(Deed::Research)];
+            } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
+                deeds[static_cast<int>(Deed::Ship)] += order.count;
                 news.troops = true;
-            } else
+            } else {
                 addProp(order.sid, order.count);
+                deeds[static_cast<int>(Deed::Item)] += order.count;
+            }
             if (!building.orders.empty())
                 building.orders.front().endsAt = order.endsAt + building.orders.front().seconds;
             news.sites.insert(site);
@@ -235,8 +214,11 @@ void PlayerState::produce()
             else if (typeOf(building) == kind + 1)
                 output = rules.at(outputs[kind], building.level - 1) * (100 + more) / 100;
             std::int64_t& stock = resources[static_cast<std::size_t>(kind)];
-            if (stock < most)
-                stock = std::min(stock + output, most);
+            if (stock >= most)
+                continue;
+            std::int64_t gain = std::min<std::int64_t>(output, most - stock);
+            stock += gain;
+            earned[static_cast<std::size_t>(kind)] += gain;
         }
     }
 }
@@ -447,19 +429,6 @@ VoyageState* PlayerState::findVoyage(int id)
     return found == voyages.end() ? nullptr : &*found;
 }
 
-void PlayerState::giveTask(int sid) { tasks.push_back(taskOf(sid, *this)); }
-
-void PlayerState::checkTasks()
-{
-    for (TaskState& task : tasks) {
-        TaskState current = taskOf(task.sid, *this);
-        if (current.have == task.have || task.isFinished)
-            continue;
-        task = current;
-        news.tasks.insert(task.sid);
-    }
-}
-
 PlayerState PlayerState::fromData(int now)
 {
     PlayerState state;
@@ -482,11 +451,11 @@ PlayerState PlayerState::newcomer(int now)
 {
     PlayerState state = fromData(now);
     state.isCreated = false;
-    state.taskMark = 0;
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
-    state.giveTask(40702);
     state.addFirstMails(now);
+    state.startDay(now);
+    state.news = {}; // the game hears of all that as it logs in
     return state;
 }
 
@@ -514,10 +483,12 @@ PlayerState PlayerState::settled(int now)
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.damagedShips = { { 10001, 6 } };
     state.torpedoedShips = { { 10001, 2 } };
-    state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
-    for (int sid : { 40703, 40101, 40201, 42010, 45101 })
-        state.giveTask(sid);
     state.addFirstMails(now);
+    state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 }, { 3001, 1 } };
+    for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
+        state.finishedTasks.insert(sid);
+    state.startDay(now);
+    state.news = {}; // the game hears of all that as it logs in
     return state;
 }
 

@@ -134,6 +134,19 @@ template <class Archive> void fields(TaskState& task, Archive field)
     field("want", task.want);
 }
 
+template <class Archive> void fields(DailyState& daily, Archive field)
+{
+    field("orders", daily.orders);
+    field("current", daily.current);
+    field("countedFrom", daily.countedFrom);
+    field("isFinished", daily.isFinished);
+    field("freeAt", daily.freeAt);
+    field("day", daily.day);
+    field("done", daily.done);
+    field("resets", daily.resets);
+    field("reputationClaims", daily.reputationClaims);
+}
+
 template <class Archive> void fields(EquipmentState& piece, Archive field)
 {
     field("uid", piece.uid);
@@ -238,7 +251,11 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("labSkills", player.labSkills);
     field("chapterBuffs", player.chapterBuffs);
     field("tasks", player.tasks);
-    field("achievements", player.achievements);
+    field("finishedTasks", player.finishedTasks);
+    field("daily", player.daily);
+    field("deeds", player.deeds);
+    field("earned", player.earned);
+    field("achievementStages", player.achievementStages);
     field("currentPoint", player.currentPoint);
     field("stars", player.stars);
     field("chests", player.chests);

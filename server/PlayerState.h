@@ -68,6 +68,22 @@ struct TaskState {
     int want = 0;
 };
 
+// What players do and tasks and achievements count. The numbers are stored.
+enum class Deed { None, Upgrade, Ship, Research, Item, Victory, Point, Sinking, Attack, Haul, Scout, ArenaFight, Help, Order };
+
+// The orders of the day, of which one can be taken at a time.
+struct DailyState {
+    std::vector<TaskState> orders;
+    int current = 0; // a sid; 0: none
+    int countedFrom = 0; // how often its deed had been done before it was taken
+    bool isFinished = false;
+    int freeAt = 0; // when they can be renewed for nothing
+    int day = 0; // that the following belong to
+    int done = 0;
+    int resets = 0;
+    int reputationClaims = 0;
+};
+
 struct EquipmentState {
     int uid = 0;
     int sid = 0;
@@ -151,6 +167,7 @@ struct News {
     bool services = false;
     bool energy = false;
     bool prosperity = false;
+    bool reputation = false;
     bool offers = false;
     bool name = false;
     bool monthCard = false;
@@ -159,6 +176,8 @@ struct News {
     bool packages = false;
     std::set<int> sites;
     std::set<int> tasks;
+    std::set<int> newTasks;
+    std::set<int> achievements;
     std::set<int> chapterBuffs;
     std::vector<std::string> alarms; // who sails to attack
     std::set<int> reports; // mails
@@ -169,6 +188,8 @@ class PlayerState {
 public:
     enum Resource { Metal, Oil, Silicon, Uranium, Money, Gems, GemsBought, HonourCoins = 9 };
 
+    static constexpr int tutorialEnd = 100; // the mark of those who have it behind them
+    static constexpr int dailySet = 1000; // its sid
     static constexpr int mostEnergy = 20;
     static constexpr int secondsForEnergy = 1800;
 
@@ -220,10 +241,27 @@ public:
     // Ships that a battle has cost. Some can be repaired.
     void damageShips(const std::map<int, int>& lost);
     VoyageState* findVoyage(int id);
-    void giveTask(int sid);
     MailState& addMail(MailState mail);
     void addFirstMails(int now);
+
+    // Tasks. Whoever lets a player do something that counts, notes it here.
+    void note(Deed deed, int times = 1);
+    int timesOf(Deed deed) const;
     void checkTasks();
+    void giveFirstTasks();
+    // False where it isn't finished.
+    bool finishTask(int sid);
+    void addReputation(int amount);
+    void drawOrders();
+    bool acceptOrder(int sid);
+    void cancelOrder();
+    void finishOrder();
+    void writeTasks(client::IoBuffer& buffer) const;
+    void writeDailySet(client::IoBuffer& buffer) const;
+    bool claimAchievement(int sid);
+    void writeAchievements(client::IoBuffer& buffer) const;
+    void writeAchievement(client::IoBuffer& buffer, int sid) const;
+    void writeAchievementPoints(client::IoBuffer& buffer) const;
 
     int id = 0;
     std::string name;
@@ -234,7 +272,7 @@ public:
     int commanderLevel = 0;
     int reputation = 0;
     int reputationLevel = 1;
-    int taskMark = 100; // the tutorial's; 100 is its end
+    int taskMark = tutorialEnd;
     int headSid = 50001;
     int frameSid = 51001;
     int cell = 0; // on the world map
@@ -270,7 +308,12 @@ public:
     std::map<int, int> labSkills;
     std::map<int, int> chapterBuffs;
     std::vector<TaskState> tasks;
-    std::map<int, int> achievements; // stages by sid
+    std::set<int> finishedTasks;
+    DailyState daily;
+    std::map<int, int> deeds; // how often, by Deed
+    std::array<std::int64_t, 5> earned {}; // resources
+    std::map<int, int> achievementStages; // by sid
+    std::map<int, std::int64_t> achievementValues; // that the game was last told
     int currentPoint = 0; // of the campaign
     std::map<int, int> stars; // marks by chapter, also of the rift and the ruins
     std::map<int, int> chests;
@@ -311,6 +354,13 @@ public:
 
 private:
     static PlayerState fromData(int now);
+    void giveTask(int sid);
+    void reward(int task);
+    void giveAwards(const std::string& list);
+    void startDay(int now);
+    void checkOrder();
+    std::int64_t achievementValue(int sid) const;
+    int achievementStage(int sid) const;
     void startShopDay(int day);
     void finishJobs(int now);
     void finishOrders(int now);

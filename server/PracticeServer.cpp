@@ -138,6 +138,12 @@ void PracticeServer::setWantedVersion(float version, const std::string& clientAd
     m_world->clientAddress = clientAddress;
 }
 
+void PracticeServer::setTeaching(bool isTeaching)
+{
+    std::lock_guard lock(m_world->mutex);
+    m_world->isTeaching = isTeaching;
+}
+
 bool PracticeServer::push(const std::string& name, int clientPort, const client::IoBuffer& payload)
 {
     std::lock_guard lock(m_world->mutex);

@@ -55,6 +55,8 @@ public:
     // Sends this to the handler of that client port. False where the account isn't logged in.
     bool push(const std::string& account, int clientPort, const client::IoBuffer& payload);
     void setBulletin(const std::string& address);
+    // New guests begin with the tutorial. As a rule they begin in the port.
+    void setTeaching(bool isTeaching);
     void setUpdateMandatory(bool isMandatory);
 
     // The next requests to the game server go wrong.

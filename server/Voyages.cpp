@@ -181,6 +181,8 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
     for (std::size_t kind = 0; kind < voyage.cargo.size(); ++kind)
         owner.resources[kind] += voyage.cargo[kind];
     owner.news.resources = true;
+    if (std::ranges::any_of(voyage.cargo, [](std::int64_t amount) { return amount > 0; }))
+        owner.note(Deed::Haul);
     end(owner, voyage.id);
 }
 

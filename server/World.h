@@ -47,6 +47,7 @@ struct World {
     int lastRoleId = 1000;
     std::map<std::string, std::string> logins; // the login name, by the id that the login was given
     std::map<std::string, MailedCode> codes; // by login name
+    bool isTeaching = false; // new guests begin with the tutorial
     float wantedVersion = 0; // of clients
     std::string clientAddress; // where they find it
     UpdateFolder files;

@@ -8,12 +8,11 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
+#include "game/task/TaskAward.h"
 #include "kit/str_kit.h"
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
-
-#include <cstdlib>
 
 using namespace engine;
 
@@ -94,12 +93,8 @@ void AwardPane::showPictures(const Awards& awards)
 void AwardPane::showPictures(const std::vector<std::string>& awards)
 {
     std::vector<Ref<Node>> rows;
-    for (std::size_t i = 0; i + 2 < awards.size(); i += 3) {
-        const std::string& amount = awards[i + 1];
-        bool isExperience = awards[i] == "sample_general_exp";
-        rows.push_back(makeRow({ Global::translate(awards[i]), {}, awards[i + 2], {} },
-            isExperience ? amount : str_kit::getLongNumString(std::strtoll(amount.c_str(), nullptr, 10))));
-    }
+    for (const TaskAward& award : TaskAward::listOf(awards))
+        rows.push_back(makeRow({ award.name, {}, award.icon, {} }, award.amount));
     if (!rows.empty())
         showList(std::move(rows), openPane().get());
 }

@@ -2,6 +2,9 @@
 
 #include "game/core/Global.h"
 #include "game/task/GuideManager.h"
+#include "scene/DialogBase.h"
+#include "scene/GlassPane.h"
+#include "ui/GuideLayer.h"
 
 #include <algorithm>
 
@@ -63,7 +66,10 @@ void CustomLayer::onClick(float)
     for (CustomLayer* layer : std::exchange(pressed, {}))
         if (layer->isVisibleWithAncestors())
             layers.emplace_back(layer);
-    if (!GuideManager::checkGuide() || Global::isFighting)
+    // A tutorial keeps the screens as they are; dialogs and panes come before it.
+    bool isHeld = GuideLayer::isOnStage() || !GuideManager::checkGuide();
+    bool isModal = !layers.empty() && (as<GlassPane>(layers.front()) || as<DialogBase>(layers.front()));
+    if ((isHeld && !isModal) || Global::isFighting)
         return;
     for (const Ref<CustomLayer>& layer : layers) {
         passesOn = false;

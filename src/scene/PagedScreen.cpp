@@ -78,6 +78,8 @@ void PagedScreen::showMark(Page page, bool isShown)
     MainScene::unReAction(mark);
 }
 
+Node* PagedScreen::getTab(Page page) const { return m_root->getChildByPath({ tabMenu, firstTab + page }); }
+
 void PagedScreen::setPage(Page page, const Ref<Node>& node)
 {
     m_pages[page] = node;

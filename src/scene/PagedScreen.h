@@ -25,6 +25,7 @@ protected:
     void setPage(Page page, const engine::Ref<engine::Node>& node);
     void choose(Page page);
     Page getPage() const { return m_page; }
+    engine::Node* getTab(Page page) const;
     // That something new waits there
     void showMark(Page page, bool isShown);
     // Where pages lie

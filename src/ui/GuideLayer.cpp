@@ -54,8 +54,15 @@ void GuideLayer::change(Object*, int code)
         forgetTouch();
 }
 
+void GuideLayer::onEnter()
+{
+    Layer::onEnter();
+    ++layersOnStage;
+}
+
 void GuideLayer::onExit()
 {
+    --layersOnStage;
     forgetTouch();
     Layer::onExit();
 }

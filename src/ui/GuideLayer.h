@@ -13,6 +13,9 @@ public:
     bool init() override;
 
     void setRect(const engine::Rect& hole) { m_hole = hole; } // in world space
+    const engine::Rect& getRect() const { return m_hole; }
+    bool isTouchEnable() const { return m_isTouchEnable; }
+    bool isFullTouch() const { return m_isFullTouch; }
     // While off, every touch is taken and nothing is told.
     void setIsTouchEnable(bool enabled) { m_isTouchEnable = enabled; }
     // A tap anywhere counts.
@@ -23,10 +26,15 @@ public:
     void ccTouchEnded(engine::Touch& touch) override;
     void ccTouchCancelled(engine::Touch& touch) override;
     void change(engine::Object* source, int code) override;
+    void onEnter() override;
     void onExit() override;
+    // The back key then does nothing: what lies below can't go away.
+    static bool isOnStage() { return layersOnStage > 0; }
 
 private:
     void forgetTouch();
+
+    static inline int layersOnStage = 0;
 
     bool m_isTouchEnable = true;
     bool m_isFullTouch = true;

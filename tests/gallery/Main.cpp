@@ -5,6 +5,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/main/OnlineRewards.h"
 #include "scene/social/PlayerInfoScene.h"
+#include "scene/task/CombatGuideScene.h"
 
 using namespace engine;
 
@@ -40,5 +41,27 @@ Page yard("Building yard", building("ChuanWuScene", 10, 6));
 Page research("Building research", building("TechnologyScene", 2, 8));
 Page workshop("Building workshop", building("PropBuildingScene", 5, 9));
 Page newMine("Building new mine", building("CreateBuildingScene", 20, 0));
+
+std::function<void(Layer&)> tasks(int page)
+{
+    return [=](Layer& stage) {
+        asPlayer(stage, [=](Node&) {
+            auto which = make<Integer>(page);
+            openScreen("TaskScene", which.get());
+        });
+    };
+}
+
+std::function<void(Layer&)> screen(const char* name)
+{
+    return [=](Layer& stage) { asPlayer(stage, [=](Node&) { openScreen(name); }); };
+}
+
+Page combatGuide("Grow stronger", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CombatGuideScene::create()); }); });
+Page littleHelper("Little helper", screen("LittleHelperScene"));
+Page reputation("Reputation", screen("ReputationScene"));
+Page mainTasks("Tasks", tasks(0));
+Page dailyTasks("Tasks of the day", tasks(1));
+Page achievements("Tasks achieved", tasks(2));
 
 } // namespace

@@ -119,8 +119,9 @@ TEST_F(PlayerStateTest, IsReadToItsLastByte)
     ASSERT_EQ(player.getReinforcementsArray().size(), 3u);
     EXPECT_EQ(player.getReinforcementsArray()[0]->getNum(), 5000000000);
     EXPECT_EQ(player.getReinforcementsArray()[1]->getPropSid(), 2041);
-    EXPECT_EQ(player.getTask().size(), 5u);
-    EXPECT_THAT(player.getTask().front()->getSchedule(), testing::EndsWith("3/3"));
+    constexpr int mainQuest = 6;
+    ASSERT_EQ(player.getTaskByType(mainQuest).size(), 1u);
+    EXPECT_THAT(player.getTaskByType(mainQuest).front()->getSchedule(), testing::EndsWith("10/10"));
     EXPECT_EQ(player.getCheckPointInfo()->getCheckPointStar(1, 2), 3);
     EXPECT_EQ(player.getIsland()->getActionFleet()[0]->schedule(now), 50);
     EXPECT_TRUE(as<StayEvent>(player.getIsland()->getActionFleet()[1]));

@@ -69,7 +69,7 @@ void GameApplication::applicationDidEnterBackground()
     Sounds::instance().pauseMusic();
     Sounds::instance().pauseEffects();
     if (Global::isLoggedIn())
-        GuideManager::instance()->sendGuideIndexToServer();
+        GuideManager::sendGuideIndexToServer();
 }
 
 void GameApplication::applicationWillEnterForeground()

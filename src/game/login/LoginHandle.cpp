@@ -56,7 +56,7 @@ void clearDataCache()
     pending("MessagePort::clear");
     pending("RankScene::clean");
     pending("AllianceHandler::clearAlliance");
-    pending("GuideManager::clearXml");
+    GuideManager::clearXml();
     forgetEnteredScreens();
 }
 
@@ -98,6 +98,7 @@ void LoginHandle::wait()
 
 void LoginHandle::reset()
 {
+    GuideManager::leave();
     clear();
     m_attempt = nullptr;
     m_busy.reset();
@@ -220,6 +221,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
         return fail(eventRefused, make<client::ServerException>("connect server error"));
     m_busy.reset();
     m_roleId = Global::player->getId();
+    GuideManager::enter();
     tell(this, eventLoaded);
     startPlayer();
     m_report->start();

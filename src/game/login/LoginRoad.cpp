@@ -111,7 +111,7 @@ void LoginRoad::enterGame()
         return;
     forgetRecordsOfRole();
     keepLoggedIn();
-    if (!GuideManager::instance()->guideAction())
+    if (!GuideManager::guideAction())
         openScreen("MainScene");
 }
 

@@ -1,6 +1,9 @@
 #include "game/main/PlayerHandler.h"
 
 #include "client/ActionEvent.h"
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -27,7 +30,7 @@ enum Action {
     EnergyBought = 1028,
     LeaderPromotedForGems = 1035,
     BuilderBought,
-    GuideStep = 1078,
+    GuideReported = 1078,
     GuideSkipped
 };
 
@@ -112,6 +115,14 @@ template <class Write> void PlayerHandler::send(int command, int action, Write w
     order(serverPort, payload, action);
 }
 
+template <class Write> void PlayerHandler::report(int command, int action, Write write)
+{
+    IoBuffer payload;
+    payload.writeByte(command);
+    write(payload);
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
+}
+
 void PlayerHandler::send(int command, int action)
 {
     send(command, action, [](IoBuffer&) {});
@@ -120,7 +131,7 @@ void PlayerHandler::send(int command, int action)
 void PlayerHandler::finishGuide(int index, bool flag)
 {
     m_guideIndex = index;
-    send(10, GuideStep, [=](IoBuffer& payload) {
+    report(10, GuideReported, [=](IoBuffer& payload) {
         payload.writeBoolean(flag);
         payload.writeShort(index);
     });
@@ -151,7 +162,7 @@ void PlayerHandler::saveLuckyRate()
 
 void PlayerHandler::saveGuideIndex(const std::string& name)
 {
-    send(59, 59, [&](IoBuffer& payload) { payload.writeUtf(name); });
+    report(59, 59, [&](IoBuffer& payload) { payload.writeUtf(name); });
 }
 
 void PlayerHandler::getGrowUpLevelAward(int level)
@@ -204,7 +215,7 @@ void PlayerHandler::action(client::ActionEvent& event)
             answer->take(*this, *event.reply());
         return;
     }
-    if (event.actionId() == GuideStep)
+    if (event.actionId() == GuideReported || event.actionId() == 59)
         return;
     if (event.actionId() == GuideSkipped)
         fire(this, 1080);

@@ -38,6 +38,8 @@ private:
 
     // A command byte, then what it needs.
     template <class Write> void send(int command, int action, Write write);
+    // The same without holding the player up.
+    template <class Write> void report(int command, int action, Write write);
     void send(int command, int action);
     void leaderPromoted(client::IoBuffer& reply, bool withProp);
 

@@ -19,6 +19,8 @@ public:
     void setLockTime(int lockTime) { m_lockTime = lockTime; }
     const std::string& getKeyPoint() const { return m_keyPoint; }
     void setKeyPoint(std::string keyPoint) { m_keyPoint = std::move(keyPoint); }
+    int getEvent() const { return m_event; }
+    void setEvent(int event) { m_event = event; }
     bool getIsSkipNext() const { return m_isSkipNext; }
     void setIsSkipNext(bool isSkipNext) { m_isSkipNext = isSkipNext; }
 
@@ -29,5 +31,6 @@ private:
     engine::Point m_focusMenuPoint; // of the main menu
     int m_lockTime = 0; // milliseconds between the tap and the next step
     std::string m_keyPoint; // when it is passed over: "kind,value,value:kind,value"
+    int m_event = 0; // that a step without a tap waits for; 0: any that the tutorial hears of
     bool m_isSkipNext = true; // fleets that stay lead on
 };

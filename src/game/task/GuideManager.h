@@ -1,13 +1,61 @@
 #pragma once
 
-// The tutorial that leads a new player step by step.
-class GuideManager {
-public:
-    static GuideManager* instance();
+#include "client/ChangeListener.h"
+#include "client/TimerEvent.h"
+#include "game/task/GuideDriver.h"
 
-    // False while a step waits for the player: the back key then does nothing.
+#include <string>
+
+class PreviewIsland;
+
+// The tutorial that leads a new player through his first minutes. It exists while there are steps to show; how far the
+// player is, is kept on the device and by the server.
+class GuideManager : public GuideDriver, public client::ChangeListener, public client::TimerListener {
+public:
+    // False while the tutorial isn't over. Screens then leave out what would distract.
     static bool checkGuide();
-    // Shows the next step after a login. False where there is none, so that the main screen opens.
-    bool guideAction();
-    void sendGuideIndexToServer();
+
+    // A player has logged in. Who has only been logged in again goes on where he is.
+    static void enter();
+    static void leave(); // to the login screen
+    // Opens the main screen and leads on there. False where the tutorial is over, and the main screen is still to open.
+    static bool guideAction();
+    // The game goes to the background.
+    static void sendGuideIndexToServer();
+    // The island beside the player's that he attacks first
+    static engine::Ref<PreviewIsland> createGuideIsland();
+
+    GuideManager();
+    ~GuideManager() override;
+    void nextGuide() override;
+
+    void onTimer(client::TimerEvent& event) override;
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int value) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+    void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
+
+protected:
+    void corner() override { skipGuide(); }
+    void lost() override;
+
+private:
+    static void readMark();
+    static void saveGuideIndex(int index, bool finished);
+    static int getLastIndex();
+    static void finish();
+    void openPort();
+
+    void happened(int code);
+    bool checkCurrentGuideIndex();
+    void skipGuide();
+    void sureSkipGuide();
+
+    static std::string markKey; // the setting of the player whose mark it is; empty on the login screen
+    static int m_iTaskMark; // the step to resume at; 0: the tutorial hasn't begun
+    static engine::Ref<GuideManager> guideManager;
+
+    bool m_isIntro = false; // pictures and a battle, before the port
+    bool m_isPassingOver = false;
+    bool m_isSkipped = false;
 };

@@ -30,6 +30,8 @@ public:
     void setNeedPrompt(bool needPrompt) { m_needPrompt = needPrompt; }
 
     // The pointer, and the spotlight
+    const std::string& getTarget() const { return m_target; }
+    void setTarget(std::string target) { m_target = std::move(target); }
     bool getShowClick() const { return m_showClick; }
     void setShowClick(bool showClick) { m_showClick = showClick; }
     int getMarkRotate() const { return m_markRotate; }
@@ -59,6 +61,7 @@ private:
     std::string m_dialogBorderImg;
     engine::Point m_textPoint;
     bool m_needPrompt = false; // an arrow bobs on it
+    std::string m_target; // what they show, see GuideTarget; without it they have places
     bool m_showClick = true;
     int m_markRotate = 0; // degrees
     engine::Point m_markPoint;

@@ -5,6 +5,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/building/BuildInfo.h"
 #include "scene/building/BuildingConvertScene.h"
@@ -29,6 +30,7 @@ bool BuildingScene::init(int site, int type)
     m_site = site;
     m_type = type;
     m_wasEmpty = !BuildBoard::buildingOn(site);
+    GuideTarget::name("page_produce", *getTab(ProducePage));
     std::vector<const char*> captions = pageNames();
     if (isOffer()) {
         setTitle(Global::translate(captions.front()));

@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/building/ProductTime.h"
 #include "game/core/Global.h"
+#include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -277,7 +278,8 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     adapter->getSlider()->setMinimumValue(1);
     adapter->getSlider()->setMaximumValue(static_cast<float>(most));
     auto affordable = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(dynamic_cast<const Consumer&>(*product)), 1, most));
-    adapter->getSlider()->setValue(static_cast<float>(affordable));
+    constexpr int firstOrder = 3; // shouldn't take long
+    adapter->getSlider()->setValue(static_cast<float>(GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder)));
     adapter->flush();
     return detail;
 }

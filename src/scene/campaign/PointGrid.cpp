@@ -5,6 +5,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/task/GuideTarget.h"
 
 #include <algorithm>
 
@@ -49,6 +50,7 @@ Ref<Node> PointGrid::makeCell(const Point& point)
     button->setNormalImage(Sprite::createWithSpriteFrameName(point.picture));
     button->setSelectedImage(Sprite::createWithSpriteFrameName(point.picture));
     button->setDisabledImage(GraySprite::createWithSpriteFrameName(point.picture));
+    GuideTarget::name("point_" + std::to_string(point.sid), *button);
     button->setHandler([this, sid = point.sid](Object*) { m_tapped(sid); });
     for (int mark : { firstStar, firstStar + 1, firstStar + 2, beatenTag })
         cell->getChildByTag(mark)->setVisible(false);

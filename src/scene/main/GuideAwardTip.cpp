@@ -10,9 +10,9 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
+#include "game/task/GuideDriver.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
-#include "parser/XmlContext.h"
 #include "sample/prop/Prop.h"
 #include "scene/main/MainScene.h"
 
@@ -27,9 +27,7 @@ constexpr float iconWidth = 60;
 
 std::vector<std::string> guideAwards()
 {
-    auto guide = make<XmlContext>();
-    guide->parse("config/guide.xml");
-    const std::string* list = guide->getText("guideAward");
+    const std::string* list = GuideDriver::data().getText("guideAward");
     return list ? str_kit::split(*list, ",") : std::vector<std::string> {};
 }
 

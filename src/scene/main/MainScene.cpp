@@ -14,9 +14,11 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
+#include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/NodeTranslator.h"
+#include "scene/task/TaskManager.h"
 
 using namespace engine;
 
@@ -66,7 +68,9 @@ bool MainScene::init()
     PromptManager::instance()->clear();
     Global::protectNotice(Global::player.get());
     pending("MessageNodeCreater::createSingleMessageNode");
-    pending("TaskManager::setParent");
+    auto quest = TaskManager::create();
+    quest->setPosition(TransMaker::transPoint(92, 752, 1)); // below the head-up display
+    m_root->addChild(quest, -1);
     scheduleOnce(&MainScene::playBackMusic, 0.1f);
     return true;
 }

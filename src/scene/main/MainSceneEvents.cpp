@@ -5,6 +5,7 @@
 #include "engine/base/Values.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
+#include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
@@ -33,6 +34,7 @@
 #include "scene/shop/ChangeNameScene.h"
 #include "scene/shop/DailyDiscount.h"
 #include "scene/social/PlayerInfoScene.h"
+#include "scene/task/TaskScene.h"
 #include "ui/ListNode.h"
 
 #include <algorithm>
@@ -54,7 +56,7 @@ template <class Screen> Ref<Node> create(Object*) { return Screen::create(); }
 
 // Screens that open on an event
 const std::map<int, ScreenOpening> screens {
-    { 1075, { "TaskScene::create" } },
+    { 1075, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
     { 1077, { "IslandStateScene::choiceState", openIslandState<&IslandStateScene::choiceState> } },
     { 1088, { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding> } },
     { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
@@ -90,17 +92,10 @@ void openProduction(const char* screen, int site, int type)
     openScreen(screen, which.get());
 }
 
-// The highest idle yard, else the highest one.
 int findYard()
 {
-    std::vector<Ref<Building>> yards = Global::player->getIsland()->getBuildingByType(Building::Shipyard);
-    if (yards.empty())
-        return firstYardSite;
-    auto rank = [](const Ref<Building>& yard) {
-        auto* producer = dynamic_cast<Produce*>(yard.get());
-        return std::pair(producer && producer->getProduceQueue().empty(), yard->getLevel());
-    };
-    return (*std::ranges::max_element(yards, {}, rank))->getIndex();
+    Ref<Building> yard = BuildingChoice::idleFirst(Building::Shipyard);
+    return yard ? yard->getIndex() : firstYardSite;
 }
 
 constexpr int whisperMark = 81;
@@ -219,6 +214,8 @@ void MainScene::change(Object* source, int code)
     case 1298:
         if (!Global::player->getIsRoleCreated() && GuideManager::checkGuide())
             ::openScreen("CreateRoleScene", this);
+        else
+            ::openScreen("MainScene"); // with all that the tutorial has hidden
         return;
     case 1299:
     case 1300:

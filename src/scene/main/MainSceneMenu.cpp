@@ -8,6 +8,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -20,6 +21,7 @@
 #include "scene/settings/OptListScene.h"
 #include "scene/shop/PropScene.h"
 #include "scene/social/PlayerInfoScene.h"
+#include "scene/task/CombatGuideScene.h"
 
 #include <map>
 
@@ -63,7 +65,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton8", { "FAQScene::create" } },
     { "resClick", { "IslandStateScene::create", [](Object*) -> Ref<Node> { return IslandStateScene::create(); } } },
     { "showProsperousScene", { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
-    { "showCombatGuideScene", { "CombatGuideScene::create" } },
+    { "showCombatGuideScene", { "CombatGuideScene::create", [](Object*) { return Ref<Node>(CombatGuideScene::create()); } } },
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
 constexpr ScreenOpening alliance { "AllianceScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
@@ -114,6 +116,7 @@ void MainScene::createMainScroll()
     Ref<Node> art = part({ chatArt })->removeFromParent();
     art->setPosition(0, 0);
     m_root->getChildByPath<MenuItemSprite>({ viewMenu, chatItem })->setNormalImage(art);
+    GuideTarget::name("chat", *part({ viewMenu, chatItem }));
 }
 
 void MainScene::showInfo()

@@ -2,7 +2,7 @@
 
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "game/task/GuideManager.h"
+#include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
@@ -48,6 +48,7 @@ Ref<Node> MainScene::makeView(View view)
 
 void MainScene::makeViewTitles()
 {
+    GuideTarget::name("world", *part({ viewMenu, firstTab + World }));
     for (int view = 0; view < 3; ++view) {
         auto label = Label::create(Global::translate(views[view].title), "Helvetica", 32);
         label->setAnchorPoint(0.5f, 0);

@@ -14,6 +14,7 @@
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
+#include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -124,6 +125,7 @@ void HomeView::addSite(int site, const Ref<MenuItemSprite>& item, Point place)
     item->setPosition(place);
     m_buildMenu->addChild(item);
     m_sites[site] = item;
+    GuideTarget::name("site_" + std::to_string(site), *item);
 }
 
 void HomeView::removeSite(int site)

@@ -1,0 +1,407 @@
+// What a player is asked to do, and what he gets for it.
+
+#include "client/ClientHelpers.h"
+#include "kit/str_kit.h"
+#include "server/PlayerState.h"
+
+#include <algorithm>
+#include <numeric>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int ordersADay = 5;
+constexpr int secondsADay = 24 * 3600;
+
+int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
+
+// A task's sid says what is to be done: see the head of the data file.
+TaskState taskOf(int sid, const PlayerState& state)
+{
+    int goal = sid % 10000;
+    TaskState task { sid, false, 0, 1 };
+    if (goal < 2000) {
+        task.want = goal % 100;
+        for (const auto& [site, building] : state.buildings)
+            if (typeOf(building) == goal / 100)
+                task.have = std::max(task.have, building.level);
+    } else if (goal < 3000) {
+        task.want = goal - 2000;
+        for (const auto& [ship, count] : state.ships)
+            task.have += count;
+    } else if (goal < 4000) {
+        task.want = goal - 3000;
+        for (const auto& [site, building] : state.buildings)
+            for (const auto& [technology, level] : building.researched)
+                task.have += level;
+    } else if (goal < 5000) {
+        task.want = goal - 4000;
+        task.have = state.level;
+    } else
+        task.have = state.currentPoint > goal - 4000;
+    task.have = std::min(task.have, task.want);
+    task.isFinished = task.have == task.want;
+    return task;
+}
+
+// Tasks of one line come one after the other.
+int lineOf(const Template& task)
+{
+    constexpr int firstOfChapters = 15000;
+    int sid = task.number("sid");
+    switch (task.number("type")) {
+    case 1:
+        return sid < firstOfChapters ? 1 : 2;
+    case 2:
+        return sid / 100;
+    case 3:
+        return sid / 1000;
+    case 6:
+        return 6;
+    default:
+        return 0;
+    }
+}
+
+// To raise a building is asked only of those who have it.
+bool isThereYet(const Template& task, const PlayerState& state)
+{
+    constexpr int buildingTask = 2;
+    int type = task.number("sid") % 10000 / 100;
+    return task.number("type") != buildingTask
+        || std::ranges::any_of(state.buildings, [type](const auto& entry) { return entry.second.level > 0 && typeOf(entry.second) == type; });
+}
+
+// Which deed an order of the day counts, by its number; see the data file.
+constexpr Deed ordered[] = { Deed::None, Deed::Victory, Deed::Victory, Deed::Victory, Deed::Upgrade, Deed::Upgrade, Deed::Ship, Deed::Ship,
+    Deed::Research, Deed::Research, Deed::Haul, Deed::Attack, Deed::Scout, Deed::Item, Deed::ArenaFight, Deed::Help };
+// Those for which this server can't be asked yet
+constexpr Deed impossible[] = { Deed::ArenaFight, Deed::Help };
+
+Deed deedOf(int order) { return ordered[std::clamp<int>(order / 100 % 100, 0, std::size(ordered) - 1)]; }
+
+int totalPoints(const Template& achievement, int stages) { return stages ? achievement.at("achievementPoints", stages - 1) : 0; }
+
+const std::map<int, Template>& achievements() { return Catalog::shipped().all("achievementFactory"); }
+
+} // namespace
+
+void PlayerState::note(Deed deed, int times)
+{
+    deeds[static_cast<int>(deed)] += times;
+    checkTasks();
+}
+
+int PlayerState::timesOf(Deed deed) const
+{
+    auto found = deeds.find(static_cast<int>(deed));
+    return found == deeds.end() ? 0 : found->second;
+}
+
+void PlayerState::giveTask(int sid) { tasks.push_back(taskOf(sid, *this)); }
+
+void PlayerState::checkTasks()
+{
+    for (TaskState& task : tasks) {
+        TaskState current = taskOf(task.sid, *this);
+        if (current.have == task.have || task.isFinished)
+            continue;
+        task = current;
+        news.tasks.insert(task.sid);
+    }
+    checkOrder();
+    for (const auto& [sid, data] : achievements()) {
+        std::int64_t value = achievementValue(sid);
+        auto [known, isFirst] = achievementValues.emplace(sid, value);
+        if (!isFirst && std::exchange(known->second, value) != value)
+            news.achievements.insert(sid);
+    }
+}
+
+void PlayerState::checkOrder()
+{
+    auto order = std::ranges::find(daily.orders, daily.current, &TaskState::sid);
+    if (order == daily.orders.end() || daily.isFinished)
+        return;
+    int have = std::min(timesOf(deedOf(order->sid)) - daily.countedFrom, order->want);
+    if (have == order->have)
+        return;
+    order->have = have;
+    daily.isFinished = have == order->want;
+    news.tasks.insert(dailySet);
+}
+
+// The first open task of each line. Somebody who comes back after an update gets those that are new, too.
+void PlayerState::giveFirstTasks()
+{
+    std::map<int, const Template*> first;
+    for (const auto& [sid, data] : Catalog::shipped().all("taskFactory")) {
+        int line = data.attributes.contains("schedule") ? lineOf(data) : 0;
+        if (!line || finishedTasks.contains(sid) || !isThereYet(data, *this))
+            continue;
+        const Template*& best = first[line];
+        auto order = [](const Template& task) { return std::pair(task.number("sortId"), task.number("sid")); };
+        if (!best || order(data) < order(*best))
+            best = &data;
+    }
+    for (const auto& [line, data] : first) {
+        bool hasOne = std::ranges::any_of(tasks, [line = line](const TaskState& task) {
+            const Template* own = Catalog::shipped().find("taskFactory", task.sid);
+            return own && lineOf(*own) == line;
+        });
+        if (hasOne)
+            continue;
+        giveTask(data->number("sid"));
+        news.newTasks.insert(data->number("sid"));
+    }
+}
+
+bool PlayerState::finishTask(int sid)
+{
+    auto task = std::ranges::find(tasks, sid, &TaskState::sid);
+    if (task == tasks.end() || !task->isFinished)
+        return false;
+    tasks.erase(task);
+    finishedTasks.insert(sid);
+    reward(sid);
+    giveFirstTasks();
+    return true;
+}
+
+void PlayerState::reward(int sid)
+{
+    if (const Template* task = Catalog::shipped().find("taskFactory", sid))
+        giveAwards(task->text("award"));
+}
+
+// Names, amounts and pictures, one after the other; an amount can be a list by level.
+void PlayerState::giveAwards(const std::string& list)
+{
+    static constexpr const char* names[] = { "", "metal", "oil", "silicon", "uranium", "money", "exp", "gem" };
+    constexpr std::string_view prop = "sample_prop_name_";
+    constexpr int propType = 8;
+    std::vector<std::string> fields = str_kit::split(list, ",");
+    for (std::size_t i = 0; i + 2 < fields.size(); i += 3) {
+        std::vector<int> amounts;
+        str_kit::setIntArrayContent(amounts, fields[i + 1], ":");
+        int amount = amounts[std::min(amounts.size(), static_cast<std::size_t>(level)) - 1];
+        if (fields[i].starts_with(prop))
+            give({ propType, amount, std::atoi(fields[i].c_str() + prop.size()) });
+        else if (fields[i] == "sample_general_honour")
+            addReputation(amount);
+        else if (auto name = std::ranges::find(names, fields[i].substr(std::string_view("sample_general_").size())); name != std::end(names))
+            give({ static_cast<int>(name - names), amount });
+    }
+}
+
+void PlayerState::addReputation(int amount)
+{
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    auto highest = static_cast<int>(rules.list("honors").size());
+    reputation += amount;
+    while (reputationLevel < highest && reputation >= rules.at("honors", reputationLevel - 1))
+        reputation -= rules.at("honors", reputationLevel++ - 1);
+    news.reputation = true;
+}
+
+// The day's orders
+
+void PlayerState::startDay(int now)
+{
+    if (int today = now / secondsADay; std::exchange(daily.day, today) != today) {
+        constexpr int rift = 21;
+        daily.done = daily.resets = daily.reputationClaims = 0;
+        riftResets = 0;
+        beatenPoints.erase(rift);
+        for (auto& [sid, convoy] : convoys)
+            convoy.fights = convoy.resets = 0;
+        giveFirstTasks();
+    }
+    if (daily.orders.empty())
+        drawOrders();
+}
+
+void PlayerState::drawOrders()
+{
+    static std::mt19937 dice { std::random_device()() };
+    std::vector<TaskState> all;
+    for (const auto& [sid, data] : Catalog::shipped().all("taskFactory"))
+        if (data.kind == "task" && data.number("type") == 4 && !std::ranges::count(impossible, deedOf(sid)))
+            all.push_back({ sid, false, 0, sid % 100 });
+    std::ranges::shuffle(all, dice);
+    all.resize(std::min<std::size_t>(all.size(), ordersADay));
+    std::ranges::sort(all, {}, &TaskState::sid);
+    daily.orders = all;
+    daily.current = 0;
+    daily.isFinished = false;
+}
+
+bool PlayerState::acceptOrder(int sid)
+{
+    if (daily.current || daily.done >= ordersADay || !std::ranges::count(daily.orders, sid, &TaskState::sid))
+        return false;
+    daily.current = sid;
+    daily.countedFrom = timesOf(deedOf(sid));
+    return true;
+}
+
+void PlayerState::cancelOrder()
+{
+    daily.current = 0;
+    daily.isFinished = false;
+    for (TaskState& order : daily.orders)
+        order.have = 0;
+}
+
+void PlayerState::finishOrder()
+{
+    reward(daily.current);
+    ++daily.done;
+    deeds[static_cast<int>(Deed::Order)]++;
+    drawOrders();
+}
+
+// Achievements
+
+std::int64_t PlayerState::achievementValue(int sid) const
+{
+    switch (sid) {
+    case 1:
+        return level;
+    case 2:
+        return commandLevel();
+    case 3:
+        return timesOf(Deed::Upgrade);
+    case 4:
+        return timesOf(Deed::Research);
+    case 5:
+    case 6:
+    case 7:
+    case 8:
+    case 9:
+        return earned[static_cast<std::size_t>(sid - 5)];
+    case 10:
+        return timesOf(Deed::Item);
+    case 21:
+        return timesOf(Deed::Victory);
+    case 22:
+        return timesOf(Deed::Ship);
+    case 23:
+        return timesOf(Deed::Sinking);
+    case 24:
+        return timesOf(Deed::Point);
+    case 25:
+        return std::accumulate(stars.begin(), stars.end(), 0, [](int sum, const auto& chapter) {
+            for (int marks = chapter.second; marks; marks >>= 2)
+                sum += marks & 3;
+            return sum;
+        });
+    case 27: {
+        auto titans = ships.find(10009);
+        return titans == ships.end() ? 0 : titans->second;
+    }
+    case 41:
+        return timesOf(Deed::ArenaFight);
+    case 44:
+        return reputationLevel;
+    case 45:
+        return timesOf(Deed::Haul);
+    default:
+        return 0;
+    }
+}
+
+int PlayerState::achievementStage(int sid) const
+{
+    auto found = achievementStages.find(sid);
+    return found == achievementStages.end() ? 0 : found->second;
+}
+
+bool PlayerState::claimAchievement(int sid)
+{
+    const Template* data = Catalog::shipped().find("achievementFactory", sid);
+    int stage = achievementStage(sid);
+    if (!data || stage >= static_cast<int>(data->list("troopArray").size()) || achievementValue(sid) < data->at("troopArray", stage))
+        return false;
+    giveAwards(str_kit::split(data->text("award"), "|")[static_cast<std::size_t>(stage)]);
+    achievementStages[sid] = stage + 1;
+    news.achievements.insert(sid);
+    return true;
+}
+
+void PlayerState::writeAchievementPoints(client::IoBuffer& buffer) const
+{
+    int points = 0;
+    int most = 0;
+    for (const auto& [sid, data] : achievements()) {
+        points += totalPoints(data, achievementStage(sid));
+        most += totalPoints(data, static_cast<int>(data.list("troopArray").size()));
+    }
+    buffer.writeInt(points);
+    buffer.writeInt(most);
+    buffer.writeInt(1); // nobody else is ranked
+}
+
+void PlayerState::writeAchievement(client::IoBuffer& buffer, int sid) const
+{
+    buffer.writeShort(sid);
+    buffer.writeByte(achievementStage(sid));
+    buffer.writeLongLong(achievementValue(sid));
+}
+
+void PlayerState::writeAchievements(client::IoBuffer& buffer) const
+{
+    enum Group { Claimable = 1, InProgress, Done };
+    for (int category = 1; category <= 3; ++category) {
+        std::map<int, std::vector<int>> groups;
+        for (const auto& [sid, data] : achievements()) {
+            int stage = achievementStage(sid);
+            if (data.number("type") != category)
+                continue;
+            bool isDone = stage >= static_cast<int>(data.list("troopArray").size());
+            groups[isDone ? Done : achievementValue(sid) >= data.at("troopArray", stage) ? Claimable : InProgress].push_back(sid);
+        }
+        buffer.writeByte(0);
+        for (int group = Claimable; group <= Done; ++group) {
+            buffer.writeShort(static_cast<int>(groups[group].size()));
+            for (int sid : groups[group])
+                writeAchievement(buffer, sid);
+        }
+    }
+    writeAchievementPoints(buffer);
+}
+
+// Records
+
+void PlayerState::writeTask(client::IoBuffer& buffer, const TaskState& task) const
+{
+    buffer.writeShort(task.sid);
+    buffer.writeBoolean(task.isFinished);
+    buffer.writeInt(task.have);
+    buffer.writeInt(task.want);
+}
+
+void PlayerState::writeDailySet(client::IoBuffer& buffer) const
+{
+    buffer.writeShort(dailySet);
+    buffer.writeBoolean(daily.isFinished);
+    buffer.writeShort(daily.current);
+    buffer.writeByte(static_cast<int>(daily.orders.size()));
+    for (const TaskState& order : daily.orders) {
+        buffer.writeShort(order.sid);
+        buffer.writeBoolean(order.have == order.want);
+        buffer.writeInt(order.have);
+    }
+}
+
+void PlayerState::writeTasks(client::IoBuffer& buffer) const
+{
+    buffer.writeByte(static_cast<int>(tasks.size()) + 1);
+    for (const TaskState& task : tasks)
+        writeTask(buffer, task);
+    writeDailySet(buffer);
+}
+
+} // namespace practice

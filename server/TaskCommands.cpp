@@ -1,0 +1,173 @@
+#include "client/ClientHelpers.h"
+#include "server/Catalog.h"
+#include "server/Command.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int resetPrice = 28;
+constexpr int renewalPrice = 8;
+constexpr int priceAStar = 5;
+constexpr int freeRenewalEvery = 4 * 3600 - 1;
+constexpr int reputationTask = 2000;
+
+void expectDailySet(Visit& visit)
+{
+    if (visit.request.readUnsignedShort() != PlayerState::dailySet)
+        throw Refusal("not_now");
+}
+
+void charge(PlayerState& player, int gems)
+{
+    if (!player.payGems(gems))
+        throw Refusal("gem_lack");
+}
+
+void tellOrderDone(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    player.finishOrder();
+    player.writeDailySet(visit.reply);
+    visit.reply.writeByte(player.daily.done);
+}
+
+void complete(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    PlayerState& player = visit.player();
+    if (sid == PlayerState::dailySet && player.daily.isFinished)
+        return tellOrderDone(visit);
+    if (!player.finishTask(sid))
+        throw Refusal("task_not_finished");
+    visit.reply.writeShort(sid);
+}
+
+void completeForGems(Visit& visit)
+{
+    expectDailySet(visit);
+    PlayerState& player = visit.player();
+    if (!player.daily.current)
+        throw Refusal("not_now");
+    const Template* order = Catalog::shipped().find("taskFactory", player.daily.current);
+    charge(player, priceAStar * (order ? order->number("star") : 1));
+    tellOrderDone(visit);
+}
+
+void claimReputation(Visit& visit)
+{
+    static constexpr struct {
+        int gems;
+        int reputation;
+    } offers[] = { { 0, 20 }, { 10, 80 }, { 40, 400 }, { 90, 1000 } };
+    constexpr int money = 400;
+    PlayerState& player = visit.player();
+    int task = visit.request.readUnsignedShort();
+    int kind = visit.request.readUnsignedByte();
+    if (task != reputationTask || kind >= static_cast<int>(std::size(offers)) || player.daily.reputationClaims)
+        throw Refusal("reputation_scene_have_accept");
+    std::int64_t& purse = player.resources[PlayerState::Money];
+    if (kind == 0 && purse < money)
+        throw Refusal("reputation_scene_money_require");
+    charge(player, offers[kind].gems);
+    if (kind == 0)
+        purse -= money;
+    player.news.resources = true;
+    ++player.daily.reputationClaims;
+    player.addReputation(offers[kind].reputation);
+}
+
+void accept(Visit& visit)
+{
+    expectDailySet(visit);
+    int sid = visit.request.readUnsignedShort();
+    if (!visit.player().acceptOrder(sid))
+        throw Refusal("not_now");
+    visit.reply.writeShort(sid);
+}
+
+void renew(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    player.drawOrders();
+    player.daily.freeAt = client::currentTimeSeconds() + freeRenewalEvery;
+    player.writeDailySet(visit.reply);
+}
+
+void renewForGems(Visit& visit)
+{
+    expectDailySet(visit);
+    charge(visit.player(), renewalPrice);
+    renew(visit);
+}
+
+void renewFreely(Visit& visit)
+{
+    expectDailySet(visit);
+    int wait = visit.player().daily.freeAt - client::currentTimeSeconds();
+    visit.reply.writeBoolean(wait <= 0);
+    if (wait > 0)
+        return visit.reply.writeShort(wait);
+    renew(visit);
+}
+
+void cancel(Visit& visit)
+{
+    expectDailySet(visit);
+    visit.player().cancelOrder();
+}
+
+void reset(Visit& visit)
+{
+    expectDailySet(visit);
+    PlayerState& player = visit.player();
+    if (player.daily.resets >= Catalog::shipped().rules("roleFactory").at("vip4TaskRestQueue", player.vipLevel()))
+        throw Refusal("task_no_reset_left");
+    charge(player, resetPrice);
+    ++player.daily.resets;
+    player.daily.done = 0;
+}
+
+void claimAchievement(Visit& visit)
+{
+    if (!visit.player().claimAchievement(visit.request.readUnsignedShort()))
+        throw Refusal("task_not_finished");
+}
+
+// How far the tutorial is. Each later login reports its last step again.
+void finishGuide(Visit& visit)
+{
+    bool isFinished = visit.request.readBoolean();
+    int index = visit.request.readUnsignedShort();
+    int& mark = visit.player().taskMark;
+    mark = isFinished ? PlayerState::tutorialEnd : std::max(mark, std::min(index, PlayerState::tutorialEnd - 1));
+}
+
+void skipGuide(Visit& visit)
+{
+    visit.request.readUtf();
+    visit.player().taskMark = PlayerState::tutorialEnd;
+}
+
+void noteGuideStep(Visit& visit) { visit.request.readUtf(); }
+
+} // namespace
+
+const Commands taskCommands {
+    { { 1005, 1 }, complete },
+    { { 1005, 2 }, claimReputation },
+    { { 1005, 4 }, accept },
+    { { 1005, 6 }, renewForGems },
+    { { 1005, 7 }, completeForGems },
+    { { 1005, 8 }, cancel },
+    { { 1005, 9 }, reset },
+    { { 1005, 10 }, renewFreely },
+    { { 1010, 10 }, finishGuide },
+    { { 1010, 16 }, skipGuide },
+    { { 1010, 59 }, noteGuideStep },
+    { { 1024, 1 }, claimAchievement },
+};
+
+} // namespace practice

@@ -1,0 +1,36 @@
+#include "game/task/AssistantManager.h"
+
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+
+using namespace engine;
+
+Ref<AssistantManager> AssistantManager::assistantManager;
+
+void AssistantManager::assistantAction(const std::string& name)
+{
+    Ref<GuideEvent> first(stepNamed(name));
+    if (!first)
+        return;
+    if (!assistantManager)
+        assistantManager = make<AssistantManager>();
+    assistantManager->setStep(first.get());
+    assistantManager->show();
+}
+
+void AssistantManager::destroy()
+{
+    assistantManager = nullptr;
+    Global::globalListenerList->change(nullptr, eventOver);
+}
+
+void AssistantManager::nextGuide()
+{
+    Ref<GuideEvent> next(stepNamed(getStep()->getNextId()));
+    if (!next) {
+        PromptManager::instance()->addMsg(Global::translate("current_assistant_over"));
+        return destroy();
+    }
+    setStep(next.get());
+    show();
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/task/GuideDriver.h"
+
+// A short tour that the little helper gives. It keeps no progress and waits for nothing but taps.
+class AssistantManager : public GuideDriver {
+public:
+    static constexpr int eventOver = 2066;
+
+    // Begins with the step of this id. Without one nothing happens.
+    static void assistantAction(const std::string& name);
+    static void destroy();
+
+protected:
+    void nextGuide() override;
+    void corner() override { destroy(); }
+    void lost() override { destroy(); }
+
+private:
+    static engine::Ref<AssistantManager> assistantManager;
+};

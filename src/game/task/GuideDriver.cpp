@@ -1,0 +1,85 @@
+#include "game/task/GuideDriver.h"
+
+#include "engine/action/Actions.h"
+#include "engine/scene/Director.h"
+#include "game/core/Global.h"
+#include "kit/TransMaker.h"
+#include "sample/island/Island.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int eventShowPort = 1280;
+constexpr int eventShowIsland = 1066;
+constexpr int eventScrollView = 1081;
+constexpr int eventScrollMenu = 1082;
+constexpr std::string_view siteName = "#site_";
+
+// Where the map has to lie so that a site is in the middle of the view
+Point offsetOf(int site)
+{
+    const std::vector<int>& place = Island::getIndexArrayForPosition()[static_cast<std::size_t>(site)];
+    Size view = TransMaker::transSize(640, 670);
+    return { view.width / 2 - static_cast<float>(place[0]), view.height / 2 - static_cast<float>(place[1]) };
+}
+
+void scroll(int event, Point offset) { Global::globalListenerList->changeII(nullptr, event, static_cast<int>(offset.x), static_cast<int>(offset.y)); }
+
+} // namespace
+
+Ref<XmlContext> GuideDriver::context;
+
+GuideDriver::GuideDriver()
+    : m_display(GuideDisplay::create({ { this, &GuideDriver::finishGuide }, { this, &GuideDriver::corner }, { this, &GuideDriver::lost } }))
+{
+}
+
+GuideDriver::~GuideDriver()
+{
+    m_display->clear();
+    m_display->removeFromParent();
+}
+
+XmlContext& GuideDriver::data()
+{
+    if (!context) {
+        context = make<XmlContext>();
+        context->parse("config/guide.xml");
+    }
+    return *context;
+}
+
+void GuideDriver::clearXml() { context = nullptr; }
+
+GuideEvent* GuideDriver::stepNamed(const std::string& id) { return as<GuideEvent>(data().get(id).get()); }
+
+void GuideDriver::show()
+{
+    bringView();
+    m_display->attach();
+    m_display->show(*m_step);
+}
+
+void GuideDriver::bringView() const
+{
+    auto& self = const_cast<GuideDriver&>(*this);
+    int scene = m_step->getSceneId();
+    if (scene != 0 && std::exchange(self.m_sceneId, scene) != scene && scene <= 2)
+        Global::globalListenerList->change(&self, scene == 1 ? eventShowPort : eventShowIsland);
+    const std::string& target = m_step->getTarget();
+    if (!(m_step->getFocusPoint() == Point {}))
+        scroll(eventScrollView, m_step->getFocusPoint());
+    else if (target.starts_with(siteName))
+        scroll(eventScrollView, offsetOf(std::atoi(target.c_str() + siteName.size())));
+    if (m_step->getFocusMenuPoint().x != 0)
+        scroll(eventScrollMenu, m_step->getFocusMenuPoint());
+}
+
+void GuideDriver::finishGuide()
+{
+    int lockTime = m_step ? m_step->getLockTime() : 0;
+    if (lockTime == 0)
+        return nextGuide();
+    m_display->runAction(sequence(delay(static_cast<float>(lockTime) / 1000), call(this, &GuideDriver::nextGuide)));
+}

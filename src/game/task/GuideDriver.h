@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/task/GuideDisplay.h"
+#include "game/task/GuideEvent.h"
+#include "parser/XmlContext.h"
+
+// Leads through a chain of steps. Each tutorial has a driver, which says where it begins, what comes after its end, and
+// what it waits for.
+class GuideDriver : public engine::Object {
+public:
+    ~GuideDriver() override;
+
+    // All steps, and what else the tutorials' file holds
+    static XmlContext& data();
+    static void clearXml();
+    static GuideEvent* stepNamed(const std::string& id); // null where there is none
+
+protected:
+    GuideDriver();
+
+    GuideEvent* getStep() const { return m_step.get(); }
+    void setStep(GuideEvent* step) { m_step = step; }
+    // The following step, or the end.
+    virtual void nextGuide() = 0;
+    virtual void corner() = 0;
+    // The player isn't where the step needs him.
+    virtual void lost() { }
+
+    // Brings the view that the step belongs to, and shows it.
+    void show();
+    GuideDisplay& getDisplay() const { return *m_display; }
+
+private:
+    void finishGuide();
+    void bringView() const;
+
+    static engine::Ref<XmlContext> context;
+
+    engine::Ref<GuideDisplay> m_display;
+    engine::Ref<GuideEvent> m_step;
+    int m_sceneId = 0; // the view that was last asked for
+};

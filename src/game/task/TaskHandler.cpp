@@ -1,0 +1,149 @@
+#include "game/task/TaskHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/main/PromptHandle.h"
+#include "game/task/GuideManager.h"
+#include "game/task/TaskSceneRules.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int taskPort = 1005;
+constexpr int achievementPort = 1024;
+constexpr int secondsBetweenFlushes = 14399;
+
+void replaceSet(const Ref<Task>& task)
+{
+    task->listen();
+    Global::player->addSoleTask(task);
+}
+
+} // namespace
+
+CombinationTask* TaskHandler::getDailySet() { return as<CombinationTask>(Global::player->getTaskBySid(dailySet)); }
+
+void TaskHandler::send(int command, int sid, Action action)
+{
+    IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeShort(sid);
+    order(taskPort, payload, action);
+}
+
+void TaskHandler::complete(int sid) { send(1, sid, Complete); }
+void TaskHandler::completeForGems() { send(7, dailySet, Complete); }
+void TaskHandler::cancel() { send(8, dailySet, Cancel); }
+void TaskHandler::reset() { send(9, dailySet, Reset); }
+
+void TaskHandler::accept(int sid)
+{
+    IoBuffer payload;
+    payload.writeByte(4);
+    payload.writeShort(dailySet);
+    payload.writeShort(sid);
+    order(taskPort, payload, Accept);
+}
+
+void TaskHandler::flush()
+{
+    m_isFree = client::currentTimeSeconds() >= TaskSceneRules::m_iNextFlushTime;
+    send(m_isFree ? 10 : 6, dailySet, Flush);
+}
+
+void TaskHandler::claimAchievement(int sid)
+{
+    Achievement::isReceive = true;
+    IoBuffer payload;
+    payload.writeByte(1);
+    payload.writeShort(sid);
+    order(achievementPort, payload, ClaimAchievement);
+}
+
+void TaskHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        fail(event.actionId(), event.errorMessage());
+    } else {
+        IoBuffer& reply = *event.reply();
+        CombinationTask* set = getDailySet();
+        switch (event.actionId()) {
+        case Complete:
+            return completed(reply);
+        case Accept:
+            if (int sid = reply.readUnsignedShort(); set)
+                set->setCurrentTask(sid);
+            break;
+        case Flush:
+            flushed(reply);
+            break;
+        case Cancel:
+            if (!set)
+                break;
+            set->setCurrentTask(0);
+            set->setFinish(false);
+            for (const Ref<Task>& task : set->getTasks())
+                task->setSchedule(formatText(Global::translate(task->getDefaultSchedule()), 0));
+            break;
+        case Reset:
+            Global::player->setResetTaskCount(Global::player->getResetTaskCount() + 1);
+            Global::player->setDayTaskCount(dailySet, 0);
+            break;
+        default: // what an achievement has become, a push tells
+            return;
+        }
+    }
+    Global::globalListenerList->change(this, eventTasks);
+}
+
+void TaskHandler::completed(IoBuffer& reply)
+{
+    int sid = reply.readUnsignedShort();
+    Player& player = *Global::player;
+    if (sid == dailySet) {
+        Ref<Task> set = TaskFactory::instance()->create<Task>(sid);
+        if (!set)
+            return;
+        set->bytesRead(&reply);
+        player.setDayTaskCount(dailySet, reply.readUnsignedByte());
+        replaceSet(set);
+    } else if (Ref<Task> task { player.getTaskBySid(sid) }) {
+        Global::globalListenerList->changeO(this, PromptHandle::eventTaskRewarded, task.get());
+        std::erase(player.getTask(), task);
+    }
+    Global::globalListenerList->change(this, eventTasks);
+    if (!GuideManager::checkGuide())
+        Global::globalListenerList->changeI(this, eventAnswered, sid);
+}
+
+void TaskHandler::flushed(IoBuffer& reply)
+{
+    if (m_isFree && !reply.readBoolean()) {
+        int seconds = reply.readUnsignedShort();
+        TaskSceneRules::m_iNextFlushTime = client::currentTimeSeconds() + seconds;
+        return PromptDialogLayer::tell(Global::translate("limit_time_not_over", str_kit::getTimeString(seconds)));
+    }
+    PromptManager::instance()->addMsg(Global::translate("task_flushed"));
+    TaskSceneRules::m_iNextFlushTime = client::currentTimeSeconds() + secondsBetweenFlushes;
+    if (Ref<Task> set = Task::bytesReadTask(&reply))
+        replaceSet(set);
+}
+
+// Who is refused a task has none left for today.
+void TaskHandler::fail(int action, const std::string& reason)
+{
+    if (action == ClaimAchievement)
+        Achievement::isReceive = false;
+    bool isRefused = action == Accept && reason != "time out";
+    PromptDialogLayer::tell(isRefused ? Global::translate("dailyTaskResetRemind", resetPrice) : Global::translate(reason));
+}

@@ -1,0 +1,245 @@
+#include "scene/task/AchievementPage.h"
+
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/core/Global.h"
+#include "game/task/TaskHandler.h"
+#include "parser/Factories.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/task/TaskInfo.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int tabMenu = 61;
+constexpr int firstTab = 101;
+constexpr int firstCaption = 401;
+constexpr int firstBadge = 91;
+constexpr int rankLabel = 405;
+constexpr int pointsLabel = 406;
+constexpr const char* captions[] = { "basis", "military", "glory" };
+
+// Of a cell
+enum Part { Name = 1, Description, Buttons, Track, Progress, Stamp, Points, Icon = 10, Claim = 33, Bar = 100 };
+constexpr int buttonMenu = 9;
+constexpr float iconSize = 75;
+
+constexpr int firstInMillions = 5;
+constexpr int lastInMillions = 9;
+constexpr int million = 1000000;
+
+int scaleOf(const Achievement& achievement) { return achievement.getSid() >= firstInMillions && achievement.getSid() <= lastInMillions ? million : 1; }
+std::int64_t valueOf(const Achievement& achievement) { return achievement.getAchievementValue() / scaleOf(achievement); }
+
+// The stage that is worked on, or the last one where all are done.
+int stageOf(const Achievement& achievement) { return std::min(achievement.getAchievementProgress(), std::max(achievement.getMaxProgress() - 1, 0)); }
+
+int pointsOf(Achievement& achievement)
+{
+    const std::vector<int>& points = achievement.getAchievementPoints();
+    int stage = stageOf(achievement);
+    return Global::valueAtIndex(points, stage) - Global::valueForLevel(points, stage);
+}
+
+const std::vector<std::string>& awardsOf(Achievement& achievement)
+{
+    static const std::vector<std::string> none;
+    const auto* awards = Global::objectAtIndex(achievement.getAchievementAward(), stageOf(achievement));
+    return awards ? *awards : none;
+}
+
+// The second number or name in a description
+std::string conditionOf(Achievement& achievement, int goal)
+{
+    constexpr int firstShip = 10000;
+    int stage = stageOf(achievement);
+    if (const int* number = Global::objectAtIndex(achievement.getAchievementCondition2(), stage)) {
+        const auto* ship = *number > firstShip ? PropFactory::instance()->getSample<Ship>(*number) : nullptr;
+        return ship ? Global::translate(ship->getName()) : std::to_string(*number);
+    }
+    const std::string* key = Global::objectAtIndex(achievement.getAchievementCondition3(), stage);
+    return key ? Global::translate(*key) : std::to_string(goal);
+}
+
+std::string describe(Achievement& achievement, const std::string& key)
+{
+    int goal = Global::valueAtIndex(achievement.getAchievementCondition(), stageOf(achievement)) / scaleOf(achievement);
+    return Global::translate(key, goal, conditionOf(achievement, goal));
+}
+
+std::string nameOf(const Achievement& achievement)
+{
+    return Global::translate(achievement.getName(), achievement.getAchievementProgress(), achievement.getMaxProgress());
+}
+
+std::string progressOf(const Achievement& achievement)
+{
+    return std::to_string(valueOf(achievement)) + "/" + std::to_string(achievement.getMaxValue());
+}
+
+bool hasRewardIn(int category)
+{
+    const Player::AchievementsBySid* all = Global::player->getAchievementByType(category);
+    return all && std::ranges::any_of(*all, [](const auto& entry) { return entry.second->getSortNum() == Achievement::Claimable; });
+}
+
+} // namespace
+
+bool AchievementPage::init(Size size)
+{
+    if (!Node::init())
+        return false;
+    setContentSize(size);
+    m_root = LayoutReader::read("achievementPage.ccbi", this).root;
+    m_root->setPosition(0, size.height - m_root->getContentSize().height);
+    addChild(m_root);
+    for (int i = 0; i < 3; ++i)
+        m_root->getChildByTag<Label>(firstCaption + i)->setString(Global::translate(captions[i]));
+    Node* place = m_root->getChildByTag(62);
+    m_points = ProgressBar::createWithSpriteFrameName("jindu_3.png");
+    m_points->setPosition(place->getPosition());
+    m_root->addChild(m_points);
+    m_list = BuildScrollView::create({ size.width, size.height - m_root->getContentSize().height }, items(), this, 8, { this, &AchievementPage::tapped }, 4);
+    addChild(m_list);
+    choose(Basis);
+    return true;
+}
+
+MenuItem::Handler AchievementPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "basis", [this](Object*) { choose(Basis); } }, { "military", [this](Object*) { choose(Military); } },
+            { "glory", [this](Object*) { choose(Glory); } } });
+}
+
+void AchievementPage::choose(Category category)
+{
+    m_category = category;
+    for (int i = 0; i < 3; ++i) {
+        auto* tab = m_root->getChildByPath<MenuItem>({ tabMenu, firstTab + i });
+        bool isChosen = i + 1 == category;
+        tab->setEnabled(!isChosen);
+        if (isChosen)
+            tab->selected();
+        else
+            tab->unselected();
+    }
+    flush();
+    m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset());
+}
+
+void AchievementPage::chooseWithReward()
+{
+    for (Category category : { Basis, Military, Glory })
+        if (hasRewardIn(category))
+            return choose(category);
+    choose(Basis);
+}
+
+bool AchievementPage::hasReward() { return hasRewardIn(Basis) || hasRewardIn(Military) || hasRewardIn(Glory); }
+
+void AchievementPage::flush()
+{
+    for (int i = 0; i < 3; ++i)
+        m_root->getChildByTag(firstBadge + i)->setVisible(hasRewardIn(i + 1));
+    showPoints();
+    m_list->reset(items(), this, { this, &AchievementPage::tapped });
+}
+
+void AchievementPage::showPoints()
+{
+    int most = Achievement::maxAchievementPoints;
+    m_points->setPercentage(most > 0 ? static_cast<float>(Achievement::achievementPoint) * 100 / static_cast<float>(most) : 0);
+    m_root->getChildByTag<Label>(pointsLabel)->setString(std::to_string(Achievement::achievementPoint) + "/" + std::to_string(most));
+    m_root->getChildByTag<Label>(rankLabel)->setString(Global::translate("current_ranking", Achievement::myAchievementRank));
+}
+
+// What can be claimed comes first, then what is under way. In each group the newest is on top.
+ListItems AchievementPage::items() const
+{
+    std::vector<Ref<Achievement>> sorted;
+    if (const Player::AchievementsBySid* all = Global::player->getAchievementByType(m_category))
+        for (const auto& [sid, achievement] : *all)
+            sorted.insert(sorted.begin(), achievement);
+    std::ranges::stable_sort(sorted, {}, [](const Ref<Achievement>& achievement) { return achievement->getSortNum(); });
+    return sorted;
+}
+
+Ref<Node> AchievementPage::createInfoNode(Object* item)
+{
+    Ref<Node> cell = LayoutReader::read("newsTaskNode.ccbi").root;
+    BuildScrollView::createMenuItem(cell.get());
+    auto bar = ProgressBar::createWithSpriteFrameName("jindu_2.png");
+    bar->setPosition(cell->getChildByTag(Track)->getPosition());
+    cell->addChild(bar, 0, Bar);
+    auto* button = cell->getChildByPath<MenuItem>({ buttonMenu, Claim });
+    auto caption = Label::create(Global::translate("daily_scene_get"), "Helvetica-Bold", 20);
+    caption->setPosition(button->getContentSize().width / 2, button->getContentSize().height / 2 + 2);
+    button->addChild(caption, 1);
+    flashNode(item, cell.get());
+    return cell;
+}
+
+int AchievementPage::hasNode(Object* item, const Cells& cells)
+{
+    int sid = as<Achievement>(item)->getSid();
+    auto found = std::ranges::find_if(cells, [sid](const auto& entry) { return as<Achievement>(entry.second)->getSid() == sid; });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void AchievementPage::flashNode(Object* item, Node* cell)
+{
+    Ref<Achievement> achievement(as<Achievement>(item));
+    bool isDone = achievement->getSortNum() == Achievement::Done;
+    bool isClaimable = achievement->getSortNum() == Achievement::Claimable;
+    cell->setUserObject(achievement);
+    auto* icon = cell->getChildByTag<Sprite>(Icon);
+    icon->setSpriteFrame(achievement->getStyle());
+    icon->setScale(iconSize / std::max({ icon->getContentSize().width, icon->getContentSize().height, 1.f }));
+    cell->getChildByTag<Label>(Name)->setString(nameOf(*achievement));
+    cell->getChildByTag<Label>(Description)->setString(describe(*achievement, achievement->getDescription()));
+    cell->getChildByTag<Label>(Points)->setString(std::to_string(pointsOf(*achievement)));
+    cell->getChildByTag<Label>(Progress)->setString(progressOf(*achievement));
+    auto goal = static_cast<float>(std::max<std::int64_t>(achievement->getMaxValue(), 1));
+    cell->getChildByTag<ProgressBar>(Bar)->setPercentage(std::min(static_cast<float>(valueOf(*achievement)) * 100 / goal, 100.f));
+    for (int tag : { static_cast<int>(Track), static_cast<int>(Progress), static_cast<int>(Bar) })
+        cell->getChildByTag(tag)->setVisible(!isDone);
+    cell->getChildByTag(Stamp)->setVisible(isDone);
+    auto* button = cell->getChildByPath<MenuItem>({ buttonMenu, Claim });
+    button->setVisible(isClaimable);
+    button->setHandler([this, achievement](Object*) { claim(*achievement); });
+}
+
+void AchievementPage::tapped(Object* item)
+{
+    auto* achievement = as<Node>(item)->getParent()->getParent()->getUserObject<Achievement>();
+    bool isReached = achievement->getSortNum() != Achievement::InProgress;
+    TaskInfo { achievement->getStyle(), nameOf(*achievement), isReached ? Global::translate("achievement_states_complete") : progressOf(*achievement),
+        describe(*achievement, achievement->getDetailed_description()), TaskAward::listOf(awardsOf(*achievement)) }
+        .show();
+}
+
+void AchievementPage::claim(Achievement& achievement)
+{
+    m_claimed = awardsOf(achievement);
+    make<TaskHandler>()->claimAchievement(achievement.getSid());
+}
+
+void AchievementPage::celebrate()
+{
+    if (m_claimed.empty())
+        return;
+    AwardPane::showPictures(std::exchange(m_claimed, {}));
+    auto star = Sprite::createWithSpriteFrameName("special_flag.png");
+    star->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    star->setScale(3);
+    Point goal = m_root->getPosition() + m_points->getPosition();
+    star->runAction(sequence(together(easeSineIn(moveTo(0.9f, goal)), scaleTo(0.9f, 1)), removeSelf()));
+    addChild(star, 100);
+}

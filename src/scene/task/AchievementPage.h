@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/draw/ProgressBar.h"
+#include "engine/layout/SelectorResolver.h"
+#include "engine/text/Label.h"
+#include "sample/task/Achievement.h"
+#include "ui/BuildScrollView.h"
+
+// What the player can be proud of, in three categories, and his points.
+class AchievementPage : public engine::Node, public ScrollViewContentProducer, public engine::SelectorResolver {
+public:
+    bool init(engine::Size size);
+    using Node::init;
+    void flush();
+    static bool hasReward();
+    // Shows the first category in which a reward waits.
+    void chooseWithReward();
+    // The reward has been given: what it was, and a star for the points.
+    void celebrate();
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+    void flashNode(engine::Object* item, engine::Node* cell) override;
+
+private:
+    enum Category { Basis = 1, Military, Glory };
+
+    void choose(Category category);
+    ListItems items() const;
+    void showPoints();
+    void claim(Achievement& achievement);
+    void tapped(engine::Object* item);
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<BuildScrollView> m_list;
+    engine::Ref<engine::ProgressBar> m_points;
+    std::vector<std::string> m_claimed; // the awards that were asked for last
+    Category m_category = Basis;
+};

@@ -1,0 +1,35 @@
+#include "scene/task/AwardRow.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+constexpr float slotWidth = 128;
+constexpr float iconSize = 74;
+} // namespace
+
+bool AwardRow::init(const std::vector<TaskAward>& awards)
+{
+    if (!Node::init())
+        return false;
+    std::size_t count = std::min(awards.size(), most);
+    setContentSize(slotWidth * static_cast<float>(count), height);
+    setAnchorPoint(0.5f, 0.5f);
+    for (std::size_t i = 0; i < count; ++i) {
+        Ref<Node> slot = LayoutReader::read("awardSlot.ccbi").root;
+        auto* icon = slot->getChildByTag<Sprite>(306);
+        icon->setSpriteFrame(awards[i].icon);
+        Size size = icon->getContentSize();
+        icon->setScale(iconSize / std::max({ size.width, size.height, 1.f }));
+        slot->getChildByTag<Label>(307)->setString(awards[i].name);
+        slot->getChildByTag<Label>(308)->setString("x" + awards[i].amount);
+        slot->setPosition(slotWidth * static_cast<float>(i), 0);
+        addChild(slot);
+    }
+    return true;
+}

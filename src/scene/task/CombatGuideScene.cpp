@@ -1,0 +1,81 @@
+#include "scene/task/CombatGuideScene.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/port/HomeView.h"
+#include "scene/task/GatedWays.h"
+#include "support/MyNumberLabel.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr float headHeight = 190;
+constexpr float iconSize = 80;
+
+constexpr struct {
+    const char* icon;
+    GatedWay way;
+} entries[] = { { "item_shuji_04.png", GatedWay::Commander }, { "item_xunzhang_02.png", GatedWay::CommanderSkills },
+    { "bldg_chuan_wu.png", GatedWay::Shipyard }, { "bldg_ke_yan_zhong_xin.png", GatedWay::Research },
+    { "tech_zhan_lie_jian_attack.png", GatedWay::Laboratory }, { "officer_manager.png", GatedWay::Officers },
+    { "item_buff_jianren.png", GatedWay::Outfit } };
+
+} // namespace
+
+bool CombatGuideScene::init()
+{
+    if (!CustomLayer::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    Ref<Node> root = LayoutReader::read("combatGuide_scene.ccbi", this).root;
+    addChild(root);
+    for (auto [tag, text] : { std::pair(1, "combat_guide_title"), { 2, "player_info_power" }, { 4, "combat_guide_tips_2" } })
+        root->getChildByTag<Label>(tag)->setString(Global::translate(text));
+    auto power = MyNumberLabel::create(std::to_string(Global::player->getFightScore()), "battlePowerFont.png", 43, 51, '0');
+    power->setAnchorPoint(0.5f, 0.5f);
+    power->setScale(0.8f);
+    power->setPosition(root->getChildByTag(5)->getPosition());
+    root->addChild(power, 1);
+
+    ListItems items;
+    for (int i = 0; i < static_cast<int>(std::size(entries)); ++i)
+        items.push_back(make<Integer>(i));
+    auto list = BuildScrollView::create({ 606, getContentSize().height - headHeight - 10 }, items, this, 8, {}, 4);
+    list->setPosition(17, 8);
+    addChild(list);
+    return true;
+}
+
+MenuItem::Handler CombatGuideScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &CombatGuideScene::close } }, { "showInfo", { this, &CombatGuideScene::showInfo } } });
+}
+
+Ref<Node> CombatGuideScene::createInfoNode(Object* item)
+{
+    int index = as<Integer>(item)->value;
+    Ref<Node> cell = LayoutReader::read("combatGuide_node.ccbi").root;
+    auto* icon = cell->getChildByTag<Sprite>(1);
+    icon->setSpriteFrame(entries[index].icon);
+    icon->setScale(iconSize / std::max({ icon->getContentSize().width, icon->getContentSize().height, 1.f }));
+    cell->getChildByTag<Label>(2)->setString(Global::translate("combat_guide_node_title_" + std::to_string(index)));
+    cell->getChildByTag<Label>(3)->setString(Global::translate("combat_guide_node_des_" + std::to_string(index)));
+    cell->getChildByTag<Label>(5)->setString(Global::translate("task_go"));
+    cell->getChildByPath<MenuItem>({ 4, 1 })->setHandler([way = entries[index].way](Object*) { open(way); });
+    return cell;
+}
+
+void CombatGuideScene::showInfo() { HomeView::createTip(Global::translate("power_intro")); }
+
+void CombatGuideScene::close()
+{
+    NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "scene/CustomLayer.h"
+#include "ui/BuildScrollView.h"
+
+// How strong the player is, and seven ways to grow stronger.
+class CombatGuideScene : public CustomLayer, public engine::SelectorResolver, public ScrollViewContentProducer {
+public:
+    static engine::Ref<CombatGuideScene> create() { return engine::createNode<CombatGuideScene>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    void showInfo();
+    void close();
+};

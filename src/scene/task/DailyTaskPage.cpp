@@ -1,0 +1,171 @@
+#include "scene/task/DailyTaskPage.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/core/Global.h"
+#include "game/shop/Cashier.h"
+#include "game/task/TaskHandler.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum Part { Cancel = 17, Flush = 18, CancelCaption = 19, FlushCaption = 20, Buttons = 21, Reset = 22, ResetCaption = 23, ResetsLeft = 24, Countdown = 25 };
+
+constexpr int timerId = 1000;
+constexpr int aSecond = 1000;
+
+int countToday() { return Global::player->getCombTaskMark(TaskHandler::dailySet); }
+bool isFlushDue() { return client::currentTimeSeconds() >= TaskSceneRules::m_iNextFlushTime; }
+
+// Asks before gems are spent, or offers some where they don't suffice.
+void askForGems(int price, const char* question, const char* button, void (TaskHandler::*order)())
+{
+    if (Global::player->getGemNum() < price)
+        return Cashier::instance()->popDialog(price);
+    PromptDialogLayer::create(
+        {}, Global::translate(question, price), { Global::translate(button), [order](Object*) { (make<TaskHandler>().get()->*order)(); }, nullptr })
+        ->show();
+}
+
+} // namespace
+
+DailyTaskPage::~DailyTaskPage() { client::getTimer()->remove(this); }
+
+void DailyTaskPage::onEnter()
+{
+    TaskPage::onEnter();
+    client::getTimer()->add({ this, timerId, nullptr, aSecond });
+}
+
+void DailyTaskPage::onExit()
+{
+    client::getTimer()->remove(this);
+    TaskPage::onExit();
+}
+
+void DailyTaskPage::onTimer(client::TimerEvent&)
+{
+    if (isFlushDue() == m_bar->getChildByTag(Countdown)->isVisible())
+        flush();
+    showCountdown();
+}
+
+MenuItem::Handler DailyTaskPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "dailyTaskCancel", { this, &DailyTaskPage::dailyTaskCancel } }, { "dailyTaskFlush", { this, &DailyTaskPage::dailyTaskFlush } },
+            { "dailyTaskReset", { this, &DailyTaskPage::dailyTaskReset } } });
+}
+
+int DailyTaskPage::getResetsLeft()
+{
+    const Player& player = *Global::player;
+    return std::max(Global::valueAtIndex(Player::VIP4TASK_REST_QUEUE, player.getUser_state()) - player.getResetTaskCount(), 0);
+}
+
+Rect DailyTaskPage::listArea() const
+{
+    float bar = m_bar ? m_bar->getContentSize().height : 0;
+    return { { 0, bar }, { getContentSize().width, getContentSize().height - bar } };
+}
+
+void DailyTaskPage::flush()
+{
+    if (!m_bar) {
+        m_bar = LayoutReader::read("dailyTaskBar.ccbi", this).root;
+        addChild(m_bar);
+    }
+    CombinationTask* set = TaskHandler::getDailySet();
+    bool canTakeMore = countToday() < TaskHandler::dailyTasks;
+    int resets = getResetsLeft();
+    auto show = [this](Part button, Part caption, const char* text, bool isShown) {
+        m_bar->getChildByPath({ Buttons, button })->setVisible(isShown);
+        auto* label = m_bar->getChildByTag<Label>(caption);
+        label->setVisible(isShown);
+        label->setString(Global::translate(text));
+    };
+    show(Cancel, CancelCaption, "dailyTaskCancel", set && set->getCurrentTask());
+    show(Flush, FlushCaption, isFlushDue() ? "dailyTaskFreeFlush" : "dailyTaskFlushNow", set && canTakeMore);
+    show(Reset, ResetCaption, "dailyTaskReset", set && !canTakeMore && resets > 0);
+    auto* left = m_bar->getChildByTag<Label>(ResetsLeft);
+    left->setString(Global::translate("dailyTaskResetCount", resets));
+    left->setVisible(set && !canTakeMore);
+    m_bar->getChildByTag(Countdown)->setVisible(set && canTakeMore && !isFlushDue());
+    showCountdown();
+    TaskPage::flush();
+}
+
+void DailyTaskPage::showCountdown()
+{
+    int seconds = std::max(m_iNextFlushTime - client::currentTimeSeconds(), 0);
+    m_bar->getChildByTag<Label>(Countdown)->setString(Global::translate("FREE_FLUSH") + " " + str_kit::getTimeString(seconds));
+}
+
+bool DailyTaskPage::hasReward() const
+{
+    CombinationTask* set = TaskHandler::getDailySet();
+    return set && set->isFinish();
+}
+
+ListItems DailyTaskPage::items() const
+{
+    CombinationTask* set = TaskHandler::getDailySet();
+    if (!set)
+        return {};
+    ListItems all(set->getTasks());
+    all.insert(all.begin(), heading(Global::translate("dailyTask", countToday())));
+    return all;
+}
+
+TaskPage::State DailyTaskPage::stateOf(const Task& task) const
+{
+    CombinationTask* set = TaskHandler::getDailySet();
+    if (!set || !set->getCurrentTask())
+        return { set ? Accept : NoButton, {} };
+    if (set->getCurrentTask() != task.getSid())
+        return {};
+    return { Complete, set->isFinish() ? Global::translate("hadCompleted") : task.getSchedule() };
+}
+
+void DailyTaskPage::press(Button button, Task& task)
+{
+    if (button == Accept)
+        return accept(task);
+    if (hasReward())
+        return make<TaskHandler>()->complete(TaskHandler::dailySet);
+    gemCompleted();
+}
+
+void DailyTaskPage::accept(const Task& task)
+{
+    if (countToday() < TaskHandler::dailyTasks)
+        return make<TaskHandler>()->accept(task.getSid());
+    if (getResetsLeft() > 0)
+        return dailyTaskReset();
+    PromptDialogLayer::tell(Global::translate("task_no_reset_left"));
+}
+
+void DailyTaskPage::gemCompleted()
+{
+    CombinationTask* set = TaskHandler::getDailySet();
+    auto taken = std::ranges::find(set->getTasks(), set->getCurrentTask(), [](const Ref<Task>& task) { return task->getSid(); });
+    if (taken != set->getTasks().end())
+        askForGems(TaskHandler::priceAStar * (*taken)->getStar(), "gemNoCompleted", "gemCompleted", &TaskHandler::completeForGems);
+}
+
+void DailyTaskPage::dailyTaskCancel() { make<TaskHandler>()->cancel(); }
+
+void DailyTaskPage::dailyTaskFlush()
+{
+    if (isFlushDue())
+        return make<TaskHandler>()->flush();
+    askForGems(TaskHandler::flushPrice, "dailyTaskFlushRemind", "dailyTaskFlush", &TaskHandler::flush);
+}
+
+void DailyTaskPage::dailyTaskReset() { askForGems(TaskHandler::resetPrice, "dailyTaskResetRemind", "dailyTaskReset", &TaskHandler::reset); }

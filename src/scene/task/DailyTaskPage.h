@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/Timer.h"
+#include "engine/layout/SelectorResolver.h"
+#include "game/task/TaskSceneRules.h"
+#include "scene/task/TaskPage.h"
+
+// The orders of the day: one can be taken at a time, and five a day count. Then, or if none pleases, gems help.
+class DailyTaskPage : public TaskPage, public TaskSceneRules, public client::TimerListener, public engine::SelectorResolver {
+public:
+    ~DailyTaskPage() override;
+    void onEnter() override;
+    void onExit() override;
+    void flush() override;
+    bool hasReward() const override;
+    void onTimer(client::TimerEvent& event) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+protected:
+    ListItems items() const override;
+    State stateOf(const Task& task) const override;
+    void press(Button button, Task& task) override;
+    engine::Rect listArea() const override;
+
+private:
+    static int getResetsLeft();
+    void accept(const Task& task);
+    void gemCompleted();
+    void dailyTaskCancel();
+    void dailyTaskFlush();
+    void dailyTaskReset();
+    void showCountdown();
+
+    engine::Ref<engine::Node> m_bar; // the buttons below the list
+};

@@ -1,0 +1,76 @@
+#include "scene/task/GatedWays.h"
+
+#include "game/building/BuildingChoice.h"
+#include "game/building/BuildingSite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <map>
+
+using namespace engine;
+
+namespace {
+
+constexpr int researchSite = 2;
+constexpr int deepChapter = 21;
+
+struct Gate {
+    int commandLevel; // these two are needed
+    int level;
+    const char* tooEarly;
+    void (*open)();
+};
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+void refuse(const char* reason) { PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(reason))->show(); }
+
+void openYard()
+{
+    Ref<Building> yard = BuildingChoice::idleFirst(Building::Shipyard);
+    if (!yard)
+        return refuse("combat_guide_chuanwu_tips_1");
+    auto which = make<BuildingSite>(yard->getIndex(), Building::Shipyard, true);
+    openScreen("ChuanWuScene", which.get());
+}
+
+void openResearch()
+{
+    constexpr int eventResearch = 1101;
+    if (Global::player->getIsland()->getBuildingByIndex(researchSite))
+        fire(eventResearch);
+    else
+        refuse("combat_guide_keyanzhongxin_tips_1");
+}
+
+void openDeepChapter()
+{
+    auto chapter = make<Integer>(deepChapter);
+    openScreen("TearPointScene", chapter.get());
+}
+
+const std::map<GatedWay, Gate> gates {
+    { GatedWay::Commander, { 0, 0, "", [] { fire(1102); } } },
+    { GatedWay::CommanderSkills, { 0, 0, "", [] { fire(1103); } } },
+    { GatedWay::Shipyard, { 0, 0, "", openYard } },
+    { GatedWay::Research, { 5, 0, "port_scene_building_tip_2", openResearch } },
+    { GatedWay::Laboratory, { 30, 0, "lab_scene_level_require", [] { openScreen("LabSkillScene"); } } },
+    { GatedWay::Officers, { 0, 10, "officer_school_build_tip", [] { openScreen("OfficerManagerScene"); } } },
+    { GatedWay::Outfit, { 0, 20, "equip_level_limit", [] { openScreen("FleetEquipmentScene"); } } },
+    { GatedWay::Arena, { 0, 10, "activity_scene_challenge_level_limit", [] { openScreen("ChallengeScene"); } } },
+    { GatedWay::DeepChapter, { 30, 0, "older_daily_tips_1", openDeepChapter } },
+};
+
+} // namespace
+
+bool open(GatedWay way)
+{
+    const Gate& gate = gates.at(way);
+    if (Global::player->getIsland()->getCommandLevel() < gate.commandLevel || Global::player->getLevel() < gate.level) {
+        refuse(gate.tooEarly);
+        return false;
+    }
+    gate.open();
+    return true;
+}

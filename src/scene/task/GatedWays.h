@@ -1,0 +1,7 @@
+#pragma once
+
+// Ways to screens that open as the player grows.
+enum class GatedWay { Commander, CommanderSkills, Shipyard, Research, Laboratory, Officers, Outfit, Arena, DeepChapter };
+
+// False where he isn't there yet, which he is told.
+bool open(GatedWay way);

@@ -1,0 +1,41 @@
+#include "scene/task/HelperPanel.h"
+
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "scene/NodeTranslator.h"
+
+using namespace engine;
+
+void HelperPanel::open(Object*)
+{
+    if (!init())
+        return;
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+    NodeTranslator::transZoomIn(m_root.get());
+}
+
+bool HelperPanel::init(const std::string& layout, const std::string& title)
+{
+    if (!CustomLayer::init())
+        return false;
+    Size size = getContentSize();
+    addChild(CCBlockMenu::create(), -100);
+    addChild(ColorLayer::create({ 0, 0, 0, 150 }, size.width, size.height), -1);
+    m_root = LayoutReader::read(layout, this).root;
+    m_root->setAnchorPoint(0.5f, 0.5f);
+    m_root->setPosition(size.width / 2, size.height / 2);
+    m_root->getChildByTag<Label>(1)->setString(title);
+    addChild(m_root);
+    return true;
+}
+
+MenuItem::Handler HelperPanel::onResolveCCBCCMenuItemSelector(std::string_view name) { return handlerNamed(name, { { "close", { this, &HelperPanel::close } } }); }
+
+void HelperPanel::close()
+{
+    NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
+}

@@ -1,0 +1,149 @@
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Log.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/task/AssistantManager.h"
+#include "sample/role/Player.h"
+#include "scene/task/HelperPanel.h"
+#include "scene/task/OlderDailyScene.h"
+
+#include <map>
+#include <vector>
+
+using namespace engine;
+
+namespace {
+
+constexpr int mainPage = 101;
+constexpr int checklist = 124;
+
+struct Question {
+    int code; // of a page, of the checklist, or of a tour
+    const char* text;
+};
+struct HelperPage {
+    const char* title;
+    std::vector<Question> questions;
+};
+const std::map<int, HelperPage> pages {
+    { mainPage,
+        { "little_helper_title_1",
+            { { 102, "little_helper_title_2" }, { 107, "little_helper_title_3" }, { 114, "little_helper_title_4" }, { 120, "little_helper_title_5" },
+                { checklist, "little_helper_title_6" } } } },
+    { 102,
+        { "little_helper_title_2",
+            { { 103, "little_helper_title_7" }, { 104, "little_helper_title_8" }, { 105, "chat_dialog_join" }, { 106, "little_helper_title_9" } } } },
+    { 107,
+        { "little_helper_title_3",
+            { { 108, "little_helper_title_10" }, { 109, "little_helper_title_11" }, { 110, "little_helper_title_12" }, { 111, "little_helper_title_13" },
+                { 112, "little_helper_title_14" }, { 113, "little_helper_title_15" } } } },
+    { 114,
+        { "little_helper_title_4",
+            { { 115, "little_helper_title_16" }, { 116, "little_helper_title_17" }, { 117, "little_helper_title_18" }, { 118, "little_helper_title_19" },
+                { 119, "little_helper_title_20" } } } },
+    { 120, { "little_helper_title_5", { { 121, "little_helper_title_21" }, { 122, "little_helper_title_22" }, { 123, "little_helper_title_23" } } } },
+};
+
+bool isBuilt(int site) { return Global::player->getIsland()->getBuildingByIndex(site) != nullptr; }
+
+bool hasAlliance()
+{
+    pending("Player::getAlliance");
+    return false;
+}
+
+const char* yardTour()
+{
+    if (!isBuilt(10) && !isBuilt(11) && !isBuilt(52))
+        return "military_presence_not_1";
+    return isBuilt(50) ? "military_presence_has_1_1" : "military_presence_has_1";
+}
+
+// The tour that fits how far the player is
+std::string tourFor(int code)
+{
+    const Player& player = *Global::player;
+    constexpr int ruinsLevel = 50;
+    constexpr int laboratoryLevel = 30;
+    bool isExplorer = player.getLevel() >= ruinsLevel;
+    const std::map<int, const char*> tours {
+        { 103, "base_build_1" },
+        { 104, "exploit_resourse_1" },
+        { 105, hasAlliance() ? "has_join_alliance_1" : "not_join_alliance_1" },
+        { 106, "guard_home_1" },
+        { 108, yardTour() },
+        { 109, "govern_1" },
+        { 110, "learn_skill_1" },
+        { 111, player.getIsland()->getCommandLevel() >= laboratoryLevel ? "has_void_test_1" : "not_void_test_1" },
+        { 112, isBuilt(2) ? "has_tec_study_1" : "not_tec_study_1" },
+        { 113, "support_1" },
+        { 115, "fight_level_1" },
+        { 116, "fight_player_1" },
+        { 117, "chanllenge_BOSS_1" },
+        { 118, isExplorer ? "has_explore_relic_1" : "not_explore_relic_1" },
+        { 119, isExplorer ? "has_void_raiders_1" : "not_void_raiders_1" },
+        { 121, "look_rank_1" },
+        { 122, "world_chat_1" },
+        { 123, "add_friend_1" },
+    };
+    auto tour = tours.find(code);
+    return tour == tours.end() ? "" : tour->second;
+}
+
+// A menu of questions. Most begin a tour of what they ask about.
+class LittleHelperScene : public HelperPanel {
+public:
+    explicit LittleHelperScene(int page = mainPage)
+        : m_page(page)
+    {
+    }
+    bool init() override
+    {
+        const HelperPage& page = pages.at(m_page);
+        if (!HelperPanel::init("littleHelper_scene.ccbi", Global::translate(page.title)))
+            return false;
+        getRoot()->getChildByTag<Label>(8)->setString(Global::translate("little_helper_tips_1"));
+        for (int i = 0; i < mostQuestions; ++i) {
+            bool isUsed = i < static_cast<int>(page.questions.size());
+            auto* button = getRoot()->getChildByPath<MenuItem>({ 2, i + 1 });
+            auto* caption = getRoot()->getChildByPath<Label>({ 3, i + 1 });
+            button->setVisible(isUsed);
+            caption->setVisible(isUsed);
+            if (!isUsed)
+                continue;
+            caption->setString(Global::translate(page.questions[static_cast<std::size_t>(i)].text));
+            button->setHandler([this, code = page.questions[static_cast<std::size_t>(i)].code](Object*) { openNextInterface(code); });
+        }
+        int open = m_page == mainPage ? OlderDailyScene::getOlderDailyNum() : 0;
+        getRoot()->getChildByTag(5)->setVisible(open > 0);
+        auto* count = getRoot()->getChildByTag<Label>(6);
+        count->setVisible(open > 0);
+        count->setString(std::to_string(open));
+        return true;
+    }
+
+private:
+    static constexpr int mostQuestions = 6;
+
+    void openNextInterface(int code)
+    {
+        Ref<Node> held(this);
+        removeFromParent();
+        if (pages.contains(code))
+            return make<LittleHelperScene>(code)->open(nullptr);
+        if (code == checklist)
+            return make<OlderDailyScene>()->open(nullptr);
+        for (int event : { 1065, 2069, 2070 }) // the port as it is at first, without the helper
+            Global::globalListenerList->change(this, event);
+        AssistantManager::assistantAction(tourFor(code));
+    }
+
+    int m_page;
+};
+
+Delegating<LittleHelperScene> littleHelperScene("LittleHelperScene");
+
+} // namespace

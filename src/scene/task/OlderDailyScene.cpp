@@ -1,0 +1,123 @@
+#include "scene/task/OlderDailyScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/task/TaskHandler.h"
+#include "sample/role/Player.h"
+#include "scene/main/MainScene.h"
+#include "scene/task/GatedWays.h"
+#include "scene/task/TaskScene.h"
+#include "ui/BuildScrollView.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int reputationTask = 2000;
+constexpr int deepChapter = 21;
+
+struct Progress {
+    int done;
+    int most;
+};
+
+// Something that is open while less is done than can be. Its screen may not exist yet: then it isn't offered.
+struct Daily {
+    int number; // of its texts
+    const char* screen;
+    Progress (*progress)(const Player& player);
+    bool (*go)();
+};
+
+template <int page> bool openPage()
+{
+    auto which = make<Integer>(page);
+    return openScreen(page <= TaskScene::Achievements ? "TaskScene" : "SupportCenterScene", which.get());
+}
+
+// Pages of the support centre
+constexpr int lottery = 10;
+constexpr int dailyAward = 11;
+
+const Daily dailies[] = {
+    { 1, "ReputationScene",
+        [](const Player& player) {
+            bool isHighest = player.getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size());
+            return Progress { isHighest || player.getCombTaskMark(reputationTask) ? 1 : 0, 1 };
+        },
+        [] { return openScreen("ReputationScene"); } },
+    { 2, "SupportCenterScene", [](const Player& player) { return Progress { player.getFreeLottoCount(), player.getFreeLottoLimitCount() }; },
+        openPage<lottery> },
+    { 3, "PlayerInfoScene", [](const Player& player) { return Progress { player.getEnergyCount(), player.getUser_state() + 1 }; },
+        [] { return open(GatedWay::Commander); } },
+    { 4, "ChallengeScene", [](const Player& player) { return Progress { player.getPlayerChallengeCount(), player.getUser_state() + 5 }; },
+        [] { return open(GatedWay::Arena); } },
+    { 5, "TearPointScene", [](const Player& player) { return Progress { player.getTearPointInfo()->getPayNum(deepChapter), 1 }; },
+        [] { return open(GatedWay::DeepChapter); } },
+    { 6, "SupportCenterScene", [](const Player& player) { return Progress { player.getDailyReawrdCount(), 1 }; }, openPage<dailyAward> },
+    { 7, "TaskScene", [](const Player& player) { return Progress { player.getCombTaskMark(TaskHandler::dailySet), TaskHandler::dailyTasks }; },
+        openPage<TaskScene::Daily> },
+    { 8, "TaskScene",
+        [](const Player& player) {
+            return Progress { player.getResetTaskCount(), Global::valueAtIndex(Player::VIP4TASK_REST_QUEUE, player.getUser_state()) };
+        },
+        openPage<TaskScene::Daily> },
+};
+
+bool isOpen(const Daily& daily)
+{
+    Progress progress = daily.progress(*Global::player);
+    return progress.done < progress.most && ClassLoader::findClass(daily.screen);
+}
+
+} // namespace
+
+int OlderDailyScene::getOlderDailyNum() { return static_cast<int>(std::ranges::count_if(dailies, isOpen)); }
+
+bool OlderDailyScene::init()
+{
+    if (!HelperPanel::init("littleHelper_olderDaily_scene.ccbi", Global::translate("little_helper_title_6")))
+        return false;
+    ListItems items;
+    for (int i = 0; i < static_cast<int>(std::size(dailies)); ++i)
+        if (isOpen(dailies[i]))
+            items.push_back(make<Integer>(i));
+    auto list = BuildScrollView::create({ 560, 600 }, items, this, 8, {}, 4);
+    list->setPosition(20, 24);
+    getRoot()->addChild(list);
+    if (items.empty()) {
+        auto note = MainScene::createEmptyUINode("there_no_older_daily");
+        note->setPosition(300, 360);
+        getRoot()->addChild(note);
+    }
+    return true;
+}
+
+Ref<Node> OlderDailyScene::createInfoNode(Object* item)
+{
+    int index = as<Integer>(item)->value;
+    const Daily& daily = dailies[index];
+    Progress progress = daily.progress(*Global::player);
+    Ref<Node> cell = LayoutReader::read("littleHelper_olderDaily_node.ccbi").root;
+    std::string number = std::to_string(daily.number);
+    auto* title = cell->getChildByTag<Label>(1);
+    title->setString(Global::translate("older_daily_title_" + number));
+    auto* count = cell->getChildByTag<Label>(2);
+    count->setString(std::to_string(progress.done) + "/" + std::to_string(progress.most));
+    count->setPositionX(title->getPositionX() + title->getContentSize().width + 15);
+    cell->getChildByTag<Label>(3)->setString(Global::translate("older_daily_des_" + number));
+    cell->getChildByTag<Label>(5)->setString(Global::translate("task_go"));
+    cell->getChildByPath<MenuItem>({ 4, 1 })->setHandler([this, index](Object*) { gotoScene(index); });
+    return cell;
+}
+
+void OlderDailyScene::gotoScene(int item)
+{
+    Ref<Node> held(this);
+    if (dailies[item].go())
+        removeFromParent();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "scene/task/HelperPanel.h"
+#include "ui/ScrollViewContentProducer.h"
+
+// What can still be done today, and the ways there.
+class OlderDailyScene : public HelperPanel, public ScrollViewContentProducer {
+public:
+    static int getOlderDailyNum(); // how much
+    bool init() override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    void gotoScene(int item);
+};

@@ -1,0 +1,123 @@
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Openable.h"
+#include "game/main/ReputationHandler.h"
+#include "game/shop/Cashier.h"
+#include "sample/role/Player.h"
+#include "scene/GameScreen.h"
+#include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int claimsToday = 2000;
+constexpr int questionKind = 0;
+constexpr int buttons = 11;
+constexpr int status = 12;
+
+constexpr struct {
+    int money;
+    int gems;
+    int reputation;
+} offers[] = { { 400, 0, 20 }, { 0, 10, 80 }, { 0, 40, 400 }, { 0, 90, 1000 } };
+
+// Once a day the player makes himself known, for money or gems. It closes when he has.
+class ReputationScene : public GameScreen<>, public SelectorResolver, public Openable {
+public:
+    void open(Object*) override
+    {
+        if (!init())
+            return;
+        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+        NodeTranslator::transUp(this);
+    }
+
+    bool init() override
+    {
+        if (!GameScreen::init())
+            return false;
+        addChild(CCBlockMenu::create(), -100);
+        m_root = LayoutReader::read("reputation_scene.ccbi", this).root;
+        addChild(m_root);
+        m_root->getChildByTag<Label>(1)->setString(Global::translate("reputation_scene_title"));
+        m_root->getChildByTag<Label>(2)->setString(Global::translate("reputation_scene_info"));
+        showLevel();
+        for (int i = 0; i < static_cast<int>(std::size(offers)); ++i) {
+            m_root->getChildByTag<Label>(3 + 2 * i)->setString(Global::translate("reputation_scene_offer_" + std::to_string(i)));
+            m_root->getChildByTag<Label>(4 + 2 * i)->setString(Global::translate("reputation_scene_offer", offers[i].reputation));
+            auto* button = m_root->getChildByPath<MenuItem>({ buttons, i + 2 });
+            button->setHandler([this, i](Object*) { getReputation(i); });
+            button->setEnabled(!isHighest() && !isClaimed());
+        }
+        auto* label = m_root->getChildByTag<Label>(status);
+        label->setString(Global::translate(isHighest() ? "reputation_scene_max_level" : "reputation_scene_have_accept"));
+        label->setVisible(isHighest() || isClaimed());
+        return true;
+    }
+
+    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
+    {
+        return handlerNamed(name, { { "close", { this, &ReputationScene::close } } });
+    }
+
+    void change(Object* source, int code) override
+    {
+        if (code == Player::eventScores && as<ReputationHandler>(source))
+            close();
+    }
+
+private:
+    static bool isClaimed() { return Global::player->getCombTaskMark(claimsToday) != 0; }
+    static bool isHighest() { return Global::player->getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size()); }
+
+    void showLevel()
+    {
+        const Player& player = *Global::player;
+        int needed = std::max(Global::valueForLevel(Player::playerReputationArray, player.getReputationLevel()), 1);
+        m_root->getChildByTag<Label>(13)->setString(
+            Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
+        auto bar = ProgressBar::createWithSpriteFrameName("jindu_ty_3.png");
+        bar->setPosition(m_root->getChildByTag(14)->getPosition());
+        bar->setPercentage(std::min(static_cast<float>(player.getReputation()) * 100 / static_cast<float>(needed), 100.f));
+        m_root->addChild(bar);
+    }
+
+    void getReputation(int offer)
+    {
+        if (Global::player->getMoney() < offers[offer].money)
+            return PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("reputation_scene_money_require"))->show();
+        if (Global::player->getGemNum() < offers[offer].gems)
+            return Cashier::instance()->popDialog(offers[offer].gems);
+        auto claim = [offer](Object*) { make<ReputationHandler>(offer)->sendReputation(); };
+        Global::currentIndex = questionKind;
+        if (Global::checkNeedPrompt()) {
+            Global::currentIndex = -1;
+            return claim(nullptr);
+        }
+        PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("reputation_scene_prompt_" + std::to_string(offer)),
+            { Global::translate("confirm"), claim, nullptr }, { Global::translate("cancel"), {}, nullptr })
+            ->show();
+    }
+
+    void close()
+    {
+        if (!std::exchange(m_isClosing, true))
+            NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+    }
+
+    Ref<Node> m_root;
+    bool m_isClosing = false;
+};
+
+Delegating<ReputationScene> reputationScene("ReputationScene");
+
+} // namespace

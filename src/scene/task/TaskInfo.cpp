@@ -1,0 +1,64 @@
+#include "scene/task/TaskInfo.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/task/AwardRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+constexpr float iconSize = 92;
+constexpr float headHeight = 136;
+constexpr float captionHeight = 44;
+constexpr float gap = 20;
+constexpr int paneTag = 15;
+} // namespace
+
+void TaskInfo::show() const
+{
+    Scene* scene = Director::instance().getRunningScene();
+    if (scene->removeChildByTag(paneTag))
+        return;
+    Ref<Node> panel = LayoutReader::read("taskInfo.ccbi").root;
+    auto* picture = panel->getChildByTag<Sprite>(310);
+    picture->setSpriteFrame(icon);
+    picture->setScale(iconSize / std::max({ picture->getContentSize().width, picture->getContentSize().height, 1.f }));
+    panel->getChildByTag<Label>(300)->setString(name);
+    panel->getChildByTag<Label>(301)->setString(progress);
+    auto* text = panel->getChildByTag<Label>(302);
+    text->setString(description);
+    panel->getChildByTag<Label>(309)->setString(Global::translate("award"));
+
+    // From the bottom up
+    float y = gap;
+    auto row = AwardRow::create(awards);
+    row->setPosition(panel->getContentSize().width / 2, y + AwardRow::height / 2);
+    panel->addChild(row);
+    y += AwardRow::height;
+    panel->getChildByTag(309)->setPositionY(y + captionHeight / 2);
+    y += captionHeight;
+    text->setPositionY(y + gap / 2);
+    y += text->getContentSize().height + gap;
+    for (int tag : { 300, 301, 310, 311 })
+        panel->getChildByTag(tag)->setPositionY(panel->getChildByTag(tag)->getPositionY() + y);
+    Size size { panel->getContentSize().width, y + headHeight };
+    panel->setContentSize(size);
+    panel->getChildByTag(1)->setContentSize(size);
+
+    Size visible = Director::instance().getVisibleSize();
+    panel->setAnchorPoint(0.5f, 0.5f);
+    panel->setPosition(visible.width / 2, visible.height / 2);
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    pane->addChild(panel);
+    NodeTranslator::transZoomIn(panel.get());
+    scene->addChild(pane, 9999, paneTag);
+}

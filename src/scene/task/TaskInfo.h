@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/task/TaskAward.h"
+
+// The panel that explains a task or an achievement. A tap beside it closes it.
+struct TaskInfo {
+    void show() const;
+
+    std::string icon; // a sprite frame
+    std::string name;
+    std::string progress;
+    std::string description;
+    std::vector<TaskAward> awards;
+};

@@ -1,0 +1,218 @@
+#include "scene/task/TaskManager.h"
+
+#include "engine/action/Actions.h"
+#include "engine/draw/ClipNode.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/PolygonNode.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/building/BuildingChoice.h"
+#include "game/building/BuildingSite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
+#include "game/task/GuideTarget.h"
+#include "game/task/TaskHandler.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/main/MainScene.h"
+#include "scene/task/TaskScene.h"
+#include "ui/BuildScrollView.h"
+
+#include <cmath>
+#include <map>
+
+using namespace engine;
+
+namespace {
+
+constexpr int mainQuest = 6;
+constexpr int firstYardSite = 10;
+constexpr int storeSite = 3;
+constexpr int refitSites[] = { 12, 52 };
+constexpr int advanceYard = 15;
+
+// Each says whether it has opened something.
+using Way = std::function<bool()>;
+
+Way screen(const char* name, int parameter = -1)
+{
+    return [=] {
+        auto which = parameter < 0 ? nullptr : make<Integer>(parameter);
+        return openScreen(name, which.get());
+    };
+}
+
+Way event(int code)
+{
+    return [=] {
+        Global::globalListenerList->change(nullptr, code);
+        return true;
+    };
+}
+
+bool openBuilding(const char* name, int site, int type)
+{
+    auto which = make<BuildingSite>(site, type);
+    return openScreen(name, which.get());
+}
+
+Way building(const char* name, int site, int type)
+{
+    return [=] { return openBuilding(name, site, type); };
+}
+
+Way best(const char* name, int type, Ref<Building> (*choose)(int type), int otherwise = -1)
+{
+    return [=] {
+        Ref<Building> found = choose(type);
+        int site = found ? found->getIndex() : otherwise;
+        return site >= 0 && openBuilding(name, site, type);
+    };
+}
+
+bool openCommandCentre() { return Global::player->getIsland()->getBuildingByIndex(0) && openBuilding("CommandCenterScene", 0, Building::CommandCentre); }
+
+const Way refit = best("UpgradeBuildingScene", Building::RefitYard, BuildingChoice::idleFirst);
+
+// Where there is none yet, it can be built.
+bool openRefitYard()
+{
+    for (int site : refitSites)
+        if (Global::player->getIsland()->getBuildingByIndex(site))
+            return refit();
+    return openBuilding("UpgradeBuildingScene", refitSites[0], Building::RefitYard);
+}
+
+const std::map<int, Way> links {
+    { 1, screen("OptBindAccountScene") },
+    { 2, event(1065) },
+    { 3, event(1066) },
+    { 4, screen("IslandStateScene", 1) },
+    { 5, screen("StoryScene") },
+    { 6, screen("RuinsCityScene") },
+    { 7, screen("IslandStateScene", 0) },
+    { 8, event(1087) },
+    { 9, event(1067) },
+    { 10, screen("PlayerInfoScene") },
+    { 11, event(1101) },
+    { 12, screen("StoryScene", 21) },
+    { 13, refit },
+    { 14, screen("LabSkillScene") },
+    { 15, screen("ChallengeScene") },
+    { 16, screen("EquipmentChapterScene") },
+    { 17, openCommandCentre },
+    { 18, building("ResourceScene", 1, Building::Money) },
+    { 19, building("TechnologyScene", 2, Building::Research) },
+    { 20, best("ChuanWuScene", Building::Shipyard, BuildingChoice::idleFirst, firstYardSite) },
+    { 21, best("GodownScene", Building::Warehouse, BuildingChoice::highest, storeSite) },
+    { 22, building("PropBuildingScene", 5, Building::Workshop) },
+    { 23, openRefitYard },
+    { 24, best("ResourceScene", Building::Metal, BuildingChoice::highest) },
+    { 25, best("ResourceScene", Building::Oil, BuildingChoice::highest) },
+    { 26, best("ResourceScene", Building::Silicon, BuildingChoice::highest) },
+    { 27, best("ResourceScene", Building::Uranium, BuildingChoice::highest) },
+    { 28, building("AdvancedBuildingScene", 13, advanceYard) },
+};
+
+} // namespace
+
+bool TaskManager::init()
+{
+    if (!Node::init())
+        return false;
+    m_strip = LayoutReader::read("mainQuestNode.ccbi").root;
+    m_strip->getChildByTag<Label>(1)->setString(Global::translate("main_quest_title"));
+    BuildScrollView::createMenuItem(m_strip.get())->setHandler({ this, &TaskManager::clickMainQuestNode });
+    MainScene::unReAction(m_strip->getChildByTag(3));
+    addChild(m_strip);
+    GuideTarget::name("main_quest", *m_strip);
+    flushMainQuestNode();
+    return true;
+}
+
+void TaskManager::onEnter()
+{
+    Node::onEnter();
+    Global::globalListenerList->addListener(this);
+    flushMainQuestNode();
+}
+
+void TaskManager::onExit()
+{
+    Global::globalListenerList->removeListener(this);
+    Node::onExit();
+}
+
+void TaskManager::change(Object*, int code)
+{
+    if (code == TaskHandler::eventTasks || code == LoginHandle::eventLoaded)
+        flushMainQuestNode();
+}
+
+void TaskManager::flushMainQuestNode()
+{
+    std::vector<Ref<Task>> quests = Global::player->getTaskByType(mainQuest);
+    m_task = quests.empty() ? nullptr : quests.front();
+    setVisible(m_task != nullptr);
+    if (!m_task)
+        return;
+    auto* name = m_strip->getChildByTag<Label>(2);
+    name->setString(Global::translate(m_task->getName()));
+    constexpr float gap = 28;
+    float width = name->getPositionX() + name->getContentSize().width + gap;
+    Node* ground = m_strip->getChildByTag(4);
+    ground->setContentSize(width, ground->getContentSize().height);
+    Node* mark = m_strip->getChildByTag(3);
+    mark->setPositionX(width);
+    mark->setVisible(m_task->isFinish());
+}
+
+void TaskManager::clickMainQuestNode()
+{
+    if (!m_task->isFinish() && m_task->getIsLink())
+        return jumpScene(m_task->getSid());
+    auto page = make<Integer>(TaskScene::Tasks);
+    openScreen("TaskScene", page.get());
+}
+
+void TaskManager::jumpScene(int taskSid)
+{
+    const auto* task = TaskFactory::instance()->getSample<Task>(taskSid);
+    auto way = task ? links.find(task->getLinkType()) : links.end();
+    if (way != links.end() && way->second())
+        showTaskInfoNode(*task);
+}
+
+void TaskManager::showTaskInfoNode(const Task& task)
+{
+    constexpr float slideTime = 0.5f;
+    static Weak<Node> shown; // in a window, from which it rises and into which it sinks again
+    auto sink = [](Node& banner) {
+        return sequence(moveTo(slideTime, { 0, -banner.getContentSize().height }), call([](Node* node) { node->getParent()->removeFromParent(); }));
+    };
+    float wait = 0;
+    if (Ref<Node> before = shown.lock(); before && before->isRunning()) {
+        before->stopAllActions();
+        before->runAction(sink(*before));
+        wait = slideTime;
+    }
+    auto label = Label::create(Global::translate(task.getDescription()), "Helvetica", 20, { 500, 0 });
+    Size size { 640, std::floor(label->getContentSize().height) + 36 };
+    auto banner = NineSlice::createWithSpriteFrameName("scale9_ty_prompt_border.png");
+    banner->setContentSize(size);
+    banner->setAnchorPoint(0, 0);
+    banner->setPosition(0, -size.height);
+    label->setPosition(size.width / 2, size.height / 2);
+    banner->addChild(label);
+    auto window = ClipNode::create(PolygonNode::create({ { 0, 0 }, { size.width, 0 }, { size.width, size.height }, { 0, size.height } }));
+    window->setContentSize(size);
+    window->setAnchorPoint(0.5f, 0.5f);
+    window->setPosition(320, 210);
+    window->addChild(banner);
+    Director::instance().getRunningScene()->addChild(window, 999);
+    banner->runAction(sequence(delay(wait), moveTo(slideTime, {}), delay(3), sink(*banner)));
+    shown = banner;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "engine/scene/Node.h"
+
+class Task;
+
+// The strip on the main screen that names the main quest. A tap leads to where it is done.
+class TaskManager : public engine::Node, public client::ChangeListener {
+public:
+    static engine::Ref<TaskManager> create() { return engine::createNode<TaskManager>(); }
+    // Opens the screen where a task is done, and tells there what it is.
+    static void jumpScene(int taskSid);
+
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void flushMainQuestNode();
+    void clickMainQuestNode();
+    static void showTaskInfoNode(const Task& task);
+
+    engine::Ref<engine::Node> m_strip;
+    engine::Ref<Task> m_task; // that is shown
+};

@@ -1,0 +1,126 @@
+#include "scene/task/TaskPage.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/core/Global.h"
+#include "scene/task/TaskInfo.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int buttonMenu = 9;
+constexpr int nameTag = 200;
+constexpr int iconTag = 201;
+constexpr int progressTag = 202;
+constexpr int firstStar = 208;
+constexpr int mostStars = 5;
+constexpr int captionTag = 1;
+constexpr float iconSize = 75;
+constexpr int listGap = 8;
+
+constexpr struct {
+    int button;
+    const char* caption;
+} buttons[] = { { 204, "daily_scene_get" }, { 207, "accept" }, { 208, "task_go" } };
+
+} // namespace
+
+bool TaskPage::init(Size size)
+{
+    if (!Node::init())
+        return false;
+    setContentSize(size);
+    flush();
+    return true;
+}
+
+Ref<Object> TaskPage::heading(const std::string& text) { return make<String>(text); }
+
+void TaskPage::flush()
+{
+    MenuItem::Handler handler { this, &TaskPage::tapped };
+    Rect area = listArea();
+    if (m_list && area == m_listArea)
+        return m_list->reset(items(), this, handler);
+    if (m_list)
+        m_list->removeFromParent();
+    m_listArea = area;
+    m_list = BuildScrollView::create(area.size, items(), this, listGap, handler, 4);
+    m_list->setPosition(area.origin);
+    addChild(m_list);
+}
+
+Ref<Node> TaskPage::createInfoNode(Object* item)
+{
+    bool isTask = as<Task>(item) != nullptr;
+    Ref<Node> cell = LayoutReader::read(isTask ? "newTaskNode.ccbi" : "taskTypeTitle.ccbi").root;
+    if (isTask)
+        BuildScrollView::createMenuItem(cell.get());
+    flashNode(item, cell.get());
+    return cell;
+}
+
+int TaskPage::hasNode(Object* item, const Cells& cells)
+{
+    auto* task = as<Task>(item);
+    auto found = std::ranges::find_if(cells, [&](const auto& entry) {
+        auto* shown = as<Task>(entry.second);
+        return task && shown ? shown->getSid() == task->getSid() : !task && !shown && textOf(entry.second.get()) == textOf(item);
+    });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void TaskPage::flashNode(Object* item, Node* cell)
+{
+    if (auto* task = as<Task>(item))
+        showTask(Ref<Task>(task), *cell);
+    else
+        cell->getChildByTag<Label>(100)->setString(textOf(item));
+}
+
+void TaskPage::showTask(const Ref<Task>& task, Node& cell)
+{
+    State state = stateOf(*task);
+    cell.setUserObject(task);
+    auto* icon = cell.getChildByTag<Sprite>(iconTag);
+    icon->setSpriteFrame(task->getStyle());
+    icon->setScale(iconSize / std::max({ icon->getContentSize().width, icon->getContentSize().height, 1.f }));
+    cell.getChildByTag<Label>(nameTag)->setString(Global::translate(task->getName()));
+    auto* progress = cell.getChildByTag<Label>(progressTag);
+    progress->setString(state.progress);
+    if (task->getStar() > 0) // behind the stars
+        progress->setPositionX(cell.getChildByTag(firstStar)->getPositionX() + 24 * static_cast<float>(task->getStar()));
+    for (int star = 0; star < mostStars; ++star)
+        if (Node* sprite = cell.getChildByTag(firstStar + star))
+            sprite->setVisible(star < task->getStar());
+    for (auto [tag, caption] : buttons) {
+        auto* item = cell.getChildByPath<MenuItem>({ buttonMenu, tag });
+        item->setVisible(tag == state.button);
+        item->setHandler([this, button = static_cast<Button>(tag), task = task.get()](Object*) {
+            Ref<Task> held(task);
+            press(button, *held);
+        });
+        if (item->getChildByTag(captionTag))
+            continue;
+        auto label = Label::create(Global::translate(caption), "Helvetica-Bold", 20);
+        label->setPosition(item->getContentSize().width / 2, item->getContentSize().height / 2 + 2);
+        item->addChild(label, 1, captionTag);
+    }
+}
+
+void TaskPage::tapped(Object* item)
+{
+    Node* cell = as<Node>(item)->getParent()->getParent();
+    if (auto* task = cell->getUserObject<Task>())
+        showInfo(*task);
+}
+
+void TaskPage::showInfo(Task& task) const
+{
+    TaskInfo { task.getStyle(), Global::translate(task.getName()), stateOf(task).progress, Global::translate(task.getDescription()),
+        TaskAward::listOf(task.getAward()) }
+        .show();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "sample/task/Task.h"
+#include "ui/BuildScrollView.h"
+
+// A page of the task screen: a list of headings and tasks, each with a button for what can be done about it now.
+class TaskPage : public engine::Node, public ScrollViewContentProducer {
+public:
+    // The room that it fills
+    bool init(engine::Size size);
+    using Node::init;
+    virtual void flush();
+    // The mark on the page's tab
+    virtual bool hasReward() const = 0;
+
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+    void flashNode(engine::Object* item, engine::Node* cell) override;
+
+protected:
+    enum Button { NoButton, Complete = 204, Accept = 207, Jump = 208 };
+    struct State {
+        Button button = NoButton;
+        std::string progress;
+    };
+
+    virtual ListItems items() const = 0;
+    virtual State stateOf(const Task& task) const = 0;
+    virtual void press(Button button, Task& task) = 0;
+    // The list's place on the page
+    virtual engine::Rect listArea() const { return { {}, getContentSize() }; }
+
+    // Shows a task in a node that has the tags of a cell.
+    void showTask(const engine::Ref<Task>& task, engine::Node& cell);
+    void showInfo(Task& task) const;
+    static engine::Ref<engine::Object> heading(const std::string& text);
+
+private:
+    void tapped(engine::Object* item);
+
+    engine::Ref<BuildScrollView> m_list;
+    engine::Rect m_listArea;
+};

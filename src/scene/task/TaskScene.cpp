@@ -1,0 +1,116 @@
+#include "scene/task/TaskScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/login/LoginHandle.h"
+#include "game/task/TaskHandler.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<TaskScene> taskScene("TaskScene");
+
+constexpr float headHeight = 124; // title and tabs
+constexpr Point corner { 17, 10 };
+constexpr int tabMenu = 5;
+constexpr struct {
+    int tab;
+    int label;
+    int badge;
+    const char* caption;
+} tabs[] = { { 11, 6, 8, "taskPage" }, { 12, 7, 9, "dailyTaskPage" }, { 33, 70, 90, "achievement" } };
+
+} // namespace
+
+void TaskScene::open(Object* page)
+{
+    if (!init())
+        return;
+    if (auto* wanted = as<Integer>(page))
+        choicePage(static_cast<Page>(wanted->value));
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+    NodeTranslator::transUp(this);
+}
+
+bool TaskScene::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("taskBorder.ccbi", this).root;
+    m_root->getChildByTag<Label>(3)->setString(Global::translate("task"));
+    for (const auto& tab : tabs) {
+        m_root->getChildByTag<Label>(tab.label)->setString(Global::translate(tab.caption));
+        MainScene::unReAction(m_root->getChildByTag(tab.badge));
+    }
+    addChild(m_root);
+
+    Size size { 606, getContentSize().height - headHeight - corner.y - 8 };
+    m_tasks = createNode<MainTaskPage>(size);
+    m_daily = createNode<DailyTaskPage>(size);
+    m_achievements = createNode<AchievementPage>(size);
+    for (const Ref<Node>& page : { Ref<Node>(m_tasks), Ref<Node>(m_daily), Ref<Node>(m_achievements) }) {
+        page->setPosition(corner);
+        addChild(page);
+    }
+    flush();
+    choicePage(m_tasks->hasReward() ? Tasks : m_daily->hasReward() ? Daily : AchievementPage::hasReward() ? Achievements : Tasks);
+    return true;
+}
+
+MenuItem::Handler TaskScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &TaskScene::close } }, { "choiceTaskPage", [this](Object*) { choicePage(Tasks); } },
+            { "choiceDailyTaskPage", [this](Object*) { choicePage(Daily); } },
+            { "choiceAchievementPage", [this](Object*) { choicePage(Achievements); } } });
+}
+
+void TaskScene::choicePage(Page page)
+{
+    Node* pages[] = { m_tasks.get(), m_daily.get(), m_achievements.get() };
+    for (int other = Tasks; other <= Achievements; ++other) {
+        auto* tab = m_root->getChildByPath<MenuItem>({ tabMenu, tabs[other].tab });
+        bool isChosen = other == page;
+        pages[other]->setVisible(isChosen);
+        tab->setEnabled(!isChosen);
+        if (isChosen)
+            tab->selected();
+        else
+            tab->unselected();
+    }
+    if (page == Achievements)
+        m_achievements->chooseWithReward();
+}
+
+void TaskScene::flush()
+{
+    m_tasks->flush();
+    m_daily->flush();
+    m_achievements->flush();
+    bool rewards[] = { m_tasks->hasReward(), m_daily->hasReward(), AchievementPage::hasReward() };
+    for (int page = Tasks; page <= Achievements; ++page)
+        m_root->getChildByTag(tabs[page].badge)->setVisible(rewards[page]);
+}
+
+void TaskScene::change(Object*, int code)
+{
+    constexpr int eventAchievementClaimed = 1218;
+    if (code == TaskHandler::eventTasks || code == LoginHandle::eventLoaded || code == Player::eventVipLevel)
+        flush();
+    if (code == eventAchievementClaimed)
+        m_achievements->celebrate();
+}
+
+void TaskScene::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}

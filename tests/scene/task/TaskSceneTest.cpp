@@ -1,0 +1,108 @@
+#include "scene/task/TaskScene.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "game/task/TaskHandler.h"
+#include "sample/role/Player.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int mainQuest = 6;
+
+class TaskSceneTest : public LoginStage {
+protected:
+    TaskSceneTest()
+        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        nextScreen();
+    }
+
+    void openPage(TaskScene::Page page)
+    {
+        auto which = make<engine::Integer>(page);
+        openScreen("TaskScene", which.get());
+        pass(1);
+    }
+    static Player& player() { return *Global::player; }
+    static int quest() { return player().getTaskByType(mainQuest).front()->getSid(); }
+    static CombinationTask& orders() { return *TaskHandler::getDailySet(); }
+    static int countToday() { return player().getCombTaskMark(TaskHandler::dailySet); }
+    void logInAgain()
+    {
+        Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    }
+};
+
+} // namespace
+
+TEST_F(TaskSceneTest, AFinishedQuestIsClaimedOnceAndTheNextOneComes)
+{
+    openPage(TaskScene::Tasks);
+    int before = quest();
+    std::int64_t metal = player().getMetal();
+    make<TaskHandler>()->complete(before);
+    make<TaskHandler>()->complete(before);
+    ASSERT_TRUE(runUntil([&] { return quest() != before && player().getMetal() > metal; }));
+    int next = quest();
+    std::int64_t rewarded = player().getMetal();
+    logInAgain();
+    EXPECT_EQ(quest(), next);
+    EXPECT_LT(player().getMetal() - rewarded, rewarded - metal);
+}
+
+TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
+{
+    openPage(TaskScene::Daily);
+    tapOn("Accept");
+    ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
+    pass(0.5f);
+    EXPECT_THAT(texts(), Not(Contains("Accept")));
+    tapOn("Give up");
+    ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() == 0; }));
+    pass(0.5f);
+    tapOn("Accept");
+    ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
+    pass(0.5f);
+    std::int64_t gems = player().getGemNum();
+    tapOn("Claim"); // it isn't done yet
+    pass(0.5f);
+    tapOn("Finish");
+    ASSERT_TRUE(runUntil([&] { return countToday() == 1 && player().getGemNum() < gems; }));
+    logInAgain();
+    EXPECT_EQ(countToday(), 1);
+}
+
+TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
+{
+    openPage(TaskScene::Daily);
+    std::int64_t gems = player().getGemNum();
+    tapOn("New for free");
+    ASSERT_TRUE(waitFor("Here are your new orders."));
+    EXPECT_EQ(player().getGemNum(), gems);
+    pass(0.5f);
+    tapOn("New orders");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Draw new orders for 8 gems?"));
+}
+
+TEST_F(TaskSceneTest, AnAchievementBringsItsRewardAndPoints)
+{
+    openPage(TaskScene::Achievements);
+    int points = Achievement::achievementPoint;
+    int stage = player().getAchievementBySid(1)->getAchievementProgress();
+    make<TaskHandler>()->claimAchievement(1);
+    ASSERT_TRUE(runUntil([&] { return player().getAchievementBySid(1)->getAchievementProgress() == stage + 1; }));
+    EXPECT_GT(Achievement::achievementPoint, points);
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+
+// Does what a tutorial asks for, as a player would: taps the target, or anywhere while somebody speaks, and closes what
+// lies above it. Returns the id of the step that it has tapped for; empty while there is nothing to tap.
+std::string followGuide();
