@@ -68,7 +68,6 @@ const std::map<int, ScreenOpening> screens {
     { 1237, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
     { 1279, { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
-    { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { GameVerificationManager::eventDemanded,
         { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
     { 1295, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, 100, 30004 } },

@@ -41,14 +41,24 @@ protected:
         ASSERT_TRUE(waitFor("Dawn Harbour"));
         choose("Set sail");
     }
-    void nameRole(const std::string& name)
+    void typeName(const std::string& name)
     {
         ASSERT_TRUE(waitFor("Who takes command?"));
         pass(0.7f);
         tap({ 320, director.getDesignSize().height / 2 - 140 });
         pass(0.5f);
         engine::TextInput::instance().type(name);
+    }
+    bool says(const std::string& text) const { return testing::Matches(Contains(text))(texts()); }
+    // And takes what a new commander is given: a welcome, then reinforcements.
+    void nameRole(const std::string& name)
+    {
+        typeName(name);
         choose("Create role");
+        choose("Confirm");
+        ASSERT_TRUE(runUntil([&] { return says("OK") || says("Claim"); }));
+        choose(says("OK") ? "OK" : "Claim");
+        pass(1);
     }
     // Through the menu of the main screen
     void openOptions()
@@ -91,8 +101,9 @@ TEST_F(LoginStoryTest, ANameWhoseAnswerIsLostIsKept)
     choose("Agree");
     ASSERT_TRUE(waitFor("Who takes command?"));
     pass(1); // a connection that ends sooner counts as a failed attempt
+    typeName("Nelson");
     game.server.misbehave(practice::Fault::CutReply);
-    nameRole("Nelson");
+    choose("Create role");
     ASSERT_TRUE(waitFor("Nelson")); // by the new login
     pass(11);
     EXPECT_THAT(texts(), Not(Contains("Who takes command?")));

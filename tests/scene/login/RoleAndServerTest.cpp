@@ -139,11 +139,13 @@ TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
 TEST_F(InGame, AServerListThatCannotBeReachedIsAskedForAgain)
 {
     ASSERT_EQ(logIn(targetOn(0)), "M");
-    game.server.misbehaveOverHttp(practice::Fault::Refuse);
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // the port asks for something, too
     openAllServers();
     ASSERT_TRUE(waitFor(Global::translate("getServerListingFail")));
     pass(0.5f);
-    tap({ 594, director.getDesignSize().height - 174 }); // the arrows
-    EXPECT_TRUE(waitFor("Atlantic"));
+    EXPECT_TRUE(runUntil([&] {
+        tap({ 594, director.getDesignSize().height - 174 }); // the arrows
+        return testing::Matches(Contains("Atlantic"))(texts());
+    }));
     EXPECT_TRUE(waitFor("Storm Point"));
 }
