@@ -5,6 +5,7 @@
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "scene/mail/EmailScene.h"
 #include "stage/LoginStage.h"
 
@@ -102,6 +103,7 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     ASSERT_TRUE(mail);
     openScreen("ReadEmailBorder", mail.get());
     pass(1);
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     std::int64_t gems = Global::player->getGemNum();
     tapOn("Take");
     ASSERT_TRUE(runUntil([&] { return mail->getAwardState() && Global::player->getGemNum() > gems; }));
