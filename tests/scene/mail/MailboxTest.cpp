@@ -103,7 +103,7 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     ASSERT_TRUE(mail);
     openScreen("ReadEmailBorder", mail.get());
     pass(1);
-    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     std::int64_t gems = Global::player->getGemNum();
     tapOn("Take");
     ASSERT_TRUE(runUntil([&] { return mail->getAwardState() && Global::player->getGemNum() > gems; }));
