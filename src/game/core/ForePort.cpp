@@ -30,7 +30,6 @@ const std::map<int, const char*> waiting {
     { 85, "TittleSystemManager::setUsingSid" },
     { 86, "GreatChannelManager::bytesRead" },
     { 87, "GreatChannelManager::bytesReadRankTop" },
-    { 90, "VIPDailyAndWeeklyPackageDataManager::bytesReadVIPDailyPackageArray" },
     { 96, "UseHornLayer::hornMsgData" },
     { 97, "QuartermasterSystem::bytesReadQuartermasterData" },
     { 102, "QuartermasterSystem::setHonourOpenState" },

@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/DailyLottoRules.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/TaskSceneRules.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
@@ -237,7 +238,7 @@ const Player::Step Player::steps[] = {
     { "portraits", [](Player& player, IoBuffer* buffer) { player.readHeadInfo(buffer); } },
     { "frames", [](Player& player, IoBuffer* buffer) { player.readHeadFrameSid(buffer); } },
     { "escort", readEmpty<1> },
-    { "VIP packages", readEmpty<4> },
+    { "VIP packages", [](Player&, IoBuffer* buffer) { VIPDailyAndWeeklyPackageDataManager::instance().bytesRead(buffer); } },
     { "bulletin", [](Player& player, IoBuffer* buffer) { player.m_showBulletinBubble = buffer->readBoolean(); } },
     { "activity ids", [](Player&, IoBuffer* buffer) { readCounted(buffer, buffer->readByte(), 2, [&] { buffer->readShort(); }); } },
     { "personal boss", [](Player&, IoBuffer* buffer) { PersonalBossDataManager::instance().bytesRead(*buffer); } },

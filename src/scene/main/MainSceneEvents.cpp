@@ -27,6 +27,7 @@
 #include "scene/map/AttackedBorder.h"
 #include "scene/map/MoveIslandScene.h"
 #include "scene/shop/ChangeNameScene.h"
+#include "scene/shop/DailyDiscount.h"
 #include "ui/ListNode.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ const std::map<int, ScreenOpening> screens {
     { 1170, { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1237, { "LabSkillScene::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
-    { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },
+    { 1279, { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { GameVerificationManager::eventDemanded,
         { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
@@ -61,7 +62,6 @@ const std::map<int, ScreenOpening> screens {
         { "ChangeNameScene::init", [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
     { 1948, { "SupportCenterScene::create" } },
-    { 2730, { "RechargeBorder::showDailyPackage", nullptr, Open::SlideUp, Open::OnScene } },
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
 };
@@ -197,6 +197,13 @@ void MainScene::change(Object* source, int code)
     case RoleHandler::eventNamed:
         Global::guideFristOpenRef = true;
         return showGuideAwardTips();
+    case 2730: {
+        constexpr int daily = 1;
+        auto tab = make<Integer>(daily);
+        ::openScreen("RechargeBorder");
+        ::openScreen("VipPackages", tab.get());
+        return;
+    }
     case 1298:
         if (!Global::player->getIsRoleCreated() && GuideManager::checkGuide())
             ::openScreen("CreateRoleScene", this);
