@@ -101,7 +101,9 @@ TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
 
     demand(1, 30);
     ASSERT_TRUE(waitFor("Right answers: 0 of 1"));
+    int reports = countEvents(GameVerificationManager::eventReported);
     answer(true);
+    EXPECT_TRUE(runUntil([&] { return countEvents(GameVerificationManager::eventReported) > reports; }));
     pass(1);
     EXPECT_EQ(code(), "");
 }

@@ -26,6 +26,8 @@ protected:
         : LoginStage({ "MainScene", "RealLoginScene" })
     {
         Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+        ServerListGetter::of("atlantic").flushServerList(); // other tests have had other servers
+        runUntil([this] { return countEvents(ServerListGetter::eventServerList) > 0; });
     }
 
     LoginTarget targetOn(std::size_t realm, const std::string& account = client::Certify::DEFAULT_ID, const std::string& password = {})
@@ -40,7 +42,6 @@ protected:
     }
     void openServers()
     {
-        ServerListGetter::of("atlantic").flushServerList(); // other tests have had other servers
         openScreen("ServerList", &ChangeServerHandler::instance());
         pass(0.5f);
         runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // the areas are there, or not
