@@ -52,7 +52,6 @@ int main(int argc, char** argv)
         server.addAccount("newcomer", "newcomer", {});
         server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         server.addAccount("suspect", "suspect", { "Captain Suspect" });
-        server.demandVerification("suspect", 2, 60);
         std::printf("The practice server listens on %s.\n", server.gameAddress().c_str());
         std::fflush(stdout);
         int signal = 0;
