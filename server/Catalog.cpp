@@ -61,7 +61,7 @@ const Catalog& Catalog::shipped()
 Catalog::Catalog(const std::string& folder)
 {
     for (const char* file : { "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships", "skills", "services",
-             "technology", "equipment", "tasks", "achievements", "campaign", "challenges" })
+             "technology", "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages" })
         readFile(folder + "/config/" + file + ".dat");
 }
 

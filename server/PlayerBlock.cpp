@@ -18,7 +18,7 @@ constexpr int playerSid = 1;
 constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13, pushLevel = 14,
               pushVoyage = 15, pushDamagedShips = 16, pushDefence = 18, pushBuilding = 21, pushOffers = 26, pushMonthCard = 39,
-              pushFirstPurchase = 40, pushChapterBuff = 33, pushName = 57, pushRoutes = 62;
+              pushFirstPurchase = 40, pushChapterBuff = 33, pushName = 57, pushRoutes = 62, pushAlarm = 20;
 
 using State = const PlayerState&;
 
@@ -253,6 +253,12 @@ void writeAchievements(State state, IoBuffer& buffer, int)
     writeZeros(buffer, 12);
 }
 
+int boughtOf(const std::map<int, int>& bought, int sid)
+{
+    auto found = bought.find(sid);
+    return found == bought.end() ? 0 : found->second;
+}
+
 void writeOffer(IoBuffer& buffer, int sid)
 {
     buffer.writeShort(sid);
@@ -263,8 +269,7 @@ void writeLimitedOffers(State state, IoBuffer& buffer, int)
 {
     writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
         writeOffer(buffer, offer.first);
-        auto bought = state.limitedBought.find(offer.first);
-        buffer.writeByte(bought == state.limitedBought.end() ? 0 : bought->second);
+        buffer.writeByte(boughtOf(state.limitedBought, offer.first));
         buffer.writeByte(offer.second);
     });
 }
@@ -275,6 +280,60 @@ void writeSale(State, IoBuffer& buffer, int)
         writeOffer(buffer, offer.first);
         buffer.writeInt(offer.second);
     });
+}
+
+constexpr int pushDiscounts = 49;
+constexpr int pushPackages = 90;
+
+void writeDiscounts(State state, IoBuffer& buffer, int now)
+{
+    constexpr int secondsADay = 24 * 3600;
+    buffer.writeInt(secondsADay - now % secondsADay);
+    writeList(buffer, &IoBuffer::writeByte, discounts, [&](const auto& entry) {
+        buffer.writeShort(entry.first);
+        buffer.writeByte(boughtOf(state.discountsBought, entry.first));
+        buffer.writeByte(entry.second.most);
+        buffer.writeInt(entry.second.price);
+    });
+}
+
+void writePackages(State state, IoBuffer& buffer, bool isWeekly)
+{
+    std::vector<int> sids;
+    for (const auto& [sid, content] : packageContents)
+        if ((sid >= firstWeekly) == isWeekly)
+            sids.push_back(sid);
+    writeList(buffer, &IoBuffer::writeByte, sids, [&](int sid) {
+        const Template& package = *Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
+        buffer.writeShort(sid);
+        writeRewards(buffer, rewardsIn(packageContents.at(sid)));
+        buffer.writeByte(1);
+        buffer.writeInt(package.number("nowPrice"));
+        buffer.writeInt(package.number("originalPrice"));
+        buffer.writeByte(boughtOf(state.packagesBought, sid));
+        buffer.writeByte(isWeekly ? 2 : 1);
+    });
+}
+
+void writeVipPackages(State state, IoBuffer& buffer, int)
+{
+    constexpr int highestVipLevel = 10;
+    writePackages(state, buffer, false);
+    writePackages(state, buffer, true);
+    buffer.writeBoolean(state.hasFreePackage && state.vipLevel() >= highestVipLevel);
+    buffer.writeByte(0); // nothing special
+}
+
+void writeVipOffers(State state, IoBuffer& buffer, int)
+{
+    constexpr int levels = 10;
+    buffer.writeByte(levels);
+    for (int level = 1; level <= levels; ++level) {
+        writeRewards(buffer, rewardsIn(vipOfferContent(level)));
+        buffer.writeInt(vipOfferPrice(level));
+        buffer.writeInt(3 * vipOfferPrice(level));
+        buffer.writeBoolean(state.vipOffersBought.contains(level));
+    }
 }
 
 // The game shows the last one first.
@@ -362,7 +421,7 @@ const Step steps[] = {
     { "shop", writeMarket },
     { "limited props", writeLimitedOffers },
     { "discounts", writeSale },
-    { "daily discounts", empty<4 + 1> },
+    { "daily discounts", writeDiscounts },
     { "bookmarks",
         [](State state, IoBuffer& buffer, int) {
             writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
@@ -427,7 +486,7 @@ const Step steps[] = {
         } },
     { "experience props", empty<2> },
     { "online reward", empty<4> },
-    { "VIP offers", empty<1> },
+    { "VIP offers", writeVipOffers },
     { "recharge totals", empty<1> },
     { "consumption totals", empty<1> },
     { "recharge rebates", empty<1> },
@@ -457,7 +516,7 @@ const Step steps[] = {
         } },
     { "frames", empty<4> },
     { "escort", empty<1> },
-    { "VIP packages", empty<4> },
+    { "VIP packages", writeVipPackages },
     { "bulletin", empty<1> },
     { "activity ids", empty<1> },
     { "personal boss", empty<16> },
@@ -619,6 +678,8 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeByte(1);
             push.writeInt(id);
         });
+    for (const std::string& attacker : told.alarms)
+        tell(pushAlarm, [&](IoBuffer& push) { push.writeUtf("A fleet of " + attacker + " sails to attack you!"); });
     auto tellRoute = [&](const VoyageState& voyage) {
         tell(pushRoutes, [&](IoBuffer& push) {
             push.writeInt(1);
@@ -652,6 +713,14 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         });
     if (told.firstPurchase)
         tell(pushFirstPurchase, [&](IoBuffer& push) { push.writeByte(hasFirstRewards); });
+    if (told.discounts)
+        tell(pushDiscounts, [&](IoBuffer& push) { writeDiscounts(*this, push, now); });
+    if (told.packages)
+        for (bool isWeekly : { false, true })
+            tell(pushPackages, [&](IoBuffer& push) {
+                push.writeByte(isWeekly ? 2 : 1);
+                writePackages(*this, push, isWeekly);
+            });
     if (told.name)
         tell(pushName, [&](IoBuffer& push) { push.writeUtf(name); });
     if (told.services)

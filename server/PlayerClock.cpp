@@ -86,9 +86,11 @@ void PlayerState::advance(int now)
     }
     clock = std::max(clock, now);
     recover(now);
+    constexpr int secondsADay = 24 * 3600;
+    if (int day = now / secondsADay; day != shopDay)
+        startShopDay(day);
     if (offersEndAt <= now) {
-        constexpr int offersLast = 3 * 24 * 3600;
-        offersEndAt = now + offersLast;
+        offersEndAt = now + 3 * secondsADay;
         limitedBought.clear();
     }
     if (ruinsEndAt <= now)
@@ -294,6 +296,17 @@ bool PlayerState::payGems(int amount)
     resources[Gems] -= amount;
     news.resources = true;
     return true;
+}
+
+void PlayerState::startShopDay(int day)
+{
+    constexpr int daysAWeek = 7;
+    bool isNewWeek = day / daysAWeek != shopDay / daysAWeek;
+    std::erase_if(packagesBought, [isNewWeek](const auto& package) { return isNewWeek || package.first < firstWeekly; });
+    discountsBought.clear();
+    hasFreePackage = true;
+    news.discounts = news.packages = shopDay != 0;
+    shopDay = day;
 }
 
 int PlayerState::priceOf(int sid) const

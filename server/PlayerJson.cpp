@@ -263,6 +263,11 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("hasFirstRewards", player.hasFirstRewards);
     field("firstRewardsTaken", player.firstRewardsTaken);
     field("usedCodes", player.usedCodes);
+    field("shopDay", player.shopDay);
+    field("discountsBought", player.discountsBought);
+    field("packagesBought", player.packagesBought);
+    field("vipOffersBought", player.vipOffersBought);
+    field("hasFreePackage", player.hasFreePackage);
     field("clock", player.clock);
 }
 

@@ -154,9 +154,12 @@ struct News {
     bool name = false;
     bool monthCard = false;
     bool firstPurchase = false;
+    bool discounts = false;
+    bool packages = false;
     std::set<int> sites;
     std::set<int> tasks;
     std::set<int> chapterBuffs;
+    std::vector<std::string> alarms; // who sails to attack
 };
 
 // All that the server knows of one player, and the rules by which it moves with the clock.
@@ -288,6 +291,11 @@ public:
     bool hasFirstRewards = false; // some of them wait
     int firstRewardsTaken = 0; // a bit each
     std::vector<std::string> usedCodes;
+    int shopDay = 0; // of what these count
+    std::map<int, int> discountsBought; // numbers by sid
+    std::map<int, int> packagesBought;
+    std::set<int> vipOffersBought; // levels
+    bool hasFreePackage = true; // for the highest VIP level
 
     int clock = 0; // up to when all has been worked out
 
@@ -295,6 +303,7 @@ public:
 
 private:
     static PlayerState fromData(int now);
+    void startShopDay(int day);
     void finishJobs(int now);
     void finishOrders(int now);
     void produce();

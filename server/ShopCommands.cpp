@@ -143,6 +143,74 @@ void buyProp(Visit& visit)
     visit.reply.writeBoolean(true);
 }
 
+void payGems(PlayerState& player, int price)
+{
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+}
+
+void give(PlayerState& player, const std::string& content)
+{
+    for (const RewardState& reward : rewardsIn(content))
+        player.give(reward);
+}
+
+void buyDiscount(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    auto offer = discounts.find(sid);
+    if (offer == discounts.end() || player.discountsBought[sid] >= offer->second.most)
+        throw Refusal("not_sold");
+    payGems(player, offer->second.price);
+    ++player.discountsBought[sid];
+    player.news.discounts = true;
+    player.addProp(sid, 1);
+    visit.reply.writeBoolean(true);
+}
+
+void buyVipOffer(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    visit.request.readShort();
+    int level = visit.request.readByte();
+    if (level < 1 || level > player.vipLevel() || player.vipOffersBought.contains(level))
+        throw Refusal("not_sold");
+    payGems(player, vipOfferPrice(level));
+    player.vipOffersBought.insert(level);
+    give(player, vipOfferContent(level));
+}
+
+void buyPackage(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    const Template* package = Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
+    if (!package || !packageContents.contains(sid) || player.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
+        throw Refusal("not_sold");
+    payGems(player, package->number("nowPrice"));
+    give(player, packageContents.at(sid));
+    visit.reply.writeShort(sid);
+    visit.reply.writeByte(++player.packagesBought[sid]);
+}
+
+void takeFreePackage(Visit& visit)
+{
+    constexpr int highestVipLevel = 10;
+    PlayerState& player = visit.player();
+    int bag = Catalog::shipped().rules("roleFactory").number("vipDailyFreePackageAwardObjBag");
+    if (player.vipLevel() < highestVipLevel || !std::exchange(player.hasFreePackage, false))
+        throw Refusal("not_now");
+    give(player, propOf(bag).text("awardArray"));
+}
+
+// The practice harbour sends nothing.
+void takeAddress(Visit& visit)
+{
+    if (!visit.player().removeProp(visit.request.readUnsignedShort(), 1))
+        throw Refusal("prop_lack");
+}
+
 void buyAndUse(Visit& visit)
 {
     int sid = visit.request.readUnsignedShort();
@@ -229,6 +297,11 @@ const Commands shopCommands {
     { { shopsPort, 2 }, buyProp },
     { { shopsPort, 3 }, buyAndUse },
     { { shopsPort, 4 }, giveGiftBag },
+    { { shopsPort, 5 }, buyDiscount },
+    { { shopsPort, 6 }, buyVipOffer },
+    { { shopsPort, 8 }, takeAddress },
+    { { shopsPort, 9 }, buyPackage },
+    { { 1010, 82 }, takeFreePackage },
     { { 1015, 1 }, moveIsland },
     { { 1020, 1 }, listPromotions },
     { { 1021 }, redeemCode },

@@ -204,6 +204,9 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
         if (const Template* ship = Catalog::shipped().find("propFactory", stack.sid))
             voyage.limit += ship->number("carryResource") * stack.count;
     change(player, voyage);
+    PlayerState* target = voyage.islandSid == 0 && voyage.mission != coverMission ? Sea(m_world, m_realm).playerOn(voyage.target) : nullptr;
+    if (target)
+        target->news.alarms.push_back(player.name);
 }
 
 void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)

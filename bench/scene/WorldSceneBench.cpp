@@ -69,12 +69,14 @@ void dragAcrossTheSea(benchmark::State& state)
     openWindow();
     Director& director = Director::instance();
     director.setDesignSize({ 640, 960 });
+    director.startAnimation();
     loadGame();
     Global::player = make<Player>();
     auto scene = Scene::create();
     auto world = WorldScene::create();
     scene->addChild(world);
     director.replaceScene(scene);
+    director.step(0);
     ScrollView& view = *world->getMapView();
     std::vector<float> times;
     view.setContentOffset(view.getMinContainerOffset());
@@ -91,6 +93,7 @@ void dragAcrossTheSea(benchmark::State& state)
         auto start = std::chrono::steady_clock::now();
         view.setContentOffset(offset);
         director.step(1.f / 60);
+        director.draw();
         glFinish();
         times.push_back(std::chrono::duration<float, std::micro>(std::chrono::steady_clock::now() - start).count());
     }

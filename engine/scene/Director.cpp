@@ -61,7 +61,7 @@ void Director::replaceScene(const Ref<Scene>& scene)
         m_nextScene = scene;
 }
 
-Scene* Director::getRunningScene() const { return m_scene ? m_scene.get() : m_nextScene.get(); }
+Scene* Director::getRunningScene() const { return m_nextScene ? m_nextScene.get() : m_scene.get(); }
 
 void Director::enterNextScene()
 {

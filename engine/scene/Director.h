@@ -37,6 +37,7 @@ public:
 
     // Scenes. A replacement happens at the start of the next frame; until then the old scene runs.
     void replaceScene(const Ref<Scene>& scene);
+    // What stands on the stage in the next frame: a dialog that comes with a new scene is put on that one.
     Scene* getRunningScene() const;
     // Nodes drawn above every scene, whose menus get touches though no scene holds them.
     void addAlwaysShown(const Ref<Node>& node);

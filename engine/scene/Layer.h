@@ -19,7 +19,7 @@ public:
     bool isTouchEnabled() const { return m_touchEnabled; }
     virtual void setTouchEnabled(bool enabled);
     int getTouchPriority() const { return m_touchPriority; }
-    void setTouchPriority(int priority);
+    virtual void setTouchPriority(int priority);
     // Whether a touch that the layer claims is kept from the handlers after it; as a rule it is.
     void setTouchSwallowing(bool swallows);
 

@@ -4,6 +4,8 @@
 
 #include <pango/pangocairo.h>
 
+#include <map>
+
 namespace engine {
 
 namespace {
@@ -18,17 +20,38 @@ struct LineBox {
     float baseline = 0;
 };
 
+constexpr const char* tallLetters = "ẤÅ舰🚢";
+
 LineBox measureLine(const PangoFontDescription* description)
 {
     PangoFont* font = pango_context_load_font(FontBook::context(), description);
     if (!font)
         return {};
     PangoFontMetrics* metrics = pango_font_get_metrics(font, nullptr);
-    float ascent = static_cast<float>(pango_font_metrics_get_ascent(metrics)) / PANGO_SCALE;
-    float height = ascent + static_cast<float>(pango_font_metrics_get_descent(metrics)) / PANGO_SCALE;
+    auto points = [](int units) { return static_cast<float>(units) / PANGO_SCALE; };
+    const float ascent = points(pango_font_metrics_get_ascent(metrics));
+    const float descent = points(pango_font_metrics_get_descent(metrics));
     pango_font_metrics_unref(metrics);
     g_object_unref(font);
-    return { std::ceil(height), std::round(ascent) };
+
+    // Fonts differ in the room that they leave for accents, and none knows those that stand in for it.
+    PangoLayout* layout = pango_layout_new(FontBook::context());
+    pango_layout_set_font_description(layout, description);
+    pango_layout_set_text(layout, tallLetters, -1);
+    PangoRectangle ink;
+    pango_layout_line_get_extents(pango_layout_get_line_readonly(layout, 0), &ink, nullptr);
+    g_object_unref(layout);
+    const float baseline = std::max(std::round(ascent), std::ceil(points(PANGO_ASCENT(ink))));
+    return { std::max(std::ceil(ascent + descent), baseline + std::ceil(points(PANGO_DESCENT(ink)))), baseline };
+}
+
+const LineBox& lineOf(const TextStyle& style, const PangoFontDescription* description)
+{
+    thread_local std::map<std::pair<std::string, float>, LineBox> lines;
+    auto [line, isNew] = lines.try_emplace({ style.fontName, style.fontSize });
+    if (isNew)
+        line->second = measureLine(description);
+    return line->second;
 }
 
 // Cairo has blue first.
@@ -68,7 +91,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style)
 {
     PangoLayout* layout = m_lines->layout;
     PangoFontDescription* description = FontBook::describe(style.fontName, style.fontSize);
-    m_lines->box = measureLine(description);
+    m_lines->box = lineOf(style, description);
     pango_layout_set_font_description(layout, description);
     pango_font_description_free(description);
 

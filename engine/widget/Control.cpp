@@ -26,9 +26,22 @@ void Control::setEnabled(bool enabled)
     if (m_enabled == enabled)
         return;
     m_enabled = enabled;
-    if (!enabled && m_touch)
-        ccTouchCancelled(*Ref<Touch>(m_touch));
+    if (!enabled)
+        cancelPress();
     stateChanged();
+}
+
+void Control::setTouchEnabled(bool enabled)
+{
+    if (!enabled)
+        cancelPress(); // it won't hear of the end
+    Layer::setTouchEnabled(enabled);
+}
+
+void Control::cancelPress()
+{
+    if (Ref<Touch> touch = m_touch)
+        ccTouchCancelled(*touch);
 }
 
 bool Control::isHit(const Touch& touch) const { return Rect { {}, getContentSize() }.contains(toNode(touch.getLocation())); }
@@ -67,8 +80,7 @@ void Control::ccTouchCancelled(Touch& touch) { letGo(touch, false); }
 
 void Control::onExit()
 {
-    if (m_touch)
-        ccTouchCancelled(*Ref<Touch>(m_touch));
+    cancelPress();
     Layer::onExit();
 }
 

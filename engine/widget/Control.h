@@ -22,6 +22,7 @@ public:
 
     bool isEnabled() const { return m_enabled; }
     void setEnabled(bool enabled);
+    void setTouchEnabled(bool enabled) override;
     // Whether a finger holds it.
     bool isHeld() const { return m_touch; }
 
@@ -44,6 +45,7 @@ protected:
 
 private:
     void letGo(Touch& touch, bool inside);
+    void cancelPress();
 
     std::vector<std::pair<ControlEvent, Handler>> m_handlers;
     Ref<Touch> m_touch;

@@ -92,6 +92,20 @@ void Menu::cancelPress()
         ccTouchCancelled(*touch);
 }
 
+void Menu::setEnabled(bool enabled)
+{
+    m_enabled = enabled;
+    if (!enabled)
+        cancelPress();
+}
+
+void Menu::setTouchEnabled(bool enabled)
+{
+    if (!enabled)
+        cancelPress(); // it won't hear of the end
+    Layer::setTouchEnabled(enabled);
+}
+
 Ref<Node> Menu::removeChild(Node* child, bool cleanUp)
 {
     if (child && child == m_selectedItem.get())

@@ -21,7 +21,8 @@ public:
     bool init(const MenuItems& items);
 
     bool isEnabled() const { return m_enabled; }
-    void setEnabled(bool enabled) { m_enabled = enabled; }
+    void setEnabled(bool enabled);
+    void setTouchEnabled(bool enabled) override;
 
     // Lets go of the touch as if it had been cancelled: lifting the finger activates nothing.
     void cancelPress();

@@ -89,7 +89,7 @@ template <class Kind> void ScrollView::offer(Touch& touch, Claim& claim)
         return;
     const auto registered = m_registered;
     for (const Ref<Layer>& entry : registered | std::views::reverse)
-        if (as<Kind>(entry) && entry->ccTouchBegan(touch)) {
+        if (as<Kind>(entry) && entry->isRunning() && entry->ccTouchBegan(touch)) {
             claim = { entry, Ref<Touch>(&touch) };
             return;
         }

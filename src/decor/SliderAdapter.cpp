@@ -137,9 +137,9 @@ void SliderAdapter::changeSlidere(TextInputBox* box)
     showNumber(std::to_string(number));
 }
 
-void SliderAdapter::CloseImeCallBack(TextInputBox* box)
+void SliderAdapter::CloseImeCallBack(TextInputBox*)
 {
-    if (numberIn(box->getInputText()) == 0) // or the panel would show 1 and order nothing
+    if (m_slider->getValue() < 1) // or the panel would show 1 and order nothing
         m_slider->setValue(1);
     showNumber(std::to_string(static_cast<int>(m_slider->getValue())));
 }

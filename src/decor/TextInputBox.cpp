@@ -60,7 +60,7 @@ bool TextInputBox::init(
         setDirection(ScrollDirection::Vertical);
     else if (layoutMode == singleLine)
         setDirection(ScrollDirection::Horizontal);
-    setTouchPriority(inputPriority);
+    setInputPriority(inputPriority);
     setTouchSwallowing(false);
     registerMenuDelegate(m_content->getMenu());
     setContentOffset(getMinContainerOffset());
@@ -251,6 +251,7 @@ bool TextInputBox::ccTouchBegan(Touch& touch)
     if (!isVisibleWithAncestors())
         return false;
     m_touchBeganPoint = inParent(touch);
+    setTouchSwallowing(m_isSwallowTouch && isHit(m_touchBeganPoint));
     if (scrollsByTouch())
         ScrollView::ccTouchBegan(touch);
     if (m_isEdit)

@@ -20,7 +20,7 @@ public:
     static engine::Ref<TextInputBox> create(int width, int height, int layoutMode,
         const engine::Ref<engine::NineSlice>& background = nullptr, const std::string& fontName = "Helvetica", int fontSize = 32,
         bool showCursor = true, float offsetY = 0);
-    // One that swallows keeps every touch from what has a lower priority, wherever it falls.
+    // One that swallows keeps the touches that fall on it from what has a lower priority.
     static engine::Ref<TextInputBox> createWithSwallow(int width, int height, int layoutMode, bool isSwallowTouch,
         const engine::Ref<engine::NineSlice>& background = nullptr, const std::string& fontName = "Helvetica", int fontSize = 32,
         bool showCursor = true, float offsetY = 0);
@@ -56,8 +56,10 @@ public:
     void setShouldClearInput(bool clears) { m_shouldClearInput = clears; } // once, when the keyboard opens
 
     void setInputDelegate(TextInputDelegate* delegate) { m_inputDelegate = delegate; }
-    void setIsSwallowTouch(bool swallows) { setTouchSwallowing(swallows); }
-    void setInputPriority(int priority) { setTouchPriority(priority); }
+    void setIsSwallowTouch(bool swallows) { m_isSwallowTouch = swallows; }
+    // The only way to change it: what orders the layers of a screen leaves text boxes alone.
+    void setInputPriority(int priority) { ScrollView::setTouchPriority(priority); }
+    void setTouchPriority(int) override { }
     void setIsDragble(bool isDragble) { m_isDragble = isDragble; }
     bool isDragble() const { return m_isDragble; }
     void setViewSize(engine::Size size);
@@ -110,6 +112,7 @@ private:
     engine::Weak<TextInputDelegate> m_inputDelegate;
     engine::Point m_touchBeganPoint; // in the parent's space
     bool m_isEdit = true;
+    bool m_isSwallowTouch = false;
     bool m_isDragble = false;
     bool m_isNum = false;
     bool m_shouldClearInput = false;

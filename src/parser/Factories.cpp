@@ -10,7 +10,8 @@ template <class... Factories> struct Registered {
 const Registered<PreConditionFactory, BuildingFactory, IslandFactory, PropFactory, EquipmentFactory, TechnologyFactory, SkillFactory,
     ServiceFactory, TaskFactory, AchievementFactory, CheckPointFactory, ChallengeFactory, HeadIconFactory, FrameFactory, OfficerFactory,
     OfficerEquipFactory, OfficerFormationFactory, OfficerBoxFactory, spySystemFactory, spySkillFactory, ActivityFactory, MarivoPointFactory,
-    TreasureIslandFactory, The_ship_of_war_Factory, AllianceWarFactory, NewAllianceWarFactory, TittleSystemFactory, VIPPackageFactory>
+    ProgreesivePointFactory, TreasureIslandFactory, The_ship_of_war_Factory, AllianceWarFactory, NewAllianceWarFactory, TittleSystemFactory,
+    VIPPackageFactory>
     registered;
 
 } // namespace

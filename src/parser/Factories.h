@@ -84,6 +84,10 @@ struct MarivoPointFactory : FactoryInstance<MarivoPointFactory> {
     static constexpr const char* CLASS_NAME = "marivoFactory";
     void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
 };
+struct ProgreesivePointFactory : FactoryInstance<ProgreesivePointFactory> {
+    static constexpr const char* CLASS_NAME = "progreesivePointFactory";
+    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+};
 struct TreasureIslandFactory : FactoryInstance<TreasureIslandFactory> {
     static constexpr const char* CLASS_NAME = "treasureIslandFactory";
     void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;

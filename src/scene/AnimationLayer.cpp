@@ -6,6 +6,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Scheduler.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 
@@ -17,7 +18,6 @@ constexpr int touchPriority = -999999;
 constexpr int zOrder = 9999999;
 constexpr int zOrderUnderMainScreen = 998;
 constexpr int tickTimer = 1101;
-constexpr int releaseTimer = 1102;
 constexpr int longestHiddenTime = 20000;
 constexpr int eventShown = 1043;
 constexpr int eventHidden = 1044;
@@ -33,6 +33,30 @@ constexpr RingPart ringParts[] = {
     { "Innerring.png", -360, 1.5f },
     { "uter ring.png", 360, 2 },
     { "CircleMiddle.png", 360, 1.8f },
+};
+
+// What holds touches for a time. It counts by frames, as motions do, so that touches don't come back before a panel that
+// was slow to make has arrived; and no scene takes it along.
+class Holds : public Object {
+public:
+    Holds() { Director::instance().getScheduler().schedule({ this, &Holds::tick }, 0); }
+    void add(float seconds) { m_holds.push_back({ seconds }); }
+
+private:
+    struct Hold {
+        float left;
+        bool hasBegun = false;
+    };
+    void tick(float seconds)
+    {
+        for (Hold& hold : m_holds)
+            hold.left -= std::exchange(hold.hasBegun, true) ? seconds : 0;
+        auto ended = std::erase_if(m_holds, [](const Hold& hold) { return hold.left <= 0; });
+        for (; ended > 0; --ended)
+            AnimationLayer::instance()->decreaseCount();
+    }
+
+    std::vector<Hold> m_holds;
 };
 
 } // namespace
@@ -107,9 +131,9 @@ int AnimationLayer::decreaseCount()
 
 void AnimationLayer::increaseCountWithTime(float seconds)
 {
+    static auto* holds = new Holds;
     increaseCount();
-    // On the client's timer and not on this layer: a change of scene would drop it, and touches would stay away for good.
-    client::getTimer()->add(client::TimerEvent::once(this, releaseTimer, static_cast<int>(seconds * 1000)));
+    holds->add(seconds);
 }
 
 void AnimationLayer::setAnimationSprite(const Ref<Node>& ring)
@@ -129,8 +153,14 @@ void AnimationLayer::setAnimationSpriteVisible(bool visible)
 
 void AnimationLayer::mySetParent(Node* node)
 {
+    m_mainScene = node;
+    join(*node);
+}
+
+void AnimationLayer::join(Node& scene)
+{
     Ref<Node> self = removeFromParent(false);
-    node->addChild(self, zOrderUnderMainScreen);
+    scene.addChild(self, m_mainScene == &scene ? zOrderUnderMainScreen : zOrder);
 }
 
 void AnimationLayer::clear() { removeFromParent(); }
@@ -138,10 +168,8 @@ void AnimationLayer::clear() { removeFromParent(); }
 void AnimationLayer::joinRunningScene()
 {
     Scene* scene = Director::instance().getRunningScene();
-    if (!scene || getParent() == scene)
-        return;
-    Ref<Node> self = removeFromParent(false);
-    scene->addChild(self, zOrder);
+    if (scene && getParent() != scene)
+        join(*scene);
 }
 
 void AnimationLayer::setVisible(bool visible)
@@ -184,10 +212,6 @@ void AnimationLayer::reveal()
 
 void AnimationLayer::onTimer(client::TimerEvent& event)
 {
-    if (event.id == releaseTimer) {
-        decreaseCount();
-        return;
-    }
     if (isVisible())
         joinRunningScene(); // a new scene is as busy as the one before
     std::int64_t now = event.getCurrentTime();

@@ -12,6 +12,7 @@ public:
 
     int increaseCount();
     int decreaseCount();
+    // From the next frame on, as a motion that starts now.
     void increaseCountWithTime(float seconds);
 
     // How long the ring stays hidden after the layer has come up.
@@ -19,6 +20,7 @@ public:
     void setAnimationSprite(const engine::Ref<engine::Node>& ring);
     void setAnimationSpriteVisible(bool visible);
 
+    // The scene of the main screen. There the layer lies below dialogs.
     void mySetParent(engine::Node* node);
     void clear();
 
@@ -33,6 +35,7 @@ private:
     static engine::Ref<engine::Node> initAnimationNode();
     static void resumeSchedulerAndActions(engine::Node* node);
     void joinRunningScene();
+    void join(engine::Node& scene);
     void reveal();
 
     std::int64_t m_shownAt = 0;
@@ -40,4 +43,5 @@ private:
     int m_count = 0;
     int m_delay = 1000;
     engine::Ref<engine::Node> m_ring;
+    engine::Weak<engine::Node> m_mainScene;
 };

@@ -3,9 +3,38 @@
 #include "game/core/Global.h"
 #include "game/task/GuideManager.h"
 
+#include <algorithm>
+
+using namespace engine;
+
 namespace {
+
 constexpr float doublePressTime = 0.3f;
+
+// What is drawn later lies above.
+bool isAbove(const Node* a, const Node* b)
+{
+    auto pathOf = [](const Node* node) {
+        std::vector<const Node*> path;
+        for (; node; node = node->getParent())
+            path.push_back(node);
+        std::ranges::reverse(path);
+        return path;
+    };
+    auto first = pathOf(a);
+    auto second = pathOf(b);
+    auto [mine, other] = std::ranges::mismatch(first, second);
+    if (mine == first.end() || other == second.end())
+        return other == second.end(); // a child lies on its parent
+    if (mine == first.begin() || (*mine)->getZOrder() != (*other)->getZOrder())
+        return (*mine)->getZOrder() > (*other)->getZOrder();
+    auto siblings = (*mine)->getParent()->getChildren();
+    return std::ranges::find(siblings, *mine, &Ref<Node>::get) > std::ranges::find(siblings, *other, &Ref<Node>::get);
 }
+
+} // namespace
+
+std::vector<CustomLayer*> CustomLayer::pressed;
 
 bool CustomLayer::init()
 {
@@ -17,14 +46,37 @@ bool CustomLayer::init()
 
 void CustomLayer::keyBackClicked()
 {
-    if (!isScheduled(&CustomLayer::onClick))
-        return scheduleOnce(&CustomLayer::onClick, doublePressTime);
+    if (!isScheduled(&CustomLayer::onClick)) {
+        scheduleOnce(&CustomLayer::onClick, doublePressTime);
+        pressed.insert(std::ranges::find_if(pressed, [this](const CustomLayer* other) { return isAbove(this, other); }), this);
+        return;
+    }
     unschedule(&CustomLayer::onClick);
+    std::erase(pressed, this);
     keyBackDoubleClicked();
 }
 
+// The wait of all layers ends in the same frame; the first that notices acts for all.
 void CustomLayer::onClick(float)
 {
-    if (GuideManager::checkGuide() && m_singleClickable && !Global::isFighting)
-        keyBackSingleClicked();
+    std::vector<Ref<CustomLayer>> layers;
+    for (CustomLayer* layer : std::exchange(pressed, {}))
+        if (layer->isVisibleWithAncestors())
+            layers.emplace_back(layer);
+    if (!GuideManager::checkGuide() || Global::isFighting)
+        return;
+    for (const Ref<CustomLayer>& layer : layers) {
+        passesOn = false;
+        if (layer->m_singleClickable)
+            layer->keyBackSingleClicked();
+        if (!passesOn)
+            return;
+    }
+}
+
+void CustomLayer::onExit()
+{
+    // What was pressed for a layer that has gone isn't meant for those below it.
+    pressed.erase(std::ranges::find(pressed, this), pressed.end());
+    Layer::onExit();
 }

@@ -32,6 +32,7 @@ constexpr float frameWidth = 480;
 constexpr float heightWithoutBoxes = 320;
 constexpr float heightWithBoxes = 420;
 constexpr float boxTouchSize = 75;
+constexpr float captionHeight = 44; // within a button
 
 void setText(Node* root, std::initializer_list<int> path, const std::string& text)
 {
@@ -98,16 +99,30 @@ void DialogBase::lowerText()
     setShown(m_root.get(), textLabel, true);
 }
 
+Label* DialogBase::contentLabel() const
+{
+    auto* plain = m_root->getChildByTag<Label>(plainText);
+    return plain && plain->isVisible() ? plain : m_root->getChildByTag<Label>(textLabel);
+}
+
 void DialogBase::setContent(const std::string& text)
 {
-    Node* plain = m_root->getChildByTag(plainText);
-    setText(m_root.get(), { plain && plain->isVisible() ? plainText : textLabel }, str_kit::replace(text, "#n", "\n"));
+    if (Label* label = contentLabel())
+        label->setString(str_kit::replace(text, "#n", "\n"));
+}
+
+float DialogBase::getContentHeight() const
+{
+    Label* label = contentLabel();
+    return label ? label->getContentSize().height : 0;
 }
 
 void DialogBase::setButton(Side side, const std::string& text, MenuItem::Handler handler)
 {
     const char* usualText = side == Left ? "confirm" : "cancel";
     setText(m_root.get(), { leftGroup + side, groupLabel }, text.empty() ? Global::translate(usualText) : text);
+    if (Node* caption = m_root->getChildByPath({ leftGroup + side, groupLabel }))
+        caption->setScale(std::min(1.f, captionHeight / std::max(caption->getContentSize().height, 1.f)));
     if (MenuItem* button = buttonOf(side))
         button->setHandler(std::move(handler));
 }
@@ -136,6 +151,18 @@ void DialogBase::showBox(int tag, const std::string& text, MenuItem::Handler han
     auto item = MenuItemSprite::create(area, nullptr, nullptr, std::move(handler));
     place->addChild(item);
     m_items.emplace_back(item);
+}
+
+void DialogBase::showSingleBox(int tag, const std::string& text, MenuItem::Handler handler)
+{
+    showBox(tag, text, std::move(handler));
+    Node* box = m_root->getChildByTag(tag);
+    Node* first = m_root->getChildByTag(boxGroups[1]);
+    if (!box || !first)
+        return;
+    box->setPositionX(first->getPositionX());
+    if (auto* label = box->getChildByTag<Label>(groupLabel))
+        label->setDimensions(350, 0);
 }
 
 bool DialogBase::isTicked(int box) const

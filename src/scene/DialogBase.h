@@ -8,6 +8,10 @@
 #include <string>
 #include <vector>
 
+namespace engine {
+class Label;
+}
+
 // What a button of a dialog says and does. Without a text it says what buttons of its side usually say; the
 // handler gets the parameter.
 struct DialogButton {
@@ -29,6 +33,7 @@ public:
     void setTitle(const std::string& title);
     // "#n" begins a new line.
     void setContent(const std::string& text);
+    float getContentHeight() const;
     void close() { removeFromParent(); }
     void keyBackSingleClicked() override { close(); }
     engine::Node* getRootNode() const { return m_root.get(); }
@@ -50,6 +55,8 @@ protected:
     // Leaves the left button alone, in the middle.
     void keepOneButton();
     void showBox(int tag, const std::string& text, engine::MenuItem::Handler handler);
+    // In line with the left button, with room for a long text
+    void showSingleBox(int tag, const std::string& text, engine::MenuItem::Handler handler);
     bool isTicked(int box) const;
     void setTicked(int box, bool ticked);
     // Fits the frame to the texts.
@@ -58,6 +65,7 @@ protected:
 private:
     engine::MenuItem* itemForTouch(const engine::Touch& touch) const;
     engine::MenuItem* buttonOf(Side side) const;
+    engine::Label* contentLabel() const;
     // Ends the press. Returns the item that was under the finger.
     engine::Ref<engine::MenuItem> letGo(const engine::Touch& touch);
 

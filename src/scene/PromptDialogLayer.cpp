@@ -25,7 +25,7 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
         dialog->keepOneButton();
     dialog->m_kind = std::exchange(Global::currentIndex, -1);
     if (dialog->m_kind != -1)
-        dialog->showBox(box, Global::translate("not_need_prompt"), { dialog.get(), &PromptDialogLayer::toggleBox });
+        dialog->showSingleBox(box, Global::translate("not_need_prompt"), { dialog.get(), &PromptDialogLayer::toggleBox });
     dialog->setAutoFitHight();
     dialog->m_saysTimeOut = text == Global::translate("time out");
     return dialog;

@@ -22,8 +22,14 @@ Ref<PromptDialogLayer_NEW> PromptDialogLayer_NEW::create(const std::string& titl
         dialog->keepOneButton();
     dialog->showBox(boxes[0], first.label, { dialog.get(), &PromptDialogLayer_NEW::setChoosed1 });
     dialog->showBox(boxes[1], second.label, { dialog.get(), &PromptDialogLayer_NEW::setChoosed2 });
+    // The frame fits the longer text and stays as it is.
+    dialog->choose(1);
+    float secondHeight = dialog->getContentHeight();
     dialog->choose(0);
+    if (dialog->getContentHeight() < secondHeight)
+        dialog->choose(1);
     dialog->setAutoFitHight();
+    dialog->choose(0);
     return dialog;
 }
 

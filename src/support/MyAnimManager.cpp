@@ -15,6 +15,8 @@ namespace {
 
 constexpr int rain = 1;
 constexpr Point sourcePlace { 500, 1500 };
+constexpr float formerStep = 0.1f;
+constexpr float slant = 100; // rain comes from the right
 constexpr int mistZOrder = 1002;
 constexpr int dropZOrder = 9999;
 constexpr int lightningTag = 123;
@@ -92,8 +94,11 @@ void MyAnimManager::addWeatherEffect(int kind, Node* node, int zOrder, const Wea
     if (kind < rain)
         return;
     auto particles = ParticleSystem::create(formatText("weather_%d.plist", kind));
-    particles->setPosition(sourcePlace);
+    // Over the middle of a map that is wider than the screen.
+    particles->setPosition(std::max(sourcePlace.x, node->getContentSize().width / 2 + slant), sourcePlace.y);
     node->addChild(particles, zOrder);
+    for (float passed = 0; passed < particles->getLife(); passed += formerStep)
+        particles->update(formerStep); // it didn't begin as the player looked up
     if (kind != rain)
         return;
     if (options.rainDrops) {

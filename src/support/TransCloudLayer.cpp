@@ -9,6 +9,7 @@ using namespace engine;
 
 namespace {
 constexpr int touchPriority = -133;
+constexpr float gap = 0.47f; // of a plate's height, which the other plate fills
 }
 
 bool TransCloudLayer::init()
@@ -30,8 +31,8 @@ void TransCloudLayer::resetAndAddInitClouds()
     Size plate = m_plates[0].sprite->getContentSize();
     float scale = plate.width > 0 ? design.width / plate.width : 1;
     float height = plate.height * scale;
-    m_plates[0].open = { design.width / 2, -height / 2 };
-    m_plates[1].open = { design.width / 2, design.height + height / 2 };
+    m_plates[0].open = { design.width / 2, (gap - 0.5f) * height };
+    m_plates[1].open = { design.width / 2, design.height - (gap - 0.5f) * height };
     for (Plate& p : m_plates) {
         p.closed = { design.width / 2, design.height / 2 };
         p.sprite->setScale(scale);

@@ -19,6 +19,7 @@ constexpr int closedTag = 5;
 constexpr int openTag = 4;
 constexpr int detailOffset = 10000; // from a cell's tag to that of its detail part
 constexpr int loadTimerId = 999;
+constexpr int slideTag = 8889; // of the actions that move cells
 
 void showOpen(const Node& cell, bool open)
 {
@@ -181,6 +182,7 @@ void BuildScrollView::reset(const ListItems& items, ScrollViewContentProducer* p
 
 void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer& producer)
 {
+    endSliding();
     float top = topInView();
     std::map<int, Ref<Node>> former;
     std::vector<Ref<Node>> leftOver;
@@ -284,6 +286,7 @@ void BuildScrollView::resetIsMoving()
     m_scrollView->setTouchEnabled(true);
     if (auto waiting = std::exchange(m_waitingReset, nullptr))
         waiting();
+    m_slidesTo.reset();
 }
 
 void BuildScrollView::clickBuildInfo(Object* sender)
@@ -415,8 +418,17 @@ void BuildScrollView::slide(float fromY, float above, float below)
         if (m_aniTime <= 0)
             child->setPositionY(child->getPositionY() + way);
         else if (way != 0)
-            child->runAction(moveBy(m_aniTime, { 0, way }));
+            child->runAction(moveBy(m_aniTime, { 0, way }))->setTag(slideTag);
     }
+}
+
+// The cells themselves are placed anew by whoever ends their way.
+void BuildScrollView::endSliding()
+{
+    for (const Ref<Node>& child : m_container->getChildren())
+        child->stopActionByTag(slideTag);
+    if (m_slidesTo)
+        m_scrollView->setContentOffset(*std::exchange(m_slidesTo, {}));
 }
 
 void BuildScrollView::scrollTo(float offsetY)
@@ -425,7 +437,7 @@ void BuildScrollView::scrollTo(float offsetY)
     if (m_aniTime <= 0)
         m_scrollView->setContentOffset(offset);
     else
-        m_scrollView->setContentOffsetInDuration(offset, m_aniTime);
+        m_scrollView->setContentOffsetInDuration(*(m_slidesTo = offset), m_aniTime);
 }
 
 void BuildScrollView::afterSliding(void (BuildScrollView::*next)())

@@ -6,6 +6,8 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "ui/ScrollViewContentProducer.h"
 
+#include <optional>
+
 // What a list shows: a vector of objects of any class.
 class ListItems : public std::vector<engine::Ref<engine::Object>> {
 public:
@@ -145,6 +147,7 @@ private:
     engine::Node* detailOf(const engine::Node& cell) const;
     void lock();
     void slide(float fromY, float above, float below);
+    void endSliding();
     void scrollTo(float offsetY);
     void afterSliding(void (BuildScrollView::*next)());
     void openingDone();
@@ -169,6 +172,7 @@ private:
     int m_subPage = -1;
 
     bool m_isMoving = false; // a cell opens or closes
+    std::optional<engine::Point> m_slidesTo; // the list's offset
     engine::Weak<engine::Node> m_opening;
     std::function<void()> m_waitingReset;
 

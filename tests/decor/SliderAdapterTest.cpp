@@ -80,6 +80,10 @@ TEST_F(SliderAdapterTest, ATypedNumberStaysWithinTheSlidersRange)
     adapter->CloseImeCallBack(box.get());
     EXPECT_EQ(number(), "1");
     EXPECT_EQ(slider->getValue(), 1); // what is shown is what is ordered
+    slider->setValue(7); // by its thumb, while the box is open
+    adapter->CloseImeCallBack(box.get());
+    EXPECT_EQ(number(), "7");
+    EXPECT_EQ(slider->getValue(), 7);
 }
 
 TEST_F(SliderAdapterTest, OnlyItsOwnScreenSaysWhetherTheAmountCanBePaid)

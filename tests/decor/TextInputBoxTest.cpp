@@ -1,4 +1,5 @@
 #include "decor/PasswordInputBox.h"
+#include "engine/widget/Menu.h"
 #include "stage/Stage.h"
 
 using namespace engine;
@@ -148,4 +149,20 @@ TEST_F(TextInputBoxTest, APasswordIsKeptApartFromItsStars)
     box->clearInput();
     keyboard.type("n");
     EXPECT_EQ(box->getPassword(), "n");
+}
+
+TEST_F(TextInputBoxTest, ABoxThatSwallowsLeavesTheButtonsBesideItAlone)
+{
+    int taps = 0;
+    scene->addChild(Menu::create({ makeButton({ 250, 450 }, taps), makeButton({ 250, 200 }, taps) }));
+    auto box = add(TextInputBox::singleLine);
+    box->setIsSwallowTouch(true);
+    static_cast<Layer&>(*box).setTouchPriority(5); // what orders a screen's layers doesn't count
+    tap({ 250, 450 });
+    EXPECT_EQ(taps, 0);
+    tap({ 250, 200 });
+    EXPECT_EQ(taps, 1);
+    box->setInputPriority(5);
+    tap({ 250, 450 });
+    EXPECT_EQ(taps, 2);
 }

@@ -64,6 +64,25 @@ TEST_F(TouchMenusTest, APressThatWasCancelledPressesNothingElse)
     EXPECT_EQ(countEvents(ContinuousMenu::eventTouchEnded), 1);
 }
 
+TEST_F(TouchMenusTest, WhatIsSwitchedOffWhileHeldLetsGo)
+{
+    for (auto switchOff : { &Menu::setTouchEnabled, &Menu::setEnabled }) {
+        auto menu = ContinuousMenu::create({ item({ 200, 200 }) });
+        scene->addChild(menu);
+        touches.began(0, { 200, 200 });
+        pass(0.25f);
+        taps = 0;
+        ((*menu).*switchOff)(false);
+        pass(1);
+        touches.ended(0, { 200, 200 });
+        EXPECT_EQ(taps, 0);
+        ((*menu).*switchOff)(true);
+        tap({ 200, 200 });
+        EXPECT_EQ(taps, 1);
+        menu->removeFromParent();
+    }
+}
+
 TEST_F(TouchMenusTest, TheEffectOfATapEndsWithoutItsMenu)
 {
     auto menu = SpecialEffectsMenu::createWithItem(item({ 200, 200 }));

@@ -27,7 +27,7 @@ Page amounts("Amounts", [](Layer& stage) {
     SpriteFrameCache::instance().addSheet("common.plist");
     auto shipyard = make<Shipyard>();
     auto panel = SliderGetter::creatSlider(shipyard, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "confirm");
-    panel->setPosition(40, 600);
+    panel->setPosition(1, 600);
     stage.addChild(panel);
     shipyard->getSlider()->setMaximumValue(40);
     shipyard->getSlider()->setValue(12);

@@ -2,6 +2,7 @@
 
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
+#include "scene/shop/DailyDiscount.h"
 #include "scene/shop/PropScene.h"
 
 using namespace engine;
@@ -26,6 +27,14 @@ std::function<void(Layer&)> popup(const char* screen)
     return [screen](Layer& stage) { asPlayer(stage, [screen](Node&) { openScreen(screen); }); };
 }
 
+Page packages("Shop VIP packages", popup("VipPackages"));
+Page prize("Shop prize", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        auto sid = make<Integer>(7001);
+        openScreen("SendPlayerRealityInfo", sid.get());
+    });
+});
+Page discount("Shop discounts", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(DailyDiscount::create()); }); });
 Page gems("Shop gems", popup("RechargeBorder"));
 Page coins("Shop honour coins", popup("HonourRechargeBorder"));
 Page giftCode("Shop gift code", popup("GiftBagScene"));

@@ -1,10 +1,4 @@
-// The gallery: every widget on a page of its own, to be looked at and tried out.
-//
-//   gallery                      opens the first page; taps on the top corners turn the pages
-//   gallery Buttons              opens a page
-//   gallery Buttons --picture buttons.png [--seconds 2] [--tap X,Y] [--drag X,Y,X,Y] [--tall]
-//                                does what it is told, saves a picture and ends; works without a display
-//   gallery --check              opens each page for a second; fails if one has nothing to show or logs an error
+// The gallery: every widget on a page of its own, to be looked at and tried out. The usage below says how.
 
 #include "gallery/Page.h"
 
@@ -19,6 +13,7 @@
 #include "stage/Assets.h"
 #include "stage/Picture.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -27,6 +22,16 @@
 using namespace engine;
 
 namespace {
+
+constexpr const char* usage = R"(gallery [PAGE]        opens a page, or the first one; taps on the top corners turn the pages
+gallery --check       opens each page for a moment; fails if one has nothing to show or logs an error
+gallery PAGE --picture FILE.png [OPTIONS]
+                      does what the options say, saves a picture and ends; works without a display
+  --seconds 2         how long the page runs, at the start and after each gesture
+  --tap X,Y           in points from the lower left corner
+  --drag X,Y,X,Y
+  --tall              the design of 640 x 1136 points instead of 640 x 960; also without a picture
+)";
 
 // Turns the pages.
 class Frame : public Layer {
@@ -80,6 +85,7 @@ struct Order {
     std::vector<std::vector<float>> gestures; // x, y or x, y, x, y
     bool tall = false;
     bool check = false;
+    bool help = false;
 };
 
 std::vector<float> numbers(const char* text)
@@ -96,7 +102,9 @@ Order parse(int argc, char** argv)
     for (int i = 1; i < argc; ++i) {
         std::string word = argv[i];
         const char* next = i + 1 < argc ? argv[i + 1] : "";
-        if (word == "--check")
+        if (word == "--help" || word == "-h")
+            order.help = true;
+        else if (word == "--check")
             order.check = true;
         else if (word == "--tall")
             order.tall = true;
@@ -112,15 +120,21 @@ Order parse(int argc, char** argv)
     return order;
 }
 
+void listPages(std::FILE* output)
+{
+    std::fputs("The pages:", output);
+    const char* separator = " ";
+    for (const Page* page : Page::all())
+        std::fprintf(output, "%s%s", std::exchange(separator, ", "), page->name.c_str());
+    std::fputs("\n", output);
+}
+
+// The number of pages where there is none of this name.
 std::size_t find(const std::string& name)
 {
     const auto& pages = Page::all();
-    for (std::size_t i = 0; i < pages.size(); ++i)
-        if (pages[i]->name == name)
-            return i;
-    if (!name.empty())
-        std::fprintf(stderr, "there is no page %s\n", name.c_str());
-    return 0;
+    auto found = std::ranges::find(pages, name, &Page::name);
+    return name.empty() ? 0 : static_cast<std::size_t>(found - pages.begin());
 }
 
 void pass(float seconds)
@@ -193,17 +207,28 @@ private:
 int main(int argc, char** argv)
 {
     Order order = parse(argc, argv);
+    if (order.help) {
+        std::fputs(usage, stdout);
+        listPages(stdout);
+        return 0;
+    }
+    const std::size_t page = find(order.page);
+    if (page == Page::all().size()) {
+        std::fprintf(stderr, "There is no page \"%s\".\n", order.page.c_str());
+        listPages(stderr);
+        return 1;
+    }
     Size size { 640, order.tall ? 1136.f : 960.f };
     Director::instance().setDesignSize(size);
     if (!order.check && order.picture.empty())
-        return Gallery(find(order.page)).run("Gallery", static_cast<int>(size.width), static_cast<int>(size.height));
+        return Gallery(page).run("Gallery", static_cast<int>(size.width), static_cast<int>(size.height));
 
     openHiddenWindow(size);
     int result = 0;
     if (order.check)
         result = check(order);
     else
-        savePicture(show(find(order.page), order), order.picture);
+        savePicture(show(page, order), order.picture);
     setLogReceiver(nullptr);
     Director::instance().end();
     return result;

@@ -1,5 +1,7 @@
+#include "engine/base/Values.h"
 #include "engine/scene/Director.h"
 #include "kit/ColorKit.h"
+#include "kit/Comparator.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
 
@@ -102,4 +104,24 @@ TEST(TransMaker, RaisesPlacesOnTheTallDesign)
     EXPECT_EQ(TransMaker::transPoint(10, 100, -1), (engine::Point { 10, -76 }));
     EXPECT_EQ(TransMaker::transSize(640, 960), (engine::Size { 640, 1136 }));
     engine::Director::instance().setDesignSize({ 640, 960 });
+}
+
+TEST(ComparatorTest, EqualsKeepTheirOrderWhateverTheComparatorSaysOfThem)
+{
+    struct ByTens : Comparator {
+        int compare(engine::Object* a, engine::Object* b) override
+        {
+            return engine::as<engine::Integer>(a)->value / 10 > engine::as<engine::Integer>(b)->value / 10 ? 1 : -1;
+        }
+    } comparator;
+    std::vector<engine::Ref<engine::Integer>> list;
+    for (int value : { 31, 12, 32, 11, 25, 33, 10 })
+        list.push_back(engine::make<engine::Integer>(value));
+    for (int time = 0; time < 2; ++time) {
+        Comparator::shellSort(list, &comparator);
+        std::vector<int> values;
+        for (const auto& number : list)
+            values.push_back(number->value);
+        EXPECT_EQ(values, (std::vector { 12, 11, 10, 25, 31, 32, 33 }));
+    }
 }

@@ -8,6 +8,8 @@
 #include "game/task/GuideEvent.h"
 #include "parser/Factories.h"
 #include "sample/activity/Adventures.h"
+#include "sample/activity/ProgreesivePoint.h"
+#include "sample/island/Location.h"
 #include "sample/officer/OfficerBox.h"
 #include "sample/officer/OfficerInfo.h"
 #include "stage/ElementStage.h"
@@ -108,4 +110,16 @@ TEST_F(ElementsTest, StretchesOfATextHaveTheBoxesColourOrTheirOwn)
         if (auto* letter = as<Sprite>(child); letter && letter->getContentSize().width > 0)
             colors.push_back(letter->getColor());
     EXPECT_THAT(colors, ElementsAre(Color3 {}, Color3 { 255, 0, 0 }, Color3 { 0, 255, 44 }));
+}
+
+TEST_F(ElementsTest, ChainsOfTasksAndPlacesOnMapsAreKept)
+{
+    load(R"(<progreesivePointFactory progreesivePointArray="7,9"><progreesivePoint sid="7" awardbag="5001" type="2" linkType="4"/></progreesivePointFactory>
+        <progreesivePointFactory/><location id="home" x="3" y="-4"/>)");
+    EXPECT_THAT(ProgreesivePromotionsRules::progreesivePointArray, ElementsAre(7, 9));
+    auto point = ProgreesivePointFactory::instance()->create<ProgreesivePoint>(7);
+    ASSERT_TRUE(point);
+    EXPECT_EQ(point->getAwardBigSid(), 5001);
+    EXPECT_EQ(point->getType(), ProgreesivePoint::Recharge);
+    EXPECT_EQ(get<Location>("home")->toString(), "[location.x=3],[location.y=-4],[location.mapSid=0]");
 }

@@ -105,6 +105,44 @@ TEST(ShippedDataTest, IsReadWholeAndEachTimeTheSame)
     EXPECT_THAT(unread, testing::IsEmpty());
 }
 
+namespace {
+
+// What the player reads and pays, and where his limits lie
+std::vector<std::string> namesAndPrices()
+{
+    std::vector<std::string> list;
+    auto add = [&list](const auto& values) {
+        for (auto value : values)
+            list.push_back(std::to_string(value));
+    };
+    forEachElement([&](const tinyxml2::XMLElement& element) {
+        int sid = element.IntAttribute("sid");
+        if (const auto* prop = sid ? PropFactory::instance()->getSample<Prop>(sid) : nullptr)
+            list.push_back(Global::translate(prop->getName()) + std::to_string(prop->getPrice()) + "/" + std::to_string(prop->getGemCost()));
+        if (auto* building = sid ? BuildingFactory::instance()->getSample<Building>(sid) : nullptr) {
+            list.push_back(Global::translate(building->getName()));
+            add(building->getMoneyConsumeArray());
+        }
+    });
+    for (const std::vector<int>* table : { &Player::GEM_FOR_VIP, &Player::ACTION_FLEETS, &Player::BUILD_QUEUE_PRICE, &Player::VIP4BUILD_QUEUE,
+             &Island::m_pScoutMoneyConsume, &Island::m_iTroopLimitArray })
+        add(*table);
+    return list;
+}
+
+} // namespace
+
+TEST(ShippedDataTest, IsAsBeforeAfterAnotherLanguage)
+{
+    useGameTexts();
+    Global::setLanguage(Global::EN);
+    std::vector<std::string> before = namesAndPrices();
+    EXPECT_GT(before.size(), 500u);
+    Global::setLanguage(Global::DE);
+    Global::setLanguage(Global::EN);
+    EXPECT_EQ(namesAndPrices(), before);
+}
+
 // Each template's copy is of its own kind, or the server's records of it would count as damaged.
 TEST(ShippedDataTest, TemplatesAreCopiedAsWhatTheyAre)
 {

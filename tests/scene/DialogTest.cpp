@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer_NEW.h"
 #include "stage/GameStage.h"
@@ -163,4 +164,26 @@ TEST_F(DialogTest, AChoiceDecidesWhatIsConfirmed)
     EXPECT_TRUE(dialog->getParent());
     Global::globalListenerList->change(nullptr, 0);
     EXPECT_FALSE(dialog->getParent());
+}
+
+TEST_F(DialogTest, AChoicesFrameFitsBothTexts)
+{
+    const std::string longText = "one#ntwo#nthree#nfour#nfive#nsix#nseven#neight#nnine";
+    auto height = [](const std::string& first, const std::string& second) {
+        auto dialog = PromptDialogLayer_NEW::create({}, { "A", first, {} }, { "B", second, {} }, "OK");
+        EXPECT_EQ(dialog->getRootNode()->getChildByTag<Label>(1)->getString().substr(0, 3), first.substr(0, 3));
+        return dialog->getRootNode()->getChildByTag(10)->getContentSize().height;
+    };
+    EXPECT_GT(height("one", longText), height("one", "two"));
+    EXPECT_EQ(height("one", longText), height(longText, "one"));
+}
+
+TEST_F(DialogTest, WhatIsSaidWhileAnotherSceneComesIsSeenThere)
+{
+    director.replaceScene(Scene::create());
+    PromptDialogLayer::tell("refused");
+    PromptManager::instance()->addMsgInstance("Try again.");
+    pass(0.1f);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "refused", "Try again." }));
+    PromptManager::instance()->clear();
 }

@@ -66,6 +66,39 @@ TEST_F(PanelsTest, TheBackKeyTellsASinglePressFromADoubleOne)
     EXPECT_EQ(screen->heard, "single double single ");
 }
 
+TEST_F(PanelsTest, OnePressOfTheBackKeyIsForTheTopmostLayerThatActs)
+{
+    auto add = [this](const Ref<CustomLayer>& layer, int zOrder) {
+        layer->init();
+        scene->addChild(layer, zOrder);
+    };
+    auto press = [this] {
+        director.getKeyDispatcher().back();
+        pass(0.5f);
+        return std::exchange(screen->heard, {});
+    };
+    auto question = make<Screen>();
+    add(question, 5);
+    add(make<CustomLayer>(), 9); // has no action
+    auto late = make<Screen>(); // but lies below the question
+    add(late, 2);
+    EXPECT_EQ(press() + late->heard, "");
+    EXPECT_EQ(question->heard, "single ");
+
+    question->setVisible(false);
+    press();
+    EXPECT_EQ(std::exchange(late->heard, {}), "single ");
+
+    late->setSingleClickable(false);
+    EXPECT_EQ(press() + late->heard, "");
+
+    director.getKeyDispatcher().back();
+    late->removeFromParent(); // closed by a tap meanwhile
+    pass(0.5f);
+    EXPECT_EQ(screen->heard, "");
+    EXPECT_EQ(press(), "single ");
+}
+
 TEST_F(PanelsTest, PanelsMoveInAndKeepTouchesAwayMeanwhile)
 {
     auto panel = Node::create();
@@ -127,6 +160,36 @@ TEST_F(PanelsTest, TheBusyLayerCountsRequestsAndOutlivesAScene)
     EXPECT_EQ(ring->getChildren().front()->getRunningActionCount(), 0u);
     AnimationLayer::instance()->mySetParent(scene.get());
     EXPECT_EQ(ring->getChildren().front()->getRunningActionCount(), 1u);
+}
+
+TEST_F(PanelsTest, TouchesStayAwayUntilASlowPanelHasArrived)
+{
+    auto panel = Node::create();
+    scene->addChild(panel);
+    NodeTranslator::transUp(panel.get());
+    director.step(2); // the panel was slow to make
+    for (int frame = 0; frame < 60 && panel->getPositionY() < -0.1f; ++frame) {
+        EXPECT_TRUE(busy()) << frame;
+        pass(1.f / 60);
+    }
+    pass(0.1f);
+    EXPECT_FALSE(busy());
+}
+
+TEST_F(PanelsTest, TheBusyLayerLiesBelowTheMainScreensDialogs)
+{
+    AnimationLayer* layer = AnimationLayer::instance();
+    layer->increaseCount();
+    auto main = Scene::create();
+    layer->mySetParent(main.get());
+    pass(0.1f); // the scene before is as busy
+    EXPECT_EQ(layer->getParent(), scene.get());
+    EXPECT_GT(layer->getZOrder(), 99999);
+    director.replaceScene(main);
+    pass(0.1f);
+    EXPECT_EQ(layer->getParent(), main.get());
+    EXPECT_EQ(layer->getZOrder(), 998);
+    layer->decreaseCount();
 }
 
 TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)

@@ -1,79 +1,19 @@
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
-#include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
 #include "game/core/TempPlayer.h"
-#include "game/login/Certify.h"
 #include "server/PracticeServer.h"
-#include "stage/Pump.h"
+#include "stage/Device.h"
 #include "stage/TemporaryFolder.h"
-#include "stage/Witness.h"
 
 #include <gtest/gtest.h>
-
-#include <variant>
 
 using namespace client;
 using engine::make;
 using practice::PracticeServer;
 
 namespace {
-
-using Field = std::variant<char, int, std::string>; // a byte, an int, a text
-
-struct Answer : engine::Object, DataAccessCallBack {
-    void action(ActionEvent& event) override
-    {
-        isThere = true;
-        reply = event.reply() ? *event.reply() : IoBuffer();
-        failure = event.errorMessage();
-    }
-    void clear() override { }
-    bool isThere = false;
-    IoBuffer reply;
-    std::string failure;
-};
-
-// A device that plays on one of the game servers.
-class Device {
-public:
-    Device(const PracticeServer& server, std::size_t realm = 0)
-        : m_address(server.gameAddress(realm))
-        , m_connection(make<TcpConnectProducer>(m_address))
-    {
-    }
-    // Returns the role's id, 0 for none, or -1.
-    int logIn(const std::string& account, const std::string& password)
-    {
-        auto witness = make<Witness>();
-        auto attempt = make<Certify>(m_connection.get(), account + "|device", password, witness.get(), m_address);
-        attempt->run();
-        EXPECT_TRUE(witness->hears(" "));
-        return witness->heard.starts_with("303:") ? std::stoi(witness->heard.substr(4)) : -1;
-    }
-    engine::Ref<Answer> ask(int port, const std::vector<Field>& fields)
-    {
-        IoBuffer request;
-        for (const Field& field : fields) {
-            if (auto* byte = std::get_if<char>(&field))
-                request.writeByte(*byte);
-            else if (auto* number = std::get_if<int>(&field))
-                request.writeInt(*number);
-            else
-                request.writeUtf(std::get<std::string>(field));
-        }
-        auto answer = make<Answer>();
-        dataAccessHandler()->access(m_connection.get(), port, &request, answer.get(), 0);
-        EXPECT_TRUE(pumpUntil([&] { return answer->isThere; }));
-        return answer;
-    }
-
-private:
-    std::string m_address;
-    engine::Ref<TcpConnectProducer> m_connection;
-};
 
 class AccountsTest : public testing::Test {
 protected:

@@ -301,3 +301,29 @@ TEST_F(BuildScrollViewTest, ATapMayRebuildOrRemoveTheList)
     EXPECT_FALSE(list);
     pass(0.5f);
 }
+
+TEST_F(BuildScrollViewTest, ARebuildEndsWhatMoves)
+{
+    screen->reuses = true;
+    ListItems items = numbers(9);
+    show(BuildScrollView::create({ 300, 600 }, items, screen.get(), 10));
+    list->showInfo(2);
+    pass(0.1f);
+    list->reset(items, screen.get());
+    list->resetIsMoving();
+    Heights placed = heights({ 1, 2, 3, 4 });
+    pass(1);
+    EXPECT_EQ(heights({ 1, 2, 3, 4 }), placed);
+    EXPECT_EQ(placed[2] - placed[3], 110);
+}
+
+TEST_F(BuildScrollViewTest, ACellThatWasTakenOutGetsNoTouches)
+{
+    show(BuildScrollView::create({ 300, 600 }, numbers(2), screen.get(), 10, { screen.get(), &Screen::tapped }));
+    Ref<Node> cell = list->getInfoBuild(1);
+    cell->removeFromParent(); // now lies at the list's corner, as far as it knows
+    tap(cell->getPosition() + Point { 50, 50 });
+    EXPECT_TRUE(screen->taps.empty());
+    tap({ 150, inView(2) + 50 });
+    EXPECT_EQ(screen->taps, std::vector { 2 });
+}

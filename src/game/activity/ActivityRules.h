@@ -22,6 +22,10 @@ struct MarivoPromotionsRules {
     static inline std::vector<int> MarivoPointArray; // the route
 };
 
+struct ProgreesivePromotionsRules {
+    static inline std::vector<int> progreesivePointArray; // the chain
+};
+
 struct TreasurIslandRules {
     static inline std::vector<int> m_mapArray; // the kind of each square, around the island
 };

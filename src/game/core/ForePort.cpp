@@ -2,9 +2,11 @@
 
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/island/IslandPushes.h"
 #include "game/main/PlayerPushes.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/social/FriendPushes.h"
 #include "sample/role/Player.h"
 
@@ -12,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-const ForePort::Pushes* const features[] = { &playerPushes, &islandPushes, &friendPushes };
+const ForePort::Pushes* const features[] = { &playerPushes, &islandPushes, &friendPushes, &giftPackPushes, &personalBossPushes };
 
 // These come with their subsystems.
 const std::map<int, const char*> waiting {
@@ -28,7 +30,6 @@ const std::map<int, const char*> waiting {
     { 85, "TittleSystemManager::setUsingSid" },
     { 86, "GreatChannelManager::bytesRead" },
     { 87, "GreatChannelManager::bytesReadRankTop" },
-    { 90, "VIPDailyAndWeeklyPackageDataManager::bytesReadVIPDailyPackageArray" },
     { 96, "UseHornLayer::hornMsgData" },
     { 97, "QuartermasterSystem::bytesReadQuartermasterData" },
     { 102, "QuartermasterSystem::setHonourOpenState" },
@@ -37,10 +38,7 @@ const std::map<int, const char*> waiting {
     { 107, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
     { 108, "NewAllianceWarManager::setAllianceWarRounds" },
     { 110, "PersonalBossDataManager::flushTheBossBlood" },
-    { 111, "PersonalBossDataManager::setBossID" },
     { 112, "PersonalBossFightReport::bytesReadFightReport" },
-    { 114, "CheapGiftPacks_Manager::setGiftPacksSid" },
-    { 115, "CheapGiftPacks_Manager::setNottobuy" },
 };
 
 } // namespace

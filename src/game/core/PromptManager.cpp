@@ -87,7 +87,7 @@ void PromptManager::onTimer(client::TimerEvent& event)
     if (event.id != tickTimer)
         return;
     // Where its scene has gone, no fade will bring up the next.
-    if (!m_panel || !m_panel->isRunning()) {
+    if (!m_panel || !m_panel->getParent() || m_panel->getParent() != Director::instance().getRunningScene()) {
         m_shownAt = -1;
         nextMsg();
         return;

@@ -15,6 +15,7 @@
 #include "game/login/LoadReply.h"
 #include "game/login/ProtectedSettings.h"
 #include "game/mail/EmailPort.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -66,7 +67,7 @@ void reloginClearDataCache()
     pending("LuckyLottoScene::records");
     pending("AllianceBoxScene::awardRecords");
     pending("MessagePort::reloginClear");
-    pending("VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder");
+    VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder = false;
     forgetEnteredScreens();
 }
 

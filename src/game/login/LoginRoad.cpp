@@ -11,6 +11,8 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
+#include "game/shop/ShopRules.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -43,7 +45,7 @@ void forgetRecordsOfRole()
 {
     pending("LuckyLottoScene::records");
     pending("AllianceBoxScene::awardRecords");
-    pending("VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder");
+    VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder = false;
 }
 
 } // namespace
@@ -144,7 +146,8 @@ void LoginRoad::returnLoginScene(const std::string& message)
         Global::player->getIsland()->stopTimer();
     Global::connect = nullptr;
     forgetRecordsOfRole();
-    pending("MainScene::isShowMonthAni"); // and its other marks of what has been shown in this stay
+    MonthCardRules::isShowMonthAni = true;
+    pending("MainScene::isShowActivitySceneani"); // and its other marks of what has been shown in this stay
     AudioManager::instance()->stopMusic();
     auto reason = make<String>(message);
     openScreen("RealLoginScene", reason);

@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -235,6 +236,20 @@ void rename(Player& player, IoBuffer& buffer)
     Global::globalListenerList->changeI(nullptr, 1307, player.getIsLandIndex());
 }
 
+void replaceVipPackages(Player&, IoBuffer& buffer)
+{
+    enum Period { Day = 1, Week = 2 };
+    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    int period = buffer.readByte();
+    if (period == Day) {
+        packages.bytesReadVIPDailyPackageArray(&buffer);
+        fire(VIPDailyAndWeeklyPackageDataManager::eventDaily);
+    } else if (period == Week) {
+        packages.bytesReadVIPWeeklyPackageArray(&buffer);
+        fire(VIPDailyAndWeeklyPackageDataManager::eventWeekly);
+    }
+}
+
 void startArenaDay(Player& player, IoBuffer& buffer)
 {
     player.setIsGetChallengeAward(false);
@@ -350,6 +365,7 @@ const ForePort::Pushes playerPushes {
             fire(2603);
             fire(2837);
         } },
+    { 90, replaceVipPackages },
     { 93,
         [](Player& player, IoBuffer& buffer) {
             player.setChallenge_noname(buffer.readUtf());

@@ -85,11 +85,11 @@ void PropHandler::useSend(int count)
     order(propPort, payload, Use);
 }
 
-void PropHandler::sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address, int sid)
+void PropHandler::sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address)
 {
     IoBuffer payload;
     payload.writeByte(8);
-    payload.writeShort(sid);
+    payload.writeShort(m_sid);
     payload.writeUtf(name);
     payload.writeUtf(address);
     payload.writeUtf(phone);

@@ -30,7 +30,7 @@ public:
     // The order itself
     void useSend(int count);
     // Where to send a real prize
-    void sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address, int sid);
+    void sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address);
 
     int getPropSid() const { return m_sid; }
     void action(client::ActionEvent& event) override;

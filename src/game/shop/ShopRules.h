@@ -8,6 +8,11 @@ struct VipPackageRules {
     static inline int m_iVipDailyFreePackageAwardBagSid = 0;
 };
 
+// What the month card's offer keeps while its screen is closed.
+struct MonthCardRules {
+    static inline bool isShowMonthAni = true; // it draws the player's eye until he has looked at what it brings
+};
+
 struct ExchangeGemRules {
     static inline int m_iHonourCoinExchangeGemRate = 0; // coins for a gem
     static inline int m_iHonourCoinExchangeGemMax = 0;

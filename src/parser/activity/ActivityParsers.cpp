@@ -10,6 +10,7 @@
 #include "sample/activity/DiceActivityElement.h"
 #include "sample/activity/LevelQuestInfo.h"
 #include "sample/activity/MarivoPoint.h"
+#include "sample/activity/ProgreesivePoint.h"
 #include "sample/activity/ShippingPortInfo.h"
 #include "sample/activity/The_ship_of_war_boss.h"
 
@@ -142,10 +143,28 @@ struct The_ship_of_war_boss_Parser : TableParser<The_ship_of_war_boss_Parser, Th
     };
 };
 
+constexpr Attribute<ProgreesivePointFactory> chainRules[] = {
+    { "progreesivePointArray", into<&ProgreesivePromotionsRules::progreesivePointArray> },
+};
+
+struct ProgreesivePointParser : TableParser<ProgreesivePointParser, ProgreesivePoint> {
+    static constexpr const char* CLASS_NAME = "progreesivePoint";
+    static constexpr const char* wrongObject = "ProgreesivePointParser bag==null";
+    static constexpr Attribute<ProgreesivePoint> attributes[] = {
+        { "timePoint", into<&ProgreesivePoint::setTimePoint> },
+        { "name", into<&ProgreesivePoint::setName> },
+        { "des", into<&ProgreesivePoint::setDes> },
+        { "type", into<&ProgreesivePoint::setType> },
+        { "awardbag", into<&ProgreesivePoint::setAwardBigSid> },
+        { "linkType", into<&ProgreesivePoint::setJumpType> },
+    };
+};
+
 Delegating<DiceElementParser> _DiceElementParser(DiceElementParser::CLASS_NAME);
 Delegating<ShippingPortInfoParser> _ShippingPortInfoParser(ShippingPortInfoParser::CLASS_NAME);
 Delegating<LevelQuestInfoParser> _LevelQuestInfoParser(LevelQuestInfoParser::CLASS_NAME);
 Delegating<MarivoPointParser> _MarivoPointParser(MarivoPointParser::CLASS_NAME);
+Delegating<ProgreesivePointParser> _ProgreesivePointParser(ProgreesivePointParser::CLASS_NAME);
 Delegating<TreasureIslandParser> _TreasureIslandParser(TreasureIslandParser::CLASS_NAME);
 Delegating<The_ship_of_war_boss_Parser> _The_ship_of_war_boss_Parser(The_ship_of_war_boss_Parser::CLASS_NAME);
 
@@ -159,6 +178,11 @@ void ActivityFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlCo
 void MarivoPointFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, routeRules, *this);
+}
+
+void ProgreesivePointFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+{
+    readAttributes(element, chainRules, *this);
 }
 
 void TreasureIslandFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)

@@ -6,6 +6,7 @@
 #include "sample/island/AllianceIsland.h"
 #include "sample/island/EliteMonsterIsland.h"
 #include "sample/island/Island.h"
+#include "sample/island/Location.h"
 
 namespace {
 
@@ -71,11 +72,22 @@ struct EliteMonsterIslandParser : TableParser<EliteMonsterIslandParser, EliteMon
     };
 };
 
+struct LocationParser : TableParser<LocationParser, Location, ObjParser> {
+    static constexpr const char* CLASS_NAME = "location";
+    static constexpr const char* wrongObject = "TaskParser location==null";
+    static constexpr Attribute<Location> attributes[] = {
+        { "x", into<&Location::setX> },
+        { "y", into<&Location::setY> },
+        { "mapSid", into<&Location::setMapSid> },
+    };
+};
+
 Delegating<IslandParser> _IslandParser(IslandParser::CLASS_NAME);
 Delegating<PreviewIslandParser> _PreviewIslandParser(PreviewIslandParser::CLASS_NAME);
 Delegating<AllianceIslandParser> _AllianceIslandParser(AllianceIslandParser::CLASS_NAME);
 Delegating<BossIslandParser> _BossIslandParser(BossIslandParser::CLASS_NAME);
 Delegating<EliteMonsterIslandParser> _EliteMonsterIslandParser(EliteMonsterIslandParser::CLASS_NAME);
+Delegating<LocationParser> _LocationParser(LocationParser::CLASS_NAME);
 
 } // namespace
 

@@ -38,6 +38,7 @@ public:
     bool getIsSpecial() const { return m_isSpecial; }
     void setIsSpecial(bool isSpecial) { m_isSpecial = isSpecial; }
     std::vector<engine::Ref<AwardObj>>& getRewards() { return m_rewards; }
+    const std::vector<engine::Ref<AwardObj>>& getRewards() const { return m_rewards; }
 
 private:
     std::string m_tittle;

@@ -3,9 +3,13 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
+#include "game/activity/LotteryROA_Manager.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/DailyLottoRules.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/TaskSceneRules.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
@@ -234,11 +238,11 @@ const Player::Step Player::steps[] = {
     { "portraits", [](Player& player, IoBuffer* buffer) { player.readHeadInfo(buffer); } },
     { "frames", [](Player& player, IoBuffer* buffer) { player.readHeadFrameSid(buffer); } },
     { "escort", readEmpty<1> },
-    { "VIP packages", readEmpty<4> },
+    { "VIP packages", [](Player&, IoBuffer* buffer) { VIPDailyAndWeeklyPackageDataManager::instance().bytesRead(buffer); } },
     { "bulletin", [](Player& player, IoBuffer* buffer) { player.m_showBulletinBubble = buffer->readBoolean(); } },
     { "activity ids", [](Player&, IoBuffer* buffer) { readCounted(buffer, buffer->readByte(), 2, [&] { buffer->readShort(); }); } },
-    { "personal boss", readEmpty<16> },
-    { "gift packs", readEmpty<10> },
+    { "personal boss", [](Player&, IoBuffer* buffer) { PersonalBossDataManager::instance().bytesRead(*buffer); } },
+    { "gift packs", [](Player&, IoBuffer* buffer) { CheapGiftPacks_Manager::instance().bytesReadGiftPacks(*buffer); } },
     { "great channel", readEmpty<14> },
     { "tournament", readEmpty<1> },
     { "server war", readEmpty<1> },
@@ -257,7 +261,7 @@ const Player::Step Player::steps[] = {
         } },
     { "activities", readEmpty<1> },
     { "recruits", readEmpty<4> },
-    { "lucky lottery", readEmpty<4> },
+    { "lucky lottery", [](Player&, IoBuffer* buffer) { LotteryROA_Manager::instance().bytesRead(*buffer); } },
     { "alliance war", readEmpty<1> },
     { "comrades", readEmpty<4> },
     { "growth plan", [](Player& player, IoBuffer* buffer) { player.m_growUpPlan->bytesRead(buffer); } },

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/building/CommandCenter.h"
 #include "sample/building/Godown.h"
 #include "sample/role/Player.h"
@@ -43,7 +44,7 @@ void Player::setMaxGemNum(std::int64_t amount)
         m_vipRestrictedToBuy[static_cast<std::size_t>(i)]->setIsBuy(false);
     m_vipRestrictedToBuyWarn = true;
     if (m_user_state == vipWithPackage)
-        pending("VIPDailyAndWeeklyPackageDataManager::setVIPPackageCanGet");
+        VIPDailyAndWeeklyPackageDataManager::instance().setVIPPackageCanGet(true);
     Global::globalListenerList->change(nullptr, eventVipLevel);
 }
 

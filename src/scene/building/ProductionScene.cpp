@@ -254,7 +254,7 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     ground->setContentSize(detail->getContentSize());
     ground->setAnchorPoint(0, 0);
     detail->addChild(ground, -1);
-    slider->setPosition(23, gap);
+    slider->setPosition((detail->getContentSize().width - slider->getContentSize().width) / 2, gap);
     detail->addChild(slider);
     costs->setPosition(0, sliderHeight + 2 * gap);
     detail->addChild(costs);

@@ -5,6 +5,8 @@
 // A floating button that is there until a moment, and tells how long that is.
 class CountdownNode : public ShortcutNode {
 public:
+    static constexpr int eventEnded = 1283;
+
     void show() override;
     void showNode() { setVisible(true); }
     void hideNode() { setVisible(false); }
@@ -13,12 +15,14 @@ protected:
     // By the device's clock; 0 where there is nothing to wait for.
     virtual int getEndTime() const = 0;
     virtual bool isOffered() const { return true; }
-    // Once it is over. As a rule the button goes.
-    virtual void end() { hideNode(); }
+    // Once it is over. As a rule the button goes, and others move up.
+    virtual void end()
+    {
+        hideNode();
+        fire(eventEnded, this);
+    }
     void onTimer() override;
 
     void setCountdown(const std::string& text, bool isBold = false);
-
-private:
     int getSecondsLeft() const;
 };

@@ -128,6 +128,12 @@ private:
     enum class Banner { Advance, Level, Reinforce };
     void openCommonEffect(Banner banner);
     void showTittleSystemTimeout();
+    void createGuideAni();
+    engine::Ref<engine::Node> createGuideText();
+    void showGuidePortAni();
+    void finishGuidePortAni();
+    // Every piece around the view leaves the screen by the nearest edge, or comes back where the distance is negative.
+    static void createMoveFromScreenCenterAction(engine::Node& node, float distance, float duration);
 
     void lockClick();
     void unlockClick() { m_isClickLocked = false; }

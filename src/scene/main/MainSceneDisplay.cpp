@@ -7,6 +7,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
 #include "kit/timeKit.h"
@@ -157,8 +158,9 @@ void MainScene::showVipLevel()
 void MainScene::showRechargeMark()
 {
     const Player& player = *Global::player;
-    pending("VIPDailyAndWeeklyPackageDataManager::getVIPPackageCanGet");
-    setShown({ rechargeMark }, player.getVipRestrictedToBuyWarn() || player.getIsFirstRecharge());
+    const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    setShown({ rechargeMark },
+        player.getVipRestrictedToBuyWarn() || player.getIsFirstRecharge() || packages.getVIPPackageCanGet() || packages.getIsHaveCanBuy());
 }
 
 void MainScene::showBuildQueueOffer()

@@ -12,12 +12,16 @@
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
 #include "scene/main/MainScene.h"
+#include "scene/port/PortScene.h"
 
 #include <algorithm>
 
 using namespace engine;
 
 namespace {
+
+constexpr int guideTextTag = 333;
+constexpr int eventOpeningShown = 1953;
 
 Point middle()
 {
@@ -88,6 +92,64 @@ void MainScene::openCommonEffect(Banner banner)
         effect->addChild(sprite);
     }
     scene->addChild(effect, 999999, tag);
+}
+
+// The tutorial's opening: the port from far away, then everything comes to its place.
+void MainScene::createGuideAni()
+{
+    createMoveFromScreenCenterAction(*m_root, 500, 0);
+    as<PortScene>(m_views[Port])->setPortSceneMinScales();
+    addChild(createGuideText(), 0, guideTextTag);
+    scheduleOnce(&MainScene::showGuidePortAni, 1);
+    scheduleOnce(&MainScene::finishGuidePortAni, 3);
+}
+
+Ref<Node> MainScene::createGuideText()
+{
+    auto node = Node::create();
+    auto strip = Sprite::createWithSpriteFrameName("half_style_1.png");
+    strip->setAnchorPoint(0, 0);
+    strip->setPosition(0, 182);
+    node->addChild(strip);
+    auto text = Label::create(Global::translate("game_start_guide_tip"), "Helvetica", 26, { 600, 0 }, HorizontalAlignment::Left);
+    text->setAnchorPoint(0, 1);
+    text->setPosition(10, 172);
+    node->addChild(text);
+    return node;
+}
+
+void MainScene::showGuidePortAni()
+{
+    removeChildByTag(guideTextTag);
+    as<PortScene>(m_views[Port])->resetPortSceneScalesAni();
+    createMoveFromScreenCenterAction(*m_root, -500, 2);
+}
+
+void MainScene::finishGuidePortAni()
+{
+    placeFloatingNodes(); // one may have come meanwhile
+    Global::globalListenerList->change(nullptr, eventOpeningShown);
+}
+
+void MainScene::createMoveFromScreenCenterAction(Node& node, float distance, float duration)
+{
+    if (node.getPosition() == Point {} && !node.getChildren().empty()) {
+        for (const Ref<Node>& child : node.getChildren())
+            createMoveFromScreenCenterAction(*child, distance, duration);
+        return;
+    }
+    constexpr float bottomPieces = 200;
+    const float topPieces = TransMaker::transPoint(0, 790, 1).y;
+    Point place = node.toWorld({});
+    Point way = place - middle();
+    (place.y >= topPieces || place.y <= bottomPieces ? way.x : way.y) = 0;
+    if (way == Point {})
+        return;
+    way = way * (distance / way.length());
+    if (duration > 0)
+        node.runAction(moveBy(duration, way));
+    else
+        node.setPosition(node.getPosition() + way);
 }
 
 void MainScene::showTittleSystemTimeout()

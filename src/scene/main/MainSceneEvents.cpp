@@ -3,11 +3,13 @@
 #include "client/IoBuffer.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/ReinforcementsHandler.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
@@ -23,6 +25,7 @@
 #include "scene/map/AttackedBorder.h"
 #include "scene/map/MoveIslandScene.h"
 #include "scene/shop/ChangeNameScene.h"
+#include "scene/shop/DailyDiscount.h"
 #include "ui/ListNode.h"
 
 #include <algorithm>
@@ -49,14 +52,13 @@ const std::map<int, ScreenOpening> screens {
     { 1170, { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1237, { "LabSkillScene::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
-    { 1279, { "DailyDiscount::create", nullptr, Open::SlideUp, Open::OnMain, 100, 30004 } },
+    { 1279, { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { 1295, { "OnlineRewards::create", nullptr, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { 1306,
         { "ChangeNameScene::init", [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
     { 1440, { "GameVerificationScene::create", nullptr, Open::AtOnce, Open::OnScene, 99999, 30004 } },
     { 1948, { "SupportCenterScene::create" } },
-    { 2730, { "RechargeBorder::showDailyPackage", nullptr, Open::SlideUp, Open::OnScene } },
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
 };
@@ -182,12 +184,23 @@ void MainScene::change(Object* source, int code)
     case 1282:
     case OnLineRewardsNode::eventTaken:
     case ReinforcementsHandler::eventNoMore:
+    case CountdownNode::eventEnded:
+    case CheapGiftPacks_Manager::eventOver:
+    case CheapGiftPacks_Manager::eventOffered:
+    case PersonalBossDataManager::eventAppeared:
         return placeFloatingNodes();
     case 1294:
         return recommendBinding(Global::bindReasonText, "confirm", Global::bindType == 2);
     case 1297:
         Global::guideFristOpenRef = true;
         return showGuideAwardTips();
+    case 2730: {
+        constexpr int daily = 1;
+        auto tab = make<Integer>(daily);
+        ::openScreen("RechargeBorder");
+        ::openScreen("VipPackages", tab.get());
+        return;
+    }
     case 1298:
         if (!Global::player->getIsRoleCreated() && GuideManager::checkGuide())
             ::openScreen("CreateRoleScene", this);
@@ -202,6 +215,8 @@ void MainScene::change(Object* source, int code)
         return m_shortcuts->open();
     case 1322:
         return createReinforcements(false);
+    case 1952:
+        return createGuideAni();
     case 2061:
         return createLevelUpAction();
     case 2064:

@@ -11,6 +11,7 @@
 #include "scene/main/GiftNodes.h"
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/MainScene.h"
+#include "scene/main/OfferNodes.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/main/TaskNodes.h"
 #include "ui/ListNode.h"
@@ -22,6 +23,9 @@ namespace {
 constexpr int discountTag = 1000;
 constexpr int onlineRewardsTag = 1001;
 constexpr int reinforcementsTag = 1002;
+constexpr int giftPackTag = 1003;
+constexpr int recruitTag = 1004;
+constexpr int bossTag = 1005;
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -115,9 +119,11 @@ void MainScene::makeFloatingNodes()
     m_root->addChild(createNode<DailyDiscountNode>(), 0, discountTag);
     m_root->addChild(createNode<OnLineRewardsNode>(), 0, onlineRewardsTag);
     m_root->addChild(createNode<ReinforcementsNode>(), 10, reinforcementsTag);
+    m_root->addChild(createNode<CheapGiftPacksNode>(), 0, giftPackTag);
+    m_root->addChild(createNode<LotteryRecruitNode>(), 0, recruitTag);
+    m_root->addChild(createNode<PersonalBossNode>(), 0, bossTag);
     Global::pushReinforcements(Global::player.get());
-    for (const char* later : { "LotteryROA_Manager::getActivityTime", "VIPDailyAndWeeklyPackageDataManager::getVipSpecialDailyCanBuy",
-             "CheapGiftPacks_Manager::getActivityTime", "PersonalBossDataManager::getBossID", "FriendEventNode::create", "debuffNode::create",
+    for (const char* later : { "VIPDailyAndWeeklyPackageDataManager::getVipSpecialDailyCanBuy", "FriendEventNode::create", "debuffNode::create",
              "QuartermasterSystem::getQuartermasterOpenState" })
         pending(later);
 }
@@ -129,7 +135,7 @@ void MainScene::placeFloatingNodes()
     constexpr float distance = 100;
     constexpr float height = 234;
     float x = first;
-    for (int tag : { onlineRewardsTag, reinforcementsTag, discountTag }) {
+    for (int tag : { onlineRewardsTag, reinforcementsTag, discountTag, giftPackTag, recruitTag, bossTag }) {
         auto* node = m_root->getChildByTag<CountdownNode>(tag);
         if (!node)
             continue;

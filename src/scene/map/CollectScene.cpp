@@ -131,13 +131,14 @@ void CollectScene::changeI(Object*, int code, int value)
 {
     if (code != BookMarkHandler::eventSaved)
         return;
+    m_hasFailed |= value == 0;
     m_saving = std::max(m_saving - 1, 0);
-    // What has failed can be looked at by whoever wanted to leave; others see it in the list next time.
-    bool isDone = value == 1;
-    if (!isDone)
-        m_isClosing = !m_isClosing;
     refill();
-    if (m_saving == 0 && m_isClosing)
+    if (m_saving > 0)
+        return;
+    // Whoever wanted to leave sees what has failed; others see it the next time.
+    bool hasFailed = std::exchange(m_hasFailed, false);
+    if (std::exchange(m_isClosing, false) != hasFailed)
         slideOut();
 }
 

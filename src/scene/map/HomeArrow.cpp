@@ -31,9 +31,9 @@ bool HomeArrow::init(MenuItem::Handler goHome)
     auto menu = Menu::createWithItem(button);
     menu->setPosition(0, 0);
     addChild(menu, 0, 1);
-    auto house = Sprite::createWithSpriteFrameName("location_back.png");
-    house->setPosition(middle + 40, 0);
-    addChild(house, 0, 2);
+    m_house = Sprite::createWithSpriteFrameName("location_back.png");
+    m_house->setPosition(middle + 40, 0);
+    addChild(m_house, 0, 2);
     m_distance = Label::create({}, "Helvetica-Bold", 24);
     m_distance->setPosition(middle - 30, 0);
     addChild(m_distance, 0, 3);
@@ -58,10 +58,13 @@ void HomeArrow::point(Point way, Size view, bool mayShow)
     angle = angle < 0 ? angle + 360 : angle;
     setRotation(angle);
     // Upright, whichever way the arrow points
+    m_house->setRotation(-angle);
     m_distance->setRotation(angle >= 90 && angle <= 270 ? 180 : 0);
     m_distance->setString(Global::translate("location_distance", static_cast<int>(way.length())));
-    constexpr float aboveTabs = 232;
     Point middle = TransMaker::transPoint(320, 520, 2);
     Point place = middle + Point { way.x > 0 ? -dx : dx, way.y > 0 ? dy : -dy };
-    setPosition(place.x, std::max(place.y, aboveTabs));
+    // Clear of the banner at the top, and of the tabs and the search button at the bottom
+    constexpr float searchButton = 540;
+    float highest = TransMaker::transPoint(0, 770, 1).y;
+    setPosition(place.x, std::clamp(place.y, place.x > searchButton ? 330.f : 232.f, highest));
 }

@@ -16,5 +16,6 @@ public:
     void point(engine::Point way, engine::Size view, bool mayShow);
 
 private:
+    engine::Ref<engine::Node> m_house;
     engine::Ref<engine::Label> m_distance;
 };

@@ -9,6 +9,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/map/IslandBlock.h"
 #include "game/shop/IslandMoveHandle.h"
+#include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
@@ -145,6 +146,8 @@ void WorldScene::showSceneByLocation(int cell)
     if (!eachCellInSight([this](int seen) { return m_islandCache.contains(seen); }))
         return getIslandInfoIfNeeded(
             indexOf(std::max(column - blockWidth / 2, 0), std::max(row - blockHeight / 2, 0)), blockWidth, blockHeight);
+    if (!GuideManager::checkGuide())
+        pending("GuideManager::createGuideIsland"); // one column to the right of home and one row above it
     m_cells->collate(m_centerIndex);
     eachCellInSight([this](int seen) {
         if (!m_cells->hasIsland(seen))

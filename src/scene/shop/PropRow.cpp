@@ -47,18 +47,40 @@ const Prop& sampleOf(int sid) { return *PropFactory::instance()->getSample<Prop>
 
 std::string nameOf(int sid) { return Global::translate(sampleOf(sid).getName()); }
 
-const LimiteProp* limitOf(const PropEntry& entry)
-{
-    return entry.kind == PropEntry::Limited ? findIn(Global::player->getLimitePropList(), entry.sid) : nullptr;
-}
+struct Terms {
+    int price = 0;
+    int bought = 0;
+    int most = 0; // 0: any number
+    bool isSoldOut() const { return most > 0 && bought >= most; }
+};
 
-int priceOf(int sid)
+Terms termsOf(const PropEntry& entry)
 {
-    const NormalProp* onSale = findIn(Global::player->getDiscountPropList(), sid);
-    return onSale ? onSale->getGemCost() : sampleOf(sid).getGemCost();
+    Player& player = *Global::player;
+    int usual = sampleOf(entry.sid).getGemCost();
+    if (entry.kind == PropEntry::Limited)
+        if (const LimiteProp* offer = findIn(player.getLimitePropList(), entry.sid))
+            return { usual, offer->getCurrrntCount(), offer->getMaxCount() };
+    if (entry.kind == PropEntry::Daily)
+        if (const Prop* offer = findIn(player.getDailyDiscountPropList(), entry.sid))
+            return { offer->getDiscountPrice(), offer->getDiscountCurrrntCount(), offer->getDiscountMaxCount() };
+    const NormalProp* onSale = entry.kind == PropEntry::Limited ? nullptr : findIn(player.getDiscountPropList(), entry.sid);
+    return { onSale ? onSale->getGemCost() : usual };
 }
 
 void setText(Node& row, std::initializer_list<int> path, const std::string& text) { row.getChildByPath<Label>(path)->setString(text); }
+
+// Where it is cheaper, beside the usual one
+void showPrice(Node& row, int sid, int gems)
+{
+    int usual = sampleOf(sid).getGemCost();
+    row.getChildByTag(price)->setVisible(true);
+    row.getChildByTag(priceIcon)->setVisible(true);
+    setText(row, { price }, std::to_string(usual));
+    for (int tag : { saleMark, saleNodes[0], saleNodes[1], saleNodes[2] })
+        row.getChildByTag(tag)->setVisible(gems != usual);
+    setText(row, { saleNodes[1] }, std::to_string(gems));
+}
 
 } // namespace
 
@@ -101,6 +123,7 @@ void PropRow::flashNode(Object* item, Node* row)
     const auto& entry = *as<PropEntry>(item);
     int count = Global::player->getPropNum(entry.sid);
     const Prop& prop = sampleOf(entry.sid);
+    Terms terms = termsOf(entry);
     bool isToUse = entry.kind == PropEntry::Owned || (entry.kind == PropEntry::Supply && count > 0);
     row->getChildByTag(buyArea)->setVisible(!isToUse);
     row->getChildByTag(useArea)->setVisible(isToUse && prop.isUseable());
@@ -115,33 +138,17 @@ void PropRow::flashNode(Object* item, Node* row)
     for (int tag : { price, priceIcon, saleMark, saleNodes[0], saleNodes[1], saleNodes[2] })
         row->getChildByTag(tag)->setVisible(false);
     if (!isToUse)
-        showPrice(*row, entry);
+        showPrice(*row, entry.sid, terms.price);
     auto* counter = row->getChildByTag<Label>(owned);
-    const LimiteProp* limit = limitOf(entry);
-    bool isSoldOut = limit && limit->getCurrrntCount() >= limit->getMaxCount();
-    counter->setString(limit ? std::to_string(limit->getCurrrntCount()) + "/" + std::to_string(limit->getMaxCount())
-                             : Global::translate("propHave") + std::to_string(count));
-    counter->setColor(!limit ? Color3 { 255, 255, 255 } : isSoldOut ? Global::globalRed : Global::globalGreen);
-    row->getChildByPath<MenuItem>({ buyArea, 1, 1 })->setEnabled(!isSoldOut);
-}
-
-void PropRow::showPrice(Node& row, const PropEntry& entry)
-{
-    int usual = sampleOf(entry.sid).getGemCost();
-    bool isOnSale = entry.kind != PropEntry::Limited && findIn(Global::player->getDiscountPropList(), entry.sid);
-    row.getChildByTag(price)->setVisible(true);
-    row.getChildByTag(priceIcon)->setVisible(true);
-    setText(row, { price }, std::to_string(usual));
-    for (int tag : saleNodes)
-        row.getChildByTag(tag)->setVisible(isOnSale);
-    row.getChildByTag(saleMark)->setVisible(isOnSale);
-    if (isOnSale)
-        setText(row, { saleNodes[1] }, std::to_string(priceOf(entry.sid)));
+    counter->setString(
+        terms.most ? std::to_string(terms.bought) + "/" + std::to_string(terms.most) : Global::translate("propHave") + std::to_string(count));
+    counter->setColor(!terms.most ? Color3 { 255, 255, 255 } : terms.isSoldOut() ? Global::globalRed : Global::globalGreen);
+    row->getChildByPath<MenuItem>({ buyArea, 1, 1 })->setEnabled(!terms.isSoldOut());
 }
 
 void PropRow::buy(const Ref<PropEntry>& entry)
 {
-    int gems = priceOf(entry->sid);
+    int gems = termsOf(*entry).price;
     if (Global::player->getGemNum() < gems)
         return Cashier::instance()->popDialog(gems);
     Global::currentIndex = purchase;
@@ -159,11 +166,13 @@ void PropRow::buy(const Ref<PropEntry>& entry)
 // The sale can end while the question is open: nobody pays another price than the one he has read.
 void PropRow::pay(const Ref<PropEntry>& entry, int price)
 {
-    if (priceOf(entry->sid) != price)
+    if (termsOf(*entry).price != price)
         return buy(entry);
     auto order = make<PropHandler>(entry->sid);
     if (entry->kind == PropEntry::Supply)
         order->buyAndUseProp();
+    else if (entry->kind == PropEntry::Daily)
+        order->buyDisountProp();
     else
         order->buyProp();
 }

@@ -7,7 +7,7 @@
 // props.
 class PropEntry : public engine::Object {
 public:
-    enum Kind { Owned, Sold, Limited, Supply };
+    enum Kind { Owned, Sold, Limited, Supply, Daily };
 
     PropEntry(Kind kind, int sid)
         : kind(kind)
@@ -29,7 +29,6 @@ public:
     static void use(int sid, int count);
 
 private:
-    static void showPrice(engine::Node& row, const PropEntry& entry);
     static void buy(const engine::Ref<PropEntry>& entry);
     static void pay(const engine::Ref<PropEntry>& entry, int price);
 };

@@ -15,6 +15,7 @@
 #include "scene/AwardPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"
+#include "scene/Tabs.h"
 #include "scene/main/MainScene.h"
 #include "scene/shop/Batch_use_officer.h"
 
@@ -51,15 +52,6 @@ constexpr const char* tabNames[] = { "bundle", "market", "prop_scene_buy_limit_t
 constexpr const char* kindNames[] = { "buffText", "chestText", "stuffText", "otherText" };
 
 Delegating<PropScene> propScene("PropScene");
-
-void mark(MenuItem& item, bool isChosen)
-{
-    item.setEnabled(!isChosen);
-    if (isChosen)
-        item.selected();
-    else
-        item.unselected();
-}
 
 } // namespace
 
@@ -170,7 +162,7 @@ void PropScene::showTabs()
         label->setVisible(tab < count);
         item->setPositionX(x);
         label->setPositionX(x);
-        mark(*item, tab == m_tab);
+        markTab(*item, tab == m_tab);
         if (tab == Market)
             m_root->getChildByTag(saleSign)->setPositionX(x + 72);
     }
@@ -179,7 +171,7 @@ void PropScene::showTabs()
         auto* item = m_root->getChildByPath<MenuItem>({ menu, firstKind + kind });
         item->setVisible(m_tab != Limited);
         m_root->getChildByTag(firstKindLabel + kind)->setVisible(m_tab != Limited);
-        mark(*item, kind == m_kind);
+        markTab(*item, kind == m_kind);
     }
 }
 

@@ -12,11 +12,14 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/login/LoginHandle.h"
+#include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/ShopRules.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/prop/AwardObjBag.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/GlassPane.h"
@@ -24,16 +27,18 @@
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
+#include "scene/Tabs.h"
 #include "scene/main/MainScene.h"
 
 #include <algorithm>
+#include <functional>
 
 using namespace engine;
 
 namespace {
 
 constexpr int highestVipLevel = 10;
-constexpr int firstSlots = 4;
+constexpr int rewardSlots = 4;
 constexpr int allTaken = 0xF;
 constexpr float gap = 8;
 
@@ -43,7 +48,6 @@ constexpr int firstPack = 17;
 constexpr int firstTakenMark = 11;
 constexpr int monthCardMenu = 5;
 constexpr int attention = 99;
-constexpr int glow = 10;
 
 constexpr int eventRebates = 3;
 constexpr int eventPlayerShown = 1017;
@@ -64,7 +68,11 @@ int firstReward(int slot)
     return slot > 0 && slot <= static_cast<int>(sids.size()) ? sids[static_cast<std::size_t>(slot - 1)] : 0;
 }
 
-bool isTaken(int slot) { return (Global::player->getFirstChargeCount() >> slot & 1) != 0; }
+std::vector<Ref<AwardObj>> freePackage()
+{
+    Ref<AwardObjBag> bag = PropFactory::instance()->create<AwardObjBag>(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
+    return bag ? bag->getAwardArray() : std::vector<Ref<AwardObj>> {};
+}
 
 bool isNewCustomer() { return !Global::player->getIsFirstRecharge() && Global::player->getFirstChargeCount() == 0; }
 
@@ -99,6 +107,7 @@ MenuItem::Handler RechargeBorder::onResolveCCBCCMenuItemSelector(std::string_vie
     return handlerNamed(name,
         { { "close", { this, &RechargeBorder::close } }, { "vipInfo", { this, &RechargeBorder::vipInfo } },
             { "showInfo", { this, &RechargeBorder::showInfo } }, { "openHonourCoinScene", [](Object*) { openScreen("HonourRechargeBorder"); } },
+            { "vipRestrictedToBuy", [](Object*) { openScreen("VipPackages"); } },
             { "buyGemVip",
                 [this](Object* button) {
                     const auto* item = as<GemInfoItem>(as<Node>(button)->getUserObject());
@@ -123,19 +132,22 @@ void RechargeBorder::build()
     for (Ref<Node>* part : { &m_vipHeader, &m_store, &m_privileges })
         if (*part)
             std::exchange(*part, nullptr)->removeFromParent();
-    m_firstRecharge = nullptr;
     constexpr float titleHeight = 66;
     m_vipHeader = LayoutReader::read("buy_vip.ccbi", this).root;
     m_top = getContentSize().height - titleHeight - gap - m_vipHeader->getContentSize().height;
     m_vipHeader->setPosition(17, m_top);
     m_mainPanel->addChild(m_vipHeader);
     setText(m_vipHeader, { 11 }, Global::translate("honour_buy_honour_coin"));
+    setText(m_vipHeader, { 8 }, Global::translate("vip_restricted_to_buy_title"));
+    MainScene::unReAction(m_vipHeader->getChildByTag(9));
     flushVipProgress();
     createPrivilegeNode();
     m_store = Node::create();
     m_mainPanel->addChild(m_store);
     if (Global::player->getFirstChargeCount() != allTaken)
         createBuyFirstVipNode();
+    else if (Global::player->getUser_state() >= highestVipLevel)
+        createVipDailyPackageNode();
     createBuyWelfareNode();
     m_store->setVisible(!m_showsVip);
     m_privileges->setVisible(m_showsVip);
@@ -153,50 +165,76 @@ void RechargeBorder::vipInfo()
         showVipLevel(Global::player->getUser_state());
 }
 
-// The first purchase
+// Rewards that are taken one by one
+
+struct RechargeBorder::Slot {
+    std::string icon;
+    bool isTaken;
+    bool waits; // for the player to take it
+    std::function<void()> tapped;
+};
+
+void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
+{
+    constexpr float iconWidth = 74;
+    Ref<Node> panel = add("buy_first_vip.ccbi", 112);
+    setText(panel, { 1 }, Global::translate(title));
+    for (std::size_t i = 0; i < rewardSlots; ++i) {
+        auto* button = panel->getChildByPath<MenuItem>({ 2, static_cast<int>(i) + 1 });
+        button->setVisible(i < slots.size());
+        if (i >= slots.size())
+            continue;
+        const Slot& slot = slots[i];
+        Size size = button->getContentSize();
+        auto icon = Sprite::createWithSpriteFrameName(slot.icon);
+        icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
+        icon->setPosition(size.width / 2, size.height / 2);
+        button->addChild(icon);
+        button->setHandler([tapped = slot.tapped](Object*) { tapped(); });
+        panel->getChildByTag(firstTakenMark + static_cast<int>(i))->setVisible(slot.isTaken);
+        if (!slot.waits)
+            continue;
+        auto light = NineSlice::createWithSpriteFrameName("highlighted_kuang.png");
+        light->setContentSize(size);
+        light->setAnchorPoint(0, 0);
+        light->runAction(repeatForever(sequence(fadeTo(0.6f, 90), fadeTo(0.6f, 255))));
+        button->addChild(light);
+    }
+}
 
 void RechargeBorder::createBuyFirstVipNode()
 {
-    constexpr float iconWidth = 74;
-    m_firstRecharge = add("buy_first_vip.ccbi", 112);
-    setText(m_firstRecharge, { 1 }, Global::translate("firstCharge_Award"));
-    for (int slot = 0; slot < firstSlots; ++slot) {
-        auto* button = m_firstRecharge->getChildByPath<MenuItem>({ 2, slot + 1 });
-        const auto* prop = PropFactory::instance()->getSample<Prop>(firstReward(slot));
-        auto icon = Sprite::createWithSpriteFrameName(prop ? prop->getIcon() : "double_gems.png");
-        icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
-        icon->setPosition(button->getContentSize().width / 2, button->getContentSize().height / 2);
-        button->addChild(icon);
-        button->setHandler([this, slot](Object*) { getTheRewards(slot); });
-    }
-    showFirstRewards();
-}
-
-void RechargeBorder::showFirstRewards()
-{
-    for (int slot = 0; slot < firstSlots; ++slot) {
-        m_firstRecharge->getChildByTag(firstTakenMark + slot)->setVisible(isTaken(slot));
-        auto* button = m_firstRecharge->getChildByPath<MenuItem>({ 2, slot + 1 });
-        button->removeChildByTag(glow);
-        if (!Global::player->getIsFirstRecharge() || isTaken(slot))
-            continue;
-        auto light = NineSlice::createWithSpriteFrameName("highlighted_kuang.png");
-        light->setContentSize(button->getContentSize());
-        light->setAnchorPoint(0, 0);
-        light->runAction(repeatForever(sequence(fadeTo(0.6f, 90), fadeTo(0.6f, 255))));
-        button->addChild(light, 999, glow);
-    }
-}
-
-// Takes a reward that waits, or tells what it is.
-void RechargeBorder::getTheRewards(int slot)
-{
-    if (Global::player->getIsFirstRecharge() && !isTaken(slot))
-        return make<FirstRechargeHandler>()->getTheRewards(slot);
-    int sid = firstReward(slot);
     constexpr int gems = 7;
     constexpr int prop = 8;
-    AwardPane::showPictures({ make<AwardObj>(sid ? prop : gems, 1, sid) });
+    std::vector<Slot> slots;
+    for (int slot = 0; slot < rewardSlots; ++slot) {
+        const auto* thing = PropFactory::instance()->getSample<Prop>(firstReward(slot));
+        bool isTaken = (Global::player->getFirstChargeCount() >> slot & 1) != 0;
+        bool waits = Global::player->getIsFirstRecharge() && !isTaken;
+        auto reward = thing ? make<AwardObj>(prop, 1, thing->getSid()) : make<AwardObj>(gems, 1);
+        slots.push_back({ thing ? thing->getIcon() : "double_gems.png", isTaken, waits, [=] {
+                             if (waits)
+                                 make<FirstRechargeHandler>()->getTheRewards(slot);
+                             else
+                                 AwardPane::showPictures({ reward });
+                         } });
+    }
+    addSlots("firstCharge_Award", slots);
+}
+
+// The free package of the highest VIP level
+void RechargeBorder::createVipDailyPackageNode()
+{
+    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    std::vector<Slot> slots;
+    for (const Ref<AwardObj>& reward : freePackage())
+        slots.push_back({ RewardLook::of(*reward).icon, !packages.getVIPPackageCanGet(), packages.getVIPPackageCanGet(), [reward, &packages] {
+                             if (packages.getVIPPackageCanGet())
+                                 packages.getVIPDailyFreePackage();
+                             else
+                                 AwardPane::showPictures({ reward });
+                         } });
+    addSlots("vip_s_package_tittle", slots);
 }
 
 // The store
@@ -233,7 +271,7 @@ void RechargeBorder::showMonthCard()
     int days = Global::player->getDays();
     setText(m_welfare, { 2 }, Global::translate(days ? "month_card_days" : "month_card_inactive", days));
     m_welfare->removeChildByTag(attention);
-    if (!isShowMonthAni || Global::player->hasMonthCard())
+    if (!MonthCardRules::isShowMonthAni || Global::player->hasMonthCard())
         return;
     auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
     mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { -14, 24 });
@@ -280,7 +318,7 @@ void RechargeBorder::showInfo()
     pane->addChild(panel);
     Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
     NodeTranslator::transZoomIn(panel.get());
-    isShowMonthAni = false;
+    MonthCardRules::isShowMonthAni = false;
     m_welfare->removeChildByTag(attention);
 }
 
@@ -291,6 +329,8 @@ void RechargeBorder::flushVipProgress()
     constexpr int progress = 1;
     constexpr int bar = 4;
     int level = Global::player->getUser_state();
+    m_vipHeader->getChildByTag(9)->setVisible(
+        Global::player->getVipRestrictedToBuyWarn() || VIPDailyAndWeeklyPackageDataManager::instance().getIsHaveCanBuy());
     bool isHighest = level >= highestVipLevel;
     m_vipHeader->getChildByTag<Sprite>(4)->setSpriteFrame(vipIcon(level));
     m_vipHeader->getChildByTag(progress)->setVisible(!isHighest);
@@ -330,14 +370,8 @@ void RechargeBorder::showVipLevel(int level)
     m_privileges->getChildByTag<Sprite>(4)->setSpriteFrame(vipIcon(m_vipLevel));
     m_privileges->getChildByPath({ 7, 12 })->setVisible(m_vipLevel > 0);
     m_privileges->getChildByPath({ 7, 13 })->setVisible(m_vipLevel < highestVipLevel);
-    for (int other = 0; other <= highestVipLevel; ++other) {
-        auto* tab = m_privileges->getChildByPath<MenuItem>({ 5, other + 1 });
-        tab->setEnabled(other != m_vipLevel);
-        if (other == m_vipLevel)
-            tab->selected();
-        else
-            tab->unselected();
-    }
+    for (int other = 0; other <= highestVipLevel; ++other)
+        markTab(*m_privileges->getChildByPath<MenuItem>({ 5, other + 1 }), other == m_vipLevel);
     if (m_privilegeText)
         m_privilegeText->removeFromParent();
     m_privilegeText = Node::create();
@@ -364,6 +398,12 @@ void RechargeBorder::change(Object*, int code)
     switch (code) {
     case eventRebates:
         return showRebates();
+    case VIPDailyAndWeeklyPackageDataManager::eventFreeTaken:
+        AwardPane::showPictures(freePackage());
+        return build();
+    case VIPDailyAndWeeklyPackageDataManager::eventRestrictedBought:
+    case VIPDailyAndWeeklyPackageDataManager::eventBought:
+    case eventRechargeSeen:
     case eventPlayerShown:
     case Island::eventResources:
     case Player::eventVipLevel:
@@ -392,6 +432,7 @@ void RechargeBorder::close()
 {
     if (std::exchange(m_isClosing, true))
         return;
+    VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder = true;
     Global::globalListenerList->change(nullptr, eventRechargeSeen);
     NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

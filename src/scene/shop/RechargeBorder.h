@@ -4,14 +4,14 @@
 #include "game/core/Openable.h"
 #include "scene/GameScreen.h"
 
+#include <string>
+#include <vector>
+
 class GemInfoItem;
 
 // Sells gems and the month card, hands out what the first purchase brings, and tells what each VIP level is good for.
 class RechargeBorder : public GameScreen<>, public engine::SelectorResolver, public Openable {
 public:
-    // The month card draws the player's eye until he has looked at what it brings, once a stay.
-    static inline bool isShowMonthAni = true;
-
     // Begins with the VIP levels where the parameter is a Bool that says so.
     void open(engine::Object* showsVip) override;
     bool init(bool showsVip);
@@ -28,9 +28,10 @@ private:
     void vipInfo();
 
     // What lies on the page of the store
+    struct Slot;
+    void addSlots(const char* title, const std::vector<Slot>& slots);
     void createBuyFirstVipNode();
-    void showFirstRewards();
-    void getTheRewards(int slot);
+    void createVipDailyPackageNode();
     void createBuyWelfareNode();
     void showMonthCard();
     void showRebates();
@@ -46,7 +47,6 @@ private:
     engine::Ref<engine::Node> m_mainPanel;
     engine::Ref<engine::Node> m_store;
     engine::Ref<engine::Node> m_vipHeader;
-    engine::Ref<engine::Node> m_firstRecharge; // null once all of it is taken
     engine::Ref<engine::Node> m_welfare;
     engine::Ref<engine::Node> m_privileges;
     engine::Ref<engine::Node> m_privilegeText;

@@ -1,5 +1,6 @@
 #include "engine/text/Label.h"
 #include "engine/draw/Renderer.h"
+#include "engine/text/TextLayout.h"
 #include "stage/LogCapture.h"
 #include "stage/Picture.h"
 #include "stage/Stage.h"
@@ -44,6 +45,20 @@ TEST_F(LabelTest, IsAsLargeAsItsTextOrItsDimensions)
     EXPECT_EQ(sizeOf("harbour\nharbour"), (Size { line.width, 2 * line.height }));
     EXPECT_EQ(sizeOf("harbour harbour", { line.width + 5, 0 }), (Size { line.width + 5, 2 * line.height }));
     EXPECT_EQ(sizeOf("harbour harbour", { 50, 20 }), (Size { 50, 20 }));
+}
+
+TEST_F(LabelTest, NoLetterIsCutOffWhateverTheFont)
+{
+    auto ink = [](const std::string& text, const char* font) {
+        Image picture = TextLayout(text, { font, 40 }).paint(1, 1);
+        int sum = 0;
+        for (std::size_t i = 3; i < picture.pixels.size(); i += 4)
+            sum += picture.pixels[i];
+        return sum;
+    };
+    for (const char* font : { "Helvetica", "Helvetica-Bold", "Liberation Sans", "DejaVu Sans", "Noto Mono", "Z003", "WenQuanYi Micro Hei" })
+        for (const char* letters : { "ẤÅ", "舰", "🚢", "gj" })
+            EXPECT_EQ(ink(letters, font), ink("\n" + std::string(letters) + "\n", font)) << font << " " << letters;
 }
 
 TEST_F(LabelTest, AnAbsurdSizeSpoilsNoOtherText)

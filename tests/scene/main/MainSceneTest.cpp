@@ -2,10 +2,13 @@
 #include "client/ClientHelpers.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "game/spy/spyInvestigationData.h"
+#include "kit/str_kit.h"
 #include "sample/building/Produce.h"
 #include "sample/role/Player.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/IslandShortcuts.h"
+#include "scene/main/SpyNodes.h"
 #include "stage/LoginStage.h"
 #include "support/MyNumberLabel.h"
 
@@ -174,4 +177,40 @@ TEST_F(MainSceneTest, CountsBusyYards)
     yard->getProduceQueue().push_back(make<Product>());
     yard->getProduceQueue().back()->finishTime = client::currentTimeSeconds() + 61;
     EXPECT_EQ(text(), "1m1s");
+}
+
+TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
+{
+    const Ref<engine::Node> display = *std::ranges::find(main().getChildren(), 5, &engine::Node::getZOrder);
+    auto heights = [&] { return std::pair(display->getChildByTag(1)->getPositionY(), display->getChildByPath({ 17, 18 })->getPositionY()); };
+    const auto [top, bottom] = heights();
+    Global::globalListenerList->change(nullptr, 1952);
+    EXPECT_EQ(heights(), std::pair(top + 500, bottom - 500));
+    EXPECT_THAT(texts(), Contains(Global::translate("game_start_guide_tip")));
+    pass(3.2f);
+    EXPECT_EQ(countEvents(1953), 1);
+    EXPECT_NEAR(heights().first, top, 0.1f);
+    EXPECT_NEAR(heights().second, bottom, 0.1f);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("game_start_guide_tip"))));
+}
+
+TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
+{
+    auto& port = *spyInvestigationData::instance();
+    const int now = client::currentTimeSeconds();
+    auto node = engine::createNode<SpyDestructionNodeCopy>();
+    main().addChild(node);
+    EXPECT_FALSE(node->isVisible());
+    port.setSpyDestructionTime(now + 100);
+    port.setSpyDestructionTimeAdd(now + 5);
+    Global::globalListenerList->change(nullptr, 2640);
+    EXPECT_TRUE(node->isVisible());
+    EXPECT_THAT(texts(), Contains(str_kit::getTimeString(5)));
+    node->link();
+    EXPECT_THAT(texts(), Contains(Global::translate("spy_skill_destruction_des_2")));
+    pass(7);
+    EXPECT_TRUE(node->isVisible());
+    port.setSpyDestructionTime(0);
+    pass(1.5f);
+    EXPECT_FALSE(node->isVisible());
 }

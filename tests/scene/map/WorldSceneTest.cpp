@@ -51,6 +51,7 @@ protected:
     void dragFrom(Point from, Point to)
     {
         drag(from, to, 30);
+        EXPECT_THAT(texts(), Contains(testing::StartsWith("X: ")));
         pass(1);
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }

@@ -8,6 +8,7 @@
 #include "game/shop/HonourHandler.h"
 #include "game/shop/PropHandler.h"
 #include "game/shop/ServerCashier.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/role/Player.h"
 #include "stage/LoginStage.h"
 
@@ -207,4 +208,24 @@ TEST_F(ShopTest, HonourCoinsBecomeGems)
     make<HonourHandler>()->exchangeGem(12);
     ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == 18; }));
     EXPECT_EQ(player().getGemNum(), gems + 120);
+}
+
+TEST_F(ShopTest, APackageOfTheDayIsBoughtOnceAndThoseOfHigherLevelsNotAtAll)
+{
+    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    openScreen("VipPackages");
+    pass(1);
+    std::int64_t gems = player().getGemNum();
+    Ref<VIPPackageInfo> lunch = packages.getVIPDailyShowArray().front();
+    packages.buy(*lunch);
+    ASSERT_TRUE(runUntil([&] { return lunch->getCurrentCount() == 1 && player().getGemNum() < gems; }));
+    EXPECT_EQ(player().getGemNum(), gems - lunch->getNowPrice());
+    packages.buy(*packages.getVIPWeeklyPackageArray().back());
+    EXPECT_TRUE(waitFor("That isn't sold any more."));
+
+    packages.buyRestricted(1);
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems - lunch->getNowPrice() - player().getVipRestrictedToBuy().front()->getNewPrice(); }));
+    expectSameAfterNewLogin();
+    EXPECT_TRUE(player().getVipRestrictedToBuy().front()->getIsBuy());
+    EXPECT_EQ(packages.getVIPDailyShowArray().front()->getCurrentCount(), 1);
 }

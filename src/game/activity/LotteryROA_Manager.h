@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+namespace client {
+class IoBuffer;
+}
+
+// A lottery that is on for a while: each draw has its price, and wins that price times one of fourteen multipliers.
+class LotteryROA_Manager {
+public:
+    static constexpr int eventOver = 2960;
+
+    // The player's own; the activities have others.
+    static LotteryROA_Manager& instance();
+    void bytesRead(client::IoBuffer& buffer);
+    // Without the end and what has been drawn
+    void bytesRead_flush(client::IoBuffer& buffer);
+
+    int getActivityTime() const { return m_endTime; } // by the device's clock; 0 or less while it isn't on
+    int getCurLotteryTime() const { return m_drawn; }
+    void setCurLotteryTime(int drawn) { m_drawn = drawn; }
+    int getAllLotteryTime() const { return m_allowed; }
+    bool getIsUseGem() const { return m_usesGems; } // else honour coins
+    bool getIsLotteryRecruit() const { return m_isRecruit; }
+    const std::vector<int>& getCosts() const { return m_costs; }
+    std::vector<float>& getMultipliers() { return m_multipliers; }
+
+private:
+    int m_endTime = 0;
+    int m_drawn = 0;
+    int m_allowed = 0;
+    bool m_usesGems = true;
+    bool m_isRecruit = true;
+    std::vector<int> m_costs;
+    std::vector<float> m_multipliers;
+};

@@ -1,0 +1,46 @@
+#include "game/shop/CheapGiftPacks_Manager.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+
+using client::IoBuffer;
+
+CheapGiftPacks_Manager& CheapGiftPacks_Manager::instance()
+{
+    static CheapGiftPacks_Manager manager;
+    return manager;
+}
+
+void CheapGiftPacks_Manager::bytesReadGiftPacks(IoBuffer& buffer)
+{
+    m_isOnOffer = buffer.readBoolean();
+    m_sid = buffer.readInt();
+    m_level = buffer.readByte();
+    int left = buffer.readInt();
+    m_endTime = left > 0 ? client::currentTimeSeconds() + left : left;
+}
+
+namespace {
+
+void offer(Player&, IoBuffer& buffer)
+{
+    auto& pack = CheapGiftPacks_Manager::instance();
+    pack.setGiftPacksSid(buffer.readInt());
+    pack.setLevel(buffer.readByte());
+    pack.setActivityTime(client::currentTimeSeconds() + buffer.readInt());
+    pack.setNottobuy(true);
+    Global::globalListenerList->change(nullptr, CheapGiftPacks_Manager::eventOffered);
+}
+
+void confirm(Player&, IoBuffer& buffer)
+{
+    CheapGiftPacks_Manager::instance().setNottobuy(false);
+    int sid = buffer.readInt();
+    Global::globalListenerList->change(nullptr, CheapGiftPacks_Manager::eventOver);
+    Global::globalListenerList->changeI(nullptr, CheapGiftPacks_Manager::eventBought, sid);
+}
+
+} // namespace
+
+const ForePort::Pushes giftPackPushes { { 114, offer }, { 115, confirm } };

@@ -1,0 +1,62 @@
+#include "scene/main/SpyNodes.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Global.h"
+#include "game/spy/spyInvestigationData.h"
+#include "scene/GlassPane.h"
+#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int eventDestruction = 2639; // its end has been set
+constexpr int eventAdvancedDestruction = 2640;
+constexpr int eventTorpedo = 2648;
+
+void explain(const char* title, std::initializer_list<const char*> texts)
+{
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
+    TipPanel panel(Global::translate(title));
+    for (const char* text : texts)
+        panel.tell(Global::translate(text));
+    panel.show(pane.get());
+}
+
+bool isAdvancedDestructionRunning() { return spyInvestigationData::instance()->getSpyDestructionTimeAdd() > client::currentTimeSeconds(); }
+
+} // namespace
+
+int SpyDestructionNodeCopy::getEndTime() const
+{
+    const auto& port = *spyInvestigationData::instance();
+    return isAdvancedDestructionRunning() ? port.getSpyDestructionTimeAdd() : port.getSpyDestructionTime();
+}
+
+void SpyDestructionNodeCopy::change(Object* source, int code)
+{
+    CountdownNode::change(source, code);
+    if (code == eventDestruction || code == eventAdvancedDestruction)
+        show();
+}
+
+void SpyDestructionNodeCopy::link()
+{
+    explain("spy_skill_destruction", { isAdvancedDestructionRunning() ? "spy_skill_destruction_des_2" : "spy_skill_destruction_des" });
+}
+
+int SpyTorpedoNodeCopy::getEndTime() const { return spyInvestigationData::instance()->getSpyTorpedoTime(); }
+
+void SpyTorpedoNodeCopy::change(Object* source, int code)
+{
+    CountdownNode::change(source, code);
+    if (code == eventTorpedo)
+        show();
+}
+
+void SpyTorpedoNodeCopy::link() { explain("spy_skill_torpedo", { "spy_skill_torpedo_des_1", "spy_skill_torpedo_des_2" }); }

@@ -1,0 +1,234 @@
+#include "scene/shop/VipPackages.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/login/LoginHandle.h"
+#include "game/reward/RewardLook.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
+#include "scene/Tabs.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+using Manager = VIPDailyAndWeeklyPackageDataManager;
+
+namespace {
+
+constexpr int title = 3;
+constexpr int tabMenu = 12;
+constexpr int firstTabLabel = 13;
+constexpr int firstMark = 16;
+constexpr int footer = 19;
+constexpr int slots = 5;
+constexpr int firstSlot = 21;
+constexpr float headHeight = 130;
+constexpr float footerHeight = 44;
+
+constexpr int eventRechargeSeen = 1257;
+constexpr int eventDailyShown = 2731;
+
+constexpr const char* tabNames[] = { "vip_package_exclusive", "vip_package_daily", "vip_package_weekly" };
+constexpr const char* resets[] = { "vip_package_once_info", "vip_package_daily_reset_info", "vip_package_weekly_reset_info" };
+
+Delegating<VipPackages> vipPackages("VipPackages");
+
+std::string levelName(int vipLevel) { return Global::translate("vip_" + std::to_string(vipLevel)); }
+
+} // namespace
+
+// What all kinds of packages have in common
+struct VipPackages::Offer {
+    std::string name;
+    std::string text;
+    std::string badge; // a sprite frame; empty for none
+    int vipLevel = 0; // that is needed
+    int price = 0;
+    int usualPrice = 0;
+    bool isSoldOut = false;
+    const std::vector<Ref<AwardObj>>* rewards = nullptr;
+    std::string question;
+    std::function<void()> order;
+};
+
+void VipPackages::open(Object* tab)
+{
+    if (!init())
+        return;
+    auto* wanted = as<Integer>(tab);
+    choose(wanted ? static_cast<Tab>(wanted->value) : Restricted);
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOnTop());
+    NodeTranslator::transUp(this);
+}
+
+bool VipPackages::init()
+{
+    if (!GameScreen::init())
+        return false;
+    Global::player->setVipRestrictedToBuyWarn(false);
+    Global::globalListenerList->change(nullptr, eventRechargeSeen);
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("buy_gems_vip2.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag<Label>(title)->setString(Global::translate("vip_restricted_to_buy_title"));
+    for (int tab = 0; tab < 3; ++tab) {
+        m_root->getChildByTag<Label>(firstTabLabel + tab)->setString(Global::translate(tabNames[tab]));
+        MainScene::unReAction(m_root->getChildByTag(firstMark + tab));
+    }
+    schedule(&VipPackages::tick, 1);
+    return true;
+}
+
+MenuItem::Handler VipPackages::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "closeTime", { this, &VipPackages::close } }, { "showLimitBuy", [this](Object*) { choose(Restricted); } },
+            { "showDailyPackage", [this](Object*) { choose(Daily); } }, { "showWeeklyPackage", [this](Object*) { choose(Weekly); } } });
+}
+
+void VipPackages::choose(Tab tab)
+{
+    m_tab = tab;
+    for (int other = 0; other < 3; ++other)
+        markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, other + 1 }), other == tab);
+    m_root->getChildByTag<Label>(footer)->setString(Global::translate(resets[tab]));
+    if (m_list)
+        m_list->removeFromParent();
+    m_list = BuildScrollView::create({ 606, getContentSize().height - headHeight - footerHeight }, items(), this, 6, {}, 4);
+    m_list->setPosition(17, footerHeight);
+    m_root->addChild(m_list);
+    flushWarnIcon();
+    if (tab == Daily)
+        Global::globalListenerList->change(this, eventDailyShown);
+}
+
+ListItems VipPackages::items() const
+{
+    if (m_tab == Restricted)
+        return Global::player->getVipRestrictedToBuy();
+    ListItems items;
+    int level = Global::player->getUser_state();
+    for (const Ref<VIPPackageInfo>& package : m_tab == Daily ? Manager::instance().getVIPDailyShowArray() : Manager::instance().getVIPWeeklyPackageArray())
+        if (level >= package->getVisibleMinLv() && level <= package->getVisibleMaxLv())
+            items.push_back(package);
+    return items;
+}
+
+void VipPackages::flush()
+{
+    m_list->reset(items(), this);
+    flushWarnIcon();
+}
+
+void VipPackages::flushWarnIcon()
+{
+    const Manager& manager = Manager::instance();
+    m_root->getChildByTag(firstMark + Restricted)->setVisible(manager.getIsHaveVipRestrictedCanBuy());
+    m_root->getChildByTag(firstMark + Daily)->setVisible(manager.getIsHaveVIPDailyPackageCanBuy());
+    m_root->getChildByTag(firstMark + Weekly)->setVisible(manager.getIsHaveVIPWeeklyPackageCanBuy());
+}
+
+void VipPackages::tick()
+{
+    if (Manager::instance().dropEndedPackages())
+        flush();
+}
+
+void VipPackages::change(Object*, int code)
+{
+    switch (code) {
+    case Manager::eventRestrictedBought:
+    case Manager::eventBought:
+    case Manager::eventDaily:
+    case Manager::eventWeekly:
+    case Player::eventVipLevel:
+    case Player::eventChanged:
+    case LoginHandle::eventLoaded:
+        flush();
+    }
+}
+
+Ref<Node> VipPackages::createInfoNode(Object* item)
+{
+    Offer offer;
+    if (auto* restricted = as<VipRestrictedToBuy>(item)) {
+        int level = restricted->getVipRestrictedLevel();
+        offer = { levelName(level), Global::translate("vip_restricted_des"), restricted->getVipLevelIcon(), level, restricted->getNewPrice(),
+            restricted->getOldPrice(), restricted->getIsBuy(), &restricted->getAward(),
+            Global::translate("vip_buy_gift_bag", restricted->getNewPrice(), levelName(level)), [level] { Manager::instance().buyRestricted(level); } };
+        return makeCell(offer);
+    }
+    Ref<VIPPackageInfo> package(as<VIPPackageInfo>(item));
+    if (!package)
+        return nullptr;
+    std::string name = Global::translate(package->getTittle());
+    int level = Global::player->getUser_state();
+    bool canBuy = level >= package->getBuyMinLv() && level <= package->getBuyMaxLv();
+    std::string count = " (" + std::to_string(package->getCurrentCount()) + "/" + std::to_string(package->getMaxCount()) + ")";
+    offer = { name + (canBuy ? count : ""), Global::translate(package->getDes()), {}, package->getBuyMinLv(), package->getNowPrice(),
+        package->getOriginalPrice(), package->getCurrentCount() >= package->getMaxCount(), &package->getRewards(),
+        Global::translate("vip_package_buy_tip", package->getNowPrice(), name), [package] { Manager::instance().buy(*package); } };
+    return makeCell(offer);
+}
+
+Ref<Node> VipPackages::makeCell(const Offer& offer)
+{
+    Ref<Node> cell = LayoutReader::read("buy_vip_package_item.ccbi").root;
+    auto setText = [&](int tag, const std::string& text) { cell->getChildByTag<Label>(tag)->setString(text); };
+    setText(11, offer.name);
+    setText(12, offer.text);
+    setText(9, std::to_string(offer.price));
+    setText(10, std::to_string(offer.usualPrice));
+    setText(3, Global::translate(offer.isSoldOut ? "activity_recruit_have_buy" : "player_info_shopping"));
+    auto* badge = cell->getChildByTag<Sprite>(5);
+    badge->setVisible(!offer.badge.empty());
+    if (!offer.badge.empty())
+        badge->setSpriteFrame(offer.badge);
+    for (int slot = 0; slot < slots; ++slot) {
+        Node* place = cell->getChildByTag(firstSlot + slot);
+        place->setVisible(slot < static_cast<int>(offer.rewards->size()));
+        if (!place->isVisible())
+            continue;
+        const Ref<AwardObj>& reward = (*offer.rewards)[static_cast<std::size_t>(slot)];
+        RewardLook::of(*reward).picture({ place->getChildByTag<Sprite>(1), place->getChildByTag<Sprite>(3), place->getChildByTag<Sprite>(4) }, 62, 26);
+        place->getChildByTag<Label>(2)->setString("x" + str_kit::getLongNumString(reward->getNum()));
+        ShowTips::attach(*place, reward);
+    }
+    auto* button = cell->getChildByPath<MenuItemSprite>({ 2, 1 });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
+    button->setEnabled(!offer.isSoldOut);
+    button->setHandler([this, offer](Object*) { buy(offer); });
+    return cell;
+}
+
+// Who lacks something finds the gem store below.
+void VipPackages::buy(const Offer& offer)
+{
+    const Player& player = *Global::player;
+    auto lacks = [this](const std::string& text) {
+        PromptDialogLayer::create({}, text, { Global::translate("buy"), { this, &VipPackages::close }, nullptr })->show();
+    };
+    if (player.getUser_state() < offer.vipLevel)
+        return lacks(Global::translate("vip_package_lv_limit", static_cast<int>(Player::getVipCost(offer.vipLevel - 1) - player.getMaxGemNum())));
+    if (player.getGemNum() < offer.price)
+        return lacks(Global::translate("gemNotEnough", static_cast<long long>(offer.price - player.getGemNum())));
+    PromptDialogLayer::create({}, offer.question, { Global::translate("ok"), [order = offer.order](Object*) { order(); }, nullptr })->show();
+}
+
+void VipPackages::close()
+{
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+}

@@ -1,0 +1,104 @@
+#include "client/ClientHelpers.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "game/map/MapGrid.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/main/MainScene.h"
+#include "scene/map/WorldScene.h"
+#include "stage/Device.h"
+#include "stage/LoginStage.h"
+
+using engine::Ref;
+using testing::Contains;
+
+namespace {
+
+// Anna looks at the world map while Bob, on a device of his own, plays beside her.
+class MapTest : public LoginStage {
+protected:
+    MapTest()
+        : LoginStage({ "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" });
+        game.server.addAccount("bob", "bob", { "Bob" });
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        runUntil([] { return Global::player != nullptr; });
+        pass(1.5f);
+        auto& main = *engine::as<MainScene>(director.getRunningScene()->getChildren().front());
+        main.openWorldPanel();
+        world = engine::as<WorldScene>(main.getTheWorldScene());
+        EXPECT_TRUE(runUntil([&] { return shows(home()); }));
+        settle();
+    }
+
+    int home() const { return Global::player->getIsLandIndex(); }
+    bool shows(int cell) const { return world->getCells().hasIsland(cell); }
+    // Until the player can tap again
+    void settle()
+    {
+        pass(1.5f);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    }
+    void tapCell(int cell)
+    {
+        tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));
+        settle();
+    }
+    // Beside Anna's home
+    int openWater() const
+    {
+        for (int row = -2; row <= 2; ++row)
+            for (int column : { -1, 1 })
+                if (int cell = home() + row * MapGrid::columns + column; !shows(cell))
+                    return cell;
+        return -1;
+    }
+
+    WorldScene* world = nullptr;
+};
+
+} // namespace
+
+TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
+{
+    // The game shares its connections to one address; by another name he has his own.
+    Device bob(str_kit::replace(game.server.gameAddress(), "127.0.0.1", "localhost"));
+    ASSERT_GT(bob.logIn("bob", "bob"), 0);
+    int water = openWater();
+    ASSERT_EQ(bob.ask(1015, { char(3), water })->failure, "");
+    ASSERT_TRUE(runUntil([&] { return shows(water); }));
+    EXPECT_EQ(bob.ask(1015, { char(3), home() })->failure, "island_place_taken");
+
+    // Five ships of the smallest kind sail to Anna.
+    constexpr char ship[] { 10001 >> 8, 10001 & 255 };
+    auto attack = bob.ask(1006, { char(3), home(), char(0), char(1), char(0), ship[0], ship[1], char(0), char(5), char(0), char(100) });
+    ASSERT_EQ(attack->failure, "");
+    ASSERT_TRUE(waitFor("A fleet of Bob sails to attack you!"));
+    ASSERT_TRUE(runUntil([&] { return world->getFleets().getLines().size() == 1; }));
+    Global::globalListenerList->change(nullptr, 1138);
+    settle();
+    EXPECT_THAT(texts(), Contains("Bob"));
+    EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");
+}
+
+TEST_F(MapTest, AScoutCostsMoneyAndHisReportOpens)
+{
+    int island = -1;
+    for (int cell = home() - 1; cell <= home() + 1 && island < 0; ++cell)
+        for (int row = -2; row <= 2; ++row)
+            if (int other = cell + row * MapGrid::columns; other != home() && shows(other))
+                island = other;
+    ASSERT_GE(island, 0);
+    std::int64_t money = Global::player->getMoney();
+    tapCell(island);
+    tapOn("Scout");
+    settle();
+    tapOn("Confirm");
+    ASSERT_TRUE(waitFor("Scout report"));
+    EXPECT_TRUE(runUntil([&] { return Global::player->getMoney() < money; }));
+}
