@@ -3,7 +3,7 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
 #include "game/mail/Email.h"
-#include "server/Battle.h"
+#include "server/BattleReport.h"
 
 using namespace engine;
 using practice::BattleSide;
@@ -39,38 +39,22 @@ Ref<Email> defence()
 {
     practice::Battle battle({ "Red Anna", 31, { fleet({ 10004, 10014, 10025 }, 22) } },
         { "Captain Practice", 24, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    practice::BattleReport report;
+    report.fightType = 3;
+    report.isWon = !battle.attackerWins();
+    report.attacker = "Red Anna";
+    report.attackerAlliance = "Sea Wolves";
+    report.attackerCell = 4242;
+    report.defender = report.target = "Captain Practice";
+    report.targetCell = 180300;
+    report.honour = -4;
+    report.feats = 7;
+    report.rewards = { { 6, 480 }, { 10, 800 } };
+    report.resources = { { 1, -1250 }, { 2, -2500 }, { 5, -6250 } };
+    report.prosperity = { { { 4200, 5000 }, { 900, 3000 } } };
+    report.prosperityLost = 120;
     client::IoBuffer buffer;
-    buffer.writeInt(5);
-    buffer.writeByte(255);
-    buffer.writeByte(3);
-    buffer.writeInt(4242);
-    buffer.writeShort(0);
-    for (const char* text : { "Captain Practice", "Red Anna", "Sea Wolves" })
-        buffer.writeUtf(text);
-    for (int boom : { 4200, 5000 })
-        buffer.writeInt(boom);
-    buffer.writeUtf("Captain Practice");
-    buffer.writeUtf("");
-    for (int boom : { 900, 3000, 120 })
-        buffer.writeInt(boom);
-    buffer.writeUtf("");
-    buffer.writeInt(180300);
-    buffer.writeBoolean(!battle.attackerWins());
-    buffer.writeShort(-4);
-    buffer.writeByte(2);
-    for (int type : { 6, 10 }) {
-        buffer.writeByte(type);
-        if (type == 6)
-            buffer.writeBoolean(false);
-        buffer.writeLongLong(80 * type);
-    }
-    buffer.writeByte(3);
-    for (int kind : { 1, 2, 5 }) {
-        buffer.writeByte(kind);
-        buffer.writeInt(-1250 * kind);
-    }
-    battle.writeReport(buffer, 3);
-    buffer.writeShort(7);
+    report.write(buffer, battle);
     auto mail = make<Email>();
     mail->setType(Email::Report);
     mail->setSendTime(1'780'000'000);

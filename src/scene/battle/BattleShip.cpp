@@ -56,7 +56,7 @@ bool BattleShip::init(const Ref<Fighter>& fighter, XmlContext* waves)
     std::optional<Point> place = isBoss ? TransMaker::transPoint(bossPlace, 1) : placeOf(fighter->getTeam(), fighter->getLocation());
     if (!place)
         return false;
-    setPosition(*place);
+    m_place = *place;
 
     m_hull = ship && !ship->getFightStyle().empty()
         ? Sprite::createWithSpriteFrameName(formatText(ship->getFightStyle(), fighter->getTeam()))
@@ -75,11 +75,25 @@ bool BattleShip::init(const Ref<Fighter>& fighter, XmlContext* waves)
         node->setPosition(countPlace);
         addChild(node, 10);
     }
-    if (fighter->getLocation() <= lastDriftingPlace) {
-        m_drift.emplace(*this);
-        scheduleUpdate();
-    }
+    sailIn();
     return true;
+}
+
+// From astern to its place, where it drifts from then on
+void BattleShip::sailIn()
+{
+    constexpr float time = 0.6f;
+    constexpr Point way { -170, 76 };
+    setPosition(m_place - way);
+    runAction(sequence(easeOut(moveTo(time, m_place), 2.5f), call(this, &BattleShip::startDrifting)));
+}
+
+void BattleShip::startDrifting()
+{
+    if (m_fighter->getLocation() > lastDriftingPlace)
+        return;
+    m_drift.emplace(*this);
+    scheduleUpdate();
 }
 
 void BattleShip::addWakes(XmlContext& waves, const std::string& style)

@@ -28,6 +28,7 @@ public:
     bool init(const engine::Ref<Fighter>& fighter, XmlContext* waves);
 
     Fighter& getFighter() const { return *m_fighter; }
+    engine::Point getPlace() const { return m_place; }
     const Ship* getTemplate() const;
     engine::Sprite* getHull() const { return m_hull.get(); }
     engine::Label* getCount() const { return m_count.get(); }
@@ -50,10 +51,13 @@ public:
     void update(float seconds) override;
 
 private:
+    void sailIn();
+    void startDrifting();
     void addWakes(XmlContext& waves, const std::string& style);
     void addSmoke(engine::Point place, engine::Point anchor);
 
     engine::Ref<Fighter> m_fighter;
+    engine::Point m_place;
     engine::Ref<engine::Sprite> m_hull;
     engine::Ref<engine::Label> m_count;
     engine::Ref<engine::Node> m_countBackground;

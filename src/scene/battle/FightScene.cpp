@@ -9,6 +9,7 @@
 #include "engine/draw/TileFade.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
@@ -35,6 +36,7 @@ constexpr const char* sheets[] = { "warShip2.plist", "fight_effect1.plist", "fig
 
 constexpr int tutorial = 100;
 constexpr int ruins = 16;
+constexpr std::initializer_list<int> torpedoStrikes { 25, 26 };
 
 bool isOneOf(int fightType, std::initializer_list<int> types) { return std::ranges::count(types, fightType) > 0; }
 
@@ -109,7 +111,7 @@ void FightScene::initPlayerInfo(const FightReplay& replay)
     addChild(m_header, 100);
     m_prompts = BattlePrompts::create(m_header->getBuffRowBottom(), static_cast<int>(m_replay->info->number("airSupport_value")));
     m_pStage->addChild(m_prompts, 200);
-    m_header->setSkipVisible(m_replay->showsSkipButton);
+    m_header->setSkipVisible(false);
 
     bool rains = m_fightType == tutorial || randomBelow(100) < 30;
     m_sea = BattleSea::create(*m_pStage, rains ? BattleSea::Rain : BattleSea::Clear);
@@ -120,15 +122,24 @@ void FightScene::initPlayerInfo(const FightReplay& replay)
     m_eventIndex = 1;
 }
 
-void FightScene::ready()
+// When the skip button appears, in milliseconds; -1: never
+int FightScene::getSkipTime() const
 {
     constexpr int delayOfSkip = 4000;
     constexpr int vipThatSkips = 5;
+    if (isOneOf(m_fightType, torpedoStrikes))
+        return -1;
+    if (m_replay->showsSkipButton || isOneOf(m_fightType, { 1, 2, 5, 24, 27, tutorial }))
+        return 0;
+    if (!isOneOf(m_fightType, { 3, 4, 8, 11, 15, 16, 17, 20, 21, 22, 23 }))
+        return -1;
+    return Global::player->getUser_state() > vipThatSkips ? 0 : delayOfSkip;
+}
+
+void FightScene::ready()
+{
     Global::globalListenerList->change(this, eventShown);
-    if (isOneOf(m_fightType, { 3, 4, 8, 11, 15, 16, 17, 20, 21, 22, 23 }))
-        m_skipShowTime = Global::player->getUser_state() > vipThatSkips ? 0 : delayOfSkip;
-    if (m_fightType == tutorial || m_replay->showsSkipButton)
-        m_skipShowTime = 0;
+    m_skipShowTime = getSkipTime();
     m_isPlaying = true;
     scheduleUpdate();
 }
@@ -478,6 +489,7 @@ void FightScene::openFightResult()
     if (m_fightType == challenge)
         Global::globalListenerList->change(nullptr, eventChallengeOver);
     m_pStage->addChild(m_result, 9999);
+    AudioManager::instance()->playEffect(isWon ? "fight_win.mp3" : "fight_lose.mp3");
     NodeTranslator::transZoomIn(m_result.get());
     if (isWon)
         Global::globalListenerList->change(nullptr, eventResult);

@@ -47,6 +47,7 @@ private:
     using Events = FightReader::Events;
 
     // The replay
+    int getSkipTime() const;
     void animatePlay();
     bool runAnimations();
     bool isHeld() const;

@@ -91,8 +91,9 @@ void FightScene::createFleet(const std::vector<Ref<Fighter>>& fighters)
         if (const Ship* kind = ship->getTemplate(); kind && m_fightType == tutorial)
             fighter->setLife(kind->getLife() * fighter->getNum());
         int team = fighter->getTeam() == 1;
+        int zOrder = -static_cast<int>(ship->getPlace().y); // lower ones lie in front
         ship->setVisible(team == 1 || (m_fightType != 25 && m_fightType != 26));
-        m_pStage->addChild(ship, -static_cast<int>(ship->getPositionY()));
+        m_pStage->addChild(ship, zOrder);
         m_ships[fighter->getUid()] = ship;
         if (team != m_fleetSwitchWinner)
             m_sides[team].totalLife += static_cast<float>(fighter->getLife());

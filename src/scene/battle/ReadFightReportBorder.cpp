@@ -254,7 +254,7 @@ void ReadFightReportBorder::shareReport(Object* button)
     ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Report, Ref<Object>(&mail()));
 }
 
-// The attacker may have moved since.
+// The attacker may have moved since, or somebody else may live there.
 void ReadFightReportBorder::attack()
 {
     client::IoBuffer request = islandBlockRequest(mail().getAttackerIndex(), 1, 1);
@@ -270,7 +270,7 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
         return WorldScene::showIslandInfo(event, m_targetIsland.get());
     answer->readUnsignedByte(); // the number of islands
     m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
-    if (!m_targetIsland || !m_targetIsland->getIsPlayer())
+    if (!m_targetIsland || !m_targetIsland->getIsPlayer() || m_targetIsland->getName() != mail().getAttackerName())
         return PromptManager::instance()->addMsg(Global::translate("Des_Island_NULL"));
     client::IoBuffer request;
     request.writeByte(WorldScene::homeCommand);

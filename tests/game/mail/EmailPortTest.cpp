@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
-#include "server/Battle.h"
+#include "server/BattleReport.h"
 #include "stage/GameStage.h"
 #include "stage/ScriptedServer.h"
 
@@ -88,32 +88,17 @@ TEST_F(EmailPortTest, ABattleReportIsReadToItsLastByteAndReplaysTheSameTwice)
 {
     practice::BattleSide fleet { "Boris", 8, { { { 0, 10001, 9 }, { 4, 10012, 3 } } } };
     practice::Battle battle(fleet, fleet, 5);
+    practice::BattleReport report;
+    report.fightType = 2;
+    report.attacker = "Boris";
+    report.defender = "Anna";
+    report.rewards = { { 1, 500 } };
+    report.resources = { { 2, 900 } };
+    report.prosperity = { { { 11, 12 }, { 13, 14 } } };
+    report.prosperityLost = 15;
+    report.feats = 6;
     client::IoBuffer buffer;
-    buffer.writeInt(5); // the version
-    buffer.writeByte(255); // with prosperity
-    buffer.writeByte(2);
-    buffer.writeInt(77);
-    buffer.writeShort(0);
-    for (const char* text : { "Anna", "Boris", "Wolves" })
-        buffer.writeUtf(text);
-    for (int boom : { 11, 12 })
-        buffer.writeInt(boom);
-    buffer.writeUtf("Anna");
-    buffer.writeUtf("");
-    for (int boom : { 13, 14, 15 })
-        buffer.writeInt(boom);
-    buffer.writeUtf("");
-    buffer.writeInt(88);
-    buffer.writeBoolean(false);
-    buffer.writeShort(-3);
-    buffer.writeByte(1);
-    buffer.writeByte(1);
-    buffer.writeLongLong(500);
-    buffer.writeByte(1);
-    buffer.writeByte(2);
-    buffer.writeInt(900);
-    battle.writeReport(buffer, 2);
-    buffer.writeShort(6);
+    report.write(buffer, battle);
 
     auto mail = make<Email>();
     mail->setType(Email::Report);

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "server/Battle.h"
+
+#include <optional>
+
+namespace practice {
+
+// What a player reads about a battle, in his mail or elsewhere. The fight type says it from his side: 2 he attacked a
+// player, 3 a player attacked him, 1 he attacked an island, 4 his fleet there was attacked.
+struct BattleReport {
+    struct Prosperity {
+        int value = 0;
+        int limit = 0;
+    };
+
+    void write(client::IoBuffer& buffer, const Battle& battle) const;
+
+    int fightType = 0;
+    bool isWon = false; // by the reader
+    std::string attacker;
+    std::string attackerAlliance;
+    int attackerCell = -1;
+    std::string defender;
+    std::string defenderAlliance;
+    std::string protector; // who defends in his place
+    std::string target;
+    int targetCell = 0;
+    int islandSid = 0; // 0: a player's island
+    int honour = 0;
+    int feats = 0;
+    std::vector<RewardState> rewards;
+    std::map<int, int> resources; // won or lost, by kind
+    std::optional<std::array<Prosperity, 2>> prosperity; // the attacker's and the defender's
+    int prosperityLost = 0; // by the defender
+};
+
+} // namespace practice
