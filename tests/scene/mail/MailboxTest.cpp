@@ -102,6 +102,7 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
             mail = one;
     ASSERT_TRUE(mail);
     openScreen("ReadEmailBorder", mail.get());
+    ASSERT_TRUE(runUntil([&] { return !mail->getContent().empty(); }));
     pass(1);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     std::int64_t gems = Global::player->getGemNum();
