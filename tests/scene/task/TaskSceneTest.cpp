@@ -34,7 +34,12 @@ protected:
         pass(1);
     }
     static Player& player() { return *Global::player; }
-    static int quest() { return player().getTaskByType(mainQuest).front()->getSid(); }
+    // 0 between two of them
+    static int quest()
+    {
+        auto quests = player().getTaskByType(mainQuest);
+        return quests.empty() ? 0 : quests.front()->getSid();
+    }
     static CombinationTask& orders() { return *TaskHandler::getDailySet(); }
     static int countToday() { return player().getCombTaskMark(TaskHandler::dailySet); }
     void logInAgain()
@@ -54,7 +59,7 @@ TEST_F(TaskSceneTest, AFinishedQuestIsClaimedOnceAndTheNextOneComes)
     std::int64_t metal = player().getMetal();
     make<TaskHandler>()->complete(before);
     make<TaskHandler>()->complete(before);
-    ASSERT_TRUE(runUntil([&] { return quest() != before && player().getMetal() > metal; }));
+    ASSERT_TRUE(runUntil([&] { return quest() != 0 && quest() != before && player().getMetal() > metal; }));
     int next = quest();
     std::int64_t rewarded = player().getMetal();
     logInAgain();
