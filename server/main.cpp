@@ -48,6 +48,7 @@ int main(int argc, char** argv)
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     try {
         practice::PracticeServer server(options);
+        server.setTeaching(true);
         server.addAccount("practice", "practice", { "Captain Practice", "Lady Practice" });
         server.addAccount("newcomer", "newcomer", {});
         server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
