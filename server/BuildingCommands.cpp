@@ -119,7 +119,8 @@ bool payOrder(PlayerState& player, const BuildingState& building, const Template
             return false;
     Template costs;
     for (const char* kind : { "Metal", "Oil", "Silicon", "Uranium", "Money" })
-        costs.attributes[static_cast<char>(std::tolower(kind[0])) + std::string(kind + 1) + "Consume"] = made.text("upgrade" + std::string(kind) + "Consume");
+        costs.attributes[static_cast<char>(std::tolower(kind[0])) + std::string(kind + 1) + "Consume"]
+            = made.text("upgrade" + std::string(kind) + "Consume");
     if (!player.pay(costs, 0, times))
         return false;
     for (std::size_t i = 0; i + 1 < ships.size(); i += 2)
@@ -139,7 +140,8 @@ void order(Visit& visit, const char* factory, int most)
     const Template* made = Catalog::shipped().find(factory, order.sid);
     if (!made || order.count < 1 || order.count > most)
         throw Refusal("not_now");
-    if (static_cast<int>(site.building.orders.size()) >= Catalog::shipped().rules("buildingFactory").at("vipProuceQueue", player.vipLevel()))
+    if (static_cast<int>(site.building.orders.size())
+        >= Catalog::shipped().rules("buildingFactory").at("vipProuceQueue", player.vipLevel()))
         throw Refusal(queueIsFull);
     int reached = isResearch && site.building.researched.contains(order.sid) ? site.building.researched.at(order.sid) : 0;
     if (isResearch && reached >= std::min(made->number("maxLevel"), site.building.level))
@@ -148,7 +150,8 @@ void order(Visit& visit, const char* factory, int most)
         throw Refusal("not_enough_resources");
     float level = static_cast<float>(std::max(site.building.level, 1));
     float pace = made->kind == "ship" || isResearch ? 0.95f + 0.05f * level : 1 + 0.02f * (level - 1);
-    int time = isResearch ? made->at("timeConsumeArray", reached) : made->number(isRefit(site.building) ? "upgradeTimeConsume" : "timeConsume");
+    int time
+        = isResearch ? made->at("timeConsumeArray", reached) : made->number(isRefit(site.building) ? "upgradeTimeConsume" : "timeConsume");
     order.seconds = order.count * std::max(1, static_cast<int>(std::ceil(static_cast<float>(time) / pace)));
     order.endsAt = site.building.orders.empty() ? now() + order.seconds : 0;
     site.building.orders.push_back(order);

@@ -187,7 +187,8 @@ void tellSeed(Visit& visit)
 std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point& point)
 {
     std::vector<BattleSide::Fleet> fleets;
-    for (const RuinsEnemy::Group& group : RuinsEnemy::draw(point.data.list("troopArray"), point.data.number("group"), seedOf(player, point.sid))) {
+    for (const RuinsEnemy::Group& group :
+        RuinsEnemy::draw(point.data.list("troopArray"), point.data.number("group"), seedOf(player, point.sid))) {
         BattleSide::Fleet& fleet = fleets.emplace_back();
         for (const RuinsEnemy::Stack& stack : group)
             fleet.push_back({ stack.place - 1, stack.ship, stack.number, stack.attack, stack.life });
@@ -287,8 +288,8 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     PlayerState& player = visit.player();
     std::vector<Point> points;
     for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
-        if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == allStars && isOpen(player, point)
-            && static_cast<int>(points.size()) < player.energy)
+        if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == allStars
+            && isOpen(player, point) && static_cast<int>(points.size()) < player.energy)
             points.push_back(point);
     if (points.empty())
         throw Refusal("no_wipe_out");

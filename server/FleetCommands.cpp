@@ -132,7 +132,8 @@ void repair(Visit& visit)
             throw Refusal("not_now");
         int share = isCheap ? 5 : 1;
         money += std::int64_t(repair.count) * ship->number("glodCost") / share;
-        gems += static_cast<std::int64_t>(std::ceil(repair.count * std::strtof(ship->text("gemCost").c_str(), nullptr) / static_cast<float>(share) - 0.001f));
+        gems += static_cast<std::int64_t>(
+            std::ceil(repair.count * std::strtof(ship->text("gemCost").c_str(), nullptr) / static_cast<float>(share) - 0.001f));
         repairs.push_back(repair);
     }
     std::int64_t& purse = player.resources[paysGems ? PlayerState::Gems : PlayerState::Money];

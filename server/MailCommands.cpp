@@ -136,7 +136,10 @@ void answerAsNeighbour(Visit& visit, const MailState& mail)
         "I read it to the parrot. He says you should build more warehouses.",
     };
     deliver(visit.player(), visit.session.get(),
-        { .title = "Re: " + mail.title, .sender = neighbour, .text = answers[static_cast<std::size_t>(mail.id) % std::size(answers)], .sentAt = mail.sentAt });
+        { .title = "Re: " + mail.title,
+            .sender = neighbour,
+            .text = answers[static_cast<std::size_t>(mail.id) % std::size(answers)],
+            .sentAt = mail.sentAt });
 }
 
 bool deliverToPlayer(Visit& visit, const MailState& mail)
@@ -225,9 +228,12 @@ constexpr struct {
     const char* title;
     const char* text;
 } bulletins[] = {
-    { 3, 2, "Fair winds for traders", "The trade houses pay well this week. Build yours up, and keep an eye on your warehouse: what doesn't fit is lost." },
-    { 2, 30, "The lighthouse is lit again", "After a long night of repairs the lighthouse shines. Captains who sail by night may thank the keeper with a song." },
-    { 1, 80, "Welcome to the harbour", "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted." },
+    { 3, 2, "Fair winds for traders",
+        "The trade houses pay well this week. Build yours up, and keep an eye on your warehouse: what doesn't fit is lost." },
+    { 2, 30, "The lighthouse is lit again",
+        "After a long night of repairs the lighthouse shines. Captains who sail by night may thank the keeper with a song." },
+    { 1, 80, "Welcome to the harbour",
+        "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted." },
 };
 
 void sendBulletins(Visit& visit)

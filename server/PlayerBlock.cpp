@@ -485,9 +485,7 @@ const Step steps[] = {
     { "role created", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.isCreated); } },
     { "energy gift", empty<1> },
     { "energy gift waits", empty<1> },
-    { "reinforcements",
-        [](State state, IoBuffer& buffer, int now) {
-            state.writeReinforcements(buffer, now); } },
+    { "reinforcements", [](State state, IoBuffer& buffer, int now) { state.writeReinforcements(buffer, now); } },
     { "lucky rate", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.luckyRate); } },
     { "prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.prosperity); } },
     { "most prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.mostProsperity); } },

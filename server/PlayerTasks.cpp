@@ -70,8 +70,9 @@ bool isThereYet(const Template& task, const PlayerState& state)
 {
     constexpr int buildingTask = 2;
     int type = task.number("sid") % 10000 / 100;
-    return task.number("type") != buildingTask
-        || std::ranges::any_of(state.buildings, [type](const auto& entry) { return entry.second.level > 0 && typeOf(entry.second) == type; });
+    return task.number("type") != buildingTask || std::ranges::any_of(state.buildings, [type](const auto& entry) {
+        return entry.second.level > 0 && typeOf(entry.second) == type;
+    });
 }
 
 // Which deed an order of the day counts, by its number; see the data file.
@@ -191,7 +192,8 @@ void PlayerState::giveAwards(const std::string& list)
             give({ propType, amount, std::atoi(fields[i].c_str() + prop.size()) });
         else if (fields[i] == "sample_general_honour")
             addReputation(amount);
-        else if (auto name = std::ranges::find(names, fields[i].substr(std::string_view("sample_general_").size())); name != std::end(names))
+        else if (auto name = std::ranges::find(names, fields[i].substr(std::string_view("sample_general_").size()));
+                 name != std::end(names))
             give({ static_cast<int>(name - names), amount });
     }
 }

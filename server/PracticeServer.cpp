@@ -104,7 +104,8 @@ std::string PracticeServer::gameAddress(std::size_t realm) const { return "tcp:/
 
 std::string PracticeServer::centreAddress() const { return "http://127.0.0.1:" + std::to_string(m_options.centrePort) + "/gamecenter"; }
 
-void PracticeServer::addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now))
+void PracticeServer::addAccount(
+    const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now))
 {
     std::lock_guard lock(m_world->mutex);
     auto [entry, isNew] = m_world->accounts.try_emplace(name);

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "server/PlayerState.h"
 #include "server/Faults.h"
+#include "server/PlayerState.h"
 #include "server/PlayersFile.h"
 #include "server/Realm.h"
 
-#include <memory>
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 

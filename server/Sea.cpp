@@ -101,7 +101,8 @@ int Sea::findHome() const
     for (int distance = 0; distance < columns; ++distance)
         for (int row = rowOf(firstHome) - distance; row <= rowOf(firstHome) + distance; ++row) {
             bool isEdge = std::abs(row - rowOf(firstHome)) == distance;
-            for (int column = columnOf(firstHome) - distance; column <= columnOf(firstHome) + distance; column += isEdge || !distance ? 1 : 2 * distance)
+            for (int column = columnOf(firstHome) - distance; column <= columnOf(firstHome) + distance;
+                 column += isEdge || !distance ? 1 : 2 * distance)
                 if (row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn && hasRoom(row * columns + column))
                     return row * columns + column;
         }
@@ -168,7 +169,8 @@ void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height
         for (const VoyageState& voyage : player.voyages) {
             auto [left, right] = std::minmax(columnOf(voyage.source), columnOf(voyage.target));
             auto [top, bottom] = std::minmax(rowOf(voyage.source), rowOf(voyage.target));
-            bool crosses = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
+            bool crosses
+                = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
             // Whom it sails to has it in his list, too.
             if (voyage.stays || !crosses || voyage.source != player.cell)
                 continue;

@@ -51,7 +51,7 @@ std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, int s
     std::vector<std::pair<int, int>> done;
     for (auto& [site, building] : player.buildings) {
         bool isForBuilding = sid < 2041;
-        int* end = isForBuilding ? &building.endsAt
+        int* end = isForBuilding                                 ? &building.endsAt
             : isAbout(sid, building) && !building.orders.empty() ? &building.orders.front().endsAt
                                                                  : nullptr;
         if (!end || !*end)

@@ -97,7 +97,8 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     std::vector<FleetState> defence = target.defence;
     if (VoyageState* guest = target.findVoyage(target.coverFleet); guest && guest->stays)
         defence.insert(defence.end(), guest->fleets.begin(), guest->fleets.end());
-    Battle battle(BattleSide::of(owner, voyage.fleets), BattleSide::of(target, target.defence), static_cast<unsigned>(voyage.endsAt + voyage.id));
+    Battle battle(
+        BattleSide::of(owner, voyage.fleets), BattleSide::of(target, target.defence), static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     target.damageShips(battle.lost(Battle::Defender));
     target.defence = battle.left(Battle::Defender);
@@ -152,7 +153,8 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
     int arrival = voyage.endsAt;
     if (rival && voyage.islandSid > 0) {
         VoyageState& holder = *rival->findVoyage(held);
-        Battle battle(BattleSide::of(owner, voyage.fleets), BattleSide::of(*rival, holder.fleets), static_cast<unsigned>(arrival + voyage.id));
+        Battle battle(
+            BattleSide::of(owner, voyage.fleets), BattleSide::of(*rival, holder.fleets), static_cast<unsigned>(arrival + voyage.id));
         owner.damageShips(battle.lost(Battle::Attacker));
         rival->damageShips(battle.lost(Battle::Defender));
         holder.fleets = battle.left(Battle::Defender);

@@ -79,10 +79,7 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_closeSystemBulletin(
     Global::globalListenerList->change(nullptr, Bulletin::eventClosed);
 }
 
-JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_DoReturnLoginScene(JNIEnv*, jclass)
-{
-    LoginRoad::sdkReturnLoginScene();
-}
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_DoReturnLoginScene(JNIEnv*, jclass) { LoginRoad::sdkReturnLoginScene(); }
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnPayComplat(
     JNIEnv* environment, jclass, jstring a, jstring b, jstring c, jint error)

@@ -68,7 +68,10 @@ Ref<Node> ShowTips::createAlliceSkillTip(const TipItem& item, Node* pane)
     return panel.show(pane);
 }
 
-Ref<Node> ShowTips::createAllianceDonateTip(const TipItem&, Node* pane) { return tellRules("donateRequestTip0", "donateRequestTip", 1, 6, pane); }
+Ref<Node> ShowTips::createAllianceDonateTip(const TipItem&, Node* pane)
+{
+    return tellRules("donateRequestTip0", "donateRequestTip", 1, 6, pane);
+}
 
 Ref<Node> ShowTips::createChallengeTip(const TipItem&, Node* pane)
 {

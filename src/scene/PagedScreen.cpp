@@ -59,7 +59,8 @@ void PagedScreen::setCaptions(const std::vector<const char*>& captions)
 {
     for (int page = 0; page < 3; ++page) {
         bool isUsed = page < static_cast<int>(captions.size());
-        float x = getContentSize().width * (static_cast<float>(page) + 0.5f) / static_cast<float>(std::max<std::size_t>(captions.size(), 1));
+        float x
+            = getContentSize().width * (static_cast<float>(page) + 0.5f) / static_cast<float>(std::max<std::size_t>(captions.size(), 1));
         auto* caption = m_root->getChildByTag<Label>(firstCaption + page);
         for (Node* node : { m_root->getChildByPath({ tabMenu, firstTab + page }), static_cast<Node*>(caption) }) {
             node->setVisible(isUsed);

@@ -104,7 +104,8 @@ Ref<Node> ShowTips::createPlayerSkillTip(const TipItem& item, Node* pane)
     if (skill->getLevel() < skill->getMaxLevel()) {
         panel.head(Global::translate("tip_levelUpRequire"));
         needLevel(panel, skill->getLevelRequire());
-        panel.need(Global::translate("tip_propConsumeNum", skill->getPropRequire()), Global::player->checkOwnProp(skillBook, skill->getPropRequire()));
+        panel.need(Global::translate("tip_propConsumeNum", skill->getPropRequire()),
+            Global::player->checkOwnProp(skillBook, skill->getPropRequire()));
     }
     return panel.show(pane);
 }

@@ -18,8 +18,8 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* resourceNames[] = { "sample_general_metal", "sample_general_oil", "sample_general_silicon", "sample_general_uranium",
-    "sample_general_money" };
+constexpr const char* resourceNames[]
+    = { "sample_general_metal", "sample_general_oil", "sample_general_silicon", "sample_general_uranium", "sample_general_money" };
 
 Ref<Node> explain(const RewardLook& look, Node* pane, const std::string& amount = {}, bool isLacking = false)
 {
@@ -39,7 +39,8 @@ Ref<Node> explainCost(const std::string& cost, Node* pane)
     std::int64_t owned = Global::player->getResource(parts[0]);
     RewardLook look { Global::translate(resourceNames[kind]), {}, Equipment::resourceIcons[kind], {} };
     return explain(look, pane,
-        Global::translate("sourceConsume") + ": " + str_kit::getLongNumString(owned) + "/" + str_kit::getNumString(parts[1]), owned < parts[1]);
+        Global::translate("sourceConsume") + ": " + str_kit::getLongNumString(owned) + "/" + str_kit::getNumString(parts[1]),
+        owned < parts[1]);
 }
 
 } // namespace
@@ -47,11 +48,13 @@ Ref<Node> explainCost(const std::string& cost, Node* pane)
 Ref<Node> ShowTips::showDailyAwardPane2(const TipItem& item, Node* pane)
 {
     if (auto* award = item.getParam<AwardObj>())
-        return explain(RewardLook::of(*award), pane, award->getNum() > 0 ? Global::translate("award_num") + str_kit::i64toa(award->getNum()) : "");
+        return explain(
+            RewardLook::of(*award), pane, award->getNum() > 0 ? Global::translate("award_num") + str_kit::i64toa(award->getNum()) : "");
     if (auto* material = item.getParam<EquipmentMaterial>())
         return explain({ Global::translate(material->getName()), Global::translate(material->getDes()), material->getIcon(), {} }, pane);
     if (auto* technology = item.getParam<Technology>())
-        return explain({ Global::translate(technology->getName()), Global::translate(technology->getDescription()), technology->getIcon(), {} }, pane);
+        return explain(
+            { Global::translate(technology->getName()), Global::translate(technology->getDescription()), technology->getIcon(), {} }, pane);
     auto* cost = item.getParam<String>();
     return cost ? explainCost(cost->value, pane) : nullptr;
 }

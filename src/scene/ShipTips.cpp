@@ -45,7 +45,10 @@ struct Bonus {
     double fixed = 0;
 
     double percent() const { return static_cast<double>(general) + equipment; }
-    double of(int base) const { return (base + laboratory) * general / 100 + laboratory + static_cast<double>(equipment) * base / 100 + fixed; }
+    double of(int base) const
+    {
+        return (base + laboratory) * general / 100 + laboratory + static_cast<double>(equipment) * base / 100 + fixed;
+    }
 };
 using Bonuses = std::vector<Bonus>; // one for each attribute
 
@@ -163,7 +166,8 @@ Ref<Node> ShowTips::createShipTip(const TipItem& item, Node* pane)
     Ref<Node> head = makeHead(*ship, Global::translate("currentNum") + std::to_string(count));
     auto* share = head->getChildByPath<MenuItem>({ 9, 1 });
     share->setVisible(count > 0);
-    share->setHandler([sid = ship->getSid()](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Ship, make<Integer>(sid)); });
+    share->setHandler(
+        [sid = ship->getSid()](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Ship, make<Integer>(sid)); });
     return show(*ship, head, ownBonuses(*ship), pane);
 }
 

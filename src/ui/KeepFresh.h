@@ -8,5 +8,6 @@
 inline void keepFresh(const engine::Ref<engine::Node>& node, std::function<void(engine::Node&)> fill)
 {
     fill(*node);
-    node->runAction(engine::repeatForever(engine::sequence(engine::delay(0.5f), engine::call([fill](engine::Node* shown) { fill(*shown); }))));
+    node->runAction(
+        engine::repeatForever(engine::sequence(engine::delay(0.5f), engine::call([fill](engine::Node* shown) { fill(*shown); }))));
 }

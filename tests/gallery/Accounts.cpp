@@ -7,8 +7,8 @@
 #include "game/login/ServerLoginRecord.h"
 #include "scene/login/AccountLoginScene.h"
 #include "scene/login/BindRoleBorder.h"
-#include "scene/login/GameVerificationScene.h"
 #include "scene/login/ChangePasswordScene.h"
+#include "scene/login/GameVerificationScene.h"
 #include "scene/login/OptBindAccountScene.h"
 #include "scene/login/RetrievePasswordScene.h"
 

@@ -17,7 +17,8 @@ namespace {
 
 Page chart("Campaign chart", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(StoryScene::create()); }); });
 Page chapter("Campaign chapter", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheckPointScene::create(1)); }); });
-Page fight("Campaign fight", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheckPointFightSetting::create(1101)); }); });
+Page fight(
+    "Campaign fight", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheckPointFightSetting::create(1101)); }); });
 
 // For what opens late in the game
 template <class Show> auto asVeteran(Show show)
@@ -42,6 +43,7 @@ Page route("Sailing era", asVeteran([](Node& page) {
     scene->setPosition(15, 150);
     page.addChild(scene);
 }));
-Page king("Fleet for the king", asVeteran([](Node& page) { page.addChild(KingOfServerChallengeFightSetting::create([](client::ActionEvent&) { })); }));
+Page king("Fleet for the king",
+    asVeteran([](Node& page) { page.addChild(KingOfServerChallengeFightSetting::create([](client::ActionEvent&) {})); }));
 
 } // namespace

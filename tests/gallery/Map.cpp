@@ -38,9 +38,9 @@ Ref<AttackEvent> attacker(int id, const char* name, int seconds)
 
 Page notedPlaces("World map places", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
-        Global::player->getBookMarkArray() = { noted(128737, "Metal Island(LV.3)", BookMark::Favourite),
-            noted(130538, "Captain Barnacle(LV.21)", BookMark::Hostile), noted(90000, "The quiet bay", 0),
-            noted(359999, "The end of the world", BookMark::Favourite | BookMark::Friendly) };
+        Global::player->getBookMarkArray()
+            = { noted(128737, "Metal Island(LV.3)", BookMark::Favourite), noted(130538, "Captain Barnacle(LV.21)", BookMark::Hostile),
+                  noted(90000, "The quiet bay", 0), noted(359999, "The end of the world", BookMark::Favourite | BookMark::Friendly) };
         page.addChild(CollectScene::create());
     });
 });

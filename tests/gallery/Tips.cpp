@@ -19,8 +19,8 @@ namespace {
 const AwardPane::Awards& rewards()
 {
     static const auto* list = new AwardPane::Awards { make<AwardObj>(7, 50), make<AwardObj>(5, 5'000'000'000), make<AwardObj>(8, 3, 2021),
-        make<AwardObj>(16, 1, 40111), make<AwardObj>(17, 1, 60001), make<AwardObj>(17, 12, 61001), make<AwardObj>(6, 1200), make<AwardObj>(13, 5),
-        make<AwardObj>(10, 300) };
+        make<AwardObj>(16, 1, 40111), make<AwardObj>(17, 1, 60001), make<AwardObj>(17, 12, 61001), make<AwardObj>(6, 1200),
+        make<AwardObj>(13, 5), make<AwardObj>(10, 300) };
     return *list;
 }
 
@@ -59,7 +59,10 @@ Page tips("Tips", [](Layer& stage) {
             { "Material", [=] { openTip("equipment_tips.ccbi", material); } },
             { "Ship", [] { openTip("ship_tip.ccbi", make<Integer>(10001)); } },
             { "Shared ship",
-                [] { openTip("share_ship_info.ccbi", make<String>("10007-100:20:10:25.00-101:5:0-108:10:0:0.00-102:3:2-103:0:0-106:1:0-107:0:0")); } },
+                [] {
+                    openTip("share_ship_info.ccbi",
+                        make<String>("10007-100:20:10:25.00-101:5:0-108:10:0:0.00-102:3:2-103:0:0-106:1:0-107:0:0"));
+                } },
             { "One reward", [] { AwardPane::showPictures(first(1)); } },
             { "Four rewards", [] { AwardPane::showPictures(first(4)); } },
             { "Nine rewards", [] { AwardPane::showPictures(rewards()); } },

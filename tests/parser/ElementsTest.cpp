@@ -114,7 +114,8 @@ TEST_F(ElementsTest, StretchesOfATextHaveTheBoxesColourOrTheirOwn)
 
 TEST_F(ElementsTest, ChainsOfTasksAndPlacesOnMapsAreKept)
 {
-    load(R"(<progreesivePointFactory progreesivePointArray="7,9"><progreesivePoint sid="7" awardbag="5001" type="2" linkType="4"/></progreesivePointFactory>
+    load(
+        R"(<progreesivePointFactory progreesivePointArray="7,9"><progreesivePoint sid="7" awardbag="5001" type="2" linkType="4"/></progreesivePointFactory>
         <progreesivePointFactory/><location id="home" x="3" y="-4"/>)");
     EXPECT_THAT(ProgreesivePromotionsRules::progreesivePointArray, ElementsAre(7, 9));
     auto point = ProgreesivePointFactory::instance()->create<ProgreesivePoint>(7);

@@ -118,14 +118,15 @@ std::vector<std::string> namesAndPrices()
     forEachElement([&](const tinyxml2::XMLElement& element) {
         int sid = element.IntAttribute("sid");
         if (const auto* prop = sid ? PropFactory::instance()->getSample<Prop>(sid) : nullptr)
-            list.push_back(Global::translate(prop->getName()) + std::to_string(prop->getPrice()) + "/" + std::to_string(prop->getGemCost()));
+            list.push_back(
+                Global::translate(prop->getName()) + std::to_string(prop->getPrice()) + "/" + std::to_string(prop->getGemCost()));
         if (auto* building = sid ? BuildingFactory::instance()->getSample<Building>(sid) : nullptr) {
             list.push_back(Global::translate(building->getName()));
             add(building->getMoneyConsumeArray());
         }
     });
-    for (const std::vector<int>* table : { &Player::GEM_FOR_VIP, &Player::ACTION_FLEETS, &Player::BUILD_QUEUE_PRICE, &Player::VIP4BUILD_QUEUE,
-             &Island::m_pScoutMoneyConsume, &Island::m_iTroopLimitArray })
+    for (const std::vector<int>* table : { &Player::GEM_FOR_VIP, &Player::ACTION_FLEETS, &Player::BUILD_QUEUE_PRICE,
+             &Player::VIP4BUILD_QUEUE, &Island::m_pScoutMoneyConsume, &Island::m_iTroopLimitArray })
         add(*table);
     return list;
 }
@@ -203,7 +204,8 @@ TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
             if (style && ships.find(formatText(style, team)) == std::string::npos)
                 missing.insert(style);
             for (const char* effect : { "spreadEffect", "hitEffect", "missEffect", "emptyEffect", "delayEffect" })
-                if (const char* name = element.Attribute(effect); name && !effects.get(name) && !effects.get(formatText("%s_%d", name, team)))
+                if (const char* name = element.Attribute(effect);
+                    name && !effects.get(name) && !effects.get(formatText("%s_%d", name, team)))
                     missing.insert(name);
         }
     });

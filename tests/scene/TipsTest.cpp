@@ -111,7 +111,8 @@ TEST_F(TipsTest, EventsAreToldOverAnyScreen)
     EXPECT_THAT(texts(), Contains(HasSubstr("has reached level")));
     Task task;
     prompts->changeO(nullptr, PromptHandle::eventTaskRewarded, &task);
-    task.getAward() = { "sample_general_exp", "12000", "player_exp.png", "sample_general_money", "12000", "resourse_normal_gold.png", "half" };
+    task.getAward()
+        = { "sample_general_exp", "12000", "player_exp.png", "sample_general_money", "12000", "resourse_normal_gold.png", "half" };
     prompts->changeO(nullptr, PromptHandle::eventTaskRewarded, &task);
     pass(0.5f);
     EXPECT_THAT(texts(), AllOf(Contains("x12000"), Contains("x" + str_kit::getLongNumString(12000))));

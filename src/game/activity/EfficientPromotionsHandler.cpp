@@ -134,7 +134,10 @@ void EfficientPromotionsHandler::fluseSort(const Ref<EfficientPromotion>& bullet
     m_bulletinArray.insert(older, bulletin);
 }
 
-void EfficientPromotionsHandler::flushIconStatic() { fire(m_promotionArray.empty() ? eventNothing : isOpenActivity ? eventKnown : eventNews); }
+void EfficientPromotionsHandler::flushIconStatic()
+{
+    fire(m_promotionArray.empty() ? eventNothing : isOpenActivity ? eventKnown : eventNews);
+}
 
 EfficientPromotion* EfficientPromotionsHandler::find(int id)
 {

@@ -22,8 +22,8 @@ constexpr struct {
     int type;
     const char* screen;
     int page;
-} screens[] = { { 5, "StoryScene", first }, { 10, "PlayerInfoScene", 1 }, { 15, "ActivityScene", first }, { 29, "OfficerSearchScene", first },
-    { 30, "RechargeBorder", first }, { 31, "TaskScene", 2 } };
+} screens[] = { { 5, "StoryScene", first }, { 10, "PlayerInfoScene", 1 }, { 15, "ActivityScene", first },
+    { 29, "OfficerSearchScene", first }, { 30, "RechargeBorder", first }, { 31, "TaskScene", 2 } };
 
 } // namespace
 

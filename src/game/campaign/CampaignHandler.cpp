@@ -30,7 +30,18 @@ constexpr int fleetPort = 1006;
 constexpr int riftOffset = 20; // from its number on the wire to its sid
 constexpr int ruinsOffset = 100;
 constexpr int firstRuins = 101;
-enum Action { TearReset = 15, TearState = 16, Reset = 22, Sweep = 23, Chest = 27, RuinsChest = 30, SweepAll = 34, RuinsFight = 8000, Fight = 9000, RuinsPeriod = 10000 };
+enum Action {
+    TearReset = 15,
+    TearState = 16,
+    Reset = 22,
+    Sweep = 23,
+    Chest = 27,
+    RuinsChest = 30,
+    SweepAll = 34,
+    RuinsFight = 8000,
+    Fight = 9000,
+    RuinsPeriod = 10000
+};
 
 template <class Point> Point* pointOf(int sid) { return CheckPointFactory::instance()->getSample<Point>(sid); }
 
@@ -46,7 +57,9 @@ IoBuffer command(int number, int sid)
 int withStars(int mark, int index, int stars)
 {
     int before = starOf(static_cast<unsigned>(mark), index);
-    return stars <= before ? mark : static_cast<int>((static_cast<unsigned>(mark) & ~(3u << 2 * index)) | static_cast<unsigned>(stars) << 2 * index);
+    return stars <= before
+        ? mark
+        : static_cast<int>((static_cast<unsigned>(mark) & ~(3u << 2 * index)) | static_cast<unsigned>(stars) << 2 * index);
 }
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
@@ -113,11 +126,11 @@ void keepSweptChapter(int chapter, const std::vector<int>& indexes)
 
 const PointKind& PointKind::of(int point)
 {
-    static constexpr PointKind usual { 2, 24, true, true }, tear { 14, 32, true, false }, ruins { 0, 33, true, false }, convoy { 21, 23, false, true },
-        duel { 28, 29, false, false };
-    return pointOf<TearPoint>(point) ? tear
-        : pointOf<RuinsPoint>(point) ? ruins
-        : pointOf<EQChallengePoint>(point) ? convoy
+    static constexpr PointKind usual { 2, 24, true, true }, tear { 14, 32, true, false }, ruins { 0, 33, true, false },
+        convoy { 21, 23, false, true }, duel { 28, 29, false, false };
+    return pointOf<TearPoint>(point)            ? tear
+        : pointOf<RuinsPoint>(point)            ? ruins
+        : pointOf<EQChallengePoint>(point)      ? convoy
         : pointOf<OfficerChallengePoint>(point) ? duel
                                                 : usual;
 }

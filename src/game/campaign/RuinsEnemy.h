@@ -24,7 +24,8 @@ struct RuinsEnemy {
         client::ServerRandom random(seed);
         for (Group& group : enemy) {
             for (Stack& stack : group) {
-                const int* row = &rows[rowLength * static_cast<std::size_t>(random.randomInt(0, static_cast<int>(rows.size() / rowLength)))];
+                const int* row
+                    = &rows[rowLength * static_cast<std::size_t>(random.randomInt(0, static_cast<int>(rows.size() / rowLength)))];
                 stack = { 0, row[1], row[2], row[3], row[4] + random.randomInt(-row[5], row[5]) };
             }
             // Places are dealt from the last one made to the first.

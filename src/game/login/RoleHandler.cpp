@@ -22,7 +22,6 @@ constexpr int actionName = 3001;
 
 constexpr const char* alreadyCreated = "had created player";
 
-
 } // namespace
 
 void RoleHandler::name(const std::string& name, Head head) { send(name, head, actionName); }

@@ -39,9 +39,8 @@ Shared* Shared::instance()
 void Shared::signIn(AuthType type)
 {
     m_authType = type;
-    ShareKit::getUserInfo(Facebook, [this](int state, int platform, Dictionary* user, Dictionary* error) {
-        getUserResultHandler(state, platform, user, error);
-    });
+    ShareKit::getUserInfo(Facebook,
+        [this](int state, int platform, Dictionary* user, Dictionary* error) { getUserResultHandler(state, platform, user, error); });
 }
 
 // Who the user is isn't logged: the account is made of nothing else.

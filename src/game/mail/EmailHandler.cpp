@@ -62,7 +62,10 @@ constexpr struct {
     { EmailHandler::Sent, 4, "clear_email_send" }, { EmailHandler::Arena, 15, "clear_email_fight" },
     { EmailHandler::System, 30, "clear_email_normal" } };
 
-const auto& clearingOf(EmailHandler::List list) { return *std::ranges::find(clearings, list, [](const auto& one) { return one.list; }); }
+const auto& clearingOf(EmailHandler::List list)
+{
+    return *std::ranges::find(clearings, list, [](const auto& one) { return one.list; });
+}
 
 void readDetails(Email& mail, IoBuffer& reply)
 {
@@ -215,7 +218,10 @@ void EmailHandler::shareNewAllianceWarFriendFightReport(
 }
 
 void EmailHandler::shareSpyFightReport(int id, const std::string& title) { order(chatPort, command(28, { title }, id), ShownInChat); }
-void EmailHandler::shareSpyAllianceFightReport(int id, const std::string& title) { order(chatPort, command(29, { title }, id), ShownInChat); }
+void EmailHandler::shareSpyAllianceFightReport(int id, const std::string& title)
+{
+    order(chatPort, command(29, { title }, id), ShownInChat);
+}
 
 void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, const std::string& friendName)
 {

@@ -74,9 +74,11 @@ void tellFleet(int code, Object* object)
 int donationFactor()
 {
     pending("Alliance::getDouble_donate_opening_countdown");
-    return 1 + static_cast<int>(std::ranges::count_if(EfficientPromotionsHandler::m_promotionArray, [](const Ref<EfficientPromotion>& promotion) {
-        return promotion->getId() == doubleDonation && promotion->getTime() > client::currentRectifiedTimeSeconds();
-    }));
+    return 1
+        + static_cast<int>(
+            std::ranges::count_if(EfficientPromotionsHandler::m_promotionArray, [](const Ref<EfficientPromotion>& promotion) {
+                return promotion->getId() == doubleDonation && promotion->getTime() > client::currentRectifiedTimeSeconds();
+            }));
 }
 
 std::string nameOfDonationReward(const AwardObj& award)

@@ -35,5 +35,6 @@ void ChangeNameHandle::action(client::ActionEvent& event)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     int kind = event.reply()->readUnsignedByte();
     if ((kind == PlayerName || kind == AllianceName) && event.reply()->readBoolean())
-        PromptManager::instance()->addMsgInstance(Global::translate(kind == PlayerName ? "change_player_name_success" : "change_alliance_name_success"));
+        PromptManager::instance()->addMsgInstance(
+            Global::translate(kind == PlayerName ? "change_player_name_success" : "change_alliance_name_success"));
 }

@@ -78,7 +78,10 @@ void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPDailyPackageArray(IoBuffer
     readPackages(m_daily, *buffer, buffer->readUnsignedByte());
 }
 
-void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPWeeklyPackageArray(IoBuffer* buffer) { readPackages(m_weekly, *buffer, buffer->readByte()); }
+void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPWeeklyPackageArray(IoBuffer* buffer)
+{
+    readPackages(m_weekly, *buffer, buffer->readByte());
+}
 
 void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPGMTPackageArray(IoBuffer* buffer)
 {
@@ -170,7 +173,8 @@ void VIPDailyAndWeeklyPackageDataManager::action(client::ActionEvent& event)
         return setCount(daily ? daily : findIn(m_weekly, sid, &VIPPackageInfo::getSid), reply->readUnsignedByte());
     }
     case Special: {
-        VIPPackageInfo* package = findIn(m_special, reply->readUnsignedShort(), [](const Ref<VIPPackageInfo>& one) { return firstProp(*one); });
+        VIPPackageInfo* package
+            = findIn(m_special, reply->readUnsignedShort(), [](const Ref<VIPPackageInfo>& one) { return firstProp(*one); });
         return setCount(package, reply->readUnsignedByte());
     }
     case Free:

@@ -242,7 +242,9 @@ void GuideDisplay::placeDialog(const Rect* target)
     bool isLow = target->centre().y < height / 2;
     float below = target->bottom() - 110; // the arrow's room
     float above = target->top() + 110 + leastDialogHeight;
-    addDialog({ usualTextPlace.x, isLow ? std::min(std::max(above + 40, height * 0.5f), height - headHeight - 40) : std::max(std::min(below - headHeight, height * 0.42f), 170.f) });
+    addDialog({ usualTextPlace.x,
+        isLow ? std::min(std::max(above + 40, height * 0.5f), height - headHeight - 40)
+              : std::max(std::min(below - headHeight, height * 0.42f), 170.f) });
 }
 
 void GuideDisplay::addDialog(Point place)

@@ -24,7 +24,10 @@ Point offsetOf(int site)
     return { view.width / 2 - static_cast<float>(place[0]), view.height / 2 - static_cast<float>(place[1]) };
 }
 
-void scroll(int event, Point offset) { Global::globalListenerList->changeII(nullptr, event, static_cast<int>(offset.x), static_cast<int>(offset.y)); }
+void scroll(int event, Point offset)
+{
+    Global::globalListenerList->changeII(nullptr, event, static_cast<int>(offset.x), static_cast<int>(offset.y));
+}
 
 } // namespace
 

@@ -51,14 +51,9 @@ bool areFleetsDone()
 }
 
 const std::map<int, bool (*)(int, int)> conditions {
-    { 1, isBuilt },
-    { 2, owns },
-    { 3, hasSkill },
-    { 4, [](int level, int) { return player().getCommanderLevel() >= level; } },
-    { 5, [](int sid, int most) { return player().getPropNum(sid) <= most; } },
-    { 6, [](int sid, int) { return isClaimed(sid); } },
-    { 7, [](int point, int) { return player().getCheckPointInfo()->getCurrentPoint() != point; } },
-    { 8, hasNoFleet },
+    { 1, isBuilt }, { 2, owns }, { 3, hasSkill }, { 4, [](int level, int) { return player().getCommanderLevel() >= level; } },
+    { 5, [](int sid, int most) { return player().getPropNum(sid) <= most; } }, { 6, [](int sid, int) { return isClaimed(sid); } },
+    { 7, [](int point, int) { return player().getCheckPointInfo()->getCurrentPoint() != point; } }, { 8, hasNoFleet },
     { 10, [](int, int) { return areFleetsDone(); } },
     { 11, [](int sid, int) { return !player().getTaskBySid(sid) || !isClaimed(sid); } }, // there is something to claim, or was
 };

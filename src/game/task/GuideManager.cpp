@@ -85,7 +85,8 @@ void GuideManager::readMark()
 
 void GuideManager::enter()
 {
-    std::string key = Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + std::to_string(Global::player->getId()) + "_taskMark";
+    std::string key
+        = Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + std::to_string(Global::player->getId()) + "_taskMark";
     if (key == markKey)
         return;
     guideManager = nullptr;
@@ -223,10 +224,12 @@ void GuideManager::lost()
 void GuideManager::skipGuide()
 {
     PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("guide_skip_prompt"),
-        { Global::translate("confirm"), [](Object*) {
-             if (guideManager)
-                 guideManager->sureSkipGuide();
-         }, nullptr },
+        { Global::translate("confirm"),
+            [](Object*) {
+                if (guideManager)
+                    guideManager->sureSkipGuide();
+            },
+            nullptr },
         { Global::translate("cancel"), {}, nullptr })
         ->show();
 }

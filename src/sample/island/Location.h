@@ -14,8 +14,8 @@ public:
     void setMapSid(int mapSid) { m_mapSid = mapSid; }
     std::string toString() const override
     {
-        return "[location.x=" + std::to_string(m_x) + "],[location.y=" + std::to_string(m_y) + "],[location.mapSid="
-            + std::to_string(m_mapSid) + "]";
+        return "[location.x=" + std::to_string(m_x) + "],[location.y=" + std::to_string(m_y)
+            + "],[location.mapSid=" + std::to_string(m_mapSid) + "]";
     }
 
 private:

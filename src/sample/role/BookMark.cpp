@@ -87,7 +87,7 @@ bool BookMark::sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bo
 void BookMark::writeChange(client::IoBuffer& buffer, int newPlace) const
 {
     enum Operation { Delete = 1, Change, Rename, SetType, None };
-    Operation operation = m_isDelete          ? Delete
+    Operation operation = m_isDelete   ? Delete
         : !checkName() && !checkType() ? Change
         : !checkName()                 ? Rename
         : !checkType()                 ? SetType

@@ -113,8 +113,9 @@ void SailingEraScene::flushJumpState()
     auto* claim = taskPanel()->getChildByPath<MenuItem>({ Buttons, Claim });
     claim->setVisible(!isToDo);
     claim->setEnabled(state == MarivoPromotionsManager::Done);
-    taskPanel()->getChildByTag<Label>(Caption)->setString(
-        Global::translate(isToDo ? "jump" : state == MarivoPromotionsManager::Done ? "get" : "dailyScene_Button"));
+    taskPanel()->getChildByTag<Label>(Caption)->setString(Global::translate(isToDo ? "jump"
+            : state == MarivoPromotionsManager::Done                               ? "get"
+                                                                                   : "dailyScene_Button"));
 }
 
 // The treasure falls onto the deck. Only the current point's can be looked into.
@@ -128,8 +129,9 @@ void SailingEraScene::playBoxAction()
     picture->setPosition(0, height);
     lid->setEnabled(false);
     bool canLook = isCurrent() && m_record->getAwardState() != MarivoPromotionsManager::Claimed;
-    picture->runAction(sequence(easeSineIn(moveBy(0.3f, { 0, -height })), easeSineOut(moveBy(0.15f, { 0, 35 })), easeSineIn(moveBy(0.15f, { 0, -35 })),
-        moveBy(0.1f, { 0, 20 }), moveBy(0.1f, { 0, -20 }), call([lid = Ref<MenuItem>(lid), canLook](Node*) { lid->setEnabled(canLook); })));
+    picture->runAction(sequence(easeSineIn(moveBy(0.3f, { 0, -height })), easeSineOut(moveBy(0.15f, { 0, 35 })),
+        easeSineIn(moveBy(0.15f, { 0, -35 })), moveBy(0.1f, { 0, 20 }), moveBy(0.1f, { 0, -20 }),
+        call([lid = Ref<MenuItem>(lid), canLook](Node*) { lid->setEnabled(canLook); })));
 }
 
 void SailingEraScene::showAward() { AwardPane::showPictures(m_record->getAwardList()); }

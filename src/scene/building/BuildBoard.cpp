@@ -132,5 +132,6 @@ void BuildBoard::immediateBuild()
 
 void BuildBoard::removeBuild()
 {
-    JobQuestions::ask(Global::translate("BuildBoard_remove_prompt"), [site = m_site, type = m_type] { make<BuildHandler>(type, site)->removeBuild(); });
+    JobQuestions::ask(
+        Global::translate("BuildBoard_remove_prompt"), [site = m_site, type = m_type] { make<BuildHandler>(type, site)->removeBuild(); });
 }

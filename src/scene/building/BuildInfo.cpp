@@ -32,7 +32,8 @@ std::string notesOn(const Building& building)
     bool isYard = type == 6 || type == 14 || type == 15;
     int prosperity = player.getBoomValue();
     if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
-        notes += "#n" + Global::translate("prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity));
+        notes += "#n"
+            + Global::translate("prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity));
     std::string what = isMine ? "spy_skill_destruction_resource" : "spy_skill_destruction_ship";
     if ((isMine || isYard) && isRunning(2044))
         notes += "#n" + Global::translate(what + "_2");

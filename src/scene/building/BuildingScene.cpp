@@ -72,7 +72,8 @@ void BuildingScene::flush()
 
 void BuildingScene::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventHelpAsked || code == BuildHandler::eventReplaced)
+    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventHelpAsked
+        || code == BuildHandler::eventReplaced)
         flush();
 }
 

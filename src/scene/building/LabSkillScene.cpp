@@ -31,8 +31,8 @@ constexpr struct {
     int firstShip;
     int lastShip;
     const char* tab; // as the layout document calls it
-} shipClasses[] = { { 10001, 10009, "choiceZLJ" }, { 10011, 10019, "choiceQT" }, { 10021, 10029, "choiceXYJ" }, { 10031, 10039, "choiceHM" },
-    { 10081, 10086, "choiceQZJ" } };
+} shipClasses[] = { { 10001, 10009, "choiceZLJ" }, { 10011, 10019, "choiceQT" }, { 10021, 10029, "choiceXYJ" },
+    { 10031, 10039, "choiceHM" }, { 10081, 10086, "choiceQZJ" } };
 
 constexpr int starStonePack = 416;
 constexpr int stonesInPack = 500;
@@ -96,7 +96,8 @@ std::string LabSkillScene::lockOf(const Skill& skill)
         return {};
     if (!second)
         return Global::translate("pre_skill_level_require", level + 1, Global::translate(first->getName()));
-    return Global::translate("pre_skill_level_require2", level + 1, Global::translate(first->getName()), Global::translate(second->getName()));
+    return Global::translate(
+        "pre_skill_level_require2", level + 1, Global::translate(first->getName()), Global::translate(second->getName()));
 }
 
 void LabSkillScene::open(Object*)

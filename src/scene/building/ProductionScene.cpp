@@ -50,7 +50,8 @@ public:
     {
         const auto& consumer = dynamic_cast<const Consumer&>(*getTarget());
         int count = static_cast<int>(getSlider()->getValue());
-        SliderGetter::getTimeLabel(getSlider())->setString(str_kit::getTimeString(count * getProductTime(consumer, std::max(m_level, 1), false)));
+        SliderGetter::getTimeLabel(getSlider())
+            ->setString(str_kit::getTimeString(count * getProductTime(consumer, std::max(m_level, 1), false)));
     }
 
 private:
@@ -103,7 +104,10 @@ std::string ProductionScene::iconOf(int sid) const
     return prop ? prop->getIcon() : "";
 }
 
-std::string ProductionScene::countOf(int sid) const { return Global::translate("currentNum") + std::to_string(Global::player->getPropNum(sid)); }
+std::string ProductionScene::countOf(int sid) const
+{
+    return Global::translate("currentNum") + std::to_string(Global::player->getPropNum(sid));
+}
 
 std::string ProductionScene::lockOf(int neededLevel, int) const
 {
@@ -247,7 +251,8 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
         slider = LayoutReader::read("orderButton.ccbi").root;
         slider->getChildByTag<Label>(0)->setString(Global::translate(pageNames().front()));
         button = slider->getChildByPath<MenuItem>({ 1, 1 });
-        button->setHandler([site = getSite(), kind = getKind(), sid = sid->value](Object*) { make<ProduceHandler>(site)->produce(kind, sid, 1); });
+        button->setHandler(
+            [site = getSite(), kind = getKind(), sid = sid->value](Object*) { make<ProduceHandler>(site)->produce(kind, sid, 1); });
     }
     auto costs = ResourceBorder::create(product, button.get());
     Ref<Node> description = makeDescription(sid->value);
@@ -277,7 +282,8 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     int most = mostPieces();
     adapter->getSlider()->setMinimumValue(1);
     adapter->getSlider()->setMaximumValue(static_cast<float>(most));
-    auto affordable = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(dynamic_cast<const Consumer&>(*product)), 1, most));
+    auto affordable
+        = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(dynamic_cast<const Consumer&>(*product)), 1, most));
     constexpr int firstOrder = 3; // shouldn't take long
     adapter->getSlider()->setValue(static_cast<float>(GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder)));
     adapter->flush();

@@ -32,8 +32,8 @@ protected:
         const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
         if (!ship)
             return nullptr;
-        auto text = Label::create(
-            Global::translate("ship_values", ship->getAttack(), ship->getLife(), ship->getCarryResource()), "Helvetica-Bold", 21, { 540, 0 }, HorizontalAlignment::Left);
+        auto text = Label::create(Global::translate("ship_values", ship->getAttack(), ship->getLife(), ship->getCarryResource()),
+            "Helvetica-Bold", 21, { 540, 0 }, HorizontalAlignment::Left);
         text->setColor({ 255, 224, 138 });
         return text;
     }
@@ -48,7 +48,8 @@ protected:
     {
         std::vector<Ref<Building>> yards = Global::player->getIsland()->getBuildingByType(Building::Shipyard);
         auto best = std::ranges::max_element(yards, {}, [](const Ref<Building>& yard) { return yard->getLevel(); });
-        auto* yard = best == yards.end() ? BuildingFactory::instance()->getSample<PropBuilding>(Building::Shipyard) : as<PropBuilding>(*best);
+        auto* yard
+            = best == yards.end() ? BuildingFactory::instance()->getSample<PropBuilding>(Building::Shipyard) : as<PropBuilding>(*best);
         int needed = std::max(levelFor(yard->getBuildPropSid(), sid), 1);
         int reached = best == yards.end() ? 0 : yard->getLevel();
         return reached >= needed && getLevel() > 0 ? "" : Global::translate("chuanwu_change_level_require", needed);
@@ -147,8 +148,9 @@ protected:
     {
         Technology* technology = find(sid);
         int percent = technology->getPercent();
-        std::string words = Global::translate(technology->getDescription()) + "\n" + Global::translate(technology->getDescription1(), percent * technology->getLevel())
-            + "\n" + Global::translate(technology->getDescription2(), percent * (technology->getLevel() + 1));
+        std::string words = Global::translate(technology->getDescription()) + "\n"
+            + Global::translate(technology->getDescription1(), percent * technology->getLevel()) + "\n"
+            + Global::translate(technology->getDescription2(), percent * (technology->getLevel() + 1));
         auto text = Label::create(words, "Helvetica", 21, { 540, 0 }, HorizontalAlignment::Left);
         text->setColor({ 200, 222, 235 });
         return text;

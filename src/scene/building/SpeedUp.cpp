@@ -30,7 +30,7 @@ void SpeedUp::askWith(const std::string& text, std::int64_t price, const char* b
         Global::currentIndex = -1;
         return pay();
     }
-    PromptDialogLayer::create({}, text, { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
+    PromptDialogLayer::create(
+        {}, text, { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();
 }

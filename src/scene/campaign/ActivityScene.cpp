@@ -47,7 +47,10 @@ constexpr int challengesADay = 5; // and one for each VIP level
 const Player& player() { return *Global::player; }
 int now() { return client::currentRectifiedTimeSeconds(); }
 
-bool canChallenge() { return player().getChallengeTime() < 1 && player().getPlayerChallengeCount() < player().getUser_state() + challengesADay; }
+bool canChallenge()
+{
+    return player().getChallengeTime() < 1 && player().getPlayerChallengeCount() < player().getUser_state() + challengesADay;
+}
 bool hasChallengeAward() { return !player().getIsGetChallengeAward() && player().getChallengeRankYesterday() != 0; }
 
 bool canFightKing()
@@ -70,7 +73,8 @@ bool hasConvoy()
 {
     const auto& records = Global::player->getEQChapterArray();
     return records.size() < EquipmentChapterSceneRules::chapterArray.size()
-        || std::ranges::any_of(records, [](const Ref<EQChallengePoint>& point) { return point->getChallengeCount() < point->getLimitCount(); });
+        || std::ranges::any_of(
+            records, [](const Ref<EQChallengePoint>& point) { return point->getChallengeCount() < point->getLimitCount(); });
 }
 
 template <int mark> bool hasRuinsChest()
@@ -99,11 +103,13 @@ const struct Mode {
     { "challenge_scene_title", "arena_icon.png", "ChallengeScene", fromTenOn, canChallenge, hasChallengeAward, "arena_tip" },
     { "king_of_server", "kingOfServerIcon.png", "KingOfServerChallengeScene", fromTenOn, canFightKing, hasKingAward, "kingOfserver_tip" },
     { "equipmentChapter_title", "equipmentChapter.png", "EquipmentChapterScene", fromTwentyOn, hasConvoy, never, "equipment_chapter_tip" },
-    { "escortMaterial_title", "escort_icon.png", "EscortMaterialScene", [] { return ChargeDartRules::chargeDartLvLimit; }, never, never, "escort_tip" },
+    { "escortMaterial_title", "escort_icon.png", "EscortMaterialScene", [] { return ChargeDartRules::chargeDartLvLimit; }, never, never,
+        "escort_tip" },
     { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "World_boss_tip" },
-    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", fromFiftyOn, hasRuinsChest<RuinsPointInfo::Locked>, hasRuinsChest<RuinsPointInfo::Ready>, "ruinsCity_info_" },
-    { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; }, never, never,
-        "grate_channel_tip" },
+    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", fromFiftyOn, hasRuinsChest<RuinsPointInfo::Locked>,
+        hasRuinsChest<RuinsPointInfo::Ready>, "ruinsCity_info_" },
+    { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; }, never,
+        never, "grate_channel_tip" },
 };
 constexpr std::size_t ruins = 5;
 
@@ -207,7 +213,8 @@ private:
         if (!m_ruinsRow || player().getLevel() < modes[ruins].level())
             return;
         int left = player().getRuinsPointInfo()->getRuinsCityFlushTime() - now();
-        m_ruinsRow->getChildByTag<Label>(statusLabel)->setString(left > 0 ? Global::translate("remaining_time", str_kit::getTimeString(left)) : "");
+        m_ruinsRow->getChildByTag<Label>(statusLabel)
+            ->setString(left > 0 ? Global::translate("remaining_time", str_kit::getTimeString(left)) : "");
         if (left == 0)
             CampaignHandler::checkRuinsPeriod();
     }

@@ -187,5 +187,6 @@ void ChapterChart::change(Object*, int code)
 void ChapterChart::changeII(Object*, int code, int x, int)
 {
     if (code == eventScroll && isVisible())
-        m_view->setContentOffset({ std::clamp(static_cast<float>(x), m_view->getMinContainerOffset().x, m_view->getMaxContainerOffset().x), 0 });
+        m_view->setContentOffset(
+            { std::clamp(static_cast<float>(x), m_view->getMinContainerOffset().x, m_view->getMaxContainerOffset().x), 0 });
 }

@@ -27,12 +27,15 @@ constexpr int firstThreshold = 20;
 bool CheckPointScene::init(int sid)
 {
     m_chapter = CheckPointFactory::instance()->create<Chapter>(sid);
-    if (!m_chapter || !build({ Global::translate(m_chapter->getChapterName()), Global::translate(m_chapter->getDescription()), m_chapter->getStyle() }, chestFoot))
+    if (!m_chapter
+        || !build({ Global::translate(m_chapter->getChapterName()), Global::translate(m_chapter->getDescription()), m_chapter->getStyle() },
+            chestFoot))
         return false;
     for (int chest = 0; chest < chests; ++chest) {
         foot()->getChildByPath<MenuItem>({ chestMenu, chest })->setHandler([this, chest](Object*) { clickChest(chest); });
-        foot()->getChildByTag(firstLight + chest)->runAction(
-            repeatForever(sequence(CCActionLight::create(0.5f, 100, 30), CCActionLight::create(0.5f, 30, 100))));
+        foot()
+            ->getChildByTag(firstLight + chest)
+            ->runAction(repeatForever(sequence(CCActionLight::create(0.5f, 100, 30), CCActionLight::create(0.5f, 30, 100))));
     }
     return true;
 }

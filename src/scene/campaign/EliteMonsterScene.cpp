@@ -32,7 +32,8 @@ constexpr int chancePanel = 200;
 constexpr int sureSlots = 2;
 constexpr int chanceSlots = 8;
 constexpr std::pair<int, const char*> captions[] { { 11, "RankScene_level" }, { 13, "city_info_coordinate" }, { 15, "award_node" },
-    { 16, "elite_monster_must_award_tip" }, { 17, "elite_monster_chance_award_tip" }, { 18, "elite_monster_fight_lose" }, { 21, "city_info_attack" } };
+    { 16, "elite_monster_must_award_tip" }, { 17, "elite_monster_chance_award_tip" }, { 18, "elite_monster_fight_lose" },
+    { 21, "city_info_attack" } };
 
 using Awards = std::vector<Ref<AwardObj>>;
 
@@ -73,7 +74,8 @@ bool EliteMonsterScene::init(const Ref<TargetInfo>& target, const Ref<EliteMonst
     addChild(CCBlockMenu::create(), -100);
     addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
     m_root = LayoutReader::read("elite_monster_scene.ccbi", this).root;
-    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    m_root->setPosition(
+        (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
     auto setText = [this](int tag, const std::string& text) { m_root->getChildByTag<Label>(tag)->setString(text); };
     for (auto [tag, key] : captions)

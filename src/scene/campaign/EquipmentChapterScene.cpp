@@ -92,8 +92,9 @@ public:
         bool isLocked = before && before->getStar() == 0;
         bool isUsedUp = !isLocked && point->getChallengeCount() >= point->getLimitCount();
         row->getChildByTag(100)->setVisible(isLocked);
-        row->getChildByTag<Label>(6)->setString(isLocked ? Global::translate("need_win_prePoint", Global::translate(before->getName()))
-                                                          : Global::translate("alliance_challenge_fight_num", point->getChallengeCount(), point->getLimitCount()));
+        row->getChildByTag<Label>(6)->setString(isLocked
+                ? Global::translate("need_win_prePoint", Global::translate(before->getName()))
+                : Global::translate("alliance_challenge_fight_num", point->getChallengeCount(), point->getLimitCount()));
         auto bind = [&](Item which, bool isShown, bool isEnabled, std::function<void()> tapped) {
             auto* button = row->getChildByPath<MenuItemSprite>({ 3, which });
             button->setDisabledImage(GraySprite::createWithSpriteFrameName(which == Attack ? "ty_91.png" : "ty_92.png"));

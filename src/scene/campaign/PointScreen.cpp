@@ -70,7 +70,8 @@ void PointScreen::flush()
     std::vector<PointGrid::Point> all = points();
     m_grid->show(all);
     int stars = std::accumulate(all.begin(), all.end(), 0, [](int sum, const PointGrid::Point& point) { return sum + point.stars; });
-    m_root->getChildByTag<Label>(progressLabel)->setString(Global::translate("scheduleChapter", stars, allStars * static_cast<int>(all.size())));
+    m_root->getChildByTag<Label>(progressLabel)
+        ->setString(Global::translate("scheduleChapter", stars, allStars * static_cast<int>(all.size())));
     showEnergy(*m_root->getChildByTag<Label>(energyLabel));
     flushFoot();
 }
@@ -78,7 +79,8 @@ void PointScreen::flush()
 int PointScreen::countConsume() const
 {
     std::vector<PointGrid::Point> all = points();
-    return static_cast<int>(std::ranges::count_if(all, [](const PointGrid::Point& point) { return point.stars >= allStars && !point.isBeaten; }));
+    return static_cast<int>(
+        std::ranges::count_if(all, [](const PointGrid::Point& point) { return point.stars >= allStars && !point.isBeaten; }));
 }
 
 void PointScreen::wipeOutAll()

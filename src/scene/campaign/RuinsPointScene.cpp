@@ -23,7 +23,8 @@ constexpr const char* chestFrames[] { "ruins_chest_lock.png", "ruins_chest_activ
 bool RuinsPointScene::init(int sid)
 {
     m_chapter = CheckPointFactory::instance()->create<RuinsChapter>(sid);
-    if (!m_chapter || !build({ Global::translate("ruinsCity"), Global::translate(m_chapter->getDescription()), "ruins_rank.png" }, ruinsFoot))
+    if (!m_chapter
+        || !build({ Global::translate("ruinsCity"), Global::translate(m_chapter->getDescription()), "ruins_rank.png" }, ruinsFoot))
         return false;
     foot()->getChildByTag<Label>(4)->setString(str_kit::replace(Global::translate("ruinsPoint_chest_tip"), "#n", "\n"));
     return true;
@@ -71,13 +72,16 @@ void RuinsPointScene::emigrated(int sid)
 void RuinsPointScene::flushFoot()
 {
     int mark = Global::player->getRuinsPointInfo()->getChestMark(chapter());
-    foot()->getChildByPath<MenuItemSprite>({ 1, chestItem })->setNormalImage(Sprite::createWithSpriteFrameName(chestFrames[std::clamp(mark, 0, 2)]));
+    foot()
+        ->getChildByPath<MenuItemSprite>({ 1, chestItem })
+        ->setNormalImage(Sprite::createWithSpriteFrameName(chestFrames[std::clamp(mark, 0, 2)]));
 }
 
 void RuinsPointScene::clickChest(int sid)
 {
     const auto* chapter = CheckPointFactory::instance()->getSample<RuinsChapter>(sid);
     int mark = Global::player->getRuinsPointInfo()->getChestMark(sid);
-    ChestTip tip { Global::translate("ruins_chest_des"), chapter->getChest(), mark == RuinsPointInfo::Opened, mark == RuinsPointInfo::Ready };
+    ChestTip tip { Global::translate("ruins_chest_des"), chapter->getChest(), mark == RuinsPointInfo::Opened,
+        mark == RuinsPointInfo::Ready };
     tip.show([sid] { make<CampaignHandler>()->openRuinsChest(sid); });
 }

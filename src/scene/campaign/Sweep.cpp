@@ -34,6 +34,7 @@ void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
     if (gems > 0)
         text += Global::translate("wipeout_cost_gem", gems);
     text += Global::translate("wipeout_time", times);
-    PromptDialogLayer::create({}, text, { Global::translate("wipeOut"), [send](Object*) { send(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
+    PromptDialogLayer::create(
+        {}, text, { Global::translate("wipeOut"), [send](Object*) { send(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();
 }

@@ -30,7 +30,9 @@ public:
     {
         auto* wanted = as<Integer>(sid);
         m_chapter = wanted ? CheckPointFactory::instance()->create<Tear>(wanted->value) : nullptr;
-        if (!m_chapter || !build({ Global::translate(m_chapter->getChapterName()), Global::translate(m_chapter->getDescription()), "rift_rank.png" }, riftFoot))
+        if (!m_chapter
+            || !build({ Global::translate(m_chapter->getChapterName()), Global::translate(m_chapter->getDescription()), "rift_rank.png" },
+                riftFoot))
             return;
         make<CampaignHandler>()->askTearState(m_chapter->getSid());
         Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
@@ -85,7 +87,10 @@ private:
         SpeedUp::askForGems(resetPrice, "tearPointReset_2", "dailyTaskReset", SpeedUp::NoKind,
             [sid = chapter()] { make<CampaignHandler>()->resetTear(sid); });
     }
-    void showInfo() { PromptDialogLayer::tell(Global::translate(m_chapter->getDescription()) + "\n" + Global::translate("AllWipeOut_des")); }
+    void showInfo()
+    {
+        PromptDialogLayer::tell(Global::translate(m_chapter->getDescription()) + "\n" + Global::translate("AllWipeOut_des"));
+    }
 
     Ref<Tear> m_chapter;
 };

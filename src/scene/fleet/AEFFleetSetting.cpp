@@ -46,7 +46,8 @@ int sailingTimeTo(int cell)
 {
     int time = MapGrid::sailingTime(Global::player->getIsLandIndex(), cell);
     for (int bonus : sailingBonuses)
-        time = static_cast<int>(static_cast<float>(time) * 100 / static_cast<float>(100 + Global::player->getAttrAdjustment()->getPercent(bonus)));
+        time = static_cast<int>(
+            static_cast<float>(time) * 100 / static_cast<float>(100 + Global::player->getAttrAdjustment()->getPercent(bonus)));
     return time;
 }
 
@@ -61,7 +62,10 @@ std::int64_t loadOf(const FleetChoicer& choicer)
     return sum;
 }
 
-bool areAllUnderWay() { return Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) >= Global::player->getActionFleetNum(); }
+bool areAllUnderWay()
+{
+    return Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) >= Global::player->getActionFleetNum();
+}
 
 } // namespace
 
@@ -97,10 +101,7 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     fleetChanged();
 }
 
-bool AEFFleetSetting::isPlainIsland() const
-{
-    return !m_target->getIsPlayer() && !std::ranges::count(withoutReturn, m_target->getType());
-}
+bool AEFFleetSetting::isPlainIsland() const { return !m_target->getIsPlayer() && !std::ranges::count(withoutReturn, m_target->getType()); }
 
 void AEFFleetSetting::changeFleetActionState()
 {
@@ -115,7 +116,9 @@ void AEFFleetSetting::fleetChanged()
 {
     if (!m_target)
         return;
-    fleetPage()->getChildByPath<Label>({ targetPanel, loadLabel })->setString(Global::translate("fleetload", str_kit::getLongNumString(loadOf(choicer()))));
+    fleetPage()
+        ->getChildByPath<Label>({ targetPanel, loadLabel })
+        ->setString(Global::translate("fleetload", str_kit::getLongNumString(loadOf(choicer()))));
     for (int button : { sendItem, autoItem }) {
         auto* item = fleetPage()->getChildByPath<MenuItemSprite>({ buttons, button });
         item->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));

@@ -32,7 +32,8 @@ bool isGuest(const AttackEvent& event)
 std::vector<Ref<AttackEvent>> guests()
 {
     std::vector<Ref<AttackEvent>> found;
-    std::ranges::copy_if(Global::player->getIsland()->getActionFleet(), std::back_inserter(found), [](const Ref<AttackEvent>& event) { return isGuest(*event); });
+    std::ranges::copy_if(Global::player->getIsland()->getActionFleet(), std::back_inserter(found),
+        [](const Ref<AttackEvent>& event) { return isGuest(*event); });
     std::ranges::stable_sort(found, {}, [](const Ref<AttackEvent>& event) {
         bool isHere = event->getType() == PlayerEvent::Stay;
         return std::pair(!isHere, isHere ? 0 : event->getEventTime());
@@ -58,7 +59,9 @@ public:
         for (auto [label, key] : { std::pair(29, "doCover"), std::pair(30, "cancelCover"), std::pair(32, "coverFleetBack") })
             main()->getChildByTag<Label>(label)->setString(Global::translate(key));
         for (int button : { backItem, coverItem, cancelItem })
-            main()->getChildByPath<MenuItemSprite>({ menuTag, button })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
+            main()
+                ->getChildByPath<MenuItemSprite>({ menuTag, button })
+                ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
         flushButtons();
         return true;
     }
@@ -68,7 +71,8 @@ public:
         if (MenuItem::Handler handler = FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(name))
             return handler;
         return handlerNamed(name,
-            { { "back", [id](Object*) { make<CoverHandle>()->back(id); } }, { "doCover", [id](Object*) { make<CoverHandle>()->doCover(id); } },
+            { { "back", [id](Object*) { make<CoverHandle>()->back(id); } },
+                { "doCover", [id](Object*) { make<CoverHandle>()->doCover(id); } },
                 { "cancelCover", [id](Object*) { make<CoverHandle>()->cancelCover(id); } } });
     }
     void change(Object*, int code) override
@@ -112,7 +116,8 @@ bool CoverBorder::init()
         return false;
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("coverBorder.ccbi", this).root;
-    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    m_root->setPosition(
+        (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
     m_root->getChildByTag<Label>(1)->setString(Global::translate("coverTitle"));
     m_list = BuildScrollView::create({ 580, 400 }, {}, this, 8);
@@ -128,7 +133,10 @@ void CoverBorder::onEnter()
     flush();
 }
 
-MenuItem::Handler CoverBorder::onResolveCCBCCMenuItemSelector(std::string_view name) { return handlerNamed(name, { { "close", { this, &CoverBorder::close } } }); }
+MenuItem::Handler CoverBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &CoverBorder::close } } });
+}
 
 void CoverBorder::close()
 {

@@ -74,8 +74,8 @@ std::string stateOf(const AttackEvent& event)
     if (event.getIslandSid() <= 0)
         return Global::translate("covering");
     auto gathered = static_cast<int>(event.getEventTime() / 60.f * stay->getResIncr() + stay->getBaseAmount());
-    return Global::translate(
-        "stayForResource", str_kit::getNumString(std::min(gathered, stay->getCarrayLimit())), str_kit::getNumString(stay->getCarrayLimit()));
+    return Global::translate("stayForResource", str_kit::getNumString(std::min(gathered, stay->getCarrayLimit())),
+        str_kit::getNumString(stay->getCarrayLimit()));
 }
 
 std::string targetOf(const AttackEvent& event)

@@ -11,7 +11,10 @@ public:
     // Sends the fleets; the screen stays until the server has agreed.
     using Send = std::function<void(const FleetPreset& fleets)>;
 
-    static engine::Ref<EscortFightSetting> create(Kind kind, const Send& send) { return engine::createNode<EscortFightSetting>(kind, send); }
+    static engine::Ref<EscortFightSetting> create(Kind kind, const Send& send)
+    {
+        return engine::createNode<EscortFightSetting>(kind, send);
+    }
     bool init(Kind kind, const Send& send);
     using FleetSetting::init;
     void change(engine::Object* source, int code) override;

@@ -51,7 +51,10 @@ std::string gemBonus(int stayed)
 
 } // namespace
 
-Ref<FleetMissionInfoBorder> FleetMissionInfoBorder::create(const Ref<AttackEvent>& event) { return createNode<FleetMissionInfoBorder>(event); }
+Ref<FleetMissionInfoBorder> FleetMissionInfoBorder::create(const Ref<AttackEvent>& event)
+{
+    return createNode<FleetMissionInfoBorder>(event);
+}
 
 bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
 {
@@ -61,7 +64,8 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
     addChild(CCBlockMenu::create(), -100);
     addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
     m_root = LayoutReader::read(layout(), this).root;
-    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    m_root->setPosition(
+        (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
     setText(20, Global::translate("fleetInfoTitle1"));
     setText(25, Global::translate("fleetInfoTitle2"));
@@ -141,7 +145,8 @@ void FleetMissionInfoBorder::showShips()
     }
     const auto* stay = as<StayEvent>(m_event.get());
     bool returnsItself = stay && stay->isAutoReturn();
-    setText(loadLabel, Global::translate(returnsItself ? "limitLoad_100" : "limitLoad", str_kit::getLongNumString(stay ? stay->getCarrayLimit() : load)));
+    setText(loadLabel,
+        Global::translate(returnsItself ? "limitLoad_100" : "limitLoad", str_kit::getLongNumString(stay ? stay->getCarrayLimit() : load)));
     if (returnsItself)
         m_root->getChildByTag(loadLabel)->setColor({ 0, 255, 0 });
 }

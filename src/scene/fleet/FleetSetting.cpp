@@ -35,7 +35,8 @@ constexpr int capacityLabel = 2;
 constexpr int bonusLabel = 24;
 constexpr int descriptionLabel = 11;
 constexpr int sweepButton = 30;
-constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadership" }, { 23, "autoMaxPower" }, { 34, "quickSetting" }, { 35, "officer" } };
+constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadership" }, { 23, "autoMaxPower" }, { 34, "quickSetting" },
+    { 35, "officer" } };
 
 constexpr int sweepEnded = 2282;
 constexpr int escortStarted = 2288;
@@ -246,5 +247,6 @@ void FleetSetting::buyEnergy()
     if (bought > mostPurchases)
         return PromptDialogLayer::tell(Global::translate("maxEnergyCount"));
     int price = 5 * bought + 5;
-    SpeedUp::askWith(Global::translate("buyEnergy_1", price, pointsAtOnce), price, "confirm", SpeedUp::Energy, [] { make<PlayerHandler>()->buyEnergy(); });
+    SpeedUp::askWith(Global::translate("buyEnergy_1", price, pointsAtOnce), price, "confirm", SpeedUp::Energy,
+        [] { make<PlayerHandler>()->buyEnergy(); });
 }

@@ -97,7 +97,8 @@ void FleetSettingIsoInfo::makePages()
     addChild(CCBlockMenu::create(), -100);
     addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
     m_root = LayoutReader::read("fleetSettingIso.ccbi", this).root;
-    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    m_root->setPosition(
+        (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
     m_root->getChildByTag<Label>(1)->setString(Global::translate("quickFleetIsoInfoTitle"));
     Node* panel = m_root->getChildByTag(panelTag);
@@ -155,11 +156,12 @@ void FleetSettingIsoInfo::flushFleetRootNode()
     show(UseButton, hasPreset, "use");
     show(CoverButton, hasPreset, "coverFleetSetting");
     show(StoreButton, !hasPreset, isAllowed ? "storageItemSetting" : "charge_Now");
-    panel->getChildByTag<Label>(pageTitle)
-        ->setString(isAllowed ? Global::translate("quicikFleet_formation", m_number)
-                              : Global::translate("vip_openg_fleet_iso", m_number, Global::translate("vip_%d", neededVip(m_number))));
+    panel->getChildByTag<Label>(pageTitle)->setString(isAllowed
+            ? Global::translate("quicikFleet_formation", m_number)
+            : Global::translate("vip_openg_fleet_iso", m_number, Global::translate("vip_%d", neededVip(m_number))));
     for (int number = 1; number <= pageCount; ++number)
-        panel->getChildByPath<Sprite>({ flags, number })->setSpriteFrame(number == m_number ? "page_flag_light.png" : "page_flag_black.png");
+        panel->getChildByPath<Sprite>({ flags, number })
+            ->setSpriteFrame(number == m_number ? "page_flag_light.png" : "page_flag_black.png");
 }
 
 void FleetSettingIsoInfo::use()

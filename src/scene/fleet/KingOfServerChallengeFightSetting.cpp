@@ -76,8 +76,9 @@ void KingOfServerChallengeFightSetting::showSupport()
 {
     bool hasPrice = !m_hasAirSupport && !isFree();
     m_panel->getChildByTag(gem)->setVisible(hasPrice);
-    m_panel->getChildByTag<Label>(price)->setString(hasPrice ? std::to_string(KingOfServerDataStruct::airSupportGemCost)
-                                                             : Global::translate(m_hasAirSupport ? "alliance_challenge_cancel_use_prop" : "alliance_challenge_use_prop"));
+    m_panel->getChildByTag<Label>(price)->setString(hasPrice
+            ? std::to_string(KingOfServerDataStruct::airSupportGemCost)
+            : Global::translate(m_hasAirSupport ? "alliance_challenge_cancel_use_prop" : "alliance_challenge_use_prop"));
     auto* button = m_panel->getChildByPath<MenuItemSprite>({ buttonMenu, 1 });
     button->setNormalImage(Sprite::createWithSpriteFrameName(m_hasAirSupport ? "ty_40.png" : "ty_38.png"));
     button->setSelectedImage(Sprite::createWithSpriteFrameName(m_hasAirSupport ? "ty_41.png" : "ty_39.png"));

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/scene/Node.h"
 #include "sample/island/EnemyTroop.h"
 #include "sample/island/Fleet.h"
-#include "engine/scene/Node.h"
 
 #include <vector>
 

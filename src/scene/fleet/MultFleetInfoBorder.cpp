@@ -78,7 +78,8 @@ bool MultFleetInfoBorder::init()
     addChild(CCBlockMenu::create(), -100);
     addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
     m_root = LayoutReader::read("mult_fleet_info.ccbi", this).root;
-    m_root->setPosition((getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
+    m_root->setPosition(
+        (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
     m_root->getChildByTag<Label>(7)->setString(Global::translate("alliance_challenge_enemy_info"));
     for (int group = 1; group <= mostGroups; ++group)

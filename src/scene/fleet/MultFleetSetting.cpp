@@ -74,8 +74,8 @@ void MultFleetSetting::makeTabs()
         tab->setPosition(frame->getChildByTag(group)->getPosition());
         menu->addChild(tab, 0, group);
     }
-    auto button = MenuItemSprite::create(
-        Sprite::createWithSpriteFrameName("reset_buttom.png"), nullptr, nullptr, [this](Object*) { reset(); });
+    auto button
+        = MenuItemSprite::create(Sprite::createWithSpriteFrameName("reset_buttom.png"), nullptr, nullptr, [this](Object*) { reset(); });
     button->setScale(0.8f);
     button->setPosition(frame->getChildByTag(1)->getPosition() - Point { 96, 0 });
     menu->addChild(button, 0, resetTab);

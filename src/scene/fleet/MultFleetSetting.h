@@ -6,7 +6,10 @@
 // Makes up three fleets for one battle. Those last sent are shown first, and locked: a reset begins anew.
 class MultFleetSetting : public FleetSetting {
 public:
-    static engine::Ref<MultFleetSetting> create(int point, MultFleetChoicer::Kind kind) { return engine::createNode<MultFleetSetting>(point, kind); }
+    static engine::Ref<MultFleetSetting> create(int point, MultFleetChoicer::Kind kind)
+    {
+        return engine::createNode<MultFleetSetting>(point, kind);
+    }
     bool init(int point, MultFleetChoicer::Kind kind);
     using FleetSetting::init;
 

@@ -35,7 +35,8 @@ std::vector<Ref<DamageShip>>& damagedShips() { return Global::player->getIsland(
 
 void showTorpedoTip()
 {
-    auto text = Label::create(str_kit::replace(Global::translate("repair_ship_torpedo_tip"), "#n", "\n"), "Helvetica", 24, { 494, 0 }, HorizontalAlignment::Left);
+    auto text = Label::create(
+        str_kit::replace(Global::translate("repair_ship_torpedo_tip"), "#n", "\n"), "Helvetica", 24, { 494, 0 }, HorizontalAlignment::Left);
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     auto ground = NineSlice::createWithSpriteFrameName("new_tip_480.png");

@@ -1,13 +1,13 @@
 #include "scene/login/AccountLoginScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "game/login/Certify.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/login/AccountRecords.h"
+#include "game/login/Certify.h"
 #include "game/login/LoginTarget.h"
 #include "game/login/ServerInfo.h"
 #include "scene/PromptDialogLayer.h"
@@ -72,8 +72,8 @@ MenuItem::Handler AccountLoginScene::onResolveCCBCCMenuItemSelector(std::string_
     return handlerNamed(name,
         { { "close", { this, &AccountLoginScene::close } }, { "idLogin", { this, &AccountLoginScene::idLogin } },
             { "guestLogin", { this, &AccountLoginScene::guestLogin } }, { "facebookLogin", { this, &AccountLoginScene::facebookLogin } },
-            { "retrievePassword", { this, &AccountLoginScene::retrievePassword } }, { "changeServer", { this, &AccountLoginScene::changeServer } },
-            { "pullDown", { this, &AccountLoginScene::pullDown } } });
+            { "retrievePassword", { this, &AccountLoginScene::retrievePassword } },
+            { "changeServer", { this, &AccountLoginScene::changeServer } }, { "pullDown", { this, &AccountLoginScene::pullDown } } });
 }
 
 void AccountLoginScene::change(Object*, int code)
@@ -202,7 +202,7 @@ void AccountLoginScene::deleteAccountRecord(const std::string& name)
         AccountRecords::remove(name);
         closePullDown();
     };
-    PromptDialogLayer::create(
-        {}, Global::translate("deleteAccountInfo"), { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
+    PromptDialogLayer::create({}, Global::translate("deleteAccountInfo"), { Global::translate("confirm"), sure, nullptr },
+        { Global::translate("cancel"), {}, nullptr })
         ->show();
 }

@@ -32,7 +32,8 @@ bool ChoiceBindTypeBorder::init()
     title->setPosition(width / 2, height - 50);
     border->addChild(title);
     float top = height - 90;
-    top = addBindButton(Global::translate("choice_bind_type_email"), "ty_38.png", "ty_39.png", top, { this, &ChoiceBindTypeBorder::Emailbind });
+    top = addBindButton(
+        Global::translate("choice_bind_type_email"), "ty_38.png", "ty_39.png", top, { this, &ChoiceBindTypeBorder::Emailbind });
     addBindButton("Facebook", "ty_40.png", "ty_41.png", top, { this, &ChoiceBindTypeBorder::facebookBind });
     addChild(border);
     NodeTranslator::transZoomIn(border.get());

@@ -15,7 +15,8 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
-    float addBindButton(const std::string& text, const std::string& frame, const std::string& pressed, float top, engine::MenuItem::Handler chosen);
+    float addBindButton(
+        const std::string& text, const std::string& frame, const std::string& pressed, float top, engine::MenuItem::Handler chosen);
     void Emailbind();
     void facebookBind();
 

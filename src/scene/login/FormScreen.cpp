@@ -70,7 +70,8 @@ Ref<TextInputBox> FormScreen::addBox(std::initializer_list<int> place, int chara
     Node* marker = m_root->getChildByPath(place);
     Size size = marker->getContentSize();
     auto ground = NineSlice::createWithSpriteFrameName("orange_edit.png");
-    auto box = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, ground, "Helvetica", 30, true, 4);
+    auto box = TextInputBox::create(
+        static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, ground, "Helvetica", 30, true, 4);
     box->setMaxNum(characters);
     box->setPasswordFlag(isPassword);
     box->setCursorColor(cursor);
@@ -92,8 +93,8 @@ bool FormScreen::checkAddress(const std::string& address, const char* wrong)
 bool FormScreen::checkPassword(const std::string& password, const std::string& repeated, const char* wrongLength)
 {
     const char* fault = password.size() < shortestPassword || password.size() > longestPassword ? wrongLength
-        : password != repeated                                                                 ? "wrongPasswordCf"
-                                                                                               : nullptr;
+        : password != repeated                                                                  ? "wrongPasswordCf"
+                                                                                                : nullptr;
     if (fault)
         PromptDialogLayer::tell(Global::translate(fault));
     return !fault;

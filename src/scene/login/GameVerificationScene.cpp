@@ -53,7 +53,8 @@ bool GameVerificationScene::init(GameVerificationManager* manager)
 MenuItem::Handler GameVerificationScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "close", { this, &GameVerificationScene::leave } }, { "changeVerificationCode", { this, &GameVerificationScene::flushVerificationCode } },
+        { { "close", { this, &GameVerificationScene::leave } },
+            { "changeVerificationCode", { this, &GameVerificationScene::flushVerificationCode } },
             { "sendVerificationCode", { this, &GameVerificationScene::sendVerificationCode } } });
 }
 

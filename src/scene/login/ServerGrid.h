@@ -10,7 +10,10 @@ class ServerGrid : public engine::Node {
 public:
     using Chosen = engine::Callback<const ServerEntry&>;
 
-    static engine::Ref<ServerGrid> create(engine::Size size, Chosen chosen) { return engine::createNode<ServerGrid>(size, std::move(chosen)); }
+    static engine::Ref<ServerGrid> create(engine::Size size, Chosen chosen)
+    {
+        return engine::createNode<ServerGrid>(size, std::move(chosen));
+    }
     using Node::init;
     bool init(engine::Size size, Chosen chosen);
 

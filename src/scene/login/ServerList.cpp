@@ -111,7 +111,8 @@ void ServerList::makeAllServers()
     m_column->setPosition(ground->getPosition() + Point { 0, 8 });
     page->addChild(m_column);
     float left = margin + columnWidth + 12;
-    m_content = ServerListContent::create({ page->getContentSize().width - left - 10, page->getContentSize().height - gridTop - margin }, { this, &ServerList::connect });
+    m_content = ServerListContent::create(
+        { page->getContentSize().width - left - 10, page->getContentSize().height - gridTop - margin }, { this, &ServerList::connect });
     m_content->setPosition(left + 10, 0);
     page->addChild(m_content);
 }

@@ -76,5 +76,6 @@ void FlyPlane::boom()
     auto explosion = Sprite::create();
     addChild(explosion, 3);
     auto askForGift = call([](Node*) { make<PlaneHandler>()->send(); });
-    explosion->runAction(sequence(Singleton<AnimatePacker>::getInstance()->getAnimate("fly_boom"), askForGift, call(this, &FlyPlane::removeEnd)));
+    explosion->runAction(
+        sequence(Singleton<AnimatePacker>::getInstance()->getAnimate("fly_boom"), askForGift, call(this, &FlyPlane::removeEnd)));
 }

@@ -12,8 +12,8 @@
 #include "game/mail/EmailHandler.h"
 #include "kit/str_kit.h"
 #include "scene/NodeTranslator.h"
-#include "scene/main/MainScene.h"
 #include "scene/mail/Letter.h"
+#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -90,7 +90,8 @@ void BulletinPage::countDown()
     }
     for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
         if (auto* bulletin = cell->getUserObject<EfficientPromotion>())
-            cell->getChildByTag<Label>(2)->setString(Global::translate("bulletin_promotions_time") + str_kit::getTimeString(secondsLeft(*bulletin)));
+            cell->getChildByTag<Label>(2)->setString(
+                Global::translate("bulletin_promotions_time") + str_kit::getTimeString(secondsLeft(*bulletin)));
 }
 
 Ref<Node> BulletinPage::createInfoNode(Object* item)

@@ -49,7 +49,8 @@ bool Letter::init(const std::string& heading, const std::string& subject, const 
     Node* ground = m_root->getChildByTag(5);
     ground->setContentSize(606, height);
     ground->setPosition(17, bottom);
-    m_text = TextInputBox::create(static_cast<int>(textWidth), static_cast<int>(height) - 24, TextInputBox::multiLine, nullptr, "Helvetica", 25, false);
+    m_text = TextInputBox::create(
+        static_cast<int>(textWidth), static_cast<int>(height) - 24, TextInputBox::multiLine, nullptr, "Helvetica", 25, false);
     m_text->setIsEdit(false);
     m_text->setIsDragble(true);
     m_text->setAnchorPoint(0, 0);
@@ -93,7 +94,10 @@ void Letter::showButton(int tag, const char* caption, MenuItem::Handler handler,
     }
 }
 
-MenuItem::Handler Letter::onResolveCCBCCMenuItemSelector(std::string_view name) { return handlerNamed(name, { { "close", { this, &Letter::close } } }); }
+MenuItem::Handler Letter::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &Letter::close } } });
+}
 
 void Letter::close()
 {

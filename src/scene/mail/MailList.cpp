@@ -14,8 +14,8 @@
 #include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
-#include "scene/main/MainScene.h"
 #include "scene/mail/Letter.h"
+#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -162,7 +162,8 @@ ListItems MailList::items() const
 
 void MailList::show()
 {
-    std::erase_if(m_ticked, [this](int id) { return std::ranges::none_of(*m_kind->mails, [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
+    std::erase_if(m_ticked,
+        [this](int id) { return std::ranges::none_of(*m_kind->mails, [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
     m_list->reset(items(), this, { this, &MailList::tapCell });
     int total = std::max(getTotal(), static_cast<int>(m_kind->mails->size()));
     m_bar->getChildByTag<Label>(1)->setString(Global::translate("email_total_num", total));
@@ -253,7 +254,8 @@ void MailList::tickByType()
     constexpr struct {
         int type;
         const char* caption;
-    } types[] = { { Email::Notice, "bulletin_alliance_type" }, { Email::SystemMail2, "bulletin_system_type" }, { Email::SystemMail, "bulletin_notice_type" } };
+    } types[] = { { Email::Notice, "bulletin_alliance_type" }, { Email::SystemMail2, "bulletin_system_type" },
+        { Email::SystemMail, "bulletin_notice_type" } };
     for (int i = 0; i < 3; ++i) {
         choice->getChildByTag<Label>(i + 2)->setString(Global::translate(types[i].caption));
         choice->getChildByPath<MenuItem>({ 1, i + 2 })->setHandler([this, type = types[i].type](Object*) { tickType(type); });

@@ -51,10 +51,12 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     float middle = getContentSize().width / 2;
     bool hasFirst = hasAwards || (!isOwn && mail->getType() == Email::PlayerMail);
     if (hasAwards)
-        showButton(firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail->getId()); }, middle - 110);
+        showButton(
+            firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail->getId()); }, middle - 110);
     else if (hasFirst)
         showButton(firstButton, "email_reply", { this, &ReadEmailBorder::reply }, middle - 110);
-    showButton(deleteButton, "email_delete", [this](Object*) { make<EmailHandler>()->deleteEmail(m_mail); }, hasFirst ? middle + 110 : middle);
+    showButton(
+        deleteButton, "email_delete", [this](Object*) { make<EmailHandler>()->deleteEmail(m_mail); }, hasFirst ? middle + 110 : middle);
     if (mail->getType() == Email::WarDeclaration)
         pending("AllianceHandler::replyDeclareWar"); // until getDeclareActivityTime
     if (mail->getType() == Email::Notice)

@@ -52,7 +52,8 @@ bool WriteEmailBorder::init()
     m_subject = addBox({ 12 }, longestSubject, false);
     Node* place = root().getChildByTag(13);
     Size size = place->getContentSize();
-    m_text = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25);
+    m_text = TextInputBox::create(
+        static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25);
     m_text->setMaxNum(longestText);
     place->addChild(m_text);
     return true;

@@ -36,8 +36,8 @@ void OnLineRewardsNode::shake()
     if (!gift || gift->getRunningActionCount())
         return;
     std::vector<ActionRef> swings;
-    for (auto [duration, degrees] : { std::pair(0.15f, -13.f), { 0.15f, 15.f }, { 0.12f, -10.f }, { 0.12f, 12.f }, { 0.07f, -5.f },
-             { 0.07f, 7.f }, { 0.01f, 0.f } })
+    for (auto [duration, degrees] :
+        { std::pair(0.15f, -13.f), { 0.15f, 15.f }, { 0.12f, -10.f }, { 0.12f, 12.f }, { 0.07f, -5.f }, { 0.07f, 7.f }, { 0.01f, 0.f } })
         swings.push_back(rotateTo(duration, degrees));
     swings.push_back(delay(1));
     gift->runAction(repeatForever(sequence(std::move(swings))));

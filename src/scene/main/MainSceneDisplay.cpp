@@ -44,7 +44,8 @@ constexpr int headTag = 30012;
 constexpr struct {
     int label;
     int kind;
-} resources[] = { { 12, Building::Money }, { 13, Building::Metal }, { 14, Building::Oil }, { 15, Building::Silicon }, { 16, Building::Uranium } };
+} resources[]
+    = { { 12, Building::Money }, { 13, Building::Metal }, { 14, Building::Oil }, { 15, Building::Silicon }, { 16, Building::Uranium } };
 
 constexpr int eventResourcesShown = 1017;
 
@@ -97,7 +98,8 @@ void MainScene::flush()
     showSystemTimes();
     showRechargeMark();
     createProsperousNode();
-    m_root->getChildByPath<Sprite>({ headPanel, headFrame, 1 })->setSpriteFrame("ui_ruins_" + std::to_string(Global::player->getPlayerRank()) + ".png");
+    m_root->getChildByPath<Sprite>({ headPanel, headFrame, 1 })
+        ->setSpriteFrame("ui_ruins_" + std::to_string(Global::player->getPlayerRank()) + ".png");
 }
 
 void MainScene::flushRescoure()
@@ -171,7 +173,8 @@ void MainScene::showBuildQueueOffer()
         return;
     const Player& player = *Global::player;
     int level = player.getUser_state();
-    bool hasNewOne = level != m_seenVipLevel && player.getIsland()->getBuildingProcessNum() < Global::valueAtIndex(Player::VIP4BUILD_QUEUE, level);
+    bool hasNewOne
+        = level != m_seenVipLevel && player.getIsland()->getBuildingProcessNum() < Global::valueAtIndex(Player::VIP4BUILD_QUEUE, level);
     if (!player.getIsNeedProcess() && !hasNewOne)
         return ShortcutNode::stopPulse(*offer);
     ShortcutNode::pulse(*offer);
@@ -194,7 +197,8 @@ void MainScene::showSystemTimes()
         return;
     std::tm now = timeKit::parseGMTime(Global::getSystemTime());
     std::string texts[] = { Global::translate("systemTime"),
-        Global::translate("system_time", std::to_string(now.tm_year + 1900), timeKit::getTimeFormat(now.tm_mon + 1), timeKit::getTimeFormat(now.tm_mday)),
+        Global::translate(
+            "system_time", std::to_string(now.tm_year + 1900), timeKit::getTimeFormat(now.tm_mon + 1), timeKit::getTimeFormat(now.tm_mday)),
         timeOfDay() };
     for (int line = 0; line < 3; ++line)
         m_systemTimeTip->getChildByTag<Label>(line + 1)->setString(texts[line]);

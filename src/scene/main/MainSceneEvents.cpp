@@ -18,9 +18,9 @@
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/Player.h"
 #include "scene/building/LabSkillScene.h"
-#include "scene/login/GameVerificationScene.h"
 #include "scene/fleet/CoverBorder.h"
 #include "scene/fleet/DefenceFleetSetting.h"
+#include "scene/login/GameVerificationScene.h"
 #include "scene/main/CurrencyNumber.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/GiftNodes.h"
@@ -28,9 +28,9 @@
 #include "scene/main/Marquee.h"
 #include "scene/main/OnlineRewards.h"
 #include "scene/main/ShortcutList.h"
-#include "scene/port/IslandStateScene.h"
 #include "scene/map/AttackedBorder.h"
 #include "scene/map/MoveIslandScene.h"
+#include "scene/port/IslandStateScene.h"
 #include "scene/shop/ChangeNameScene.h"
 #include "scene/shop/DailyDiscount.h"
 #include "scene/social/PlayerInfoScene.h"
@@ -60,26 +60,32 @@ const std::map<int, ScreenOpening> screens {
     { 1077, { "IslandStateScene::choiceState", openIslandState<&IslandStateScene::choiceState> } },
     { 1088, { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding> } },
     { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
-    { 1105, { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
+    { 1105,
+        { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
     { 1129, { "DailyScene::create" } },
-    { 1136, { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain, 100, 30002 } },
+    { 1136,
+        { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain, 100,
+            30002 } },
     { 1138, { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1170, { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1237, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
     { 1267, { "DailyLotto::create" } },
-    { 1279, { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
+    { 1279,
+        { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { GameVerificationManager::eventDemanded,
         { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
     { 1295, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { 1306,
-        { "ChangeNameScene::init", [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
+        { "ChangeNameScene::init",
+            [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
     { 1948, { "SupportCenterScene::create" } },
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
     { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, 100, 30009 };
-constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill", [](Object*) { return Ref<Node>(PlayerInfoScene::createWithSkills()); }, Open::SlideUp, Open::OnScene, 100, 30009 };
+constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill",
+    [](Object*) { return Ref<Node>(PlayerInfoScene::createWithSkills()); }, Open::SlideUp, Open::OnScene, 100, 30009 };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;

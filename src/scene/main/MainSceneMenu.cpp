@@ -51,23 +51,36 @@ constexpr struct {
     int page;
     int label;
     const char* text;
-} captions[] = { { 0, 203, "mainCheckPoint" }, { 0, 204, "mainFleet" }, { 0, 205, "alliance_scene_alliance_name_title" }, { 0, 206, "mainProp" },
-    { 0, 207, "mainEquipment" }, { 0, 208, "mainMail" }, { 1, 2, "mainRank" }, { 1, 3, "mainOpt" }, { 1, 4, "FAQ" }, { 1, 5, "mainSocial" } };
+} captions[] = { { 0, 203, "mainCheckPoint" }, { 0, 204, "mainFleet" }, { 0, 205, "alliance_scene_alliance_name_title" },
+    { 0, 206, "mainProp" }, { 0, 207, "mainEquipment" }, { 0, 208, "mainMail" }, { 1, 2, "mainRank" }, { 1, 3, "mainOpt" }, { 1, 4, "FAQ" },
+    { 1, 5, "mainSocial" } };
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
-    { "clickButton1", { "StoryScene::create", [](Object*) -> Ref<Node> { return StoryScene::create(); }, ScreenOpening::AtOnce, ScreenOpening::OnScene, 0 } },
-    { "clickButton2", { "DefenceFleetSetting::create", &DefenceFleetSetting::create<FleetSetting::FleetPage>, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30002 } },
-    { "clickButton5", { "EmailScene::create", [](Object*) { return Ref<Node>(EmailScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30005 } },
-    { "clickButton4", { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30004 } },
+    { "clickButton1",
+        { "StoryScene::create", [](Object*) -> Ref<Node> { return StoryScene::create(); }, ScreenOpening::AtOnce, ScreenOpening::OnScene,
+            0 } },
+    { "clickButton2",
+        { "DefenceFleetSetting::create", &DefenceFleetSetting::create<FleetSetting::FleetPage>, ScreenOpening::SlideUp,
+            ScreenOpening::OnMain, 100, 30002 } },
+    { "clickButton5",
+        { "EmailScene::create", [](Object*) { return Ref<Node>(EmailScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100,
+            30005 } },
+    { "clickButton4",
+        { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100,
+            30004 } },
     { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
-    { "clickButton7", { "OptListScene::create", [](Object*) -> Ref<Node> { return OptListScene::create(); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30007 } },
+    { "clickButton7",
+        { "OptListScene::create", [](Object*) -> Ref<Node> { return OptListScene::create(); }, ScreenOpening::SlideUp,
+            ScreenOpening::OnMain, 100, 30007 } },
     { "clickButton8", { "FAQScene::create" } },
     { "resClick", { "IslandStateScene::create", [](Object*) -> Ref<Node> { return IslandStateScene::create(); } } },
-    { "showProsperousScene", { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
+    { "showProsperousScene",
+        { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
     { "showCombatGuideScene", { "CombatGuideScene::create", [](Object*) { return Ref<Node>(CombatGuideScene::create()); } } },
 };
-constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
+constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); },
+    ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
 constexpr ScreenOpening alliance { "AllianceScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
 constexpr ScreenOpening equipment { "FleetEquipmentScene::create" };
 constexpr ScreenOpening chat { "MessageScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
@@ -79,9 +92,11 @@ MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view nam
     if (auto found = screens.find(name); found != screens.end())
         return [this, opening = &found->second](Object*) { openScreen(*opening); };
     return handlerNamed(name,
-        { { "clickButton", [](Object*) { ::openScreen("GiftBagScene"); } }, { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } }, { "openPortPanel", { this, &MainScene::openPortPanel } },
-            { "openIslandPanel", { this, &MainScene::openIslandPanel } }, { "openWorldPanel", { this, &MainScene::openWorldPanel } },
-            { "clickButton3", { this, &MainScene::openAlliance } }, { "clickButton10", { this, &MainScene::openEquipment } },
+        { { "clickButton", [](Object*) { ::openScreen("GiftBagScene"); } },
+            { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } },
+            { "openPortPanel", { this, &MainScene::openPortPanel } }, { "openIslandPanel", { this, &MainScene::openIslandPanel } },
+            { "openWorldPanel", { this, &MainScene::openWorldPanel } }, { "clickButton3", { this, &MainScene::openAlliance } },
+            { "clickButton10", { this, &MainScene::openEquipment } },
             { "clickButton11", [this](Object*) { change(nullptr, eventBuildings); } }, { "showInfo", { this, &MainScene::showInfo } },
             { "showVIP", { this, &MainScene::showVip } }, { "showSystemTimesTips", { this, &MainScene::showSystemTimesTips } } });
 }
@@ -152,7 +167,8 @@ void MainScene::flushWarn()
 void MainScene::showFleetMark()
 {
     Island& island = *Global::player->getIsland();
-    m_menuPage->getChildByTag(fleetMark)->setVisible(!island.getDamageShipList().empty() || island.getCurrentActionFleetNum(Global::player.get()) != 0);
+    m_menuPage->getChildByTag(fleetMark)->setVisible(
+        !island.getDamageShipList().empty() || island.getCurrentActionFleetNum(Global::player.get()) != 0);
 }
 
 // Quietly: a failure says nothing, and the player isn't held up.

@@ -39,15 +39,19 @@ struct Row {
 };
 const Row rows[] = {
     { 0, 0, "serviceshortcutNode1.ccbi",
-        [] { return Ref<ShortcutNode>(make<ServiceShortcutNode>("islandService", std::vector { 201, 202, 203, 204, 205 })); } },
+        [] {
+            return Ref<ShortcutNode>(make<ServiceShortcutNode>("islandService", std::vector { 201, 202, 203, 204, 205 }));
+        } },
     { 1, 0, "serviceshortcutNode2.ccbi",
         [] {
             return Ref<ShortcutNode>(make<ServiceShortcutNode>("fightService", std::vector { 206, 207, 227, 209, 1001, 1002, 1003, 1004 }));
         } },
-    { 2, Building::Workshop, "propBuildShortcut.ccbi", [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, 1085)); } },
+    { 2, Building::Workshop, "propBuildShortcut.ccbi",
+        [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, 1085)); } },
     { 3, Building::Research, "tecBuildShortcut.ccbi",
         [] { return Ref<ShortcutNode>(make<TechnologyShortcutNode>("technologyShortcut", researchSite, 1086)); } },
-    { 4, Building::Shipyard, "chuanWuBuildShortcut.ccbi", [] { return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Building::Shipyard, 1087)); } },
+    { 4, Building::Shipyard, "chuanWuBuildShortcut.ccbi",
+        [] { return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Building::Shipyard, 1087)); } },
     { 5, 0, "buildShortcutNode.ccbi", [] { return Ref<ShortcutNode>(make<BuildShortcutNode>("buildShortcut")); } },
     { 6, 0, "buildPlusShortcutNode.ccbi", [] { return Ref<ShortcutNode>(make<BuildingQueueShortNode>("buildQueueShortcut")); } },
 };
@@ -124,8 +128,8 @@ void MainScene::makeFloatingNodes()
     m_root->addChild(createNode<LotteryRecruitNode>(), 0, recruitTag);
     m_root->addChild(createNode<PersonalBossNode>(), 0, bossTag);
     Global::pushReinforcements(Global::player.get());
-    for (const char* later : { "VIPDailyAndWeeklyPackageDataManager::getVipSpecialDailyCanBuy", "FriendEventNode::create", "debuffNode::create",
-             "QuartermasterSystem::getQuartermasterOpenState" })
+    for (const char* later : { "VIPDailyAndWeeklyPackageDataManager::getVipSpecialDailyCanBuy", "FriendEventNode::create",
+             "debuffNode::create", "QuartermasterSystem::getQuartermasterOpenState" })
         pending(later);
 }
 

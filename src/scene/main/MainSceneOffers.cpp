@@ -65,7 +65,8 @@ void MainScene::tellFullQueue(const std::string& reason)
 
 void MainScene::offerVip()
 {
-    ask({}, Global::translate("produce deque is full"), { Global::translate("readVip"), { this, &MainScene::showVip }, nullptr }, "cancelText");
+    ask({}, Global::translate("produce deque is full"), { Global::translate("readVip"), { this, &MainScene::showVip }, nullptr },
+        "cancelText");
 }
 
 void MainScene::showVip() { ::openScreen("RechargeBorder"); }

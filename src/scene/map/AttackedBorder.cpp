@@ -76,7 +76,8 @@ Ref<Node> AttackedBorder::createInfoNode(Object* item)
     row->getChildByTag<Label>(senderLabel)->setString(senderOf(event));
     // Whoever sails from a home can be found there.
     int cell = event.getIslandSid() ? event.getTargetIndex() : event.getSourceIndex();
-    row->getChildByTag<Label>(placeLabel)->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    row->getChildByTag<Label>(placeLabel)
+        ->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
     showTime(*row, event);
     m_rows.emplace_back(row, event.getId());
     return row;

@@ -170,7 +170,8 @@ void CityInfoScene::showIsland()
 void CityInfoScene::alignValues()
 {
     constexpr float gap = 30;
-    for (auto [caption, value] : { std::pair(PlaceCaption, PlaceValue), { PowerCaption, PowerValue }, { AllianceCaption, AllianceValue } }) {
+    for (auto [caption, value] :
+        { std::pair(PlaceCaption, PlaceValue), { PowerCaption, PowerValue }, { AllianceCaption, AllianceValue } }) {
         Node* before = m_root->getChildByTag(caption);
         m_root->getChildByTag(value)->setPositionX(before->getPositionX() + before->getContentSize().width + gap);
     }
@@ -214,8 +215,8 @@ bool CityInfoScene::hasFreeFleet() const
 
 void CityInfoScene::tellFleetLimit()
 {
-    PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"), { Global::translate("confirm"), { this, &CityInfoScene::openFleetScene } },
-        { Global::translate("cancel") })
+    PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"),
+        { Global::translate("confirm"), { this, &CityInfoScene::openFleetScene } }, { Global::translate("cancel") })
         ->show();
 }
 
@@ -265,8 +266,8 @@ void CityInfoScene::scout()
     int cost = scoutCost();
     if (Global::player->getMoney() < cost)
         return PromptDialogLayer::tell(Global::translate("city_info_not_enough_money", cost));
-    PromptDialogLayer::create({}, Global::translate("city_info_scout_tip", cost), { Global::translate("confirm"), { this, &CityInfoScene::sureScout } },
-        { Global::translate("cancel") })
+    PromptDialogLayer::create({}, Global::translate("city_info_scout_tip", cost),
+        { Global::translate("confirm"), { this, &CityInfoScene::sureScout } }, { Global::translate("cancel") })
         ->show();
 }
 

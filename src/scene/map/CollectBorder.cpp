@@ -65,7 +65,10 @@ MenuItem::Handler CollectBorder::onResolveCCBCCMenuItemSelector(std::string_view
             { "friendly", [this](Object*) { toggle(BookMark::Friendly); } } });
 }
 
-std::string CollectBorder::targetName() const { return m_target->getIsPlayer() ? m_target->getName() : Global::translate(m_target->getName()); }
+std::string CollectBorder::targetName() const
+{
+    return m_target->getIsPlayer() ? m_target->getName() : Global::translate(m_target->getName());
+}
 
 void CollectBorder::setTargetInfo(const Ref<TargetInfo>& target)
 {

@@ -91,14 +91,18 @@ MenuItem::Handler CollectScene::onResolveCCBCCMenuItemSelector(std::string_view 
 {
     return handlerNamed(name,
         { { "close", { this, &CollectScene::close } }, { "showAll", [this](Object*) { filter(0); } },
-            { "showFavorite", [this](Object*) { filter(BookMark::Favourite); } }, { "showHostile", [this](Object*) { filter(BookMark::Hostile); } },
-            { "showFriend", [this](Object*) { filter(BookMark::Friendly); } }, { "singal", [this](Object*) { choose(BookMarkHandler::Own); } },
-            { "alliance", [this](Object*) { choose(BookMarkHandler::Alliance); } }, { "activitySort", { this, &CollectScene::activitySort } },
-            { "editBookMark", { this, &CollectScene::editBookMark } }, { "deleteBookMark", { this, &CollectScene::askToDelete } },
+            { "showFavorite", [this](Object*) { filter(BookMark::Favourite); } },
+            { "showHostile", [this](Object*) { filter(BookMark::Hostile); } },
+            { "showFriend", [this](Object*) { filter(BookMark::Friendly); } },
+            { "singal", [this](Object*) { choose(BookMarkHandler::Own); } },
+            { "alliance", [this](Object*) { choose(BookMarkHandler::Alliance); } },
+            { "activitySort", { this, &CollectScene::activitySort } }, { "editBookMark", { this, &CollectScene::editBookMark } },
+            { "deleteBookMark", { this, &CollectScene::askToDelete } },
             { "setFavorite", [this](Object* button) { toggle(button, BookMark::Favourite); } },
             { "setHostes", [this](Object* button) { toggle(button, BookMark::Hostile); } },
-            { "setFriendly", [this](Object* button) { toggle(button, BookMark::Friendly); } }, { "search", { this, &CollectScene::search } },
-            { "moveUp", [this](Object* button) { move(button, true); } }, { "moveDown", [this](Object* button) { move(button, false); } } });
+            { "setFriendly", [this](Object* button) { toggle(button, BookMark::Friendly); } },
+            { "search", { this, &CollectScene::search } }, { "moveUp", [this](Object* button) { move(button, true); } },
+            { "moveDown", [this](Object* button) { move(button, false); } } });
 }
 
 // Leaving and saving
@@ -163,7 +167,8 @@ void CollectScene::refill()
         return;
     bool hasAlliance = false;
     pending("Player::getAlliance");
-    m_hint = MainScene::createEmptyUINode(m_owner == BookMarkHandler::Alliance && !hasAlliance ? "Not_have_Alliance" : "collect_scene_no_book_mark");
+    m_hint = MainScene::createEmptyUINode(
+        m_owner == BookMarkHandler::Alliance && !hasAlliance ? "Not_have_Alliance" : "collect_scene_no_book_mark");
     m_hint->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 40);
     addChild(m_hint);
 }
@@ -211,8 +216,8 @@ Ref<Node> CollectScene::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("book_mark_item.ccbi", this).root;
     row->setUserObject(make<Integer>(cell));
     row->getChildByTag<Label>(nameLabel)->setString(bookMark.getTempName());
-    row->getChildByTag<Label>(placeLabel)->setString(
-        Global::translate("collect_scene_loc", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    row->getChildByTag<Label>(placeLabel)
+        ->setString(Global::translate("collect_scene_loc", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
     for (auto [flag, mark] : marks)
         row->getChildByTag(mark)->setVisible((bookMark.getTempType() & flag) != 0);
     row->getChildByTag(usualButtons)->setVisible(!m_isSorting);
@@ -308,7 +313,8 @@ void CollectScene::askToDelete(Object* button)
         refill();
     };
     PromptDialogLayer::create({},
-        Global::translate("collect_scene_delete_prompt", bookMark->getTempName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1),
+        Global::translate(
+            "collect_scene_delete_prompt", bookMark->getTempName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1),
         { Global::translate("confirm"), sureDelete }, { Global::translate("cancel") })
         ->show();
 }

@@ -41,8 +41,8 @@ void FleetLines::updateTheMovingLinesWithData(client::IoBuffer* buffer)
         Point to = WorldScene::centreOf(end);
         float distance = (to - from).length();
         float sailed = distance * (1 - static_cast<float>(left) / static_cast<float>(total));
-        auto line
-            = MovingLine::createWithFileName_startPos_endPos_moveXSpeed_shipCurPos_shipSpeed_shipFileName_shipFrameNamePrefix_theParent_theZorder(
+        auto line = MovingLine::
+            createWithFileName_startPos_endPos_moveXSpeed_shipCurPos_shipSpeed_shipFileName_shipFrameNamePrefix_theParent_theZorder(
                 "movingLineArrow.png", from, to, arrowSpeed, sailed, distance / static_cast<float>(total),
                 { "moving_line.plist", "movingLine_", &m_map, shipOrder, 32, true });
         if (!line)

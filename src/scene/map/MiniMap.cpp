@@ -82,8 +82,8 @@ void MiniMap::showBosses(const Array& bosses, bool areWorldBosses)
         auto* island = IslandFactory::instance()->getSample<PreviewIsland>(boss->islandSid);
         bool isNian = island && island->getType() == nianType;
         int cell = MapGrid::indexOf(boss->x, boss->y);
-        auto marker = MenuItemSprite::create(
-            Sprite::createWithSpriteFrameName(isNian ? "nian.png" : "mini_boss.png"), nullptr, nullptr, [jump = m_jump, cell](Object*) { jump(cell); });
+        auto marker = MenuItemSprite::create(Sprite::createWithSpriteFrameName(isNian ? "nian.png" : "mini_boss.png"), nullptr, nullptr,
+            [jump = m_jump, cell](Object*) { jump(cell); });
         marker->setAnchorPoint(0.5f, 0.5f);
         marker->setPosition(placeOf(boss->x, boss->y));
         auto menu = Menu::createWithItem(marker);

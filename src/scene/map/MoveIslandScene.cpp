@@ -1,7 +1,7 @@
 #include "scene/map/MoveIslandScene.h"
 
-#include "game/shop/IslandMoveHandle.h"
 #include "game/map/MapGrid.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -13,7 +13,8 @@ void SeaTiles::cover(const Rect& shown)
 {
     auto before = std::exchange(m_tiles, {});
     std::vector<std::pair<int, int>> missing;
-    for (int column = static_cast<int>(shown.left() / tileSize.width); static_cast<float>(column) * tileSize.width < shown.right(); ++column)
+    for (int column = static_cast<int>(shown.left() / tileSize.width); static_cast<float>(column) * tileSize.width < shown.right();
+         ++column)
         for (int row = static_cast<int>(shown.bottom() / tileSize.height); static_cast<float>(row) * tileSize.height < shown.top(); ++row)
             if (auto tile = before.extract({ column, row }))
                 m_tiles.insert(std::move(tile));

@@ -74,7 +74,8 @@ bool WorldScene::init()
     addChild(m_clouds, 1000, 1001);
 
     m_sea.emplace(*m_map);
-    m_cells.emplace(*m_map, *m_mapView, MenuItem::Handler(this, &WorldScene::choiceIsland), MenuItem::Handler(this, &WorldScene::choiceWater));
+    m_cells.emplace(
+        *m_map, *m_mapView, MenuItem::Handler(this, &WorldScene::choiceIsland), MenuItem::Handler(this, &WorldScene::choiceWater));
     m_fleets.emplace(*m_map);
     m_mapView->setDelegate(this);
     mainTown();
@@ -104,7 +105,8 @@ void WorldScene::setVisible(bool visible)
 
 Point WorldScene::centreOf(int cell)
 {
-    return { (static_cast<float>(getColByindex(cell)) + 0.5f) * cellWidth, (static_cast<float>(rows - getRowByindex(cell)) - 0.5f) * cellHeight };
+    return { (static_cast<float>(getColByindex(cell)) + 0.5f) * cellWidth,
+        (static_cast<float>(rows - getRowByindex(cell)) - 0.5f) * cellHeight };
 }
 
 void WorldScene::focus(int column, int row)
@@ -112,7 +114,8 @@ void WorldScene::focus(int column, int row)
     Point middle = centreOf(indexOf(std::clamp(column, 0, columns - 1), std::clamp(row, 0, rows - 1)));
     Size view = m_mapView->getViewSize();
     Point least = m_mapView->getMinContainerOffset();
-    m_mapView->setContentOffset({ std::clamp(view.width / 2 - middle.x, least.x, 0.f), std::clamp(view.height / 2 - middle.y, least.y, 0.f) });
+    m_mapView->setContentOffset(
+        { std::clamp(view.width / 2 - middle.x, least.x, 0.f), std::clamp(view.height / 2 - middle.y, least.y, 0.f) });
 }
 
 int WorldScene::getCentre() const

@@ -21,10 +21,7 @@
 // The sea that all players of a server share: homes, islands and fleets under way. It is dragged, searched and jumped over.
 //
 // The game knows only what lies around the places that the player has looked at, and asks for more in blocks.
-class WorldScene : public GameScreen<engine::Layer>,
-                   public MapGrid,
-                   public engine::ScrollViewDelegate,
-                   public engine::SelectorResolver {
+class WorldScene : public GameScreen<engine::Layer>, public MapGrid, public engine::ScrollViewDelegate, public engine::SelectorResolver {
 public:
     static constexpr int eventJump = 1071; // changeI with the cell
     static constexpr int scrollViewTag = 3004;

@@ -4,8 +4,8 @@
 #include "engine/base/Log.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/widget/MenuItem.h"
-#include "game/shop/IslandMoveHandle.h"
 #include "game/shop/Cashier.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -127,7 +127,8 @@ void WorldScene::openWaterPrompt(int cell)
     int y = getRowByindex(cell) + 1;
     std::int64_t lacking = prop->getGemCost() - Global::player->getGemNum();
     bool hasProp = Global::player->getPropNum(IslandMoveHandle::chosenMove) > 0;
-    DialogButton button { Global::translate("confirm"), [cell, hasProp](Object*) { make<IslandMoveByLocationHandle>()->moveTo(cell, !hasProp); } };
+    DialogButton button { Global::translate("confirm"),
+        [cell, hasProp](Object*) { make<IslandMoveByLocationHandle>()->moveTo(cell, !hasProp); } };
     std::string text;
     if (hasProp)
         text = Global::translate("move_island_tip1", Global::translate(prop->getName()), x, y);

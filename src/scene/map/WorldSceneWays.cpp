@@ -51,8 +51,8 @@ void WorldScene::makeBorder()
         [this](int cell) { jumpTo(cell); });
 
     auto picture = [](const char* frame) { return Sprite::createWithSpriteFrameName(frame); };
-    m_searchButton
-        = MenuItemSprite::create(picture("worldSearch1.png"), picture("worldSearch2.png"), nullptr, { this, &WorldScene::openWorldSearchScene });
+    m_searchButton = MenuItemSprite::create(
+        picture("worldSearch1.png"), picture("worldSearch2.png"), nullptr, { this, &WorldScene::openWorldSearchScene });
     m_searchButton->setAnchorPoint(0.5f, 0.5f);
     m_searchButton->setPosition(596, 270); // above the tabs
     m_border->getChildByTag(menu)->addChild(m_searchButton, 99, 123);
@@ -78,8 +78,13 @@ MenuItem::Handler WorldScene::onResolveCCBCCMenuItemSelector(std::string_view na
                     m_banner.remove();
                 } },
             { "searchIsland", { this, &WorldScene::searchIsland } },
-            { "inputX", [this](Object*) { typeCoordinate(*m_inputBoxX, labelX, { 318, 870 }); } },
-            { "inputY", [this](Object*) { typeCoordinate(*m_inputBoxY, labelY, { 430, 870 }); } } });
+            { "inputX",
+                [this](Object*) {
+                    typeCoordinate(*m_inputBoxX, labelX, { 318, 870 });
+                } },
+            { "inputY", [this](Object*) {
+                 typeCoordinate(*m_inputBoxY, labelY, { 430, 870 });
+             } } });
 }
 
 void WorldScene::showCoordinates(int cell)
@@ -188,6 +193,7 @@ void WorldScene::flushLocationArrow()
         return;
     int centre = getCentre();
     int home = Global::player->getIsLandIndex();
-    Point way { static_cast<float>(getColByindex(centre) - getColByindex(home)), static_cast<float>(getRowByindex(centre) - getRowByindex(home)) };
+    Point way { static_cast<float>(getColByindex(centre) - getColByindex(home)),
+        static_cast<float>(getRowByindex(centre) - getRowByindex(home)) };
     arrow->point(way, m_mapView->getViewSize(), m_locationArrowVisible && Settings::instance().getBool("location_setting", true));
 }

@@ -127,7 +127,8 @@ bool WorldSearchScene::isBefore(const IslandInfo& a, const IslandInfo& b)
 int WorldSearchScene::calculationMile(int cell)
 {
     int home = Global::player->getIsLandIndex();
-    return static_cast<int>(std::hypot(MapGrid::getColByindex(cell) - MapGrid::getColByindex(home), MapGrid::getRowByindex(cell) - MapGrid::getRowByindex(home)));
+    return static_cast<int>(std::hypot(
+        MapGrid::getColByindex(cell) - MapGrid::getColByindex(home), MapGrid::getRowByindex(cell) - MapGrid::getRowByindex(home)));
 }
 
 Ref<Node> WorldSearchScene::createInfoNode(Object* item)
@@ -141,7 +142,8 @@ Ref<Node> WorldSearchScene::createInfoNode(Object* item)
     auto* level = row->getChildByTag<Label>(levelLabel);
     level->setString(formatText("(Lv.%d)", island.getLevel()));
     level->setPositionX(name->getPositionX() + name->getContentSize().width + 8);
-    row->getChildByTag<Label>(placeLabel)->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    row->getChildByTag<Label>(placeLabel)
+        ->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
     row->getChildByTag<Label>(distanceLabel)->setString(Global::translate("world_search_distance", calculationMile(cell)));
     if (island.getIsPlayer())
         addPlayerParts(*row, island);

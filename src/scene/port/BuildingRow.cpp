@@ -34,7 +34,8 @@ void flushRow(Node& row, int site)
     Player* player = Global::player.get();
     bool isRunning = building->isUpgrading();
     bool canGrow = building->checkUpgrade(player);
-    row.getChildByTag<Label>(Title)->setString(Global::translate("building_title", Global::translate(building->getName()), building->getLevel()));
+    row.getChildByTag<Label>(Title)->setString(
+        Global::translate("building_title", Global::translate(building->getName()), building->getLevel()));
     row.getChildByTag(Running)->setVisible(isRunning);
     row.getChildByTag(Idle)->setVisible(!isRunning && canGrow);
     row.getChildByTag(Blocked)->setVisible(!isRunning && !canGrow);

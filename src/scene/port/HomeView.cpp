@@ -35,15 +35,12 @@ constexpr int barText = 2;
 constexpr int eventScrollTo = 1081; // the tutorial brings a place into view
 constexpr float maxScale = 1.3f;
 
-constexpr Point badgePlaces[] = { { 0, 0 }, { 60, 50 }, { 54, 42 }, { 53, 44 }, { 47, 49 }, { 58, 45 }, { 81, 103 }, { 119, 102 }, { 70, 67 },
-    { 85, 50 }, { 63, 61 }, { 158, 100 }, { 94, 93 }, { 87, 95 }, { 116, 89 }, { 116, 89 } };
+constexpr Point badgePlaces[] = { { 0, 0 }, { 60, 50 }, { 54, 42 }, { 53, 44 }, { 47, 49 }, { 58, 45 }, { 81, 103 }, { 119, 102 },
+    { 70, 67 }, { 85, 50 }, { 63, 61 }, { 158, 100 }, { 94, 93 }, { 87, 95 }, { 116, 89 }, { 116, 89 } };
 
 } // namespace
 
-Point HomeView::levelLoc(int type)
-{
-    return type >= 0 && type < static_cast<int>(std::size(badgePlaces)) ? badgePlaces[type] : Point {};
-}
+Point HomeView::levelLoc(int type) { return type >= 0 && type < static_cast<int>(std::size(badgePlaces)) ? badgePlaces[type] : Point {}; }
 
 bool HomeView::init(const Ref<Node>& map, float minScale)
 {
@@ -105,12 +102,14 @@ void HomeView::changeII(Object*, int code, int x, int y)
         return;
     Point least = m_scrollView->getMinContainerOffset();
     Point most = m_scrollView->getMaxContainerOffset();
-    m_scrollView->setContentOffset({ std::clamp(static_cast<float>(x), least.x, most.x), std::clamp(static_cast<float>(y), least.y, most.y) });
+    m_scrollView->setContentOffset(
+        { std::clamp(static_cast<float>(x), least.x, most.x), std::clamp(static_cast<float>(y), least.y, most.y) });
 }
 
 void HomeView::changeO(Object*, int code, Object*)
 {
-    if (code == Building::eventStarted || code == Building::eventFinished || code == Building::eventCancelled || code == Building::eventRemoved)
+    if (code == Building::eventStarted || code == Building::eventFinished || code == Building::eventCancelled
+        || code == Building::eventRemoved)
         flashBuildMenu();
 }
 

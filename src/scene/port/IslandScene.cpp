@@ -22,10 +22,11 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* sheets[] = { "island_scene.plist", "island_building.plist", "port_building.plist", "places.plist", "common.plist", "Cloud.plist",
-    "airplane.plist" };
-constexpr const char* animations[] = { "UIResource/public/lighthouse.xml", "UIResource/public/seawaterA.xml", "UIResource/public/seawaterB.xml",
-    "UIResource/public/seawaterC.xml", "UIResource/public/seawaterD.xml", "UIResource/public/disk.xml", "UIResource/public/white_bird_before.xml", "UIResource/public/white_bird_after.xml" };
+constexpr const char* sheets[] = { "island_scene.plist", "island_building.plist", "port_building.plist", "places.plist", "common.plist",
+    "Cloud.plist", "airplane.plist" };
+constexpr const char* animations[] = { "UIResource/public/lighthouse.xml", "UIResource/public/seawaterA.xml",
+    "UIResource/public/seawaterB.xml", "UIResource/public/seawaterC.xml", "UIResource/public/seawaterD.xml", "UIResource/public/disk.xml",
+    "UIResource/public/white_bird_before.xml", "UIResource/public/white_bird_after.xml" };
 
 constexpr AnimatedSpot shore[] = { { "lighthouse", { 524, 1122 } }, { "seawaterA", { 70, 890 } }, { "seawaterB", { 330, 1060 } },
     { "seawaterC", { 850, 1120 } }, { "seawaterD", { 1150, 1030 } }, { "seawaterA", { 1310, 760 } }, { "seawaterB", { 1290, 480 } },
@@ -162,20 +163,22 @@ void IslandScene::flushTips()
         m_freeSite = site;
         ++(isUranium(site) ? freeUranium : free);
     }
-    bool isShown = free + freeUranium > 0 && !Global::islandTip && GuideManager::checkGuide() && Settings::instance().getBool("little_helper_setting");
+    bool isShown = free + freeUranium > 0 && !Global::islandTip && GuideManager::checkGuide()
+        && Settings::instance().getBool("little_helper_setting");
     m_tipPanel->setVisible(isShown);
     if (!isShown)
         return;
     auto* label = m_tipPanel->getChildByTag<Label>(3);
-    label->setString(isUranium(m_freeSite) ? Global::translate("free_aranium_tips", freeUranium) : Global::translate("free_island_tips", free));
+    label->setString(
+        isUranium(m_freeSite) ? Global::translate("free_aranium_tips", freeUranium) : Global::translate("free_island_tips", free));
     auto* ground = m_tipPanel->getChildByTag<NineSlice>(5);
     ground->setContentSize(ground->getContentSize().width, label->getContentSize().height + 50);
 }
 
 void IslandScene::close()
 {
-    PromptDialogLayer::create({}, Global::translate("sure_cancel_tips"), { Global::translate("confirm"), { this, &IslandScene::sureclose }, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
+    PromptDialogLayer::create({}, Global::translate("sure_cancel_tips"),
+        { Global::translate("confirm"), { this, &IslandScene::sureclose }, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();
 }
 

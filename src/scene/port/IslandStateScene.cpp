@@ -45,8 +45,8 @@ ListItems sortBuilding()
     for (const Ref<Building>& building : player->getIsland()->getBuildingArray())
         if (building->getLevel() < building->getMaxLevel()) {
             int site = building->getIndex();
-            entries.push_back({ { !building->isUpgrading(), building->getBuildCompleteTime(), !building->checkUpgrade(player), building->getLevel(),
-                                    site == Island::commandSite },
+            entries.push_back({ { !building->isUpgrading(), building->getBuildCompleteTime(), !building->checkUpgrade(player),
+                                    building->getLevel(), site == Island::commandSite },
                 site });
         }
     std::ranges::stable_sort(entries, {}, &Entry::rank);

@@ -40,11 +40,12 @@ struct Road {
     std::vector<int> pictures;
 };
 const Road roads[] = {
-    { { { -38, 686 }, { 393, 468 }, { 403, 465 }, { 411, 463 }, { 434, 461 }, { 445, 460 }, { 506, 460 }, { 526, 464 }, { 543, 469 }, { 556, 476 },
-          { 1119, 753 }, { 1129, 760 }, { 1131, 768 }, { 1129, 779 }, { 1125, 784 }, { 1111, 788 }, { 1102, 793 }, { 1094, 797 }, { 609, 1039 } },
+    { { { -38, 686 }, { 393, 468 }, { 403, 465 }, { 411, 463 }, { 434, 461 }, { 445, 460 }, { 506, 460 }, { 526, 464 }, { 543, 469 },
+          { 556, 476 }, { 1119, 753 }, { 1129, 760 }, { 1131, 768 }, { 1129, 779 }, { 1125, 784 }, { 1111, 788 }, { 1102, 793 },
+          { 1094, 797 }, { 609, 1039 } },
         { 1, 11, 12, 13, 14, 2, 2, 15, 16, 3, 4, 5, 6, 7, 8, 9, 10 } },
-    { { { 642, 1061 }, { 1148, 805 }, { 1158, 802 }, { 1166, 800 }, { 1175, 799 }, { 1189, 798 }, { 1200, 797 }, { 1209, 801 }, { 1226, 806 },
-          { 1239, 813 }, { 1837, 1108 } },
+    { { { 642, 1061 }, { 1148, 805 }, { 1158, 802 }, { 1166, 800 }, { 1175, 799 }, { 1189, 798 }, { 1200, 797 }, { 1209, 801 },
+          { 1226, 806 }, { 1239, 813 }, { 1837, 1108 } },
         { 1, 11, 12, 13, 14, 2, 15, 16, 3 } },
 };
 constexpr float roadSpeed = 150;
@@ -59,17 +60,18 @@ struct Flight {
     std::vector<Point> shadowDeparture;
 };
 const Flight flights[] = {
-    { "helicopter_forward.png", "helicopter_forward_shadow.png", { 81, 66 }, { { -149, 607 }, { 411, 882 }, { 1114, 1524 }, { 1219, 1272 } },
-        { { 1219, 1272 }, { 1114, 1524 }, { 1542, 1544 } }, { { -51, 413 }, { 509, 688 }, { 1230, 1263 } }, { { -90, 14 }, { 1640, 1350 } } },
+    { "helicopter_forward.png", "helicopter_forward_shadow.png", { 81, 66 },
+        { { -149, 607 }, { 411, 882 }, { 1114, 1524 }, { 1219, 1272 } }, { { 1219, 1272 }, { 1114, 1524 }, { 1542, 1544 } },
+        { { -51, 413 }, { 509, 688 }, { 1230, 1263 } }, { { -90, 14 }, { 1640, 1350 } } },
     { "helicopter_reverse.png", "helicopter_reverse_shadow.png", { 43, 66 }, { { 1893, 1235 }, { 1368, 1285 }, { 1428, 1182 } },
         { { 1428, 1182 }, { 1368, 1285 }, { 941, 1010 }, { 100, -53 } }, { { 1962, 1130 }, { 1439, 1173 } },
         { { 1437, 1173 }, { 1010, 905 }, { 169, -162 } } },
 };
 constexpr float flightSpeed = 50;
 
-constexpr AnimatedSpot waves[] = { { "port_wave1", { 950, 80 } }, { "port_wave1", { 1200, 110 } }, { "port_wave1", { 1250, 300 } }, { "port_wave3", { 640, 77 } },
-    { "port_wave2", { 310, 120 } }, { "port_wave2", { 50, 70 } }, { "port_wave1", { 1706, 530 } }, { "port_wave1", { 1619, 322 } },
-    { "port_wave1", { 1612, 98 } } };
+constexpr AnimatedSpot waves[] = { { "port_wave1", { 950, 80 } }, { "port_wave1", { 1200, 110 } }, { "port_wave1", { 1250, 300 } },
+    { "port_wave3", { 640, 77 } }, { "port_wave2", { 310, 120 } }, { "port_wave2", { 50, 70 } }, { "port_wave1", { 1706, 530 } },
+    { "port_wave1", { 1619, 322 } }, { "port_wave1", { 1612, 98 } } };
 
 // At least one and at most three, mostly two.
 template <class Make> void makeSome(Make make)
@@ -87,7 +89,8 @@ void addAnimatedSpots(Node& layer, std::span<const AnimatedSpot> spots)
     for (auto [animation, place] : spots) {
         auto sprite = Sprite::create();
         sprite->setPosition(place);
-        sprite->runAction(sequence(delay(start += 0.3f), call([name = animation](Node* node) { node->runAction(repeatForever(play(name))); })));
+        sprite->runAction(
+            sequence(delay(start += 0.3f), call([name = animation](Node* node) { node->runAction(repeatForever(play(name))); })));
         layer.addChild(sprite);
     }
 }
@@ -109,10 +112,12 @@ void Sky::makeBirds(Node& layer, Birds birds)
     layer.removeAllChildren();
     bool isSecond = randomBelow(2) == 1;
     bool fromTheLeft = birds == FromBothSides && !isSecond;
-    const char* animation = birds == FromTheRight ? (isSecond ? "color_bird_under" : "color_bird_on") : (isSecond ? "white_bird_after" : "white_bird_before");
+    const char* animation
+        = birds == FromTheRight ? (isSecond ? "color_bird_under" : "color_bird_on") : (isSecond ? "white_bird_after" : "white_bird_before");
     makeSome([&] {
         auto bird = Sprite::create();
-        bird->setPosition(static_cast<float>(randomBelow(50) + (fromTheLeft ? -100 : 2000)), static_cast<float>(randomBelow(300) + (isSecond ? 500 : 200)));
+        bird->setPosition(static_cast<float>(randomBelow(50) + (fromTheLeft ? -100 : 2000)),
+            static_cast<float>(randomBelow(300) + (isSecond ? 500 : 200)));
         float climb = static_cast<float>(randomBelow(300) + (isSecond ? -500 : 500));
         bird->runAction(moveBy(20, { fromTheLeft ? 2000.f : -2070.f, climb }));
         bird->runAction(repeatForever(sequence(repeat(play(animation), 5), delay(3))));

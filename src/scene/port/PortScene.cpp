@@ -64,8 +64,8 @@ const char* screenOf(int type)
     static constexpr struct {
         int type;
         const char* screen;
-    } screens[] = { { 7, "CommandCenterScene" }, { 5, "ResourceScene" }, { 8, "TechnologyScene" }, { 10, "GodownScene" }, { 9, "PropBuildingScene" },
-        { shipyard, "ChuanWuScene" }, { refitYard, "UpgradeBuildingScene" }, { 15, "AdvancedBuildingScene" } };
+    } screens[] = { { 7, "CommandCenterScene" }, { 5, "ResourceScene" }, { 8, "TechnologyScene" }, { 10, "GodownScene" },
+        { 9, "PropBuildingScene" }, { shipyard, "ChuanWuScene" }, { refitYard, "UpgradeBuildingScene" }, { 15, "AdvancedBuildingScene" } };
     const auto* found = std::ranges::find(screens, type, [](const auto& entry) { return entry.type; });
     return found == std::end(screens) ? "" : found->screen;
 }
@@ -103,7 +103,8 @@ struct PortScene::Entrance {
 const PortScene::Entrance PortScene::entrances[] = {
     { "lian_meng.png", { 334, 1080 }, "alliance_list_scene_name", { 95, 60 }, 0, "", "AllianceScene" },
     { "jing_ji_chang.png", { 987, 1034 }, "activity_scene_title", { 90, 50 }, 0, "", "ActivityScene" },
-    { "xu_kong_shi_yan_shi.png", { 1120, 978 }, "lab_scene_title", { 90, 45 }, 30, "lab_scene_level_require", "LabSkillScene", nullptr, true, "xu_kong_light_effect.png" },
+    { "xu_kong_shi_yan_shi.png", { 1120, 978 }, "lab_scene_title", { 90, 45 }, 30, "lab_scene_level_require", "LabSkillScene", nullptr,
+        true, "xu_kong_light_effect.png" },
     { "gong_gao.png", { 650, 720 }, "bulletin_1", { 38, 15 }, 0, "", "BulletinScene", "open_news.mp3" },
     { "officer_school.png", { 402, 698 }, "officer_college_title", { 90, 60 }, 10, "officer_school_build_tip", "OfficerCollegeScene" },
     { "portal.png", { 1555, 865 }, "newship_produce_scene_tittle", { 85, 60 }, 25, "newship_prodcue_build_tip", "NewShipProduceScene" },
@@ -117,7 +118,8 @@ bool PortScene::init()
     Singleton<AnimatePacker>::getInstance()->loadAnimations(championAnimation);
     if (!HomeView::init(Sprite::createWithSpriteFrameName("port_scene.png"), minScale()))
         return false;
-    for (auto [picture, place] : { std::pair("door_cover_left1.png", Point { 1017, 794.5f }), { "basement_cover.png", Point { 635, 1059 } } }) {
+    for (auto [picture, place] :
+        { std::pair("door_cover_left1.png", Point { 1017, 794.5f }), { "basement_cover.png", Point { 635, 1059 } } }) {
         auto cover = Sprite::createWithSpriteFrameName(picture);
         cover->setPosition(place);
         getMap()->addChild(cover, 1);
@@ -355,7 +357,8 @@ void PortScene::addWeather()
 
 const std::vector<PortScene::Reaction> PortScene::reactions {
     { { Island::eventTroops, Island::eventDamagedShips, 1098 }, &PortScene::flushShip },
-    { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced }, &PortScene::flashBuildProduceBorder },
+    { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced },
+        &PortScene::flashBuildProduceBorder },
     { { 1054, 1055, 1196, 1198 }, &PortScene::askForNews }, // a mail has come or was read, the bulletin board has changed
     { { 2610, 2611, 2612 }, &PortScene::flushChampion },
     { { 2840 }, &PortScene::announceMissions }, // the player has reached a new level

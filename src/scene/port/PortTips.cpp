@@ -137,8 +137,8 @@ void PortTips::go()
 
 void PortTips::askToCancel()
 {
-    PromptDialogLayer::create({}, Global::translate("sure_cancel_tips"), { Global::translate("confirm"), { this, &PortTips::cancel }, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
+    PromptDialogLayer::create({}, Global::translate("sure_cancel_tips"),
+        { Global::translate("confirm"), { this, &PortTips::cancel }, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();
 }
 

@@ -63,7 +63,8 @@ bool ProsperousScene::init()
 
 MenuItem::Handler ProsperousScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name, { { "close", { this, &ProsperousScene::close } }, { "addProsperous", { this, &ProsperousScene::addProsperous } } });
+    return handlerNamed(
+        name, { { "close", { this, &ProsperousScene::close } }, { "addProsperous", { this, &ProsperousScene::addProsperous } } });
 }
 
 void ProsperousScene::flushScene()
@@ -77,7 +78,9 @@ void ProsperousScene::flushScene()
     number->setString(Global::translate("scheduleChapter", value, Global::player->getBoomLimitValue()));
     number->setColor(getColor());
 
-    const char* bar = getShare() > 80 ? "prosperous_bar_green.png" : getShare() > 20 ? "prosperous_bar_yellow.png" : "prosperous_bar_red.png";
+    const char* bar = getShare() > 80 ? "prosperous_bar_green.png"
+        : getShare() > 20             ? "prosperous_bar_yellow.png"
+                                      : "prosperous_bar_red.png";
     if (m_bar)
         m_bar->removeFromParent();
     m_bar = ProgressBar::createWithSpriteFrameName(bar);

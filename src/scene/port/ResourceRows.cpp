@@ -24,8 +24,8 @@ namespace {
 constexpr struct {
     const char* name;
     const char* icon;
-} resources[] = { { "metal", "resourse_normal_metal.png" }, { "oil", "resourse_normal_oil.png" }, { "silicon", "resourse_normal_silicon.png" },
-    { "uranium", "resourse_normal_uranium.png" }, { "money", "resourse_normal_gold.png" } };
+} resources[] = { { "metal", "resourse_normal_metal.png" }, { "oil", "resourse_normal_oil.png" },
+    { "silicon", "resourse_normal_silicon.png" }, { "uranium", "resourse_normal_uranium.png" }, { "money", "resourse_normal_gold.png" } };
 
 constexpr int barTag = 1001;
 constexpr int boomServices = 2010; // and the kind: the stronger ones
@@ -63,7 +63,8 @@ Ref<Node> ResourceRows::createHonourCoins()
     row->getChildByTag<Sprite>(1)->setSpriteFrame("honour_coin_big.png");
     row->getChildByTag<Label>(3)->setString(Global::translate("honour_coins"));
     row->getChildByPath<MenuItem>({ 2, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openHonourStore(); });
-    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(4)->setString(str_kit::getLongNumString(Global::player->getHonourCoinNum())); });
+    keepFresh(
+        row, [](Node& node) { node.getChildByTag<Label>(4)->setString(str_kit::getLongNumString(Global::player->getHonourCoinNum())); });
     return row;
 }
 

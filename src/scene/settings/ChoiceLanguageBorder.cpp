@@ -25,8 +25,8 @@ constexpr struct {
     const char* name;
 } languages[] = { { Global::EN, "English" }, { Global::CN_S, "简体中文" }, { Global::CN_T, "繁體中文" }, { Global::DE, "Deutsch" },
     { Global::FR, "Français" }, { Global::TH, "Thai" }, { Global::KR, "한국어" }, { Global::RU, "Русский" }, { Global::JP, "日本語" },
-    { Global::VN, "Tiếng Việt" }, { Global::AE, "العربية" }, { Global::TR, "Türkçe" }, { Global::ES, "Español" }, { Global::PT, "Português" },
-    { Global::IT, "Italiano" }, { Global::NL, "Nederlands" }, { Global::ID, "Bahasa Indonesia" } };
+    { Global::VN, "Tiếng Việt" }, { Global::AE, "العربية" }, { Global::TR, "Türkçe" }, { Global::ES, "Español" },
+    { Global::PT, "Português" }, { Global::IT, "Italiano" }, { Global::NL, "Nederlands" }, { Global::ID, "Bahasa Indonesia" } };
 
 // Tags of the layout documents
 constexpr int listPlace = 2;
@@ -70,8 +70,8 @@ void ChoiceLanguageBorder::open(Object*)
 
 MenuItem::Handler ChoiceLanguageBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name,
-        { { "close", { this, &ChoiceLanguageBorder::close } }, { "applyLanguage", { this, &ChoiceLanguageBorder::applyLanguage } } });
+    return handlerNamed(
+        name, { { "close", { this, &ChoiceLanguageBorder::close } }, { "applyLanguage", { this, &ChoiceLanguageBorder::applyLanguage } } });
 }
 
 Ref<Node> ChoiceLanguageBorder::makeItem(int index)

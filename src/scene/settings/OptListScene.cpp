@@ -57,7 +57,8 @@ bool always() { return true; }
 
 std::string invitation(const std::string& link)
 {
-    return Global::translate("sharedText", exthelper::getAppName(), LastLogin::get().server.name, link, std::to_string(Global::player->getId()));
+    return Global::translate(
+        "sharedText", exthelper::getAppName(), LastLogin::get().server.name, link, std::to_string(Global::player->getId()));
 }
 
 } // namespace

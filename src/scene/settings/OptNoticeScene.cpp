@@ -65,7 +65,8 @@ bool OptNoticeScene::init()
 {
     return init("notice_setting", "subTitile1",
         { { 1, "attackIsland" }, { 2, "jobDown" }, { 3, "energyFull" }, { 6, "dailyDiscount" }, { 7, "Limited-time_onlineRewards" },
-            { 8, "protect_state" }, { 10, "fleet_stay_full_notice" }, { 9, "energy_reward" }, { 18, "Alliance_red_envelopes_notice_setting" } });
+            { 8, "protect_state" }, { 10, "fleet_stay_full_notice" }, { 9, "energy_reward" },
+            { 18, "Alliance_red_envelopes_notice_setting" } });
 }
 
 bool OptNoticeScene::init(const char* title, const char* subtitle, const std::vector<Row>& rows)
@@ -81,7 +82,8 @@ bool OptNoticeScene::init(const char* title, const char* subtitle, const std::ve
         node->setPosition(0, height);
         height += node->getContentSize().height;
         node->getChildByTag<Label>(rowCaption)->setString(Global::translate(row->caption));
-        auto control = createControlSwitch(Global::translate(row->on), Global::translate(row->off),
+        auto control = createControlSwitch(
+            Global::translate(row->on), Global::translate(row->off),
             [this, option = row->option](Object* sender, ControlEvent) { switchSetting(option, as<ControlSwitch>(sender)->isOn()); }, 24);
         control->setOn(isOn(row->option));
         control->setPosition(switchPlace);
@@ -127,8 +129,8 @@ bool OptSettingScene::init()
 {
     return OptNoticeScene::init("noticeOpt", "subTitile2",
         { { 0, "autoDefence" }, { 5, "fleetArrive" }, { 11, "musicSetting", "open_setting", "close_setting" },
-            { 12, "effectSetting", "open_setting", "close_setting" }, { 14, "gamesetting_little_helper" }, { 15, "gamesetting_tittle_system" },
-            { 16, "gamesetting_location" }, { 17, "gamesetting_horn" } });
+            { 12, "effectSetting", "open_setting", "close_setting" }, { 14, "gamesetting_little_helper" },
+            { 15, "gamesetting_tittle_system" }, { 16, "gamesetting_location" }, { 17, "gamesetting_horn" } });
 }
 
 bool OptSettingScene::isOn(int option) const

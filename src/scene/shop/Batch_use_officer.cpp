@@ -1,8 +1,8 @@
 #include "scene/shop/Batch_use_officer.h"
 
 #include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"

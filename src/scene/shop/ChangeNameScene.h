@@ -6,7 +6,10 @@
 // Where a rename card takes the new name.
 class ChangeNameScene : public FormScreen {
 public:
-    static engine::Ref<ChangeNameScene> create(const engine::Ref<ChangeNameHandle>& handle) { return engine::createNode<ChangeNameScene>(handle); }
+    static engine::Ref<ChangeNameScene> create(const engine::Ref<ChangeNameHandle>& handle)
+    {
+        return engine::createNode<ChangeNameScene>(handle);
+    }
     bool init(const engine::Ref<ChangeNameHandle>& handle);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 

@@ -209,7 +209,8 @@ void PropScene::showFooter()
         return label->setString(
             m_kind == 0 ? Global::translate("officer_chips_num", count, fullBag) : Global::translate("alliance_challenge_prop_num", count));
     }
-    int left = EfficientPromotionsHandler::secondsLeft(m_tab == Limited ? EfficientPromotionsHandler::limitedOffers : EfficientPromotionsHandler::sale);
+    int left = EfficientPromotionsHandler::secondsLeft(
+        m_tab == Limited ? EfficientPromotionsHandler::limitedOffers : EfficientPromotionsHandler::sale);
     bool isOn = left > 0 && (m_tab == Limited || !Global::player->getDiscountPropList().empty());
     label->setColor(Global::globalGreen);
     label->setString(isOn ? Global::translate("efficient_promotions_time") + str_kit::getTimeString(left) : "");

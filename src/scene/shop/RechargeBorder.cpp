@@ -59,7 +59,10 @@ Delegating<RechargeBorder> rechargeBorder("RechargeBorder");
 
 std::string vipIcon(int level) { return level < highestVipLevel ? "vip_" + std::to_string(level) + ".png" : "vip_s.png"; }
 
-void setText(const Ref<Node>& panel, std::initializer_list<int> path, const std::string& text) { panel->getChildByPath<Label>(path)->setString(text); }
+void setText(const Ref<Node>& panel, std::initializer_list<int> path, const std::string& text)
+{
+    panel->getChildByPath<Label>(path)->setString(text);
+}
 
 // What the first purchase brings besides twice the gems; 0 for those
 int firstReward(int slot)
@@ -106,7 +109,8 @@ MenuItem::Handler RechargeBorder::onResolveCCBCCMenuItemSelector(std::string_vie
 {
     return handlerNamed(name,
         { { "close", { this, &RechargeBorder::close } }, { "vipInfo", { this, &RechargeBorder::vipInfo } },
-            { "showInfo", { this, &RechargeBorder::showInfo } }, { "openHonourCoinScene", [](Object*) { openScreen("HonourRechargeBorder"); } },
+            { "showInfo", { this, &RechargeBorder::showInfo } },
+            { "openHonourCoinScene", [](Object*) { openScreen("HonourRechargeBorder"); } },
             { "vipRestrictedToBuy", [](Object*) { openScreen("VipPackages"); } },
             { "buyGemVip",
                 [this](Object* button) {
@@ -114,7 +118,8 @@ MenuItem::Handler RechargeBorder::onResolveCCBCCMenuItemSelector(std::string_vie
                     buy(button, item->productId != GemProducts::PRODUCT_LIST[GemProducts::gemPacks - 1], "First_Recharge_tip");
                 } },
             { "buyItem", [this](Object* button) { buy(button, true, "buy_card_first_info"); } },
-            { "preVip", [this](Object*) { showVipLevel(m_vipLevel - 1); } }, { "nextVip", [this](Object*) { showVipLevel(m_vipLevel + 1); } } });
+            { "preVip", [this](Object*) { showVipLevel(m_vipLevel - 1); } },
+            { "nextVip", [this](Object*) { showVipLevel(m_vipLevel + 1); } } });
 }
 
 // Panels lie below each other, from the title on.
@@ -228,12 +233,13 @@ void RechargeBorder::createVipDailyPackageNode()
     auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
     std::vector<Slot> slots;
     for (const Ref<AwardObj>& reward : freePackage())
-        slots.push_back({ RewardLook::of(*reward).icon, !packages.getVIPPackageCanGet(), packages.getVIPPackageCanGet(), [reward, &packages] {
-                             if (packages.getVIPPackageCanGet())
-                                 packages.getVIPDailyFreePackage();
-                             else
-                                 AwardPane::showPictures({ reward });
-                         } });
+        slots.push_back(
+            { RewardLook::of(*reward).icon, !packages.getVIPPackageCanGet(), packages.getVIPPackageCanGet(), [reward, &packages] {
+                 if (packages.getVIPPackageCanGet())
+                     packages.getVIPDailyFreePackage();
+                 else
+                     AwardPane::showPictures({ reward });
+             } });
     addSlots("vip_s_package_tittle", slots);
 }
 
@@ -260,7 +266,9 @@ void RechargeBorder::createBuyWelfareNode()
 
 void RechargeBorder::showPrices()
 {
-    auto priceOn = [&](std::initializer_list<int> button) { return Cashier::instance()->priceOf(*m_welfare->getChildByPath(button)->getUserObject<GemInfoItem>()); };
+    auto priceOn = [&](std::initializer_list<int> button) {
+        return Cashier::instance()->priceOf(*m_welfare->getChildByPath(button)->getUserObject<GemInfoItem>());
+    };
     setText(m_welfare, { 4 }, priceOn({ monthCardMenu, 2 }));
     for (int row = 0; row < GemProducts::gemPacks; ++row)
         setText(m_welfare, { firstPack + row, 2 }, priceOn({ firstPack + row, packMenu, 1 }));
@@ -292,7 +300,9 @@ void RechargeBorder::buy(Object* button, bool wantsHint, const char* hint)
     auto pay = [item = Ref<GemInfoItem>(as<Node>(button)->getUserObject<GemInfoItem>())](Object*) { Cashier::instance()->pay(item); };
     if (!wantsHint || !isNewCustomer())
         return pay(nullptr);
-    PromptDialogLayer::create({}, Global::translate(hint), { Global::translate("ok"), pay, nullptr }, { Global::translate("cancel"), {}, nullptr })->show();
+    PromptDialogLayer::create(
+        {}, Global::translate(hint), { Global::translate("ok"), pay, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
 }
 
 void RechargeBorder::showInfo()

@@ -31,7 +31,8 @@ void SendPlayerRealityInfo::open(Object* sid)
 
 MenuItem::Handler SendPlayerRealityInfo::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name, { { "close", { this, &SendPlayerRealityInfo::close } }, { "send", { this, &SendPlayerRealityInfo::sendInfoToServer } } });
+    return handlerNamed(
+        name, { { "close", { this, &SendPlayerRealityInfo::close } }, { "send", { this, &SendPlayerRealityInfo::sendInfoToServer } } });
 }
 
 void SendPlayerRealityInfo::sendInfoToServer()
@@ -39,7 +40,10 @@ void SendPlayerRealityInfo::sendInfoToServer()
     std::string name = m_name->getInputText();
     std::string phone = m_phone->getInputText();
     std::string address = m_address->getInputText();
-    const char* missing = name.empty() ? "must_has_been_name" : phone.empty() ? "must_has_been_tel" : address.empty() ? "must_has_been_addr" : nullptr;
+    const char* missing = name.empty() ? "must_has_been_name"
+        : phone.empty()                ? "must_has_been_tel"
+        : address.empty()              ? "must_has_been_addr"
+                                       : nullptr;
     if (missing)
         return PromptDialogLayer::tell(Global::translate(missing));
     make<PropHandler>(m_sid)->sendPlayerInfo(name, phone, address);

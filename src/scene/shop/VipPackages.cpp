@@ -120,7 +120,8 @@ ListItems VipPackages::items() const
         return Global::player->getVipRestrictedToBuy();
     ListItems items;
     int level = Global::player->getUser_state();
-    for (const Ref<VIPPackageInfo>& package : m_tab == Daily ? Manager::instance().getVIPDailyShowArray() : Manager::instance().getVIPWeeklyPackageArray())
+    for (const Ref<VIPPackageInfo>& package :
+        m_tab == Daily ? Manager::instance().getVIPDailyShowArray() : Manager::instance().getVIPWeeklyPackageArray())
         if (level >= package->getVisibleMinLv() && level <= package->getVisibleMaxLv())
             items.push_back(package);
     return items;
@@ -165,9 +166,10 @@ Ref<Node> VipPackages::createInfoNode(Object* item)
     Offer offer;
     if (auto* restricted = as<VipRestrictedToBuy>(item)) {
         int level = restricted->getVipRestrictedLevel();
-        offer = { levelName(level), Global::translate("vip_restricted_des"), restricted->getVipLevelIcon(), level, restricted->getNewPrice(),
-            restricted->getOldPrice(), restricted->getIsBuy(), &restricted->getAward(),
-            Global::translate("vip_buy_gift_bag", restricted->getNewPrice(), levelName(level)), [level] { Manager::instance().buyRestricted(level); } };
+        offer = { levelName(level), Global::translate("vip_restricted_des"), restricted->getVipLevelIcon(), level,
+            restricted->getNewPrice(), restricted->getOldPrice(), restricted->getIsBuy(), &restricted->getAward(),
+            Global::translate("vip_buy_gift_bag", restricted->getNewPrice(), levelName(level)),
+            [level] { Manager::instance().buyRestricted(level); } };
         return makeCell(offer);
     }
     Ref<VIPPackageInfo> package(as<VIPPackageInfo>(item));
@@ -202,7 +204,8 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
         if (!place->isVisible())
             continue;
         const Ref<AwardObj>& reward = (*offer.rewards)[static_cast<std::size_t>(slot)];
-        RewardLook::of(*reward).picture({ place->getChildByTag<Sprite>(1), place->getChildByTag<Sprite>(3), place->getChildByTag<Sprite>(4) }, 62, 26);
+        RewardLook::of(*reward).picture(
+            { place->getChildByTag<Sprite>(1), place->getChildByTag<Sprite>(3), place->getChildByTag<Sprite>(4) }, 62, 26);
         place->getChildByTag<Label>(2)->setString("x" + str_kit::getLongNumString(reward->getNum()));
         ShowTips::attach(*place, reward);
     }
@@ -221,10 +224,12 @@ void VipPackages::buy(const Offer& offer)
         PromptDialogLayer::create({}, text, { Global::translate("buy"), { this, &VipPackages::close }, nullptr })->show();
     };
     if (player.getUser_state() < offer.vipLevel)
-        return lacks(Global::translate("vip_package_lv_limit", static_cast<int>(Player::getVipCost(offer.vipLevel - 1) - player.getMaxGemNum())));
+        return lacks(
+            Global::translate("vip_package_lv_limit", static_cast<int>(Player::getVipCost(offer.vipLevel - 1) - player.getMaxGemNum())));
     if (player.getGemNum() < offer.price)
         return lacks(Global::translate("gemNotEnough", static_cast<long long>(offer.price - player.getGemNum())));
-    PromptDialogLayer::create({}, offer.question, { Global::translate("ok"), [order = offer.order](Object*) { order(); }, nullptr })->show();
+    PromptDialogLayer::create({}, offer.question, { Global::translate("ok"), [order = offer.order](Object*) { order(); }, nullptr })
+        ->show();
 }
 
 void VipPackages::close()

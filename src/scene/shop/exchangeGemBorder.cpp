@@ -67,7 +67,9 @@ void exchangeGemBorder::exchangeGem(int coins)
 {
     long long missing = coins - Global::player->getHonourCoinNum();
     if (missing > 0)
-        return PromptDialogLayer::create({}, Global::translate("honourNotEnough", missing), { Global::translate("buy"), { this, &exchangeGemBorder::close }, nullptr })->show();
+        return PromptDialogLayer::create(
+            {}, Global::translate("honourNotEnough", missing), { Global::translate("buy"), { this, &exchangeGemBorder::close }, nullptr })
+            ->show();
     make<HonourHandler>()->exchangeGem(coins);
     close();
 }

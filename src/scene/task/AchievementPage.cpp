@@ -34,11 +34,17 @@ constexpr int firstInMillions = 5;
 constexpr int lastInMillions = 9;
 constexpr int million = 1000000;
 
-int scaleOf(const Achievement& achievement) { return achievement.getSid() >= firstInMillions && achievement.getSid() <= lastInMillions ? million : 1; }
+int scaleOf(const Achievement& achievement)
+{
+    return achievement.getSid() >= firstInMillions && achievement.getSid() <= lastInMillions ? million : 1;
+}
 std::int64_t valueOf(const Achievement& achievement) { return achievement.getAchievementValue() / scaleOf(achievement); }
 
 // The stage that is worked on, or the last one where all are done.
-int stageOf(const Achievement& achievement) { return std::min(achievement.getAchievementProgress(), std::max(achievement.getMaxProgress() - 1, 0)); }
+int stageOf(const Achievement& achievement)
+{
+    return std::min(achievement.getAchievementProgress(), std::max(achievement.getMaxProgress() - 1, 0));
+}
 
 int pointsOf(Achievement& achievement)
 {
@@ -105,7 +111,8 @@ bool AchievementPage::init(Size size)
     m_points = ProgressBar::createWithSpriteFrameName("jindu_3.png");
     m_points->setPosition(place->getPosition());
     m_root->addChild(m_points);
-    m_list = BuildScrollView::create({ size.width, size.height - m_root->getContentSize().height }, items(), this, 8, { this, &AchievementPage::tapped }, 4);
+    m_list = BuildScrollView::create(
+        { size.width, size.height - m_root->getContentSize().height }, items(), this, 8, { this, &AchievementPage::tapped }, 4);
     addChild(m_list);
     choose(Basis);
     return true;
@@ -220,7 +227,8 @@ void AchievementPage::tapped(Object* item)
 {
     auto* achievement = as<Node>(item)->getParent()->getParent()->getUserObject<Achievement>();
     bool isReached = achievement->getSortNum() != Achievement::InProgress;
-    TaskInfo { achievement->getStyle(), nameOf(*achievement), isReached ? Global::translate("achievement_states_complete") : progressOf(*achievement),
+    TaskInfo { achievement->getStyle(), nameOf(*achievement),
+        isReached ? Global::translate("achievement_states_complete") : progressOf(*achievement),
         describe(*achievement, achievement->getDetailed_description()), TaskAward::listOf(awardsOf(*achievement)) }
         .show();
 }

@@ -15,7 +15,17 @@ using namespace engine;
 
 namespace {
 
-enum Part { Cancel = 17, Flush = 18, CancelCaption = 19, FlushCaption = 20, Buttons = 21, Reset = 22, ResetCaption = 23, ResetsLeft = 24, Countdown = 25 };
+enum Part {
+    Cancel = 17,
+    Flush = 18,
+    CancelCaption = 19,
+    FlushCaption = 20,
+    Buttons = 21,
+    Reset = 22,
+    ResetCaption = 23,
+    ResetsLeft = 24,
+    Countdown = 25
+};
 
 constexpr int timerId = 1000;
 constexpr int aSecond = 1000;
@@ -28,8 +38,8 @@ void askForGems(int price, const char* question, const char* button, void (TaskH
 {
     if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
-    PromptDialogLayer::create(
-        {}, Global::translate(question, price), { Global::translate(button), [order](Object*) { (make<TaskHandler>().get()->*order)(); }, nullptr })
+    PromptDialogLayer::create({}, Global::translate(question, price),
+        { Global::translate(button), [order](Object*) { (make<TaskHandler>().get()->*order)(); }, nullptr })
         ->show();
 }
 

@@ -33,7 +33,10 @@ bool HelperPanel::init(const std::string& layout, const std::string& title)
     return true;
 }
 
-MenuItem::Handler HelperPanel::onResolveCCBCCMenuItemSelector(std::string_view name) { return handlerNamed(name, { { "close", { this, &HelperPanel::close } } }); }
+MenuItem::Handler HelperPanel::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &HelperPanel::close } } });
+}
 
 void HelperPanel::close()
 {

@@ -50,8 +50,10 @@ Rect MainTaskPage::listArea() const
 
 bool MainTaskPage::hasReward() const
 {
-    auto isOurs = [](int type) { return type == mainQuest || std::ranges::count(groups, type, [](const auto& group) { return group.type; }) > 0; };
-    return std::ranges::any_of(Global::player->getTask(), [&](const Ref<Task>& task) { return isOurs(task->getType()) && task->isFinish(); });
+    auto isOurs
+        = [](int type) { return type == mainQuest || std::ranges::count(groups, type, [](const auto& group) { return group.type; }) > 0; };
+    return std::ranges::any_of(
+        Global::player->getTask(), [&](const Ref<Task>& task) { return isOurs(task->getType()) && task->isFinish(); });
 }
 
 ListItems MainTaskPage::items() const

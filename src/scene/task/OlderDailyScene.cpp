@@ -50,16 +50,35 @@ const Daily dailies[] = {
             return Progress { isHighest || player.getCombTaskMark(reputationTask) ? 1 : 0, 1 };
         },
         [] { return openScreen("ReputationScene"); } },
-    { 2, "SupportCenterScene", [](const Player& player) { return Progress { player.getFreeLottoCount(), player.getFreeLottoLimitCount() }; },
+    { 2, "SupportCenterScene",
+        [](const Player& player) {
+            return Progress { player.getFreeLottoCount(), player.getFreeLottoLimitCount() };
+        },
         openPage<lottery> },
-    { 3, "PlayerInfoScene", [](const Player& player) { return Progress { player.getEnergyCount(), player.getUser_state() + 1 }; },
+    { 3, "PlayerInfoScene",
+        [](const Player& player) {
+            return Progress { player.getEnergyCount(), player.getUser_state() + 1 };
+        },
         [] { return open(GatedWay::Commander); } },
-    { 4, "ChallengeScene", [](const Player& player) { return Progress { player.getPlayerChallengeCount(), player.getUser_state() + 5 }; },
+    { 4, "ChallengeScene",
+        [](const Player& player) {
+            return Progress { player.getPlayerChallengeCount(), player.getUser_state() + 5 };
+        },
         [] { return open(GatedWay::Arena); } },
-    { 5, "TearPointScene", [](const Player& player) { return Progress { player.getTearPointInfo()->getPayNum(deepChapter), 1 }; },
+    { 5, "TearPointScene",
+        [](const Player& player) {
+            return Progress { player.getTearPointInfo()->getPayNum(deepChapter), 1 };
+        },
         [] { return open(GatedWay::DeepChapter); } },
-    { 6, "SupportCenterScene", [](const Player& player) { return Progress { player.getDailyReawrdCount(), 1 }; }, openPage<dailyAward> },
-    { 7, "TaskScene", [](const Player& player) { return Progress { player.getCombTaskMark(TaskHandler::dailySet), TaskHandler::dailyTasks }; },
+    { 6, "SupportCenterScene",
+        [](const Player& player) {
+            return Progress { player.getDailyReawrdCount(), 1 };
+        },
+        openPage<dailyAward> },
+    { 7, "TaskScene",
+        [](const Player& player) {
+            return Progress { player.getCombTaskMark(TaskHandler::dailySet), TaskHandler::dailyTasks };
+        },
         openPage<TaskScene::Daily> },
     { 8, "TaskScene",
         [](const Player& player) {

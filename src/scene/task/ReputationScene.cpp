@@ -94,7 +94,8 @@ private:
     void getReputation(int offer)
     {
         if (Global::player->getMoney() < offers[offer].money)
-            return PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("reputation_scene_money_require"))->show();
+            return PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("reputation_scene_money_require"))
+                ->show();
         if (Global::player->getGemNum() < offers[offer].gems)
             return Cashier::instance()->popDialog(offers[offer].gems);
         auto claim = [offer](Object*) { make<ReputationHandler>(offer)->sendReputation(); };
@@ -103,8 +104,9 @@ private:
             Global::currentIndex = -1;
             return claim(nullptr);
         }
-        PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("reputation_scene_prompt_" + std::to_string(offer)),
-            { Global::translate("confirm"), claim, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        PromptDialogLayer::create(Global::translate("dialog_title_prompt"),
+            Global::translate("reputation_scene_prompt_" + std::to_string(offer)), { Global::translate("confirm"), claim, nullptr },
+            { Global::translate("cancel"), {}, nullptr })
             ->show();
     }
 

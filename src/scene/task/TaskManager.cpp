@@ -73,7 +73,10 @@ Way best(const char* name, int type, Ref<Building> (*choose)(int type), int othe
     };
 }
 
-bool openCommandCentre() { return Global::player->getIsland()->getBuildingByIndex(0) && openBuilding("CommandCenterScene", 0, Building::CommandCentre); }
+bool openCommandCentre()
+{
+    return Global::player->getIsland()->getBuildingByIndex(0) && openBuilding("CommandCenterScene", 0, Building::CommandCentre);
+}
 
 const Way refit = best("UpgradeBuildingScene", Building::RefitYard, BuildingChoice::idleFirst);
 
@@ -191,7 +194,8 @@ void TaskManager::showTaskInfoNode(const Task& task)
     constexpr float slideTime = 0.5f;
     static Weak<Node> shown; // in a window, from which it rises and into which it sinks again
     auto sink = [](Node& banner) {
-        return sequence(moveTo(slideTime, { 0, -banner.getContentSize().height }), call([](Node* node) { node->getParent()->removeFromParent(); }));
+        return sequence(
+            moveTo(slideTime, { 0, -banner.getContentSize().height }), call([](Node* node) { node->getParent()->removeFromParent(); }));
     };
     float wait = 0;
     if (Ref<Node> before = shown.lock(); before && before->isRunning()) {

@@ -67,13 +67,27 @@ TEST_F(FleetChoicerTest, WhateverThePlayerDoesFreeAndPlacedShipsAddUpToHisOwn)
         int kind = draw(3);
         switch (draw(9)) {
         case 0:
-        case 1: choicer.setChoiceFleet(tag, sids[kind], 1 + draw(40)); break;
-        case 2: choicer.removeChoiceFleet(tag); break;
-        case 3: choicer.exchangeFleet(tag, FleetChoicer::firstTag + draw(6)); break;
-        case 4: choicer.maxFire(draw(2)); break;
-        case 5: choicer.addLeader(); break;
-        case 6: choicer.removeLeader(); break;
-        case 7: kept.empty() ? void(kept = choicer.getFleets()) : void(choicer.applyPreset(kept)); break;
+        case 1:
+            choicer.setChoiceFleet(tag, sids[kind], 1 + draw(40));
+            break;
+        case 2:
+            choicer.removeChoiceFleet(tag);
+            break;
+        case 3:
+            choicer.exchangeFleet(tag, FleetChoicer::firstTag + draw(6));
+            break;
+        case 4:
+            choicer.maxFire(draw(2));
+            break;
+        case 5:
+            choicer.addLeader();
+            break;
+        case 6:
+            choicer.removeLeader();
+            break;
+        case 7:
+            kept.empty() ? void(kept = choicer.getFleets()) : void(choicer.applyPreset(kept));
+            break;
         case 8: // ships come and go
             owned[kind] = std::max(kind == 0 ? 9 : 0, owned[kind] + draw(21) - 10);
             own(sids[kind], owned[kind] - (kind == 0 ? 9 : 0));

@@ -131,7 +131,8 @@ TEST_F(FleetSettingTest, AWonPointCountsBeforeAnythingShowsIt)
     make<CampaignHandler>()->attack(firstPoint, fleetOf(40));
     ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > 0; }));
     auto state = [&] {
-        return std::tuple(player().getChapterMark(1), player().getEnergy(), player().getCheckPointInfo()->getCurrentPoint(), island().getFleetNumBySid(small), damaged());
+        return std::tuple(player().getChapterMark(1), player().getEnergy(), player().getCheckPointInfo()->getCurrentPoint(),
+            island().getFleetNumBySid(small), damaged());
     };
     EXPECT_GT(player().getChapterMark(1), 0);
     EXPECT_EQ(player().getEnergy(), energy - 1);

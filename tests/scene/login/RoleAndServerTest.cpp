@@ -32,7 +32,8 @@ protected:
 
     LoginTarget targetOn(std::size_t realm, const std::string& account = client::Certify::DEFAULT_ID, const std::string& password = {})
     {
-        return { { realm ? "Coral Bay" : "Dawn Harbour", game.server.gameAddress(realm), realm ? "pacific" : "atlantic", std::to_string(realm + 1) },
+        return { { realm ? "Coral Bay" : "Dawn Harbour", game.server.gameAddress(realm), realm ? "pacific" : "atlantic",
+                     std::to_string(realm + 1) },
             account, password };
     }
     std::string logIn(const LoginTarget& target)

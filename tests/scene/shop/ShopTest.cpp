@@ -1,4 +1,3 @@
-#include "scene/shop/PropScene.h"
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/building/BuildHandler.h"
@@ -10,6 +9,7 @@
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/role/Player.h"
+#include "scene/shop/PropScene.h"
 #include "stage/LoginStage.h"
 
 using engine::make;
@@ -73,8 +73,8 @@ protected:
         ServerCashier::configer();
         Global::globalListenerList->addListener(Cashier::instance());
         auto purchase = make<PayReturnData>();
-        purchase->second = std::to_string(serial) + ",com.dravonix.marivo." + product + ",2.99,0,?gameid=1&server=1&role="
-            + std::to_string(player().getId()) + ",Anna,en,1";
+        purchase->second = std::to_string(serial) + ",com.dravonix.marivo." + product
+            + ",2.99,0,?gameid=1&server=1&role=" + std::to_string(player().getId()) + ",Anna,en,1";
         PayHelper::Services().payListener->Invok(&PayHelper::Services(), purchase.get());
     }
 
@@ -226,7 +226,8 @@ TEST_F(ShopTest, APackageOfTheDayIsBoughtOnceAndThoseOfHigherLevelsNotAtAll)
     EXPECT_TRUE(waitFor("That isn't sold any more."));
 
     packages.buyRestricted(1);
-    ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems - lunch->getNowPrice() - player().getVipRestrictedToBuy().front()->getNewPrice(); }));
+    ASSERT_TRUE(runUntil(
+        [&] { return player().getGemNum() == gems - lunch->getNowPrice() - player().getVipRestrictedToBuy().front()->getNewPrice(); }));
     expectSameAfterNewLogin();
     EXPECT_TRUE(player().getVipRestrictedToBuy().front()->getIsBuy());
     EXPECT_EQ(packages.getVIPDailyShowArray().front()->getCurrentCount(), 1);
