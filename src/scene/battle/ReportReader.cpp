@@ -8,6 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "scene/NodeTranslator.h"
 
@@ -89,7 +90,7 @@ void ReportReader::showButtons()
     }
 }
 
-void ReportReader::deleteReport() { pending("EmailHandler::deleteEmail"); }
+void ReportReader::deleteReport() { make<EmailHandler>()->deleteEmail(m_mail); }
 
 void ReportReader::change(Object*, int code)
 {

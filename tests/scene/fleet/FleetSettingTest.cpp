@@ -176,3 +176,24 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
     EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 1; }));
 }
+
+TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
+{
+    logIn("admiral");
+    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
+    FleetChoicer fleet;
+    fleet.flashTroopCache();
+    for (int slot = 0; slot < 4; ++slot)
+        fleet.setChoiceFleet(4 + slot, 10008 + 10 * slot, 300);
+    constexpr int convoy = 8001;
+    for (int point : { firstPoint, convoy }) {
+        int won = countEvents(CampaignHandler::eventProgress);
+        make<CampaignHandler>()->attack(point, fleet);
+        ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > won; })) << point;
+        auto spent = [&] { return player().getEQChapterPoint(convoy)->getChallengeCount() - player().getEnergy(); };
+        int before = spent();
+        make<CampaignHandler>()->sweep(point, 1);
+        ASSERT_TRUE(runUntil([&] { return spent() > before; })) << point;
+    }
+    EXPECT_EQ(player().getEQChapterPoint(convoy)->getChallengeCount(), 2);
+}
