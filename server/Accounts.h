@@ -26,7 +26,6 @@ bool joinAccounts(World& world, const std::string& loginName, const std::string&
 void writeVerification(const Verification& verification, client::IoBuffer& buffer);
 client::IoBuffer verificationDemand(const Verification& verification);
 inline constexpr int verificationPort = 2007;
-inline constexpr const char* suspect = "suspect"; // has to prove that he is no program
 
 std::string mailCode(World& world, const std::string& loginName); // which the server's output shows
 // Good for one right answer. The tries that are left, or -1 where the code is right.

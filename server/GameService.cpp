@@ -113,7 +113,10 @@ private:
         if (serverPort == echoPort)
             return push(returnPort, IoBuffer(body.unread()));
         std::lock_guard lock(m_service.m_world.mutex);
-        std::optional<Fault> fault = takeNext(m_service.m_world.faults);
+        World& world = m_service.m_world;
+        std::optional<Fault> fault;
+        if (world.faultyPort == 0 || world.faultyPort == serverPort)
+            fault = takeNext(world.faults);
         IoBuffer answer;
         answer.writeInt(body.readInt()); // the request's id
         writeResult(serverPort, body, answer, fault);

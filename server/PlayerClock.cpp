@@ -496,7 +496,7 @@ PlayerState PlayerState::settled(int now)
 PlayerState PlayerState::veteran(int now)
 {
     constexpr int shipClasses = 4;
-    constexpr int newestModel = 8;
+    constexpr int newestModel = 9;
     PlayerState state = settled(now);
     state.level = 70;
     state.rank = 12;

@@ -113,10 +113,14 @@ void PracticeServer::addAccount(
         return;
     entry->second.name = name;
     entry->second.secret = client::md5(password);
-    if (name == suspect)
-        entry->second.verification = { 2, 60 };
     for (const std::string& role : roles)
         addRole(*m_world, entry->second, 0, role, begin(client::currentTimeSeconds()));
+}
+
+void PracticeServer::suspect(const std::string& account)
+{
+    std::lock_guard lock(m_world->mutex);
+    m_world->accounts.at(account).verification = { 2, 60 };
 }
 
 void PracticeServer::edit(const std::string& account, const std::function<void(PlayerState&)>& change)
@@ -168,9 +172,10 @@ void PracticeServer::setUpdateMandatory(bool isMandatory)
     m_world->isUpdateMandatory = isMandatory;
 }
 
-void PracticeServer::misbehave(Fault fault, int times)
+void PracticeServer::misbehave(Fault fault, int times, int serverPort)
 {
     std::lock_guard lock(m_world->mutex);
+    m_world->faultyPort = serverPort;
     m_world->faults.insert(m_world->faults.end(), static_cast<std::size_t>(times), fault);
 }
 

@@ -50,6 +50,8 @@ public:
     std::string mailedCode(const std::string& account) const;
     // Clients of an older version are sent to that address.
     void setWantedVersion(float version, const std::string& clientAddress);
+    // Its player has to prove that he is no program.
+    void suspect(const std::string& account);
     // Changes the first role of an account, as time and chance would.
     void edit(const std::string& account, const std::function<void(PlayerState&)>& change);
     // Sends this to the handler of that client port. False where the account isn't logged in.
@@ -59,8 +61,8 @@ public:
     void setTeaching(bool isTeaching);
     void setUpdateMandatory(bool isMandatory);
 
-    // The next requests to the game server go wrong.
-    void misbehave(Fault fault, int times = 1);
+    // The next requests to the game server go wrong, all of them or those to one of its ports.
+    void misbehave(Fault fault, int times = 1, int serverPort = 0);
     // The next requests to the game centre and the update service do.
     void misbehaveOverHttp(Fault fault, int times = 1);
     void dropConnections();

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "game/map/MapGrid.h"
 #include "server/World.h"
-#include "src/game/map/MapGrid.h"
 
 #include <vector>
 

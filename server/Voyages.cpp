@@ -1,10 +1,10 @@
 #include "server/Voyages.h"
 
+#include "game/map/MapGrid.h"
 #include "server/Accounts.h"
 #include "server/Battle.h"
 #include "server/FightMails.h"
 #include "server/Sea.h"
-#include "src/game/map/MapGrid.h"
 
 #include <algorithm>
 
@@ -94,9 +94,6 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
     constexpr int share = 10; // of what he has, one of so many
-    std::vector<FleetState> defence = target.defence;
-    if (VoyageState* guest = target.findVoyage(target.coverFleet); guest && guest->stays)
-        defence.insert(defence.end(), guest->fleets.begin(), guest->fleets.end());
     Battle battle(
         BattleSide::of(owner, voyage.fleets), BattleSide::of(target, target.defence), static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));

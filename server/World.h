@@ -54,6 +54,7 @@ struct World {
     bool isUpdateMandatory = false;
     std::string bulletin; // the address of its page; none without it
     Faults faults; // of the game server
+    int faultyPort = 0; // where they happen; 0 for everywhere
     Faults httpFaults;
 };
 

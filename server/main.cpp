@@ -53,6 +53,7 @@ int main(int argc, char** argv)
         server.addAccount("newcomer", "newcomer", {});
         server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         server.addAccount("suspect", "suspect", { "Captain Suspect" });
+        server.suspect("suspect");
         std::printf("The practice server listens on %s.\n", server.gameAddress().c_str());
         std::fflush(stdout);
         int signal = 0;

@@ -88,6 +88,16 @@ void PagedScreen::setPage(Page page, const Ref<Node>& node)
         addChild(node);
 }
 
+Ref<BuildScrollView> PagedScreen::addList(const ListItems& items, ScrollViewContentProducer* producer)
+{
+    constexpr float titleHeight = 66;
+    constexpr float margin = 12;
+    auto list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - 2 * margin }, items, producer, 6);
+    list->setPosition(17, margin);
+    addChild(list);
+    return list;
+}
+
 void PagedScreen::choose(Page page)
 {
     m_page = page;

@@ -2,6 +2,7 @@
 
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
+#include "ui/BuildScrollView.h"
 
 #include <vector>
 
@@ -23,6 +24,8 @@ protected:
     void setCaptions(const std::vector<const char*>& captions);
     virtual engine::Ref<engine::Node> makePage(Page) { return nullptr; }
     void setPage(Page page, const engine::Ref<engine::Node>& node);
+    // For a screen without tabs: one list that fills it
+    engine::Ref<BuildScrollView> addList(const ListItems& items, ScrollViewContentProducer* producer);
     void choose(Page page);
     Page getPage() const { return m_page; }
     engine::Node* getTab(Page page) const;

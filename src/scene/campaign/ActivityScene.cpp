@@ -1,13 +1,10 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "decor/CCActionLight.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/ExpeditionRules.h"
@@ -22,11 +19,9 @@
 #include "parser/Factories.h"
 #include "sample/campaign/RuinsChapter.h"
 #include "sample/role/Player.h"
-#include "scene/GameScreen.h"
-#include "scene/NodeTranslator.h"
+#include "scene/PagedScreen.h"
 #include "scene/campaign/ModeInfo.h"
 #include "scene/main/MainScene.h"
-#include "ui/BuildScrollView.h"
 
 #include <algorithm>
 
@@ -114,46 +109,31 @@ const struct Mode {
 constexpr std::size_t ruins = 5;
 
 // The ways to fight beyond the campaign.
-class ActivityScene : public GameScreen<>, public SelectorResolver, public ScrollViewContentProducer, public Openable {
+class ActivityScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     // With the number of a row to point at, from 1
     void open(Object* row) override
     {
         if (!init())
             return;
-        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
-        NodeTranslator::transUp(this);
+        slideIn();
         if (auto* wanted = as<Integer>(row))
             highlightTips(wanted->value);
         CampaignHandler::checkRuinsPeriod();
     }
     bool init() override
     {
-        if (!GameScreen::init())
+        if (!PagedScreen::init())
             return false;
-        addChild(CCBlockMenu::create(), -100);
-        Ref<Node> root = LayoutReader::read("activityScene.ccbi", this).root;
-        addChild(root);
-        root->getChildByTag<Label>(1)->setString(Global::translate("activity_scene_title"));
-        m_list = BuildScrollView::create({ 606, getContentSize().height - 90 }, rows(), this, 6);
-        m_list->setPosition(17, 12);
-        root->addChild(m_list);
+        setTitle(Global::translate("activity_scene_title"));
+        m_list = addList(rows(), this);
         AudioManager::instance()->playBuildingAudio(modesAudio);
         return true;
     }
     void onEnter() override
     {
-        GameScreen::onEnter();
+        PagedScreen::onEnter();
         schedule(&ActivityScene::tick, 1);
-    }
-    void close()
-    {
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
-    }
-    void keyBackSingleClicked() override { close(); }
-    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
-    {
-        return handlerNamed(name, { { "close", { this, &ActivityScene::close } } });
     }
     void change(Object*, int code) override
     {

@@ -1,11 +1,8 @@
 #include "classLoad/ClassLoader.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/CampaignHandler.h"
@@ -15,14 +12,12 @@
 #include "parser/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/role/Player.h"
-#include "scene/GameScreen.h"
-#include "scene/NodeTranslator.h"
+#include "scene/PagedScreen.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/WipeOutScene.h"
-#include "ui/BuildScrollView.h"
 
 using namespace engine;
 
@@ -32,36 +27,20 @@ constexpr int allStars = 3;
 enum Item { Attack = 1, Reset, SweepItem };
 
 // Convoys that carry equipment: each can be taken so many times a day.
-class EquipmentChapterScene : public GameScreen<>, public SelectorResolver, public ScrollViewContentProducer, public Openable {
+class EquipmentChapterScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(Object*) override
     {
-        if (!init())
-            return;
-        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
-        NodeTranslator::transUp(this);
+        if (init())
+            slideIn();
     }
     bool init() override
     {
-        if (!GameScreen::init())
+        if (!PagedScreen::init())
             return false;
-        addChild(CCBlockMenu::create(), -100);
-        Ref<Node> root = LayoutReader::read("activityScene.ccbi", this).root;
-        addChild(root);
-        root->getChildByTag<Label>(1)->setString(Global::translate("equipmentChapter_title"));
-        m_list = BuildScrollView::create({ 606, getContentSize().height - 90 }, items(), this, 6);
-        m_list->setPosition(17, 12);
-        root->addChild(m_list);
+        setTitle(Global::translate("equipmentChapter_title"));
+        m_list = addList(items(), this);
         return true;
-    }
-    void close()
-    {
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
-    }
-    void keyBackSingleClicked() override { close(); }
-    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
-    {
-        return handlerNamed(name, { { "close", { this, &EquipmentChapterScene::close } } });
     }
     void change(Object*, int code) override
     {

@@ -2,11 +2,9 @@
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/building/ProduceHandler.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/role/Player.h"
-#include "stage/LoginStage.h"
+#include "stage/PlayerStage.h"
 
 using engine::make;
 using engine::Ref;
@@ -20,20 +18,8 @@ constexpr int researchCentre = 2;
 constexpr int shipyard = 10;
 constexpr int smallestShip = 10001;
 
-class BuildingSceneTest : public LoginStage {
+class BuildingSceneTest : public PlayerStage {
 protected:
-    BuildingSceneTest()
-        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
-    {
-        game.server.addAccount("anna", "anna", { "Anna" });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        nextScreen();
-    }
-
-    Player& player() const { return *Global::player; }
     Ref<Building> at(int site) const { return Ref<Building>(player().getIsland()->getBuildingByIndex(site)); }
     const std::vector<Ref<Product>>& queue(int site) const { return dynamic_cast<Produce&>(*at(site)).getProduceQueue(); }
     void openScreenOf(const char* name, int site, int type)
@@ -48,9 +34,7 @@ protected:
         std::int64_t gems = player().getGemNum();
         int level = at(tradeHouse)->getLevel();
         std::size_t orders = queue(shipyard).size();
-        Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        logInAnew();
         EXPECT_EQ(player().getGemNum(), gems);
         EXPECT_EQ(at(tradeHouse)->getLevel(), level);
         EXPECT_EQ(queue(shipyard).size(), orders);
@@ -119,7 +103,9 @@ TEST_F(BuildingSceneTest, ARefusalIsTold)
 {
     for (int i = 0; i < 4; ++i) {
         make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 201 + i, 1);
-        runUntil([&] { return queue(researchCentre).size() == static_cast<std::size_t>(i + 1) || countEvents(BuildHandler::eventQueueFull) > 0; });
+        runUntil([&] {
+            return queue(researchCentre).size() == static_cast<std::size_t>(i + 1) || countEvents(BuildHandler::eventQueueFull) > 0;
+        });
     }
     make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 205, 1);
     EXPECT_TRUE(runUntil([&] { return countEvents(BuildHandler::eventQueueFull) > 0; }));

@@ -2,13 +2,11 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "game/map/AttackHandle.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "server/Sea.h"
-#include "stage/LoginStage.h"
+#include "stage/PlayerStage.h"
 
 using engine::make;
 using engine::Ref;
@@ -21,26 +19,10 @@ constexpr int small = 10001;
 constexpr int firstPoint = 1101;
 constexpr int oilIsland = 201;
 
-class FleetSettingTest : public LoginStage {
+class FleetSettingTest : public PlayerStage {
 protected:
-    FleetSettingTest()
-        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene", "FightScene" })
-    {
-        game.server.addAccount("anna", "anna", { "Anna" });
-        game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
-        logIn("anna");
-    }
+    FleetSettingTest() { game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran); }
 
-    void logIn(const std::string& account)
-    {
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = account;
-        LoginRoad::logIn(target);
-        nextScreen();
-    }
-
-    Player& player() const { return *Global::player; }
     Island& island() const { return *player().getIsland(); }
     FleetChoicer fleetOf(int count) const
     {
@@ -49,11 +31,14 @@ protected:
         fleet.setChoiceFleet(4, small, count);
         return fleet;
     }
-    void logInAnew()
+    // The strongest that the admiral can send
+    static FleetChoicer greatFleet()
     {
-        Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        FleetChoicer fleet;
+        fleet.flashTroopCache();
+        for (int slot = 0; slot < 6; ++slot)
+            fleet.setChoiceFleet(4 + slot, 10009 + 10 * (slot / 2), 365);
+        return fleet;
     }
     int damaged() const
     {
@@ -181,10 +166,7 @@ TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
 {
     logIn("admiral");
     ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
-    FleetChoicer fleet;
-    fleet.flashTroopCache();
-    for (int slot = 0; slot < 4; ++slot)
-        fleet.setChoiceFleet(4 + slot, 10008 + 10 * slot, 300);
+    FleetChoicer fleet = greatFleet();
     constexpr int convoy = 8001;
     for (int point : { firstPoint, convoy }) {
         int won = countEvents(CampaignHandler::eventProgress);
@@ -196,4 +178,25 @@ TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
         ASSERT_TRUE(runUntil([&] { return spent() > before; })) << point;
     }
     EXPECT_EQ(player().getEQChapterPoint(convoy)->getChallengeCount(), 2);
+}
+
+TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
+{
+    constexpr int rift = 21;
+    constexpr int riftPoint = 3101;
+    logIn("admiral");
+    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
+    FleetChoicer fleet = greatFleet();
+    auto process = [&] { return player().getTearPointInfo()->getProcess(rift); };
+    make<CampaignHandler>()->attack(riftPoint, fleet);
+    ASSERT_TRUE(runUntil([&] { return process() == 1; }));
+    make<CampaignHandler>()->attack(riftPoint, fleet);
+    EXPECT_TRUE(waitFor("That isn't possible now."));
+    std::int64_t gems = player().getGemNum();
+    make<CampaignHandler>()->resetTear(rift);
+    ASSERT_TRUE(runUntil([&] { return process() == 0 && player().getGemNum() == gems - 5; }));
+    logInAnew();
+    make<CampaignHandler>()->askTearState(rift);
+    EXPECT_TRUE(runUntil([&] { return player().getTearPointInfo()->getPayNum(rift) == 1; }));
+    EXPECT_EQ(process(), 0);
 }

@@ -82,6 +82,7 @@ TEST(GameVerificationManagerTest, WrongOptionsAreNearlyRight)
 TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
 {
     game.server.addAccount("suspect", "secret");
+    game.server.suspect("suspect");
     LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "suspect", "secret" });
     ASSERT_EQ(nextScreen(), "M");
     ASSERT_TRUE(waitFor("Right answers: 0 of 2"));

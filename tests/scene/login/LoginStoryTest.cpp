@@ -26,12 +26,15 @@ protected:
         game.server.setWantedVersion(static_cast<float>(Global::Version), "");
     }
 
-    // Taps when the game lets him.
+    void waitUntilItTakesTaps(const std::string& text)
+    {
+        ASSERT_TRUE(waitFor(text));
+        pass(0.7f);
+        ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    }
     void choose(const std::string& button)
     {
-        ASSERT_TRUE(waitFor(button));
-        pass(0.7f);
-        runUntil([] { return !AnimationLayer::instance()->isVisible(); });
+        waitUntilItTakesTaps(button);
         tapOn(button);
         pass(0.7f);
     }
@@ -43,8 +46,7 @@ protected:
     }
     void typeName(const std::string& name)
     {
-        ASSERT_TRUE(waitFor("Who takes command?"));
-        pass(0.7f);
+        waitUntilItTakesTaps("Who takes command?");
         tap({ 320, director.getDesignSize().height / 2 - 140 });
         pass(0.5f);
         engine::TextInput::instance().type(name);
@@ -60,7 +62,8 @@ TEST_F(LoginStoryTest, ANameWhoseAnswerIsLostIsKept)
     ASSERT_TRUE(waitFor("Who takes command?"));
     pass(1); // a connection that ends sooner counts as a failed attempt
     typeName("Nelson");
-    game.server.misbehave(practice::Fault::CutReply);
+    constexpr int rolePort = 1003;
+    game.server.misbehave(practice::Fault::CutReply, 1, rolePort);
     choose("Create role");
     ASSERT_TRUE(waitFor("Nelson")); // by the new login
     pass(11);

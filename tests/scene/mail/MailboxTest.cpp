@@ -1,13 +1,11 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Openable.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/mail/EmailScene.h"
-#include "stage/LoginStage.h"
+#include "stage/PlayerStage.h"
 
 using engine::make;
 using engine::Ref;
@@ -16,25 +14,11 @@ using testing::Not;
 
 namespace {
 
-class MailboxTest : public LoginStage {
+class MailboxTest : public PlayerStage {
 protected:
-    MailboxTest()
-        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
-    {
-        game.server.addAccount("anna", "anna", { "Anna" });
-        game.server.addAccount("bob", "bob", { "Bob" });
-        logIn("anna");
-    }
+    MailboxTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
     ~MailboxTest() override { EmailPort::clear(); }
 
-    void logIn(const char* name)
-    {
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = name;
-        LoginRoad::logIn(target);
-        nextScreen();
-    }
     void openMailbox()
     {
         scene->addChild(EmailScene::create());

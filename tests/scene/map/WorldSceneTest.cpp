@@ -1,13 +1,11 @@
 #include "scene/map/WorldScene.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/map/HomeArrow.h"
 #include "scene/map/WorldSearchScene.h"
-#include "stage/LoginStage.h"
+#include "stage/PlayerStage.h"
 
 using engine::make;
 using engine::Point;
@@ -18,18 +16,11 @@ using testing::Not;
 
 namespace {
 
-class WorldSceneTest : public LoginStage {
+class WorldSceneTest : public PlayerStage {
 protected:
     WorldSceneTest()
-        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
     {
-        game.server.addAccount("anna", "anna", { "Anna" });
         game.server.addAccount("bob", "bob", { "Bob" });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        nextScreen();
         world = WorldScene::create();
         director.getRunningScene()->addChild(world);
         world->createLocationArrow();
@@ -41,12 +32,6 @@ protected:
     bool shows(int cell)
     {
         return runUntil([&] { return world->getCells().hasIsland(cell); });
-    }
-    void relogIn()
-    {
-        Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
     }
     void dragFrom(Point from, Point to)
     {
@@ -100,7 +85,7 @@ TEST_F(WorldSceneTest, IslandsComeBackAfterTheLineWasCutDuringADrag)
     touches.began(0, { 500, 500 });
     touches.moved(0, { 300, 520 });
     touches.moved(0, { 60, 540 });
-    relogIn();
+    logInAnew();
     touches.ended(0, { 60, 540 });
     EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
     EXPECT_TRUE(runUntil([&] { return !AnimationLayer::instance()->isVisible(); }));
@@ -135,7 +120,7 @@ TEST_F(WorldSceneTest, TheIslandMovesForGemsToOpenWaterOnly)
     tapOn("Confirm");
     ASSERT_TRUE(runUntil([&] { return home() == target && Global::player->getGemNum() == gems - 300; }));
     EXPECT_TRUE(shows(target));
-    relogIn();
+    logInAnew();
     EXPECT_EQ(home(), target);
 }
 
@@ -152,7 +137,7 @@ TEST_F(WorldSceneTest, NotedPlacesAreChangedInOneGo)
     BookMark::sortBookMarkLocation(list, last.get(), 0, true);
     EXPECT_TRUE(make<BookMarkHandler>(BookMarkHandler::Own)->save());
     ASSERT_TRUE(runUntil([&] { return list.size() == 3; }));
-    relogIn();
+    logInAnew();
     std::string names;
     for (const Ref<BookMark>& bookMark : Global::player->getBookMarkArray())
         names += bookMark->getName() + " ";

@@ -2,15 +2,13 @@
 
 #include "game/building/BuildHandler.h"
 #include "game/building/LabHandler.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/building/BuildingConvertScene.h"
 #include "scene/building/LabSkillScene.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/port/ProsperousScene.h"
-#include "stage/LoginStage.h"
+#include "stage/PlayerStage.h"
 
 using engine::make;
 using engine::Ref;
@@ -21,20 +19,8 @@ namespace {
 constexpr int metalMine = 15; // a site
 constexpr int firstSkill = 10001;
 
-class IslandOrdersTest : public LoginStage {
+class IslandOrdersTest : public PlayerStage {
 protected:
-    IslandOrdersTest()
-        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
-    {
-        game.server.addAccount("anna", "anna", { "Anna" });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        nextScreen();
-    }
-
-    Player& player() const { return *Global::player; }
     void show(const Ref<engine::Node>& screen)
     {
         director.getRunningScene()->addChild(screen);
@@ -47,9 +33,7 @@ protected:
     }
     void logInAnew()
     {
-        Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        PlayerStage::logInAnew();
         constexpr float longestRequest = 11;
         pass(longestRequest);
     }

@@ -1,11 +1,9 @@
 #include "scene/port/PortScene.h"
 #include "game/building/BuildHandler.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"
-#include "stage/LoginStage.h"
+#include "stage/PlayerStage.h"
 
 #include <algorithm>
 
@@ -19,19 +17,8 @@ namespace {
 constexpr int tradeHouse = 1; // sites
 constexpr int warehouse = 3;
 
-class PortSceneTest : public LoginStage {
+class PortSceneTest : public PlayerStage {
 protected:
-    PortSceneTest()
-        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
-    {
-        game.server.addAccount("anna", "anna", { "Anna" });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        nextScreen();
-    }
-
     Island& island() const { return *Global::player->getIsland(); }
     template <class View> Ref<View> show()
     {

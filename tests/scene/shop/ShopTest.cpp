@@ -1,8 +1,6 @@
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/building/BuildHandler.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/HonourHandler.h"
 #include "game/shop/PropHandler.h"
@@ -10,7 +8,7 @@
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/role/Player.h"
 #include "scene/shop/PropScene.h"
-#include "stage/LoginStage.h"
+#include "stage/PlayerStage.h"
 
 using engine::make;
 using engine::Ref;
@@ -25,17 +23,10 @@ constexpr int overtime = 2018;
 constexpr int choiceOfOne = 8003;
 constexpr int tradeHouse = 1; // a site
 
-class ShopTest : public LoginStage {
+class ShopTest : public PlayerStage {
 protected:
     ShopTest()
-        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
     {
-        game.server.addAccount("anna", "anna", { "Anna" });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        nextScreen();
         make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         EXPECT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
     }
@@ -47,7 +38,6 @@ protected:
         }
     }
 
-    Player& player() const { return *Global::player; }
     void open(PropScene::Tab tab)
     {
         auto which = make<engine::Integer>(tab);
@@ -59,9 +49,7 @@ protected:
         std::int64_t gems = player().getGemNum();
         std::size_t props = player().getPropArray().size();
         int chests = player().getPropNum(chest);
-        Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        logInAnew();
         EXPECT_EQ(player().getGemNum(), gems);
         EXPECT_EQ(player().getPropArray().size(), props);
         EXPECT_EQ(player().getPropNum(chest), chests);

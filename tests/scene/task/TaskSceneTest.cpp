@@ -1,9 +1,7 @@
 #include "scene/task/TaskScene.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
-#include "stage/LoginStage.h"
+#include "stage/PlayerStage.h"
 
 using engine::make;
 using engine::Ref;
@@ -14,26 +12,14 @@ namespace {
 
 constexpr int mainQuest = 6;
 
-class TaskSceneTest : public LoginStage {
+class TaskSceneTest : public PlayerStage {
 protected:
-    TaskSceneTest()
-        : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
-    {
-        game.server.addAccount("anna", "anna", { "Anna" });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        nextScreen();
-    }
-
     void openPage(TaskScene::Page page)
     {
         auto which = make<engine::Integer>(page);
         openScreen("TaskScene", which.get());
         pass(1);
     }
-    static Player& player() { return *Global::player; }
     // 0 between two of them
     static int quest()
     {
@@ -42,12 +28,6 @@ protected:
     }
     static CombinationTask& orders() { return *TaskHandler::getDailySet(); }
     static int countToday() { return player().getCombTaskMark(TaskHandler::dailySet); }
-    void logInAgain()
-    {
-        Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
-    }
 };
 
 } // namespace
@@ -62,7 +42,7 @@ TEST_F(TaskSceneTest, AFinishedQuestIsClaimedOnceAndTheNextOneComes)
     ASSERT_TRUE(runUntil([&] { return quest() != 0 && quest() != before && player().getMetal() > metal; }));
     int next = quest();
     std::int64_t rewarded = player().getMetal();
-    logInAgain();
+    logInAnew();
     EXPECT_EQ(quest(), next);
     EXPECT_LT(player().getMetal() - rewarded, rewarded - metal);
 }
@@ -85,7 +65,7 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
     pass(0.5f);
     tapOn("Finish");
     ASSERT_TRUE(runUntil([&] { return countToday() == 1 && player().getGemNum() < gems; }));
-    logInAgain();
+    logInAnew();
     EXPECT_EQ(countToday(), 1);
 }
 

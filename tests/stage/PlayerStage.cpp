@@ -1,0 +1,27 @@
+#include "stage/PlayerStage.h"
+
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+
+PlayerStage::PlayerStage()
+    : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+{
+    game.server.addAccount("anna", "anna", { "Anna" });
+    logIn("anna");
+}
+
+void PlayerStage::logIn(const std::string& account)
+{
+    LoginTarget target;
+    target.server.address = game.server.gameAddress();
+    target.account = target.password = account;
+    LoginRoad::logIn(target);
+    nextScreen();
+}
+
+void PlayerStage::logInAnew()
+{
+    engine::Ref<Player> before = Global::player;
+    game.server.dropConnections();
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+}

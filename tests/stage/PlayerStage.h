@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "stage/LoginStage.h"
+
+// A stage where Anna plays. Only the screens that a test opens are there.
+class PlayerStage : public LoginStage {
+protected:
+    PlayerStage();
+
+    // The password is the account's name.
+    void logIn(const std::string& account);
+    // The line is cut, and the game finds back by itself.
+    void logInAnew();
+    static Player& player() { return *Global::player; }
+};
