@@ -4,6 +4,7 @@
 //
 // The second game server has the port after the first one's.
 
+#include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 
 #include <csignal>

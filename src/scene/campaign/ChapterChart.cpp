@@ -104,6 +104,10 @@ void ChapterChart::addPlace(const Place& place)
     plate->setPosition(middle + Point { 0, -22 });
     keepLight(*plate);
     button->addChild(plate);
+    auto caption = MenuItem::create([button = button.get()](Object*) { button->activate(false); });
+    caption->setContentSize(plate->getContentSize());
+    caption->setPosition(button->getPosition() + plate->getPosition());
+    m_buttons->addChild(caption);
     auto add = [&](const Ref<Node>& node, Point at, int tag) {
         node->setPosition(at);
         plate->addChild(node, 0, tag);

@@ -5,6 +5,7 @@
 #include "game/map/AttackHandle.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/DefenceFleetSetting.h"
+#include "server/PlayerState.h"
 #include "server/Sea.h"
 #include "stage/PlayerStage.h"
 
