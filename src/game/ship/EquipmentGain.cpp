@@ -17,8 +17,8 @@ bool isSkill(int attribute) { return attribute >= 115 && attribute <= 119; }
 constexpr struct {
     int attribute;
     const char* icon;
-} icons[] = { { 100, "pro_ship_attack.png" }, { 102, "skill_01.png" }, { 103, "skill_02.png" },
-    { 106, "skill_03.png" }, { 107, "skill_04.png" }, { 108, "pro_ship_life.png" }, { 112, "skill_14.png" }, { 113, "skill_15.png" }, { 114, "skill_16.png" } };
+} icons[] = { { 100, "pro_ship_attack.png" }, { 102, "skill_01.png" }, { 103, "skill_02.png" }, { 106, "skill_03.png" },
+    { 107, "skill_04.png" }, { 108, "pro_ship_life.png" }, { 112, "skill_14.png" }, { 113, "skill_15.png" }, { 114, "skill_16.png" } };
 
 } // namespace
 

@@ -17,7 +17,9 @@ constexpr int upgradeProp = 2021;
 StepUpCost costOf(int id, int amount)
 {
     const Player& player = *Global::player;
-    auto cost = [=](StepUpCost::Kind kind, bool isMet, std::string icon) { return StepUpCost { kind, id, amount, isMet, std::move(icon) }; };
+    auto cost = [=](StepUpCost::Kind kind, bool isMet, std::string icon) {
+        return StepUpCost { kind, id, amount, isMet, std::move(icon) };
+    };
     if (id <= lastResource) {
         bool hasIcon = id >= 1 && id <= static_cast<int>(Equipment::resourceIcons.size());
         return cost(StepUpCost::Resource, Equipment::checkConsume(id, amount),

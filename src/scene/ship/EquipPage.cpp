@@ -18,6 +18,7 @@
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+#include "scene/ship/ChoiceEquipBorder.h"
 
 #include <algorithm>
 
@@ -163,7 +164,7 @@ void EquipPage::equip(int style, int slot)
         return toast(Global::translate("port_unvisable"));
     if (Global::player->getLevel() < level)
         return toast(Global::translate("player_limit_level", level));
-    pending("ChoiceEquipBorder::create");
+    ChoiceEquipBorder::createForSlot(style, slot)->show();
 }
 
 void EquipPage::showBonuses()
