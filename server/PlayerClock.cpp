@@ -274,7 +274,7 @@ void PlayerState::give(const RewardState& reward)
         resources[Gems] += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
-        materials[reward.sid] += static_cast<int>(reward.amount);
+        addEquipment(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == firstProp || reward.type == secondProp) {
         addProp(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == 13) {
@@ -509,6 +509,9 @@ PlayerState PlayerState::veteran(int now)
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
         state.ships[10000 + 10 * shipClass + newestModel] = 2000;
     state.props[902] = 20;
+    state.props[2021] = 60;
+    state.outfit();
+    state.news = {}; // the game hears of all that as it logs in
     return state;
 }
 
