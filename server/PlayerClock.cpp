@@ -274,7 +274,7 @@ void PlayerState::give(const RewardState& reward)
         resources[Gems] += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
-        materials[reward.sid] += static_cast<int>(reward.amount);
+        addEquipment(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == firstProp || reward.type == secondProp) {
         addProp(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == 13) {
@@ -529,6 +529,9 @@ PlayerState PlayerState::veteran(int now)
     state.damagedShips[10081] = 4;
     state.torpedoedShips[10081] = 1;
     state.props[902] = 20;
+    state.props[2021] = 60;
+    state.outfit();
+    state.news = {}; // the game hears of all that as it logs in
     return state;
 }
 
