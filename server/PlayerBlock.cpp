@@ -97,12 +97,13 @@ void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 // The usual ships, then the new ones
 void writeAllDamagedShips(State state, IoBuffer& buffer)
 {
-    std::set<int> sids;
+    std::set<int> usual;
+    std::set<int> stealth;
     for (const auto* ships : { &state.damagedShips, &state.torpedoedShips })
         for (const auto& [sid, count] : *ships)
-            sids.insert(sid);
-    state.writeDamagedShips(buffer, sids);
-    buffer.writeShort(0);
+            (PlayerState::isStealthShip(sid) ? stealth : usual).insert(sid);
+    state.writeDamagedShips(buffer, usual);
+    state.writeDamagedShips(buffer, stealth);
 }
 
 void writeIsland(State state, IoBuffer& buffer, int now)

@@ -235,6 +235,7 @@ public:
     void removeEquipment(int sid, int count); // the least experienced pieces
     void writeEquipment(client::IoBuffer& buffer) const;
     int commandLevel() const;
+    int highestLevel(int buildingType) const; // 0 without such a building
     // Begins the next level. Otherwise returns why not, as a key.
     const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
@@ -249,6 +250,8 @@ public:
     void returnShips(const std::vector<FleetState>& fleet);
     // Ships that a battle has cost. Some can be repaired.
     void damageShips(const std::map<int, int>& lost);
+    // These are built and repaired in a yard of their own.
+    static bool isStealthShip(int sid);
     VoyageState* findVoyage(int id);
     MailState& addMail(MailState mail);
     void addFirstMails(int now);

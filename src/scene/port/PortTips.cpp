@@ -160,8 +160,9 @@ void PortTips::jumptoLevel(int level)
         const char* screen;
     } doors[] = { { 10, "ActivityScene" }, { 20, "FleetEquipmentScene" }, { 25, "NewShipProduceScene" }, { 50, "ActivityScene" },
         { 201, "ActivityScene" } };
+    auto row = make<Integer>(level); // of the missions, which mark what is new
     for (auto [from, screen] : doors)
         if (from == level)
-            openScreen(screen, make<Integer>(level).get());
+            openScreen(screen, screen == std::string_view("ActivityScene") ? row.get() : nullptr);
     flushBuildTip();
 }
