@@ -14,5 +14,7 @@ struct FightAtSea {
 
 // Both learn of it by a report that they can replay.
 void mailReports(const FightAtSea& fight);
+// A fleet comes home without a fight, since its target is protected, or since there is none any more.
+void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState* target);
 
 } // namespace practice

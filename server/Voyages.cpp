@@ -86,6 +86,10 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), voyage.startsAt + gatheringTime(voyage));
     PlayerState* target = Sea(m_world, m_realm).playerOn(voyage.target);
+    if (voyage.islandSid == 0 && (!target || (voyage.mission != coverMission && Sea::isProtected(*target)))) {
+        mailReturn(owner, voyage, target); // he has moved, or hides
+        return retreat(owner, voyage);
+    }
     if (target && voyage.mission != coverMission)
         return attackHome(owner, voyage, *target);
     occupy(owner, voyage);
@@ -170,8 +174,10 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
     voyage.startsAt = arrival;
     change(owner, voyage);
     bool isEmptySea = voyage.islandSid > 0 && rateOf(voyage) == 0;
-    if (isEmptySea)
-        callBack(owner, *owner.findVoyage(voyage.id), arrival);
+    if (!isEmptySea)
+        return;
+    mailReturn(owner, voyage, nullptr);
+    callBack(owner, *owner.findVoyage(voyage.id), arrival);
 }
 
 void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
