@@ -34,6 +34,12 @@ struct Point {
     bool isBeatenOnce() const { return isA("tearPoint") || isA("ruinsPoint"); }
     int chapter() const { return data.number("chapter"); }
     int index() const { return data.number("index"); }
+    // The key of a name for those who lie there
+    std::string enemy() const
+    {
+        const Template* home = Catalog::shipped().find("checkPointFactory", chapter());
+        return isConvoy() ? data.text("name") : isA("ruinsPoint") || !home ? "ruinsCity" : home->text("chapterName");
+    }
     int starsOf(const PlayerState& player) const
     {
         if (isConvoy())
@@ -169,7 +175,7 @@ void fight(Visit& visit)
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     Battle battle(BattleSide::of(player, deployment.fleets),
-        { "", point.data.number("levelLimit"), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
+        { point.enemy(), point.data.number("levelLimit"), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
     answerFight(visit, point, battle, checkPointFight);
 }
 
@@ -214,7 +220,7 @@ void fightRuins(Visit& visit, int sid)
     }
     if (all.empty() || !player.hasShips(all))
         throw Refusal("needFleet");
-    BattleSide enemy { "", point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
+    BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
     auto fleets = { own.fleets.size(), enemy.fleets.size() };
     answerFight(visit, point, Battle(own, enemy, seedOfNow()), ruinsFight);
     for (std::size_t count : fleets)
