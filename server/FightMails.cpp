@@ -34,6 +34,8 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
     report.target = voyage.islandSid ? island : report.defender;
     report.targetCell = voyage.target;
     report.islandSid = voyage.islandSid;
+    if (!isDefence)
+        report.rewards = fight.rewards;
     for (std::size_t kind = 0; kind < kinds; ++kind) {
         auto taken = static_cast<int>(voyage.cargo[kind]);
         report.resources[static_cast<int>(kind) + 1] = isDefence ? -taken : taken;

@@ -10,6 +10,7 @@ struct FightAtSea {
     PlayerState& attacker;
     PlayerState* defender; // null: whoever lies there by himself
     const VoyageState& voyage; // the attacker's, with what it takes home
+    std::vector<RewardState> rewards {}; // of the attacker
 };
 
 // Both learn of it by a report that they can replay.

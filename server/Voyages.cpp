@@ -136,8 +136,10 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
         static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     voyage.fleets = battle.left(Battle::Attacker);
-    mailReports({ battle, owner, nullptr, voyage });
-    return battle.attackerWins();
+    bool isElite = voyage.islandSid > Sea::monsters;
+    mailReports({ battle, owner, nullptr, voyage,
+        isElite && battle.attackerWins() ? owner.openBag(voyage.islandSid) : std::vector<RewardState>() });
+    return battle.attackerWins() && !isElite; // nobody stays where these live
 }
 
 void Voyages::occupy(PlayerState& owner, VoyageState voyage)

@@ -1,5 +1,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/Openable.h"
+#include "game/fleet/MultFleetChoicer.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/task/GuideTarget.h"
@@ -8,9 +10,9 @@
 #include "stage/Assets.h"
 #include "stage/LoginStage.h"
 
+using engine::make;
 using engine::Ref;
 using testing::Contains;
-using testing::Not;
 
 namespace {
 
@@ -30,8 +32,8 @@ protected:
         }
         game.server.addAccount("anna", "anna", { "Anna" });
         game.server.edit("anna", [](practice::PlayerState& state) {
-            state.ships = { { shipSid, 900 } };
-            state.level = 20;
+            state.ships = { { shipSid, 2700 } };
+            state.level = 30;
         });
         LoginTarget target;
         target.server.address = game.server.gameAddress();
@@ -40,9 +42,7 @@ protected:
         runUntil([] { return Global::player != nullptr; });
         settle(1.5f);
         tap({ 212, 65 }); // the campaign's button
-        settle(1);
-        tapNamed("#chapter_1");
-        settle(1.5f);
+        openChapter("#chapter_1");
     }
     ~CampaignTest() override
     {
@@ -62,6 +62,12 @@ protected:
         std::optional<engine::Rect> place = GuideTarget::find(control);
         ASSERT_TRUE(place) << control;
         tap(place->centre());
+    }
+    void openChapter(const std::string& chapter)
+    {
+        settle(1);
+        tapNamed(chapter);
+        settle(1.5f);
     }
     void pressBack()
     {
@@ -96,18 +102,22 @@ protected:
         std::vector<int> chests;
         for (int chest = 0; chest < 3; ++chest)
             chests.push_back(record.getChestMark(1, chest) != 0);
-        return std::tuple(player().getChapterMark(1), player().getChapterMark(2), record.getCurrentPoint(), record.getCurrentChapter(), chests,
-            player().getEnergy(), player().getLevel(), player().getIsland()->getFleetNumBySid(shipSid),
+        return std::tuple(player().getChapterMark(1), player().getChapterMark(2), record.getCurrentPoint(), record.getCurrentChapter(),
+            chests, player().getEnergy(), player().getLevel(), player().getIsland()->getFleetNumBySid(shipSid),
             player().getPropNum(CampaignHandler::sweepProp), player().getGemNum());
+    }
+    void expectANewLogin()
+    {
+        Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        settle(0.5f);
     }
     void expectTheSameAfterANewLogin()
     {
         auto told = progress();
-        Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        expectANewLogin();
         EXPECT_EQ(progress(), told);
-        settle(0.5f);
     }
 };
 
@@ -133,8 +143,7 @@ TEST_F(CampaignTest, ANewPlayerFightsHisWayIntoTheSecondChapter)
     }
     EXPECT_EQ(player().getCheckPointInfo()->getCurrentChapter(), 2);
     pressBack();
-    tapNamed("#chapter_2");
-    settle(1.5f);
+    openChapter("#chapter_2");
     EXPECT_TRUE(GuideTarget::find("#point_1201"));
 }
 
@@ -151,4 +160,98 @@ TEST_F(TallCampaignTest, TenBattlesInARowLeaveNothingBehind)
     pressBack();
     EXPECT_THAT(texts(), Contains("Campaign"));
     EXPECT_FALSE(GuideTarget::find("#chapter_1"));
+}
+
+TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
+{
+    order(firstPoint);
+    pressBack(); // the chapter closes before the answer has come
+    watch();
+    EXPECT_GT(player().getCheckPointInfo()->getCheckPointStar(1, 0), 0);
+    expectTheSameAfterANewLogin();
+
+    openChapter("#chapter_1");
+    order(firstPoint + 1);
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    expectTheSameAfterANewLogin();
+    watch();
+    expectTheSameAfterANewLogin();
+
+    int energy = player().getEnergy();
+    tapNamed("#point_1101");
+    settle(1);
+    tapOn("Sweep"); // in the fleet's panel
+    settle(1);
+    tapOn("Sweep");
+    settle(0.5f);
+    tapOn("Cancel");
+    settle(0.5f);
+    EXPECT_EQ(player().getEnergy(), energy);
+    tapOn("Sweep");
+    settle(0.5f);
+    tapOn("Sweep"); // in the question
+    pressBack();
+    EXPECT_TRUE(runUntil([&] { return player().getEnergy() < energy; }));
+    pass(1);
+    EXPECT_EQ(player().getEnergy(), energy - 1);
+    expectTheSameAfterANewLogin();
+}
+
+TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
+{
+    constexpr int buff = 401;
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        state.stars[1] = 0b11'11'11'11'11; // five points
+        state.currentPoint = firstPoint + 5;
+    });
+    expectANewLogin();
+    order(firstPoint + 5);
+    watch();
+    tap({ 230, 80 }); // the first chest
+    settle(1);
+    tapOn("Open it");
+    EXPECT_TRUE(runUntil([] { return player().getCheckPointInfo()->getChestMark(1, 0) != 0; }));
+    settle(1);
+    pressBack();
+    EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 0);
+    tap({ 245, 600 }); // it lies beside its chapter
+    EXPECT_TRUE(runUntil([] { return player().getChapterBuff(buff)->getLevel() == 1; }));
+    expectTheSameAfterANewLogin();
+    EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 1);
+}
+
+TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
+{
+    constexpr int ruins = 101;
+    auto beaten = [] { return player().getRuinsPointInfo()->getPointProcess(ruins); };
+    auto win = [&] {
+        MultFleetChoicer fleets(MultFleetChoicer::Ruins);
+        fleets.flashTroopCache();
+        ASSERT_TRUE(fleets.maxAllFire());
+        make<CampaignHandler>()->attackRuins(5101, fleets, false);
+        watch();
+        EXPECT_EQ(beaten(), 1);
+    };
+    auto endPeriod = [&] {
+        game.server.edit("anna", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
+        player().getRuinsPointInfo()->setFlushTime(0);
+    };
+    pressBack();
+    openScreen("RuinsCityScene");
+    openChapter("#chapter_101");
+    win();
+    endPeriod(); // with the chapter open
+    pass(1.5f);
+    EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));
+    win();
+    pressBack();
+    pressBack();
+    endPeriod(); // while he is elsewhere
+    pass(3);
+    openScreen("RuinsCityScene");
+    EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));
+    openChapter("#chapter_101");
+    win();
+    expectANewLogin();
+    EXPECT_EQ(beaten(), 1);
 }
