@@ -251,11 +251,27 @@ void changeNotes(Visit& visit)
 
 void tellBosses(Visit& visit) { visit.reply.writeByte(0); }
 
+void tellMonster(Visit& visit)
+{
+    int cell = visit.request.readInt();
+    if (!Sea::isOnMap(cell) || Sea::islandOn(cell) <= Sea::monsters)
+        throw Refusal("island_gone");
+    std::vector<FleetState> ships = Sea::garrisonOf(cell);
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+    for (const FleetState& stack : ships) {
+        visit.reply.writeShort(stack.sid);
+        visit.reply.writeShort(stack.count);
+        visit.reply.writeByte(stack.slot);
+    }
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+}
+
 } // namespace
 
 const Commands mapCommands {
     { { 1006, 4 }, scout },
     { { 1006, 5 }, tellHome },
+    { { 1006, 47 }, tellMonster },
     { { 1010, 8 }, noteCell },
     { { 1010, 9 }, changeNotes },
     { { 1014, 1 }, tellBlock },

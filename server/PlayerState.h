@@ -221,6 +221,8 @@ public:
     void addProp(int sid, int count);
     // A resource, a prop, experience or energy
     void give(const RewardState& reward);
+    // Gives what a bag of the static data holds, and sometimes one more thing.
+    std::vector<RewardState> openBag(int sid);
     // What a thing costs at a level, so many times; a negative number gives it back. False, and nothing is taken, where
     // the player has too little.
     bool pay(const Template& thing, int level, int times);

@@ -86,6 +86,10 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), voyage.startsAt + gatheringTime(voyage));
     PlayerState* target = Sea(m_world, m_realm).playerOn(voyage.target);
+    if (voyage.islandSid == 0 && (!target || (voyage.mission != coverMission && Sea::isProtected(*target)))) {
+        mailReturn(owner, voyage, target); // he has moved, or hides
+        return retreat(owner, voyage);
+    }
     if (target && voyage.mission != coverMission)
         return attackHome(owner, voyage, *target);
     occupy(owner, voyage);
@@ -132,8 +136,10 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
         static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     voyage.fleets = battle.left(Battle::Attacker);
-    mailReports({ battle, owner, nullptr, voyage });
-    return battle.attackerWins();
+    bool isElite = voyage.islandSid > Sea::monsters;
+    mailReports({ battle, owner, nullptr, voyage,
+        isElite && battle.attackerWins() ? owner.openBag(voyage.islandSid) : std::vector<RewardState>() });
+    return battle.attackerWins() && !isElite; // nobody stays where these live
 }
 
 void Voyages::occupy(PlayerState& owner, VoyageState voyage)
@@ -170,8 +176,10 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
     voyage.startsAt = arrival;
     change(owner, voyage);
     bool isEmptySea = voyage.islandSid > 0 && rateOf(voyage) == 0;
-    if (isEmptySea)
-        callBack(owner, *owner.findVoyage(voyage.id), arrival);
+    if (!isEmptySea)
+        return;
+    mailReturn(owner, voyage, nullptr);
+    callBack(owner, *owner.findVoyage(voyage.id), arrival);
 }
 
 void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)

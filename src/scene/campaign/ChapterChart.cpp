@@ -12,6 +12,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -97,6 +98,7 @@ void ChapterChart::addPlace(const Place& place)
     button->setAnchorPoint(0, 0);
     button->setPosition(TransMaker::transPoint(place.at, 2));
     m_buttons->addChild(button, 0, place.sid);
+    GuideTarget::name("chapter_" + std::to_string(place.sid), *button);
 
     Point middle { button->getContentSize().width / 2, 0 };
     auto plate = NineSlice::createWithSpriteFrameName("normal_level_bg.png");
