@@ -8,6 +8,9 @@ namespace {
 
 constexpr int heads[] = { 50001, 50002 };
 
+// What a guest has earned by then, as the game shows it ("guideAward" in config/guide.xml)
+constexpr std::pair<int, int> welcome[] = { { 2021, 3 }, { 2018, 2 }, { 1101, 1 }, { 1201, 1 } };
+
 // A guest has his role already, and names it here.
 void createRole(Visit& visit)
 {
@@ -23,6 +26,9 @@ void createRole(Visit& visit)
         throw Refusal("role_name_taken");
     if (!role)
         role = &addRole(visit.world, visit.account(), realm, name, PlayerState::newcomer(client::currentTimeSeconds()));
+    else
+        for (auto [prop, count] : welcome)
+            role->addProp(prop, count);
     role->name = name;
     role->headSid = heads[head == 2];
     role->isCreated = true;

@@ -20,12 +20,27 @@ using namespace engine;
 
 namespace {
 
-constexpr int discountTag = 1000;
-constexpr int onlineRewardsTag = 1001;
-constexpr int reinforcementsTag = 1002;
-constexpr int giftPackTag = 1003;
-constexpr int recruitTag = 1004;
-constexpr int bossTag = 1005;
+template <class Kind> Ref<ShortcutNode> floating() { return createNode<Kind>(); }
+
+// What floats over the port stands side by side, without gaps: gifts above the menu, from the left, and what is for sale
+// below the head-up display, from the right.
+constexpr float floatingDistance = 100;
+constexpr Point firstGift { 20, 234 };
+constexpr Point firstOffer { 450, 660 };
+Ref<ShortcutNode> (*const gifts[])()
+    = { floating<OnLineRewardsNode>, floating<ReinforcementsNode>, floating<DailyDiscountNode>, floating<PersonalBossNode> };
+Ref<ShortcutNode> (*const offers[])() = { floating<VipActivityNode>, floating<LotteryRecruitNode>, floating<CheapGiftPacksNode> };
+
+void placeRow(Node& row, Point place, float distance)
+{
+    for (const Ref<Node>& child : row.getChildren()) {
+        auto* node = as<ShortcutNode>(child);
+        node->show();
+        node->setPosition(place);
+        if (node->isVisible())
+            place.x += distance;
+    }
+}
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -121,35 +136,23 @@ void MainScene::resetNodeList()
 
 void MainScene::makeFloatingNodes()
 {
-    m_root->addChild(createNode<DailyDiscountNode>(), 0, discountTag);
-    m_root->addChild(createNode<OnLineRewardsNode>(), 0, onlineRewardsTag);
-    m_root->addChild(createNode<ReinforcementsNode>(), 10, reinforcementsTag);
-    m_root->addChild(createNode<CheapGiftPacksNode>(), 0, giftPackTag);
-    m_root->addChild(createNode<LotteryRecruitNode>(), 0, recruitTag);
-    m_root->addChild(createNode<PersonalBossNode>(), 0, bossTag);
+    for (Ref<Node>* row : { &m_gifts, &m_offers }) {
+        *row = Node::create();
+        m_root->addChild(*row);
+    }
+    for (auto* make : gifts)
+        m_gifts->addChild(make());
+    for (auto* make : offers)
+        m_offers->addChild(make());
     Global::pushReinforcements(Global::player.get());
-    for (const char* later : { "VIPDailyAndWeeklyPackageDataManager::getVipSpecialDailyCanBuy", "FriendEventNode::create",
-             "debuffNode::create", "QuartermasterSystem::getQuartermasterOpenState" })
+    for (const char* later : { "FriendEventNode::create", "debuffNode::create", "QuartermasterSystem::getQuartermasterOpenState" })
         pending(later);
 }
 
-// Side by side, without gaps, whatever is there now. They belong to the port.
 void MainScene::placeFloatingNodes()
 {
-    constexpr float first = 20;
-    constexpr float distance = 100;
-    constexpr float height = 234;
-    float x = first;
-    for (int tag : { onlineRewardsTag, reinforcementsTag, discountTag, giftPackTag, recruitTag, bossTag }) {
-        auto* node = m_root->getChildByTag<CountdownNode>(tag);
-        if (!node)
-            continue;
-        if (isShown(Port))
-            node->show();
-        else
-            node->hideNode();
-        node->setPosition(x, height);
-        if (node->isVisible())
-            x += distance;
-    }
+    for (const Ref<Node>& row : { m_gifts, m_offers })
+        row->setVisible(isShown(Port));
+    placeRow(*m_gifts, firstGift, floatingDistance);
+    placeRow(*m_offers, TransMaker::transPoint(firstOffer, 1), -floatingDistance);
 }
