@@ -148,8 +148,7 @@ private:
     engine::Ref<engine::Node> m_menuPage; // the first
     engine::Ref<ShortcutList> m_shortcuts;
     engine::Ref<ListNode> m_nodeList;
-    engine::Ref<engine::Node> m_gifts;
-    engine::Ref<engine::Node> m_offers;
+    engine::Ref<engine::Node> m_floating;
     engine::Weak<engine::Node> m_systemTimeTip;
     PromptLine m_promptLine;
     PowerTip m_powerTip;

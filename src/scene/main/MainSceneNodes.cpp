@@ -22,25 +22,9 @@ namespace {
 
 template <class Kind> Ref<ShortcutNode> floating() { return createNode<Kind>(); }
 
-// What floats over the port stands side by side, without gaps: gifts above the menu, from the left, and what is for sale
-// below the head-up display, from the right.
-constexpr float floatingDistance = 100;
-constexpr Point firstGift { 20, 234 };
-constexpr Point firstOffer { 450, 660 };
-Ref<ShortcutNode> (*const gifts[])()
-    = { floating<OnLineRewardsNode>, floating<ReinforcementsNode>, floating<DailyDiscountNode>, floating<PersonalBossNode> };
-Ref<ShortcutNode> (*const offers[])() = { floating<VipActivityNode>, floating<LotteryRecruitNode>, floating<CheapGiftPacksNode> };
-
-void placeRow(Node& row, Point place, float distance)
-{
-    for (const Ref<Node>& child : row.getChildren()) {
-        auto* node = as<ShortcutNode>(child);
-        node->show();
-        node->setPosition(place);
-        if (node->isVisible())
-            place.x += distance;
-    }
-}
+// What floats over the port, in this order
+Ref<ShortcutNode> (*const floatingNodes[])() = { floating<OnLineRewardsNode>, floating<ReinforcementsNode>, floating<DailyDiscountNode>,
+    floating<CheapGiftPacksNode>, floating<LotteryRecruitNode>, floating<PersonalBossNode>, floating<VipActivityNode> };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -136,23 +120,28 @@ void MainScene::resetNodeList()
 
 void MainScene::makeFloatingNodes()
 {
-    for (Ref<Node>* row : { &m_gifts, &m_offers }) {
-        *row = Node::create();
-        m_root->addChild(*row);
-    }
-    for (auto* make : gifts)
-        m_gifts->addChild(make());
-    for (auto* make : offers)
-        m_offers->addChild(make());
+    m_floating = Node::create();
+    m_root->addChild(m_floating);
+    for (auto* make : floatingNodes)
+        m_floating->addChild(make());
     Global::pushReinforcements(Global::player.get());
     for (const char* later : { "FriendEventNode::create", "debuffNode::create", "QuartermasterSystem::getQuartermasterOpenState" })
         pending(later);
 }
 
+// Side by side, without gaps, whatever is there now.
 void MainScene::placeFloatingNodes()
 {
-    for (const Ref<Node>& row : { m_gifts, m_offers })
-        row->setVisible(isShown(Port));
-    placeRow(*m_gifts, firstGift, floatingDistance);
-    placeRow(*m_offers, TransMaker::transPoint(firstOffer, 1), -floatingDistance);
+    constexpr int nodesInRow = 5; // the little helper stands at the right
+    constexpr float distance = 100;
+    constexpr Point first { 20, 234 };
+    m_floating->setVisible(isShown(Port));
+    int place = 0;
+    for (const Ref<Node>& child : m_floating->getChildren()) {
+        auto* node = as<ShortcutNode>(child);
+        node->show();
+        node->setPosition(
+            first + Point { distance * static_cast<float>(place % nodesInRow), distance * static_cast<float>(place / nodesInRow) });
+        place += node->isVisible();
+    }
 }
