@@ -101,6 +101,7 @@ void MainScene::resetNodeList()
         m_nodeList->removeFromParent();
     m_nodeList = ListNode::create();
     m_nodeList->setPosition(TransMaker::transPoint(3, 690, 1));
+    m_nodeList->setScale(0.93f); // so that all of them end above the menu
     m_root->addChild(m_nodeList);
     auto add = [this]<class T>(int index, Ref<T> node) {
         if (node)
@@ -132,9 +133,9 @@ void MainScene::makeFloatingNodes()
 // Side by side, without gaps, whatever is there now.
 void MainScene::placeFloatingNodes()
 {
-    constexpr int nodesInRow = 5; // the little helper stands at the right
+    constexpr int nodesInRow = 4; // the little helper stands at the right
     constexpr float distance = 100;
-    constexpr Point first { 20, 234 };
+    constexpr Point first { 92, 234 }; // beside the list
     m_floating->setVisible(isShown(Port));
     int place = 0;
     for (const Ref<Node>& child : m_floating->getChildren()) {
