@@ -34,10 +34,11 @@ void createRole(Visit& visit)
         throw Refusal("role_name_taken");
     if (!role)
         role = &addRole(visit.world, visit.account(), realm, name, PlayerState::newcomer(client::currentTimeSeconds()));
+    else
+        giveFirstThings(*role);
     role->name = name;
     role->headSid = heads[head == 2];
     role->isCreated = true;
-    giveFirstThings(*role);
     role->writeReinforcements(visit.reply, client::currentTimeSeconds());
 }
 
