@@ -122,7 +122,7 @@ bool PortScene::init()
         { std::pair("door_cover_left1.png", Point { 1017, 794.5f }), { "basement_cover.png", Point { 635, 1059 } } }) {
         auto cover = Sprite::createWithSpriteFrameName(picture);
         cover->setPosition(place);
-        getMap()->addChild(cover, 1);
+        getMap()->addChild(cover, 3); // over the trucks that end there
     }
     auto harbourMenu = CCScrollMenu::create();
     harbourMenu->setAnchorPoint(0, 0);
