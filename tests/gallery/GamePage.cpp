@@ -30,7 +30,11 @@ public:
 
 class Server : public Node {
 public:
-    Server() { m_game.server.addAccount("practice", "practice", { "Captain Practice" }); }
+    explicit Server(int weather)
+    {
+        m_game.server.addAccount("practice", "practice", { "Captain Practice" });
+        m_game.server.edit("practice", [weather](practice::PlayerState& player) { player.weather = weather; });
+    }
     // Frames that are only counted take no time, but the server needs some.
     void update(float) override { std::this_thread::sleep_for(std::chrono::milliseconds(2)); }
 
@@ -69,17 +73,19 @@ void prepareGame(Layer& stage)
     stage.addChild(pump);
 }
 
-void prepareOnlineGame(Layer& stage)
+void prepareOnlineGame(Layer& stage, int weather)
 {
     prepareGame(stage);
-    auto server = createNode<Server>();
+    auto server = make<Server>(weather);
     server->scheduleUpdate();
     stage.addChild(server);
 }
 
-void asPlayer(Layer& stage, std::function<void(Node&)> open)
+void asPlayer(Layer& stage, std::function<void(Node&)> open) { asPlayer(stage, std::move(open), 0); }
+
+void asPlayer(Layer& stage, std::function<void(Node&)> open, int weather)
 {
-    prepareOnlineGame(stage);
+    prepareOnlineGame(stage, weather);
     useGameData();
     ServerCashier::configer();
     for (const char* sheet : LoadResourceScene::sharedResources())

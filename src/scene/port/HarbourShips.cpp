@@ -76,8 +76,9 @@ void HarbourShips::add(int sid, int count)
     label->setColor({ 255, 192, 0 });
     auto badge = NineSlice::createWithSpriteFrameName("ty_89.png");
     badge->setContentSize(std::max(50.f, label->getContentSize().width + 10), 24);
+    constexpr float water = 16; // in the picture, below the middle of the hull
     for (const Ref<Node>& node : { Ref<Node>(badge), Ref<Node>(label) }) {
-        node->setPosition(berth.x, berth.y - item->getContentSize().height / 2);
+        node->setPosition(berth.x, berth.y - item->getContentSize().height / 2 + water);
         m_map->addChild(node, 11);
         m_nodes.push_back(node);
     }
