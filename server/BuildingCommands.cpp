@@ -105,8 +105,10 @@ void writeOrder(client::IoBuffer& buffer, const Order& order)
     buffer.writeInt(std::max(order.endsAt - now(), 0));
 }
 
-// The yards that make ships of other ships
-bool isRefit(const BuildingState& building) { return building.sid == 14 || building.sid == 15; }
+constexpr int stealthYard = 16;
+
+// The yards that make ships of other ships, or ask for as much
+bool isRefit(const BuildingState& building) { return building.sid == 14 || building.sid == 15 || building.sid == stealthYard; }
 
 // Takes what so many pieces cost, the ships that they are made of included; a negative number gives it back.
 bool payOrder(PlayerState& player, const BuildingState& building, const Template& made, int reached, int times)
@@ -159,6 +161,37 @@ void order(Visit& visit, const char* factory, int most)
 }
 
 void makeProps(Visit& visit) { order(visit, "propFactory", 1000); }
+
+// Nobody builds that yard, and its ships are there at once.
+void makeStealthShips(Visit& visit)
+{
+    constexpr int opensAt = 25; // a level of the player
+    constexpr int mostShips = 1000;
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    int count = visit.request.readUnsignedShort();
+    std::vector<int> needs = Catalog::shipped().find("buildingFactory", stealthYard)->list("buildPropSids"); // ship, building, level
+    bool isOpen = false;
+    for (std::size_t i = 0; i + 2 < needs.size(); i += 3)
+        isOpen = isOpen || (needs[i] == sid && player.highestLevel(needs[i + 1]) >= needs[i + 2]);
+    if (!isOpen || player.level < opensAt || count < 1 || count > mostShips)
+        throw Refusal("not_now");
+    if (!payOrder(player, { stealthYard, 1 }, *Catalog::shipped().find("propFactory", sid), 0, count))
+        throw Refusal("not_enough_resources");
+    player.returnShips({ { sid, count } });
+    player.note(Deed::Ship, count);
+    visit.reply.writeShort(sid);
+}
+
+void makeShips(Visit& visit)
+{
+    constexpr char stealthSite = 14;
+    if (!std::string_view(visit.request.unread()).starts_with(stealthSite))
+        return makeProps(visit);
+    visit.request.readByte();
+    makeStealthShips(visit);
+}
+
 void research(Visit& visit) { order(visit, "technologyFactory", 1); }
 
 void cancelOrder(Visit& visit)
@@ -256,7 +289,7 @@ const Commands buildingCommands {
     { { 1000, 1 }, build },
     { { 1000, 2 }, upgrade },
     { { 1000, 3 }, cancelJob },
-    { { 1000, 4 }, makeProps },
+    { { 1000, 4 }, makeShips },
     { { 1000, 5 }, cancelOrder },
     { { 1000, 6 }, remove },
     { { 1000, 12 }, research },

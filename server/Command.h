@@ -59,6 +59,7 @@ extern const Commands settingsCommands;
 extern const Commands taskCommands;
 extern const Commands fleetCommands;
 extern const Commands campaignCommands;
+extern const Commands equipmentCommands;
 extern const Commands mailCommands;
 extern const Commands updateCommands;
 extern const Commands shopCommands;
@@ -76,6 +77,7 @@ inline constexpr const Commands* allCommands[] = {
     &taskCommands, //
     &fleetCommands, //
     &campaignCommands, //
+    &equipmentCommands, //
     &mailCommands, //
     &updateCommands, //
     &shopCommands, //

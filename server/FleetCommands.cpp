@@ -108,9 +108,8 @@ void cover(Visit& visit)
     dispatch(visit, voyage, deployment);
 }
 
-void repair(Visit& visit)
+void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
 {
-    constexpr int withGems = 2;
     constexpr int hitByTorpedoes = 2;
     struct Repair {
         std::map<int, int>* damaged;
@@ -118,7 +117,6 @@ void repair(Visit& visit)
         int count;
     };
     PlayerState& player = visit.player();
-    bool paysGems = visit.request.readByte() == withGems;
     std::vector<Repair> repairs;
     std::int64_t money = 0;
     std::int64_t gems = 0;
@@ -128,7 +126,8 @@ void repair(Visit& visit)
         repair.damaged = isCheap ? &player.torpedoedShips : &player.damagedShips;
         const Template* ship = Catalog::shipped().find("propFactory", repair.sid);
         auto found = repair.damaged->find(repair.sid);
-        if (!ship || repair.count < 1 || found == repair.damaged->end() || found->second < repair.count)
+        if (!ship || PlayerState::isStealthShip(repair.sid) != areStealthShips || repair.count < 1 || found == repair.damaged->end()
+            || found->second < repair.count)
             throw Refusal("not_now");
         int share = isCheap ? 5 : 1;
         money += std::int64_t(repair.count) * ship->number("glodCost") / share;
@@ -152,6 +151,14 @@ void repair(Visit& visit)
     player.writeDamagedShips(visit.reply, repaired);
     player.writeTroops(visit.reply);
 }
+
+void repair(Visit& visit)
+{
+    constexpr int withGems = 2;
+    repairShips(visit, visit.request.readByte() == withGems, false);
+}
+
+void repairStealthShips(Visit& visit) { repairShips(visit, true, true); }
 
 VoyageState& voyageOf(Visit& visit)
 {
@@ -292,6 +299,7 @@ const Commands fleetCommands {
     { { 1006, 13 }, dismissGuest },
     { { 1006, 25 }, storePreset },
     { { 1006, 26 }, loadPresets },
+    { { 1006, 38 }, repairStealthShips },
     { { 1010, 4 }, buyEnergy },
 };
 

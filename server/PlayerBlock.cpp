@@ -19,7 +19,7 @@ constexpr int islandSid = 1;
 constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13,
               pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18, pushBuilding = 21,
               pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57,
-              pushRoutes = 62, pushAlarm = 20;
+              pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
 
 constexpr int pushProsperity = 73;
 using State = const PlayerState&;
@@ -97,12 +97,13 @@ void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 // The usual ships, then the new ones
 void writeAllDamagedShips(State state, IoBuffer& buffer)
 {
-    std::set<int> sids;
+    std::set<int> usual;
+    std::set<int> stealth;
     for (const auto* ships : { &state.damagedShips, &state.torpedoedShips })
         for (const auto& [sid, count] : *ships)
-            sids.insert(sid);
-    state.writeDamagedShips(buffer, sids);
-    buffer.writeShort(0);
+            (PlayerState::isStealthShip(sid) ? stealth : usual).insert(sid);
+    state.writeDamagedShips(buffer, usual);
+    state.writeDamagedShips(buffer, stealth);
 }
 
 void writeIsland(State state, IoBuffer& buffer, int now)
@@ -442,32 +443,7 @@ const Step steps[] = {
             buffer.writeInt(left(state.monthCardEndsAt, now));
             buffer.writeByte(0);
         } },
-    { "materials",
-        [](State state, IoBuffer& buffer, int) {
-            buffer.writeByte(0);
-            writeList(buffer, &IoBuffer::writeByte, state.materials, [&](const auto& material) {
-                buffer.writeShort(material.first);
-                buffer.writeInt(material.second);
-            });
-        } },
-    { "equipment stores",
-        [](State, IoBuffer& buffer, int) {
-            constexpr int stores = 6;
-            constexpr int room = 100;
-            buffer.writeByte(stores);
-            for (int i = 0; i < stores; ++i)
-                buffer.writeShort(room);
-        } },
-    { "equipment",
-        [](State state, IoBuffer& buffer, int) {
-            writeList(buffer, &IoBuffer::writeShort, state.equipment, [&](const EquipmentState& piece) {
-                buffer.writeInt(piece.uid);
-                buffer.writeInt(piece.exp);
-                buffer.writeBoolean(piece.isWorn);
-                buffer.writeShort(piece.sid);
-            });
-        } },
-    { "experience props", empty<2> },
+    { "materials, equipment and its stores", [](State state, IoBuffer& buffer, int) { state.writeEquipment(buffer); } },
     { "online reward", [](State state, IoBuffer& buffer, int now) { buffer.writeInt(std::max(state.onlineRewardAt - now, 0)); } },
     { "VIP offers", writeVipOffers },
     { "recharge totals", empty<1> },
@@ -671,6 +647,8 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         }
     if (told.bag)
         tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
+    if (told.equipment)
+        tell(pushEquipment, [&](IoBuffer& push) { writeEquipment(push); });
     if (told.offers)
         tell(pushOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
     for (int sid : told.chapterBuffs)

@@ -274,7 +274,7 @@ void PlayerState::give(const RewardState& reward)
         resources[Gems] += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
-        materials[reward.sid] += static_cast<int>(reward.amount);
+        addEquipment(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == firstProp || reward.type == secondProp) {
         addProp(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == 13) {
@@ -352,6 +352,15 @@ int PlayerState::commandLevel() const
     return centre == buildings.end() ? 0 : centre->second.level;
 }
 
+int PlayerState::highestLevel(int buildingType) const
+{
+    int highest = 0;
+    for (const auto& [site, building] : buildings)
+        if (building.sid == buildingType)
+            highest = std::max(highest, building.level);
+    return highest;
+}
+
 int PlayerState::runningJobs() const
 {
     return static_cast<int>(std::ranges::count_if(buildings, [](const auto& entry) { return entry.second.endsAt != 0; }));
@@ -421,6 +430,13 @@ void PlayerState::damageShips(const std::map<int, int>& lost)
             damagedShips[sid] += rest;
     }
     news.damagedShips = true;
+}
+
+bool PlayerState::isStealthShip(int sid)
+{
+    constexpr int stealth = 16;
+    const Template* ship = Catalog::shipped().find("propFactory", sid);
+    return ship && ship->kind == "ship" && ship->number("type") == stealth;
 }
 
 VoyageState* PlayerState::findVoyage(int id)
@@ -508,7 +524,14 @@ PlayerState PlayerState::veteran(int now)
     state.resources[GemsBought] = 5000;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
         state.ships[10000 + 10 * shipClass + newestModel] = 2000;
+    state.ships[10081] = 12;
+    state.ships[10082] = 5;
+    state.damagedShips[10081] = 4;
+    state.torpedoedShips[10081] = 1;
     state.props[902] = 20;
+    state.props[2021] = 60;
+    state.outfit();
+    state.news = {}; // the game hears of all that as it logs in
     return state;
 }
 

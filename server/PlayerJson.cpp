@@ -268,6 +268,9 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("ruinsFleets", player.ruinsFleets);
     field("equipment", player.equipment);
     field("materials", player.materials);
+    field("expProps", player.expProps);
+    field("lastEquipmentUid", player.lastEquipmentUid);
+    field("equipmentRooms", player.equipmentRooms);
     field("friends", player.friends);
     field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);

@@ -89,6 +89,9 @@ struct EquipmentState {
     int sid = 0;
     int exp = 0;
     bool isWorn = false;
+
+    const Template& data() const;
+    int level() const;
 };
 
 // A convoy that carries equipment.
@@ -159,6 +162,7 @@ struct News {
     bool resources = false;
     bool level = false;
     bool bag = false;
+    bool equipment = false; // also materials and experience props
     bool troops = false;
     bool damagedShips = false;
     bool defence = false;
@@ -225,7 +229,13 @@ public:
     int priceOf(int sid) const;
     int vipLevel() const;
     bool removeProp(int sid, int count);
+    // Pieces, materials and experience props, by what they are
+    void addEquipment(int sid, int count);
+    int countEquipment(int sid) const; // worn pieces don't count
+    void removeEquipment(int sid, int count); // the least experienced pieces
+    void writeEquipment(client::IoBuffer& buffer) const;
     int commandLevel() const;
+    int highestLevel(int buildingType) const; // 0 without such a building
     // Begins the next level. Otherwise returns why not, as a key.
     const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
@@ -240,6 +250,8 @@ public:
     void returnShips(const std::vector<FleetState>& fleet);
     // Ships that a battle has cost. Some can be repaired.
     void damageShips(const std::map<int, int>& lost);
+    // These are built and repaired in a yard of their own.
+    static bool isStealthShip(int sid);
     VoyageState* findVoyage(int id);
     MailState& addMail(MailState mail);
     void addFirstMails(int now);
@@ -326,6 +338,9 @@ public:
     std::map<int, std::vector<FleetState>> ruinsFleets; // last sent there
     std::vector<EquipmentState> equipment;
     std::map<int, int> materials;
+    std::map<int, int> expProps; // sids by uid: each is one of its own
+    int lastEquipmentUid = 0; // of pieces and experience props
+    std::array<int, 6> equipmentRooms { 50, 50, 50, 50, 50, 50 }; // for the pieces of each ship type, and experience props
     std::vector<FriendState> friends;
     std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
@@ -354,6 +369,7 @@ public:
 
 private:
     static PlayerState fromData(int now);
+    void outfit(); // gives equipment to play with
     void giveTask(int sid);
     void reward(int task);
     void giveAwards(const std::string& list);

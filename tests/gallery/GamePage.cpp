@@ -30,7 +30,11 @@ public:
 
 class Server : public Node {
 public:
-    Server() { m_game.server.addAccount("practice", "practice", { "Captain Practice" }); }
+    Server()
+    {
+        m_game.server.addAccount("practice", "practice", { "Captain Practice" });
+        m_game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+    }
     // Frames that are only counted take no time, but the server needs some.
     void update(float) override { std::this_thread::sleep_for(std::chrono::milliseconds(2)); }
 
@@ -41,23 +45,38 @@ private:
 // Waits for a player, then shows something.
 class Door : public Node {
 public:
-    explicit Door(std::function<void(Node&)> open)
-        : m_open(std::move(open))
+    Door(const char* account, std::function<void(Node&)> open)
+        : m_account(account)
+        , m_open(std::move(open))
     {
     }
     void update(float) override
     {
         unscheduleUpdate();
         LoginTarget target;
-        target.account = target.password = "practice";
+        target.account = target.password = m_account;
         LoginHandle::instance().login(target);
         if (pumpUntil([] { return Global::player != nullptr; }))
             m_open(*getParent());
     }
 
 private:
+    const char* m_account;
     std::function<void(Node&)> m_open;
 };
+
+void openAs(const char* account, Layer& stage, std::function<void(Node&)> open)
+{
+    prepareOnlineGame(stage);
+    useGameData();
+    ServerCashier::configer();
+    for (const char* sheet : LoadResourceScene::sharedResources())
+        if (std::string_view(sheet).ends_with(".plist"))
+            SpriteFrameCache::instance().addSheet(sheet);
+    auto door = make<Door>(account, std::move(open));
+    door->scheduleUpdate();
+    stage.addChild(door);
+}
 
 } // namespace
 
@@ -77,18 +96,8 @@ void prepareOnlineGame(Layer& stage)
     stage.addChild(server);
 }
 
-void asPlayer(Layer& stage, std::function<void(Node&)> open)
-{
-    prepareOnlineGame(stage);
-    useGameData();
-    ServerCashier::configer();
-    for (const char* sheet : LoadResourceScene::sharedResources())
-        if (std::string_view(sheet).ends_with(".plist"))
-            SpriteFrameCache::instance().addSheet(sheet);
-    auto door = make<Door>(std::move(open));
-    door->scheduleUpdate();
-    stage.addChild(door);
-}
+void asPlayer(Layer& stage, std::function<void(Node&)> open) { openAs("practice", stage, std::move(open)); }
+void asAdmiral(Layer& stage, std::function<void(Node&)> open) { openAs("admiral", stage, std::move(open)); }
 
 void addCaption(Node& parent, const std::string& text, Point place)
 {

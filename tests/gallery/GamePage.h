@@ -13,6 +13,8 @@ void prepareGame(engine::Layer& stage);
 void prepareOnlineGame(engine::Layer& stage);
 // The same, with the game's data and sheets. Once a player is logged in, the page gets its content.
 void asPlayer(engine::Layer& stage, std::function<void(engine::Node& page)> open);
+// The same as someone to whom nearly everything is open.
+void asAdmiral(engine::Layer& stage, std::function<void(engine::Node& page)> open);
 
 // A button that does something when it is tapped.
 void addButton(engine::Node& parent, const std::string& text, engine::Point place, std::function<void()> tapped);

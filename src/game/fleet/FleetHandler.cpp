@@ -4,6 +4,9 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "parser/Factories.h"
+#include "sample/island/DamagedShips.h"
+#include "sample/prop/Ship.h"
 #include "scene/PromptDialogLayer.h"
 
 using namespace engine;
@@ -13,7 +16,7 @@ namespace {
 
 constexpr int fleetPort = 1006;
 constexpr int buildingPort = 1000;
-enum Action { Repair = 7000, Hurry = 7002, Defence = 8000, Recall = 9 };
+enum Action { StealthShips = 3000, StealthRepair = 3001, Repair = 7000, Hurry = 7002, Defence = 8000, Recall = 9 };
 
 IoBuffer command(int number)
 {
@@ -22,7 +25,24 @@ IoBuffer command(int number)
     return payload;
 }
 
+void writeRepair(IoBuffer& payload, const std::vector<Ref<Troop>>& ships)
+{
+    payload.writeShort(static_cast<int>(ships.size()));
+    for (const Ref<Troop>& ship : ships) {
+        payload.writeShort(ship->getSid());
+        payload.writeInt(ship->getNum());
+        payload.writeByte(ship->getType());
+    }
+}
+
 void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+// They come by push.
+void tellStealthShips(IoBuffer& reply)
+{
+    if (const auto* ship = PropFactory::instance()->getSample<Ship>(reply.readUnsignedShort()))
+        PromptManager::instance()->addMsgInstance(Global::translate("promptProduceFinish", Global::translate(ship->getName())));
+}
 
 } // namespace
 
@@ -39,13 +59,25 @@ void FleetHandler::repair(const std::vector<Ref<Troop>>& ships, bool withGems)
 {
     IoBuffer payload = command(6);
     payload.writeByte(withGems ? 2 : 1);
-    payload.writeShort(static_cast<int>(ships.size()));
-    for (const Ref<Troop>& ship : ships) {
-        payload.writeShort(ship->getSid());
-        payload.writeInt(ship->getNum());
-        payload.writeByte(ship->getType());
-    }
+    writeRepair(payload, ships);
     order(fleetPort, payload, Repair);
+}
+
+void FleetHandler::repairStealthShips(const std::vector<Ref<Troop>>& ships)
+{
+    IoBuffer payload = command(38);
+    writeRepair(payload, ships);
+    order(fleetPort, payload, StealthRepair);
+}
+
+void FleetHandler::buildStealthShips(int sid, int count)
+{
+    constexpr int yard = 14;
+    IoBuffer payload = command(4);
+    payload.writeByte(yard);
+    payload.writeShort(sid);
+    payload.writeShort(count);
+    order(buildingPort, payload, StealthShips);
 }
 
 void FleetHandler::recall(int eventId)
@@ -70,10 +102,17 @@ void FleetHandler::action(client::ActionEvent& event)
     IoBuffer* reply = event.reply();
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    if (event.actionId() == Defence)
-        takeDefence(*reply);
-    else if (event.actionId() == Repair)
-        takeRepair(*reply);
+    Island& island = *Global::player->getIsland();
+    switch (event.actionId()) {
+    case StealthShips:
+        return tellStealthShips(*reply);
+    case StealthRepair:
+        return takeRepair(*reply, island.getDamageNewShipLish());
+    case Repair:
+        return takeRepair(*reply, island.getDamageShipList());
+    case Defence:
+        return takeDefence(*reply);
+    }
 }
 
 void FleetHandler::takeDefence(IoBuffer& reply)
@@ -85,12 +124,11 @@ void FleetHandler::takeDefence(IoBuffer& reply)
     Global::globalListenerList->change(this, Island::eventTroops);
 }
 
-void FleetHandler::takeRepair(IoBuffer& reply)
+void FleetHandler::takeRepair(IoBuffer& reply, std::vector<Ref<DamageShip>>& damaged)
 {
-    Island& island = *Global::player->getIsland();
-    if (island.updateDamagedShips(&reply) > 0)
+    if (DamagedShips::update(damaged, &reply) > 0)
         toast("damageFleetRepairSuccess_new");
-    island.bytesReadTroop(&reply);
+    Global::player->getIsland()->bytesReadTroop(&reply);
     Global::globalListenerList->change(nullptr, Island::eventTroops);
     Global::globalListenerList->change(nullptr, eventDamagedShips);
 }

@@ -15,6 +15,9 @@ public:
     void saveDefence(const FleetChoicer& choicer);
     // A troop's type says whether its ships were hit by torpedoes.
     void repair(const std::vector<engine::Ref<Troop>>& ships, bool withGems);
+    // The stealth yard works for gems only, but at once.
+    void repairStealthShips(const std::vector<engine::Ref<Troop>>& ships);
+    void buildStealthShips(int sid, int count);
     void recall(int eventId);
     void hurry(int eventId); // for gems
 
@@ -22,7 +25,7 @@ public:
 
 private:
     void takeDefence(client::IoBuffer& reply);
-    static void takeRepair(client::IoBuffer& reply);
+    static void takeRepair(client::IoBuffer& reply, std::vector<engine::Ref<DamageShip>>& damaged);
 
     std::vector<engine::Ref<Fleet>> m_defence; // as it was sent
 };

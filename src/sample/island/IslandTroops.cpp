@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
 #include "parser/Factories.h"
+#include "sample/island/DamagedShips.h"
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/prop/Ship.h"
@@ -37,50 +38,14 @@ template <class T> void readList(std::vector<Ref<T>>& list, client::IoBuffer* bu
     }
 }
 
-// Ships hit by torpedoes are repaired for less, so they stand for themselves.
-void addDamagedShips(std::vector<Ref<DamageShip>>& list, const std::vector<Ref<DamageShip>>& records)
-{
-    for (const Ref<DamageShip>& ship : records) {
-        if (ship->getTorpedoNum() > 0) {
-            auto hit = make<DamageShip>();
-            hit->setSid(ship->getSid());
-            hit->setNum(ship->getTorpedoNum());
-            hit->setIsTorpedo(true);
-            list.push_back(hit);
-        }
-        if (ship->getNum() > 0)
-            list.push_back(ship);
-    }
-}
-
-std::vector<Ref<DamageShip>> readRecords(client::IoBuffer* buffer)
-{
-    std::vector<Ref<DamageShip>> records;
-    readList(records, buffer, buffer->readShort(), 18);
-    return records;
-}
-
-void readDamagedShips(std::vector<Ref<DamageShip>>& list, client::IoBuffer* buffer)
-{
-    list.clear();
-    addDamagedShips(list, readRecords(buffer));
-}
-
 } // namespace
 
 void Island::bytesReadTroop(client::IoBuffer* buffer) { readList(m_troops, buffer, buffer->readUnsignedByte(), 6); }
 void Island::bytesReadDefenceFleet(client::IoBuffer* buffer) { readList(m_defenceFleet, buffer, buffer->readUnsignedByte(), 5); }
-void Island::bytesReadHurtTroop(client::IoBuffer* buffer) { readDamagedShips(m_damageShipList, buffer); }
-void Island::bytesReadNewShipHurtTroop(client::IoBuffer* buffer) { readDamagedShips(m_damageNewShipLish, buffer); }
+void Island::bytesReadHurtTroop(client::IoBuffer* buffer) { DamagedShips::read(m_damageShipList, buffer); }
+void Island::bytesReadNewShipHurtTroop(client::IoBuffer* buffer) { DamagedShips::read(m_damageNewShipLish, buffer); }
 
-int Island::updateDamagedShips(client::IoBuffer* buffer)
-{
-    std::vector<Ref<DamageShip>> records = readRecords(buffer);
-    for (const Ref<DamageShip>& record : records)
-        std::erase_if(m_damageShipList, [&](const Ref<DamageShip>& ship) { return ship->getSid() == record->getSid(); });
-    addDamagedShips(m_damageShipList, records);
-    return static_cast<int>(records.size());
-}
+int Island::updateDamagedShips(client::IoBuffer* buffer) { return DamagedShips::update(m_damageShipList, buffer); }
 
 void Island::readActionFleet(client::IoBuffer* buffer)
 {

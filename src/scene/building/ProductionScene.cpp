@@ -1,9 +1,7 @@
 #include "scene/building/ProductionScene.h"
 
 #include "client/ClientHelpers.h"
-#include "decor/SliderGetter.h"
 #include "engine/draw/ProgressBar.h"
-#include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/building/ProductTime.h"
@@ -13,12 +11,11 @@
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/prop/NormalProp.h"
-#include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/ShowTips.h"
 #include "scene/building/JobProgress.h"
-#include "scene/building/ResourceBorder.h"
+#include "scene/building/OrderPanel.h"
+#include "scene/building/ProductRow.h"
 #include "scene/main/MainScene.h"
 
 #include <algorithm>
@@ -27,46 +24,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float iconWidth = 92;
 constexpr int barTag = 9;
 constexpr int tipMenu = 10;
-
-// Chooses how many, and orders them.
-class PropSliderAdapter : public SliderAdapter {
-public:
-    PropSliderAdapter(int site, int level, ProduceHandler::Kind kind, int sid)
-        : m_site(site)
-        , m_level(level)
-        , m_kind(kind)
-        , m_sid(sid)
-    {
-    }
-    void produce(Object*) override
-    {
-        if (int count = static_cast<int>(getSlider()->getValue()); count > 0)
-            make<ProduceHandler>(m_site)->produce(m_kind, m_sid, count);
-    }
-    void flush() override
-    {
-        const auto& consumer = dynamic_cast<const Consumer&>(*getTarget());
-        int count = static_cast<int>(getSlider()->getValue());
-        SliderGetter::getTimeLabel(getSlider())
-            ->setString(str_kit::getTimeString(count * getProductTime(consumer, std::max(m_level, 1), false)));
-    }
-
-private:
-    int m_site;
-    int m_level;
-    ProduceHandler::Kind m_kind;
-    int m_sid;
-};
-
-void setIcon(Node& cell, const std::string& frame)
-{
-    auto* icon = cell.getChildByTag<Sprite>(6);
-    icon->setSpriteFrame(frame);
-    icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
-}
 
 } // namespace
 
@@ -207,30 +166,21 @@ Ref<Node> ProductionScene::makeProductCell(int sid)
     Ref<Object> product = makeProduct(sid);
     if (!product)
         return nullptr;
-    int needed = levelFor(getProducts(), sid);
-    Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
-    setIcon(*cell, iconOf(sid));
-    MenuItem* tap = BuildScrollView::createMenuItem(cell.get()).get();
-    ShowTips::attach(*cell->getChildByPath<MenuItem>({ tipMenu, 1 }), tipName(), tipParameter(sid));
-    Node* info = cell->getChildByTag(4);
-    cell->getChildByTag(5)->setVisible(false);
-    info->getChildByTag<Label>(1)->setString(nameOf(sid));
-    info->getChildByTag<Label>(2)->setString(countOf(sid));
-    std::string lock = lockOf(needed, sid);
-    bool isOpen = lock.empty();
-    info->getChildByTag<Label>(3)->setString(lock);
-    for (int mark : { 5, 6, 7 })
-        info->getChildByTag(mark)->setVisible(isOpen);
-    info->getChildByTag(4)->setVisible(false);
-    tap->setEnabled(isOpen);
     const auto& consumer = dynamic_cast<const Consumer&>(*product);
     int level = std::max(getLevel(), 1);
     std::string time = str_kit::getTimeString(getProductTime(consumer, level, false));
     std::string plain = str_kit::getTimeString(getProductTime(consumer, level, true));
-    auto* timeLabel = info->getChildByTag<Label>(7);
-    timeLabel->setString(time == plain ? time : time + "  (" + plain + ")");
-    timeLabel->setColor(time == plain ? Color3 { 255, 255, 255 } : Global::globalGreen);
-    return cell;
+    return ProductRow {
+        .icon = iconOf(sid),
+        .name = nameOf(sid),
+        .count = countOf(sid),
+        .lock = lockOf(levelFor(getProducts(), sid), sid),
+        .time = time == plain ? time : time + "  (" + plain + ")",
+        .isHurried = time != plain,
+        .tip = tipName(),
+        .tipParameter = tipParameter(sid),
+    }
+        .make();
 }
 
 Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
@@ -239,55 +189,23 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     Ref<Object> product = sid ? makeProduct(sid->value) : nullptr;
     if (!product)
         return nullptr;
-    Ref<Node> slider;
-    Ref<PropSliderAdapter> adapter;
-    Ref<MenuItem> button;
-    if (mostPieces() > 1) {
-        adapter = make<PropSliderAdapter>(getSite(), getLevel(), getKind(), sid->value);
-        adapter->init(product);
-        slider = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "startProduce");
-        button = SliderGetter::getSliderButton(adapter->getSlider());
-    } else {
-        slider = LayoutReader::read("orderButton.ccbi").root;
-        slider->getChildByTag<Label>(0)->setString(Global::translate(pageNames().front()));
-        button = slider->getChildByPath<MenuItem>({ 1, 1 });
-        button->setHandler(
-            [site = getSite(), kind = getKind(), sid = sid->value](Object*) { make<ProduceHandler>(site)->produce(kind, sid, 1); });
-    }
-    auto costs = ResourceBorder::create(product, button.get());
-    Ref<Node> description = makeDescription(sid->value);
-
-    constexpr float gap = 12;
-    float sliderHeight = slider->getContentSize().height;
-    float costsHeight = costs->getContentSize().height;
-    float textHeight = description ? description->getContentSize().height : 0;
-    auto detail = Node::create();
-    detail->setContentSize(606, sliderHeight + costsHeight + textHeight + 4 * gap);
-    auto ground = NineSlice::createWithSpriteFrameName("ty_82.png");
-    ground->setContentSize(detail->getContentSize());
-    ground->setAnchorPoint(0, 0);
-    detail->addChild(ground, -1);
-    slider->setPosition((detail->getContentSize().width - slider->getContentSize().width) / 2, gap);
-    detail->addChild(slider);
-    costs->setPosition(0, sliderHeight + 2 * gap);
-    detail->addChild(costs);
-    if (description) {
-        description->setAnchorPoint(0, 0);
-        description->setPosition(33, sliderHeight + costsHeight + 3 * gap);
-        detail->addChild(description);
-    }
-    if (!adapter)
-        return detail;
-    adapter->setAdapterListener(costs.get());
-    int most = mostPieces();
-    adapter->getSlider()->setMinimumValue(1);
-    adapter->getSlider()->setMaximumValue(static_cast<float>(most));
-    auto affordable
-        = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(dynamic_cast<const Consumer&>(*product)), 1, most));
     constexpr int firstOrder = 3; // shouldn't take long
-    adapter->getSlider()->setValue(static_cast<float>(GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder)));
-    adapter->flush();
-    return detail;
+    int most = mostPieces();
+    const auto& consumer = dynamic_cast<const Consumer&>(*product);
+    auto affordable = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(consumer), 1, most));
+    return OrderPanel {
+        .product = product,
+        .action = most > 1 ? "startProduce" : pageNames().front(),
+        .order = [site = getSite(), kind = getKind(), sid = sid->value](
+                     int count) { engine::make<ProduceHandler>(site)->produce(kind, sid, count); },
+        .most = most,
+        .chosen = GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder),
+        .time
+        = [product, level = std::max(getLevel(), 1)](
+              int count) { return str_kit::getTimeString(count * getProductTime(dynamic_cast<const Consumer&>(*product), level, false)); },
+        .description = makeDescription(sid->value),
+    }
+        .make();
 }
 
 Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
@@ -299,7 +217,7 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
         return nullptr;
     bool isRunning = found == queue.begin();
     Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
-    setIcon(*cell, icon);
+    ProductRow::setIcon(*cell, icon);
     BuildScrollView::createMenuItem(cell.get())->setEnabled(false);
     cell->getChildByTag(tipMenu)->setVisible(false);
     cell->getChildByTag(4)->setVisible(false);

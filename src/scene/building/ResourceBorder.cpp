@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
+#include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/EquipmentMaterial.h"
@@ -108,8 +109,8 @@ std::vector<ResourceBorder::Row> ResourceBorder::findRows() const
             rows.push_back({ resource.icon, resource.name, resource.cost, resource.owned, false, resource.name });
     std::vector<int> props = cost.getPropConsumeArray();
     for (std::size_t i = 0; i + 1 < props.size(); i += 2)
-        if (const auto* prop = PropFactory::instance()->getSample<Prop>(props[i]))
-            rows.push_back({ prop->getIcon(), prop->getName(), props[i + 1], ownedOf(props[i]), false, {} });
+        if (RewardLook look = RewardLook::ofSid(props[i]); !look.name.empty())
+            rows.push_back({ look.icon, look.name, props[i + 1], ownedOf(props[i]), false, {} });
     return rows;
 }
 

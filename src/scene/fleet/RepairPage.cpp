@@ -31,8 +31,6 @@ constexpr float listBottom = 170;
 constexpr float headHeight = 176;
 constexpr float pictureWidth = 92;
 
-std::vector<Ref<DamageShip>>& damagedShips() { return Global::player->getIsland()->getDamageShipList(); }
-
 void showTorpedoTip()
 {
     auto text = Label::create(
@@ -52,18 +50,21 @@ void showTorpedoTip()
 
 } // namespace
 
-Ref<RepairPage> RepairPage::create(Node* page) { return createNode<RepairPage>(page); }
+Ref<RepairPage> RepairPage::create(Node* page, Yard yard) { return createNode<RepairPage>(page, yard); }
 
-bool RepairPage::init(Node* page)
+bool RepairPage::init(Node* page, Yard yard)
 {
     if (!Node::init())
         return false;
     m_page = page;
+    m_yard = yard;
     page->getChildByTag<Label>(99)->setString(Global::translate("repair_new_choice_all"));
-    page->getChildByTag<Label>(102)->setString(Global::translate("fleetRepairText"));
+    page->getChildByTag<Label>(102)->setString(Global::translate(yard == StealthYard ? "newship_repair_tip" : "fleetRepairText"));
     page->getChildByPath<MenuItem>({ 103, 1 })->setHandler([this](Object*) { choiceAll(); });
     for (auto [tag, withGems] : { std::pair(goldBlock, false), std::pair(gemBlock, true) }) {
         Node* block = page->getChildByTag(tag);
+        if (!block)
+            continue;
         block->getChildByTag<Label>(priceCaption)->setString(Global::translate("repairItem"));
         block->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this, withGems](Object*) { repair(withGems); });
     }
@@ -75,6 +76,12 @@ bool RepairPage::init(Node* page)
     return true;
 }
 
+std::vector<Ref<DamageShip>>& RepairPage::damagedShips() const
+{
+    Island& island = *Global::player->getIsland();
+    return m_yard == StealthYard ? island.getDamageNewShipLish() : island.getDamageShipList();
+}
+
 void RepairPage::setShown(bool shown) { m_page->setVisible(shown); }
 
 void RepairPage::flush()
@@ -82,6 +89,9 @@ void RepairPage::flush()
     m_rows.clear();
     m_list->reset(damagedShips(), this);
     m_page->getChildByTag(emptyHolder)->setVisible(m_rows.empty());
+    if (m_yard == StealthYard)
+        for (int tag : { gemBlock, 99, 103 })
+            m_page->getChildByTag(tag)->setVisible(!m_rows.empty());
     flushPrice();
 }
 
@@ -129,10 +139,17 @@ void RepairPage::step(const Ref<ControlSlider>& slider, float by)
     slider->setValue(std::clamp(slider->getValue() + by, slider->getMinimumValue(), slider->getMaximumValue()));
 }
 
+// The stealth yard takes the whole choice back, too.
 void RepairPage::choiceAll()
 {
+    bool takesBack = m_yard == StealthYard && isAllChosen();
     for (const Row& row : std::vector(m_rows))
-        row.slider->setValue(row.slider->getMaximumValue());
+        row.slider->setValue(takesBack ? 0 : row.slider->getMaximumValue());
+}
+
+bool RepairPage::isAllChosen() const
+{
+    return std::ranges::all_of(m_rows, [](const Row& row) { return row.slider->getValue() == row.slider->getMaximumValue(); });
 }
 
 void RepairPage::flushPrice()
@@ -150,15 +167,21 @@ void RepairPage::flushPrice()
         chosen->setType(row.ships->getIsTorpedo() ? Troop::torpedoRepair : Troop::ordinaryRepair);
         m_chosen.push_back(chosen);
     }
-    m_page->getChildByPath<Label>({ goldBlock, priceLabel })->setString(str_kit::getLongNumString(m_gold));
-    m_page->getChildByPath<Label>({ gemBlock, priceLabel })->setString(str_kit::getLongNumString(m_gems));
+    for (auto [block, price] : { std::pair(goldBlock, m_gold), std::pair(gemBlock, m_gems) })
+        if (auto* label = m_page->getChildByPath<Label>({ block, priceLabel }))
+            label->setString(str_kit::getLongNumString(price));
 }
 
 void RepairPage::repair(bool withGems)
 {
     if (m_chosen.empty())
         return;
-    auto send = [ships = m_chosen, withGems] { make<FleetHandler>()->repair(ships, withGems); };
+    auto send = [ships = m_chosen, withGems, yard = m_yard] {
+        if (yard == StealthYard)
+            make<FleetHandler>()->repairStealthShips(ships);
+        else
+            make<FleetHandler>()->repair(ships, withGems);
+    };
     if (withGems)
         return SpeedUp::askWith(Global::translate("speedUp", m_gems), m_gems, "repairItem", SpeedUp::Repairs, send);
     if (m_gold < Global::player->getMoney())

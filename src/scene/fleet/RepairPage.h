@@ -7,12 +7,14 @@
 
 #include <functional>
 
-// Ships that wait for a repair, with a slider each for how many of them. Paid in money or in gems.
+// Ships that wait for a repair, with a slider each for how many of them. Paid in money or in gems, as the page offers.
 class RepairPage : public engine::Node, public ScrollViewContentProducer {
 public:
+    enum Yard { Dock, StealthYard };
+
     // The page of the screen's layout that it fills
-    static engine::Ref<RepairPage> create(engine::Node* page);
-    bool init(engine::Node* page);
+    static engine::Ref<RepairPage> create(engine::Node* page, Yard yard = Dock);
+    bool init(engine::Node* page, Yard yard);
     using Node::init;
 
     void setShown(bool shown);
@@ -28,10 +30,13 @@ private:
 
     void step(const engine::Ref<ControlSlider>& slider, float by);
     void choiceAll();
+    bool isAllChosen() const;
+    std::vector<engine::Ref<DamageShip>>& damagedShips() const;
     void flushPrice();
     void repair(bool withGems);
 
     engine::Weak<engine::Node> m_page;
+    Yard m_yard = Dock;
     engine::Ref<BuildScrollView> m_list;
     std::vector<Row> m_rows;
     std::vector<engine::Ref<Troop>> m_chosen;

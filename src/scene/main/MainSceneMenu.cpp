@@ -19,6 +19,7 @@
 #include "scene/port/IslandStateScene.h"
 #include "scene/port/ProsperousScene.h"
 #include "scene/settings/OptListScene.h"
+#include "scene/ship/FleetEquipmentScene.h"
 #include "scene/shop/PropScene.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/task/CombatGuideScene.h"
@@ -82,7 +83,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); },
     ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
 constexpr ScreenOpening alliance { "AllianceScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
-constexpr ScreenOpening equipment { "FleetEquipmentScene::create" };
+constexpr ScreenOpening equipment { "FleetEquipmentScene::create", [](Object*) { return Ref<Node>(FleetEquipmentScene::create()); } };
 constexpr ScreenOpening chat { "MessageScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
 
 } // namespace

@@ -1,15 +1,10 @@
 #include "scene/port/HarbourShips.h"
 
-#include "engine/action/Actions.h"
-#include "engine/draw/NineSlice.h"
-#include "engine/text/Label.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "kit/random_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
-#include "scene/ShowTips.h"
+#include "scene/port/MooredShip.h"
 
 #include <algorithm>
 
@@ -61,24 +56,6 @@ void HarbourShips::add(int sid, int count)
     Point berth = berthOf(sid);
     if (!ship || ship->getType() == neverShown || berth == Point {})
         return;
-    auto picture = Sprite::createWithSpriteFrameName(ship->getStyle());
-    auto item = MenuItemSprite::create(picture, picture);
-    ShowTips::attach(*item, "ship_tip.ccbi", make<Integer>(sid));
-    item->setPosition(berth);
-    // Each rises and falls by itself.
-    float phase = static_cast<float>(randomBelow(10)) / 10;
-    item->runAction(repeatForever(
-        sequence(moveBy(3 * phase, { 0, 4 * phase }), moveBy(3, { 0, -4 }), moveBy(3 * (1 - phase), { 0, 4 * (1 - phase) }))));
-    m_menu->addChild(item);
-    m_nodes.push_back(item);
-
-    auto label = Label::create(std::to_string(count), "Helvetica", 18);
-    label->setColor({ 255, 192, 0 });
-    auto badge = NineSlice::createWithSpriteFrameName("ty_89.png");
-    badge->setContentSize(std::max(50.f, label->getContentSize().width + 10), 24);
-    for (const Ref<Node>& node : { Ref<Node>(badge), Ref<Node>(label) }) {
-        node->setPosition(berth.x, berth.y - item->getContentSize().height / 2);
-        m_map->addChild(node, 11);
+    for (const Ref<Node>& node : MooredShip { sid, count, ship->getStyle(), berth }.moor(*m_menu.get(), *m_map.get()))
         m_nodes.push_back(node);
-    }
 }

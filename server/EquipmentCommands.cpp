@@ -1,0 +1,196 @@
+#include "kit/str_kit.h"
+#include "server/Command.h"
+
+#include <algorithm>
+#include <bit>
+
+namespace practice {
+
+namespace {
+
+constexpr int newsPort = 2000;
+constexpr int pushEquipment = 45;
+constexpr int trainingProp = 2021;
+constexpr int lastResource = 5;
+
+// The game takes the new equipment before it is told that its order has succeeded.
+void tell(Visit& visit)
+{
+    client::IoBuffer push;
+    push.writeByte(pushEquipment);
+    visit.player().writeEquipment(push);
+    visit.session->push(newsPort, push);
+    visit.player().news.equipment = false;
+}
+
+EquipmentState& readPiece(Visit& visit)
+{
+    auto& pieces = visit.player().equipment;
+    auto found = std::ranges::find(pieces, visit.request.readInt(), &EquipmentState::uid);
+    if (found == pieces.end())
+        throw Refusal("equipment_gone");
+    return *found;
+}
+
+// The game takes these props itself: the bag isn't told anew.
+void payProps(PlayerState& player, int count)
+{
+    bool wasNews = player.news.bag;
+    if (count > 0 && !player.removeProp(trainingProp, count))
+        throw Refusal("prop_lack");
+    player.news.bag = wasNews;
+}
+
+void make(Visit& visit)
+{
+    constexpr int most = 10;
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    int count = visit.request.readInt();
+    const Template* material = Catalog::shipped().find("EquipmentFactory", sid);
+    std::vector<int> consumed = material ? material->list("consume") : std::vector<int> {};
+    if (consumed.size() < 2 || material->kind != "EquipmentMaterial" || count < 1 || count > most)
+        throw Refusal("not_now");
+    if (player.countEquipment(consumed[0]) < consumed[1] * count)
+        throw Refusal("material_not_enough");
+    if (!player.pay(*material, 0, count))
+        throw Refusal("material_not_enough");
+    player.removeEquipment(consumed[0], consumed[1] * count);
+    player.addEquipment(sid, count);
+    tell(visit);
+}
+
+void sell(Visit& visit)
+{
+    constexpr int priceOfAStep = 100;
+    PlayerState& player = visit.player();
+    std::int64_t price = 0;
+    for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
+        int uid = visit.request.readInt();
+        if (auto prop = player.expProps.find(uid); prop != player.expProps.end()) {
+            price += priceOfAStep * Catalog::shipped().find("EquipmentFactory", prop->second)->number("steps");
+            player.expProps.erase(prop);
+        }
+        auto piece = std::ranges::find(player.equipment, uid, &EquipmentState::uid);
+        if (piece == player.equipment.end() || piece->isWorn)
+            continue;
+        price += priceOfAStep * piece->data().number("steps") * piece->level();
+        player.equipment.erase(piece);
+    }
+    player.give({ PlayerState::Money + 1, price });
+    tell(visit);
+}
+
+void wear(Visit& visit)
+{
+    EquipmentState& piece = readPiece(visit);
+    PlayerState& player = visit.player();
+    std::vector<int> slotLevels = Catalog::shipped().rules("EquipmentFactory").list("limitLevel");
+    for (std::size_t i = 0; i + 1 < slotLevels.size(); i += 2)
+        if (slotLevels[i] == piece.data().number("type") && player.level < slotLevels[i + 1])
+            throw Refusal("level_not_enough");
+    if (player.level < piece.data().number("limitLevel"))
+        throw Refusal("level_not_enough");
+    for (EquipmentState& other : player.equipment)
+        if (other.data().number("style") == piece.data().number("style") && other.data().number("type") == piece.data().number("type"))
+            other.isWorn = false;
+    piece.isWorn = true;
+    tell(visit);
+}
+
+void takeOff(Visit& visit)
+{
+    readPiece(visit).isWorn = false;
+    tell(visit);
+}
+
+void expand(Visit& visit)
+{
+    constexpr int price = 50, more = 10, most = 100, expPropKind = 1000;
+    PlayerState& player = visit.player();
+    int kind = visit.request.readInt();
+    std::size_t store = kind == expPropKind ? 5 : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(kind)));
+    if (store >= player.equipmentRooms.size() || player.equipmentRooms[store] >= most)
+        throw Refusal("not_now");
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+    int& room = player.equipmentRooms[store];
+    room = std::min(room + more, most);
+    tell(visit);
+    visit.reply.writeShort(room);
+}
+
+void advance(Visit& visit)
+{
+    constexpr int expForOneProp = 50000;
+    PlayerState& player = visit.player();
+    EquipmentState& target = readPiece(visit);
+    int highest = target.data().at("maxexp", target.data().number("maxlevel") - 2);
+    if (target.exp >= highest)
+        throw Refusal("not_now");
+    std::set<int> fed;
+    int exp = 0;
+    for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
+        int uid = visit.request.readInt();
+        auto piece = std::ranges::find(player.equipment, uid, &EquipmentState::uid);
+        auto prop = player.expProps.find(uid);
+        if (prop != player.expProps.end())
+            exp += Catalog::shipped().find("EquipmentFactory", prop->second)->number("exp");
+        else if (piece != player.equipment.end() && !piece->isWorn && uid != target.uid)
+            exp += piece->data().at("exp", piece->level() - 1);
+        else
+            throw Refusal("equipment_gone");
+        if (!fed.insert(uid).second)
+            throw Refusal("equipment_gone");
+    }
+    payProps(player, (exp + expForOneProp - 1) / expForOneProp);
+    target.exp = std::min(target.exp + exp, highest);
+    std::erase_if(player.expProps, [&](const auto& prop) { return fed.contains(prop.first); });
+    std::erase_if(player.equipment, [&](const EquipmentState& piece) { return fed.contains(piece.uid); });
+    tell(visit);
+}
+
+void stepUp(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    EquipmentState& piece = readPiece(visit);
+    const Template* next = Catalog::shipped().find("EquipmentFactory", piece.data().number("nextSid"));
+    if (!next || piece.level() < piece.data().number("maxlevel") || player.level < next->number("limitLevel"))
+        throw Refusal("level_not_enough");
+    std::vector<int> costs;
+    str_kit::setIntArrayContent(costs, piece.data().text("consume"), ":");
+    for (std::size_t i = 0; i + 1 < costs.size(); i += 2) {
+        int kind = costs[i];
+        std::int64_t owned = kind <= lastResource ? player.resources[static_cast<std::size_t>(kind - 1)]
+            : kind == trainingProp                ? player.props[kind]
+                                                  : player.countEquipment(kind) - (kind == piece.sid && !piece.isWorn);
+        if (owned < costs[i + 1])
+            throw Refusal("material_not_enough");
+    }
+    int uid = piece.uid;
+    piece.sid = 0; // so that it doesn't pay for itself
+    int nextSid = next->number("sid");
+    for (std::size_t i = 0; i + 1 < costs.size(); i += 2)
+        if (costs[i] <= lastResource)
+            player.give({ costs[i], -costs[i + 1] });
+        else if (costs[i] == trainingProp)
+            payProps(player, costs[i + 1]);
+        else
+            player.removeEquipment(costs[i], costs[i + 1]);
+    std::ranges::find(player.equipment, uid, &EquipmentState::uid)->sid = nextSid;
+    tell(visit);
+}
+
+} // namespace
+
+const Commands equipmentCommands {
+    { { 1027, 40 }, make }, //
+    { { 1027, 41 }, sell }, //
+    { { 1027, 42 }, wear }, //
+    { { 1027, 43 }, expand }, //
+    { { 1027, 44 }, advance }, //
+    { { 1027, 45 }, stepUp }, //
+    { { 1027, 47 }, takeOff }, //
+};
+
+} // namespace practice

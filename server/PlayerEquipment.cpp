@@ -1,0 +1,111 @@
+// A player's ship equipment, its materials and experience props
+
+#include "server/PlayerState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int firstExpProp = 41101, lastExpProp = 41105;
+
+const Template& dataOf(int sid)
+{
+    static const Template none;
+    const Template* data = Catalog::shipped().find("EquipmentFactory", sid);
+    return data ? *data : none;
+}
+
+bool isExpProp(int sid) { return sid >= firstExpProp && sid <= lastExpProp; }
+
+} // namespace
+
+const Template& EquipmentState::data() const { return dataOf(sid); }
+
+int EquipmentState::level() const
+{
+    std::vector<int> thresholds = data().list("maxexp");
+    return 1 + static_cast<int>(std::ranges::count_if(thresholds, [this](int threshold) { return threshold <= exp; }));
+}
+
+void PlayerState::addEquipment(int sid, int count)
+{
+    news.equipment = true;
+    if (dataOf(sid).kind != "Equipment" && !isExpProp(sid)) {
+        materials[sid] += count;
+        return;
+    }
+    for (; count > 0; --count)
+        if (isExpProp(sid))
+            expProps[++lastEquipmentUid] = sid;
+        else
+            equipment.push_back({ ++lastEquipmentUid, sid });
+}
+
+int PlayerState::countEquipment(int sid) const
+{
+    if (isExpProp(sid))
+        return static_cast<int>(std::ranges::count(expProps, sid, &std::pair<const int, int>::second));
+    if (dataOf(sid).kind == "Equipment")
+        return static_cast<int>(
+            std::ranges::count_if(equipment, [sid](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn; }));
+    auto found = materials.find(sid);
+    return found == materials.end() ? 0 : found->second;
+}
+
+void PlayerState::removeEquipment(int sid, int count)
+{
+    news.equipment = true;
+    if (auto found = materials.find(sid); found != materials.end() && (found->second -= count) <= 0)
+        materials.erase(found);
+    std::erase_if(expProps, [&](const auto& prop) { return prop.second == sid && count-- > 0; });
+    if (dataOf(sid).kind != "Equipment")
+        return;
+    std::ranges::stable_sort(equipment, {}, &EquipmentState::exp);
+    std::erase_if(equipment, [&](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn && count-- > 0; });
+}
+
+void PlayerState::outfit()
+{
+    constexpr int shipTypes = 5, slots = 5, gun = 40111, learned = 36100, stores = 3;
+    constexpr int toolboxes[] { 40, 20, 10, 5, 2 };
+    for (int type = 1; type <= shipTypes; ++type)
+        for (int slot = 1; slot <= slots; ++slot)
+            addEquipment(40000 + 100 * type + 10 * slot + 1, type == 1 ? 2 : 1);
+    addEquipment(gun + 1, 1);
+    equipment[0].isWorn = true;
+    equipment[1].exp = learned; // ready for its next tier
+    for (int tier = 1; tier <= static_cast<int>(std::size(toolboxes)); ++tier)
+        addEquipment(firstExpProp + tier - 1, toolboxes[tier - 1]);
+    for (int store = 1; store <= stores; ++store)
+        for (int tier : { 1, 2 })
+            addEquipment(firstExpProp + 100 * store + tier - 1, 30 / tier);
+}
+
+void PlayerState::writeEquipment(client::IoBuffer& buffer) const
+{
+    buffer.writeByte(0);
+    buffer.writeByte(static_cast<int>(materials.size()));
+    for (auto [sid, count] : materials) {
+        buffer.writeShort(sid);
+        buffer.writeInt(count);
+    }
+    buffer.writeByte(static_cast<int>(equipmentRooms.size()));
+    for (int room : equipmentRooms)
+        buffer.writeShort(room);
+    buffer.writeShort(static_cast<int>(equipment.size()));
+    for (const EquipmentState& piece : equipment) {
+        buffer.writeInt(piece.uid);
+        buffer.writeInt(piece.exp);
+        buffer.writeBoolean(piece.isWorn);
+        buffer.writeShort(piece.sid);
+    }
+    buffer.writeShort(static_cast<int>(expProps.size()));
+    for (auto [uid, sid] : expProps) {
+        buffer.writeInt(uid);
+        buffer.writeShort(sid);
+    }
+}
+
+} // namespace practice

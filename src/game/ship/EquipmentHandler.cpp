@@ -1,0 +1,133 @@
+#include "game/ship/EquipmentHandler.h"
+
+#include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Values.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/ship/StepUpCost.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <bit>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int equipmentPort = 1027;
+constexpr int expPropKind = 1000;
+constexpr std::size_t expPropStore = 5;
+enum Command { Make = 40, Sell, Equip, Expand, Advance, StepUp, TakeOff = 47 };
+
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+void writeItems(IoBuffer& buffer, const std::vector<EquipmentItem>& items)
+{
+    buffer.writeByte(static_cast<int>(items.size()));
+    for (const EquipmentItem& item : items)
+        buffer.writeInt(item.uid);
+}
+
+IoBuffer uidOf(const Equipment& piece)
+{
+    IoBuffer buffer;
+    buffer.writeInt(piece.getUid());
+    return buffer;
+}
+
+} // namespace
+
+void EquipmentHandler::send(int command, const IoBuffer& content)
+{
+    IoBuffer payload;
+    payload.writeByte(command);
+    payload.write(content.unread().data(), content.length());
+    order(equipmentPort, payload, command);
+}
+
+void EquipmentHandler::sureMaterialLevelUp(int sid, int count)
+{
+    IoBuffer content;
+    content.writeShort(sid);
+    content.writeInt(count);
+    send(Make, content);
+}
+
+void EquipmentHandler::sellOk(const std::vector<EquipmentItem>& items)
+{
+    if (items.empty())
+        return PromptDialogLayer::tell(Global::translate("sell_null"));
+    IoBuffer content;
+    writeItems(content, items);
+    send(Sell, content);
+}
+
+void EquipmentHandler::equip(const Equipment& piece)
+{
+    if (Global::player->getLevel() < piece.getLimitLevel())
+        return toast(Global::translate("port_limit_level", piece.getLimitLevel()));
+    send(Equip, uidOf(piece));
+}
+
+void EquipmentHandler::unAssembly(const Equipment& piece) { send(TakeOff, uidOf(piece)); }
+
+void EquipmentHandler::expandWareHouseOk(int kind)
+{
+    m_kind = kind;
+    IoBuffer content;
+    content.writeInt(kind);
+    send(Expand, content);
+}
+
+void EquipmentHandler::advance(const Equipment& target, const EquipmentFeed& feed, Done done)
+{
+    m_done = std::move(done);
+    m_cost = feed.getCost();
+    IoBuffer content = uidOf(target);
+    writeItems(content, feed.getItems());
+    send(Advance, content);
+}
+
+void EquipmentHandler::upSteps(const Equipment& piece, Done done)
+{
+    m_done = std::move(done);
+    for (const StepUpCost& cost : StepUpCost::of(piece))
+        if (cost.kind == StepUpCost::Prop)
+            m_cost += cost.amount;
+    send(StepUp, uidOf(piece));
+}
+
+void EquipmentHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (reply && m_cost > 0)
+        Global::player->removeProp(EquipmentFeed::costSid, m_cost);
+    if (m_done)
+        m_done(reply != nullptr);
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    switch (event.actionId()) {
+    case Make:
+        return toast(Global::translate("success_material_level_up"));
+    case Sell:
+        toast(Global::translate("sell_ok"));
+        return Global::globalListenerList->changeO(nullptr, eventSold, nullptr);
+    case Equip:
+        return toast(Global::translate("assembly_ok"));
+    case Expand:
+        return takeExpansion(reply->readUnsignedShort());
+    case TakeOff:
+        return toast(Global::translate("unassembly_complete"));
+    }
+}
+
+void EquipmentHandler::takeExpansion(int room)
+{
+    std::vector<int>& rooms = Global::player->getNumArray();
+    std::size_t store = m_kind == expPropKind ? expPropStore : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(m_kind)));
+    if (store < rooms.size())
+        rooms[store] = room;
+    Global::globalListenerList->change(make<Integer>(room).get(), eventExpanded);
+}

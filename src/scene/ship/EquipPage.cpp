@@ -1,0 +1,211 @@
+#include "scene/ship/EquipPage.h"
+
+#include "decor/CCScrollMenu.h"
+#include "engine/action/Actions.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/ship/EquipmentGain.h"
+#include "game/ship/EquipmentHandler.h"
+#include "game/ship/EquipmentRules.h"
+#include "sample/role/Player.h"
+#include "scene/GlassPane.h"
+#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
+#include "scene/ship/ChoiceEquipBorder.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
+enum SlotPart { SlotMenu = 1, Lock, LockLevel, Icon };
+constexpr int slots = 5;
+constexpr int firstSlot = 2; // its tag on the map
+
+// Those that all ships have, then those that depend on the type. Stealth ships have skills of their own in their place.
+constexpr int commonBonuses[] { 100, 108, 102, 103, 106, 107 };
+constexpr int usualBonuses[] { 109, 110, 112, 113, 114 };
+constexpr int stealthBonuses[] { 115, 116, 117, 118, 119 };
+constexpr int stealthType = 16;
+
+std::vector<EquipmentGain> bonusesOf(int style)
+{
+    Ref<AttrAdjustment> worn = Global::player->getEquipAttrAdjustment();
+    std::vector<EquipmentGain> bonuses;
+    auto add = [&](const auto& attributes) {
+        for (int attribute : attributes)
+            bonuses.push_back({ attribute, worn->getPercent(style, attribute), style });
+    };
+    add(commonBonuses);
+    if (style == stealthType)
+        add(stealthBonuses);
+    else
+        add(usualBonuses);
+    return bonuses;
+}
+
+// The player's level that opens a slot; 0 for one that no level opens.
+int levelFor(int slot)
+{
+    auto found = FleetEquipmentSceneRules::limitLevelDic.find(slot);
+    return found == FleetEquipmentSceneRules::limitLevelDic.end() ? 0 : std::max(found->second, 0);
+}
+
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+} // namespace
+
+bool EquipPage::init()
+{
+    if (!GameScreen::init())
+        return false;
+    m_root = LayoutReader::read("equipmenu.ccbi", this).root;
+    addChild(m_root);
+    m_maps = FlipTableView::create(this, cellSizeForTable(nullptr));
+    m_maps->setDirection(ScrollDirection::Horizontal);
+    m_maps->setDelegate(this);
+    m_maps->setPosition(50, getContentSize().height - 518);
+    m_root->addChild(m_maps, 10);
+    for (int page = 0; page < shipTypes; ++page) {
+        m_ships[static_cast<std::size_t>(page)] = LayoutReader::read("equipMap.ccbi").root;
+        bindSlots(*m_ships[static_cast<std::size_t>(page)], 1 << page);
+    }
+    m_maps->reloadData();
+    for (int arrow : { 1, 2 }) {
+        Node* item = m_root->getChildByPath({ Arrows, arrow });
+        float way = arrow == 1 ? 8.f : -8.f;
+        item->runAction(repeatForever(sequence(moveBy(0.8f, { way, 0 }), delay(0.1f), moveBy(0.5f, { -way, 0 }))));
+    }
+    flush();
+    return true;
+}
+
+void EquipPage::changeO(Object*, int code, Object*)
+{
+    if (code == EquipmentHandler::eventReplaced)
+        flush();
+}
+
+MenuItem::Handler EquipPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "preEquipment", [this](Object*) { turn(-1); } }, { "nextEquipment", [this](Object*) { turn(1); } },
+            { "advance", { this, &EquipPage::advance } }, { "upSteps", { this, &EquipPage::upSteps } } });
+}
+
+void EquipPage::turn(int by)
+{
+    if (by < 0 && page() > 0)
+        m_maps->subIdx();
+    else if (by > 0 && page() < shipTypes - 1)
+        m_maps->addIdx();
+}
+
+Ref<TableCell> EquipPage::tableCellAtIndex(FlipTableView* table, unsigned index)
+{
+    Ref<TableCell> cell = table->dequeueCell();
+    if (!cell)
+        cell = TableCell::create();
+    const Ref<Node>& ship = m_ships[index];
+    cell->removeAllChildren();
+    ship->removeFromParent();
+    cell->addChild(ship);
+    return cell;
+}
+
+void EquipPage::bindSlots(Node& map, int style)
+{
+    map.getChildByTag<Sprite>(Ship)->setSpriteFrame("equip_ship_" + std::to_string(style) + ".png");
+    for (int slot = 1; slot <= slots; ++slot) {
+        auto* menu = map.getChildByPath<CCScrollMenu>({ firstSlot + slot - 1, SlotMenu });
+        menu->setIsSwallowsTouches(false);
+        menu->getChildByTag<MenuItem>(1)->setHandler([this, style, slot](Object*) { equip(style, slot); });
+    }
+    m_maps->registerMenuRecursively(&map);
+}
+
+void EquipPage::flush()
+{
+    for (std::size_t page = 0; page < m_ships.size(); ++page)
+        for (int slot = 1; slot <= slots; ++slot)
+            fillSlot(*m_ships[page]->getChildByTag(firstSlot + slot - 1), 1 << page, slot);
+    showBonuses();
+}
+
+void EquipPage::fillSlot(Node& place, int style, int slot)
+{
+    int level = levelFor(slot);
+    const Equipment* piece = Global::player->getEquip(style, slot);
+    bool isLocked = level == 0 || Global::player->getLevel() < level;
+    auto* icon = place.getChildByTag<Sprite>(Icon);
+    icon->setSpriteFrame(piece ? piece->getIcon() : "equip_slot_" + std::to_string(slot) + ".png");
+    icon->setVisible(piece || !isLocked);
+    icon->setScale(piece ? 0.94f : 1);
+    place.getChildByTag(Lock)->setVisible(isLocked && !piece);
+    auto* levelLabel = place.getChildByTag<Label>(LockLevel);
+    levelLabel->setVisible(piece || (isLocked && level > 0));
+    levelLabel->setString("Lv." + std::to_string(piece ? piece->Equipment::getLevel() : level));
+    levelLabel->setPositionX(piece ? 72 : 52);
+}
+
+void EquipPage::equip(int style, int slot)
+{
+    int level = levelFor(slot);
+    if (level == 0)
+        return toast(Global::translate("port_unvisable"));
+    if (Global::player->getLevel() < level)
+        return toast(Global::translate("player_limit_level", level));
+    ChoiceEquipBorder::createForSlot(style, slot)->show();
+}
+
+void EquipPage::showBonuses()
+{
+    constexpr int columns = 4;
+    constexpr Size cell { 147, 78 };
+    for (int dot = 1; dot <= shipTypes; ++dot)
+        m_root->getChildByPath({ Dots, dot })->setVisible(dot == page() + 1);
+    m_root->getChildByPath({ Arrows, 1 })->setVisible(page() > 0);
+    m_root->getChildByPath({ Arrows, 2 })->setVisible(page() < shipTypes - 1);
+    m_root->getChildByTag<Label>(Name)->setString(Global::translate("fleetName_" + std::to_string(fleetType())));
+    Node* panel = m_root->getChildByTag(Bonuses);
+    panel->removeAllChildren();
+    auto menu = Menu::create();
+    menu->setPosition(0, 0);
+    panel->addChild(menu);
+    int index = 0;
+    for (const EquipmentGain& gain : bonusesOf(fleetType())) {
+        auto picture = Sprite::createWithSpriteFrameName(gain.icon());
+        auto item = MenuItemSprite::create(picture, nullptr, nullptr, [gain](Object*) { showGainTips(gain); });
+        Point place { cell.width * static_cast<float>(index % columns) + 30, cell.height * (2.5f - static_cast<float>(index / columns)) };
+        item->setPosition(place);
+        menu->addChild(item);
+        auto value = Label::create(gain.value(), "Helvetica-Bold", 21);
+        value->setAnchorPoint(0, 0.5f);
+        value->setPosition(place.x + 32, place.y);
+        value->setOpacity(gain.amount ? 255 : 110);
+        panel->addChild(value);
+        ++index;
+    }
+}
+
+void EquipPage::showGainTips(const EquipmentGain& gain)
+{
+    auto pane = GlassPane::createNextPane();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder, ShowTips::tag);
+    TipPanel panel(Global::translate("fleetName_" + std::to_string(gain.style)));
+    panel.tell(gain.text());
+    panel.show(pane.get());
+}
+
+void EquipPage::advance() { pending("EquipmentAdvance::create"); }
+void EquipPage::upSteps() { pending("EquipmentUpSteps::create"); }

@@ -1,0 +1,243 @@
+#include "scene/ship/NewShipProduceScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/draw/ClipNode.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/core/AudioManager.h"
+#include "game/fleet/FleetHandler.h"
+#include "game/login/LoginHandle.h"
+#include "parser/Factories.h"
+#include "sample/building/PropBuilding.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "scene/ShowTips.h"
+#include "scene/building/OrderPanel.h"
+#include "scene/building/ProductRow.h"
+#include "scene/fleet/ShipPicture.h"
+#include "scene/port/MooredShip.h"
+#include "support/AnimatedBg.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* sheet = "fight_effect_5.plist";
+constexpr int yardSid = 16; // of the building
+constexpr int stealthShips = 16; // a type of ships
+constexpr int beforeFirstShip = 10080; // a sid
+constexpr int berths = 6;
+
+struct Need {
+    int ship;
+    int building; // a type
+    int level;
+};
+
+std::vector<Need> needs()
+{
+    auto* yard = BuildingFactory::instance()->getSample<PropBuilding>(yardSid);
+    std::vector<Need> list;
+    if (!check(yard, "there is no stealth yard"))
+        return list;
+    const std::vector<int>& numbers = yard->getBuildPropSid();
+    for (std::size_t i = 0; i + 2 < numbers.size(); i += 3)
+        list.push_back({ numbers[i], numbers[i + 1], numbers[i + 2] });
+    return list;
+}
+
+ListItems products()
+{
+    ListItems items;
+    for (const Need& need : needs())
+        items.push_back(make<Integer>(need.ship));
+    return items;
+}
+
+// Why a ship can't be built yet; empty where it can.
+std::string lockOf(int ship)
+{
+    for (const Need& need : needs()) {
+        if (need.ship != ship)
+            continue;
+        int reached = 0;
+        for (const Ref<Building>& building : Global::player->getIsland()->getBuildingByType(need.building))
+            reached = std::max(reached, building->getLevel());
+        const auto* building = BuildingFactory::instance()->getSample<Building>(need.building);
+        if (reached >= need.level || !building)
+            return {};
+        return Global::translate("newship_prodcue_level_need", Global::translate(building->getName()), need.level);
+    }
+    return Global::translate("newship_prodcue_level_need", "", 1);
+}
+
+// The yard asks for what a refit costs.
+Ref<Ship> shipOf(Object* item)
+{
+    auto* sid = as<Integer>(item);
+    Ref<Ship> ship = sid ? PropFactory::instance()->create<Ship>(sid->value) : nullptr;
+    if (ship)
+        ship->setIsUpgrade(true);
+    return ship;
+}
+
+ProductRow rowOf(const Ship& ship)
+{
+    return {
+        .icon = ship.getIcon(),
+        .name = Global::translate(ship.getName()),
+        .count = Global::translate("currentNum") + std::to_string(Global::player->getIsland()->getFleetNumBySid(ship.getSid())),
+        .lock = lockOf(ship.getSid()),
+        .tip = "ship_tip.ccbi",
+        .tipParameter = make<Integer>(ship.getSid()),
+    };
+}
+
+Ref<Node> describe(const Ship& ship)
+{
+    Ref<Node> panel = LayoutReader::read("attrInfo.ccbi").root;
+    showShip(*panel->getChildByTag<Sprite>(9), nullptr, ship.getSid(), 100);
+    ShowTips::attach(*panel->getChildByPath<MenuItem>({ 10, 1 }), "ship_tip.ccbi", make<Integer>(ship.getSid()));
+    panel->getChildByTag<Label>(2)->setString(std::to_string(ship.getAttack()));
+    panel->getChildByTag<Label>(6)->setString(std::to_string(ship.getLife()));
+    constexpr int unarmed = 9;
+    bool isArmed = ship.getAttackType() != unarmed;
+    for (int tag : { 7, 8 })
+        panel->getChildByTag(tag)->setVisible(isArmed);
+    if (!isArmed)
+        return panel;
+    std::string kind = formatText("pro_ship_attacktype_%d", ship.getAttackType());
+    panel->getChildByTag<Label>(7)->setString(Global::translate(kind));
+    panel->getChildByTag<Sprite>(8)->setSpriteFrame(kind + ".png");
+    return panel;
+}
+
+Delegating<NewShipProduceScene> newShipProduceScene("NewShipProduceScene");
+
+} // namespace
+
+NewShipProduceScene::~NewShipProduceScene() { SpriteFrameCache::instance().removeSheet(sheet); }
+
+void NewShipProduceScene::open(Object*)
+{
+    if (!init())
+        return;
+    slideIn();
+    AudioManager::instance()->playEffect("ItemReceived.mp3");
+}
+
+bool NewShipProduceScene::init()
+{
+    SpriteFrameCache::instance().addSheet(sheet);
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("newship_produce_scene_tittle"));
+    setCaptions({ "shipBuilding", "build", "newship_repair" });
+    choose(YardPage);
+    flush();
+    return true;
+}
+
+void NewShipProduceScene::change(Object*, int code)
+{
+    if (code == Island::eventTroops || code == FleetHandler::eventDamagedShips || code == LoginHandle::eventLoaded)
+        flush();
+}
+
+void NewShipProduceScene::flush()
+{
+    flushShip();
+    showMark(RepairsPage, !Global::player->getIsland()->getDamageNewShipLish().empty());
+    if (m_products)
+        m_products->reset(products(), this);
+    if (m_repairs)
+        m_repairs->flush();
+}
+
+Ref<Node> NewShipProduceScene::makePage(Page page)
+{
+    if (page == YardPage)
+        return makeYard();
+    if (page == RepairsPage)
+        return makeRepairs();
+    m_products = BuildScrollView::create(pageSize(), products(), this, 6);
+    m_products->setPosition(17, 10);
+    return m_products;
+}
+
+Ref<Node> NewShipProduceScene::makeYard()
+{
+    m_yard = LayoutReader::read("newShipProduceScene.ccbi").root;
+    Size size = pageSizeWithMargins();
+    auto sea = ClipNode::create(ColorLayer::create({ 255, 255, 255, 255 }, size.width, size.height));
+    sea->addChild(AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", size, true));
+    m_yard->addChild(sea, -1);
+    constexpr int firstFloat = 101;
+    constexpr int lastFloat = 108;
+    for (int tag = firstFloat; tag <= lastFloat; ++tag)
+        if (Node* buoy = m_yard->getChildByTag(tag))
+            MooredShip::bob(*buoy);
+    return m_yard;
+}
+
+Ref<Node> NewShipProduceScene::makeRepairs()
+{
+    Ref<Node> page = LayoutReader::read("newShipRepair.ccbi").root;
+    m_repairs = RepairPage::create(page.get(), RepairPage::StealthYard);
+    page->addChild(m_repairs);
+    return page;
+}
+
+void NewShipProduceScene::flushShip()
+{
+    for (const Ref<Node>& node : std::exchange(m_ships, {}))
+        node->removeFromParent();
+    for (const Ref<Troop>& troop : Global::player->getIsland()->getAllFleet()) {
+        const auto* ship = PropFactory::instance()->getSample<Ship>(troop->getSid());
+        int berth = troop->getSid() - beforeFirstShip;
+        if (!ship || ship->getType() != stealthShips || troop->getNum() == 0 || berth < 1 || berth > berths)
+            continue;
+        MooredShip moored { troop->getSid(), troop->getNum(), formatText("quzhuDH_%d_1_0_0.png", berth),
+            m_yard->getChildByTag(berth)->getPosition() };
+        for (const Ref<Node>& node : moored.moor(*m_yard->getChildByTag(100), *m_yard))
+            m_ships.push_back(node);
+    }
+}
+
+Ref<Node> NewShipProduceScene::createInfoNode(Object* sid)
+{
+    Ref<Ship> ship = shipOf(sid);
+    return ship ? rowOf(*ship).make() : nullptr;
+}
+
+int NewShipProduceScene::hasNode(Object* sid, const Cells& cells)
+{
+    auto found
+        = std::ranges::find_if(cells, [sid](const auto& cell) { return as<Integer>(cell.second)->value == as<Integer>(sid)->value; });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void NewShipProduceScene::flashNode(Object* sid, Node* cell)
+{
+    if (Ref<Ship> ship = shipOf(sid))
+        rowOf(*ship).fill(*cell);
+}
+
+Ref<Node> NewShipProduceScene::createContentNode(Object* sid, BuildScrollView*)
+{
+    Ref<Ship> ship = shipOf(sid);
+    if (!ship)
+        return nullptr;
+    return OrderPanel {
+        .product = ship,
+        .action = "startProduce",
+        .order = [sid = ship->getSid()](int count) { make<FleetHandler>()->buildStealthShips(sid, count); },
+        .most = Ship::m_NewMaxproduceNum,
+        .chosen = static_cast<int>(std::max<std::int64_t>(ship->getMaxProduce(Global::player.get()), 1)),
+        .description = describe(*ship),
+    }
+        .make();
+}

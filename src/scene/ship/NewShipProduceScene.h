@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+#include "scene/fleet/RepairPage.h"
+
+// The yard of the stealth ships: those that lie there, what it builds at once, and the repair of damaged ones.
+class NewShipProduceScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
+public:
+    ~NewShipProduceScene() override;
+    void open(engine::Object*) override;
+    bool init() override;
+    void change(engine::Object* source, int code) override;
+
+    engine::Ref<engine::Node> createInfoNode(engine::Object* sid) override;
+    engine::Ref<engine::Node> createContentNode(engine::Object* sid, BuildScrollView* list) override;
+    int hasNode(engine::Object* sid, const Cells& cells) override;
+    void flashNode(engine::Object* sid, engine::Node* cell) override;
+
+private:
+    static constexpr Page YardPage = FirstPage;
+    static constexpr Page ProducePage = SecondPage;
+    static constexpr Page RepairsPage = ThirdPage;
+
+    engine::Ref<engine::Node> makePage(Page page) override;
+    engine::Ref<engine::Node> makeYard();
+    engine::Ref<engine::Node> makeRepairs();
+    void flush();
+    void flushShip();
+
+    engine::Ref<engine::Node> m_yard;
+    std::vector<engine::Ref<engine::Node>> m_ships; // what lies in it
+    engine::Ref<BuildScrollView> m_products;
+    engine::Ref<RepairPage> m_repairs;
+};

@@ -1,0 +1,85 @@
+#include "scene/ship/NewShipProduceScene.h"
+#include "game/fleet/FleetHandler.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr int smallest = 10081;
+constexpr int locked = 10084; // needs a refit yard, which the admiral hasn't
+
+class NewShipProduceSceneTest : public PlayerStage {
+protected:
+    NewShipProduceSceneTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
+        logIn("admiral");
+        openScreen("NewShipProduceScene");
+        pass(1);
+    }
+    static Island& island() { return *player().getIsland(); }
+    static int damaged()
+    {
+        int sum = 0;
+        for (const Ref<DamageShip>& ship : island().getDamageNewShipLish())
+            sum += ship->getNum();
+        return sum;
+    }
+};
+
+} // namespace
+
+TEST_F(NewShipProduceSceneTest, ShipsAreBuiltAtOnceAndPaidOnce)
+{
+    int ships = island().getFleetNumBySid(smallest);
+    std::int64_t money = player().getMoney();
+    make<FleetHandler>()->buildStealthShips(smallest, 3);
+    make<FleetHandler>()->buildStealthShips(smallest, 3);
+    ASSERT_TRUE(runUntil([&] { return island().getFleetNumBySid(smallest) > ships && player().getMoney() < money; }));
+    pass(1);
+    EXPECT_EQ(island().getFleetNumBySid(smallest), ships + 3);
+    logInAnew();
+    EXPECT_EQ(island().getFleetNumBySid(smallest), ships + 3);
+}
+
+TEST_F(NewShipProduceSceneTest, WhatIsStillLockedSaysWhy)
+{
+    tapOn("Build");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains(HasSubstr("Needs: Refit Yard Lv. 20")));
+    make<FleetHandler>()->buildStealthShips(locked, 1);
+    pass(1);
+    EXPECT_EQ(island().getFleetNumBySid(locked), 0);
+}
+
+TEST_F(NewShipProduceSceneTest, RepairsCostGemsAndAllCanBeTakenBack)
+{
+    int ships = island().getShipsNumBySid(smallest);
+    int broken = damaged();
+    ASSERT_GT(broken, 0);
+    std::int64_t gems = player().getGemNum();
+    tapOn("Repairs");
+    tapOn("All");
+    tapOn("All");
+    tapOn("Repair");
+    pass(0.5f);
+    EXPECT_EQ(player().getGemNum(), gems) << "nothing was chosen";
+    std::int64_t price = 0;
+    for (const Ref<DamageShip>& ship : island().getDamageNewShipLish())
+        price += ship->getRepairGembyNum(ship->getNum());
+    tapOn("All");
+    tapOn("Repair");
+    pass(0.5f);
+    tapOn("Repair");
+    ASSERT_TRUE(runUntil([&] { return damaged() == 0 && player().getGemNum() < gems; }));
+    EXPECT_EQ(player().getGemNum(), gems - price);
+    EXPECT_EQ(island().getShipsNumBySid(smallest), ships + broken);
+    EXPECT_TRUE(waitFor("All your ships are sound."));
+    logInAnew();
+    EXPECT_EQ(damaged(), 0);
+}
