@@ -93,7 +93,9 @@ bool Sea::hasRoom(int cell) const
     eachPlayer([&](const PlayerState& player) {
         hasNeighbour |= std::abs(columnOf(player.cell) - columnOf(cell)) < 2 && std::abs(rowOf(player.cell) - rowOf(cell)) < 2;
     });
-    return !hasNeighbour && isFree(cell);
+    constexpr int withoutGarrison = 101;
+    bool hasFirstTarget = islandOn(cell + 1 - columns) == withoutGarrison; // where the tutorial sends the first fleet
+    return !hasNeighbour && hasFirstTarget && isFree(cell);
 }
 
 // In growing squares around the first home
@@ -168,8 +170,8 @@ void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height
     client::IoBuffer records;
     eachPlayer([&](const PlayerState& player) {
         for (const VoyageState& voyage : player.voyages) {
-            auto [left, right] = std::minmax(columnOf(voyage.source), columnOf(voyage.target));
-            auto [top, bottom] = std::minmax(rowOf(voyage.source), rowOf(voyage.target));
+            auto [left, right] = std::minmax({ columnOf(voyage.source), columnOf(voyage.target) });
+            auto [top, bottom] = std::minmax({ rowOf(voyage.source), rowOf(voyage.target) });
             bool crosses
                 = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
             // Whom it sails to has it in his list, too.
