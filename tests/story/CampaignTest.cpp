@@ -7,6 +7,7 @@
 #include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "server/PlayerState.h"
 #include "stage/Assets.h"
 #include "stage/LoginStage.h"
 
