@@ -282,8 +282,7 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     int most = mostPieces();
     adapter->getSlider()->setMinimumValue(1);
     adapter->getSlider()->setMaximumValue(static_cast<float>(most));
-    auto affordable
-        = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(dynamic_cast<const Consumer&>(*product)), 1, most));
+    auto affordable = static_cast<int>(std::clamp<std::int64_t>(as<Prop>(product)->getMaxProduce(Global::player.get()), 1, most));
     constexpr int firstOrder = 3; // shouldn't take long
     adapter->getSlider()->setValue(static_cast<float>(GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder)));
     adapter->flush();
