@@ -204,25 +204,49 @@ int ProductionScene::levelFor(const std::vector<int>& products, int sid)
 
 Ref<Node> ProductionScene::makeProductCell(int sid)
 {
-    Ref<Object> product = makeProduct(sid);
-    if (!product)
+    if (!makeProduct(sid))
         return nullptr;
-    int needed = levelFor(getProducts(), sid);
     Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
     setIcon(*cell, iconOf(sid));
-    MenuItem* tap = BuildScrollView::createMenuItem(cell.get()).get();
+    BuildScrollView::createMenuItem(cell.get());
     ShowTips::attach(*cell->getChildByPath<MenuItem>({ tipMenu, 1 }), tipName(), tipParameter(sid));
-    Node* info = cell->getChildByTag(4);
     cell->getChildByTag(5)->setVisible(false);
+    cell->getChildByPath({ 4, 4 })->setVisible(false);
+    flashProduct(sid, *cell);
+    return cell;
+}
+
+// One that is open stays so, whatever news comes while the player chooses.
+int ProductionScene::hasNode(Object* item, const Cells& cells)
+{
+    auto* sid = as<Integer>(item);
+    auto found = std::ranges::find_if(cells, [sid](const auto& entry) {
+        auto* shown = as<Integer>(entry.second);
+        return sid && shown && shown->value == sid->value;
+    });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void ProductionScene::flashNode(Object* item, Node* cell)
+{
+    if (auto* sid = as<Integer>(item))
+        flashProduct(sid->value, *cell);
+}
+
+void ProductionScene::flashProduct(int sid, Node& cell)
+{
+    Ref<Object> product = makeProduct(sid);
+    Node* info = cell.getChildByTag(4);
     info->getChildByTag<Label>(1)->setString(nameOf(sid));
     info->getChildByTag<Label>(2)->setString(countOf(sid));
-    std::string lock = lockOf(needed, sid);
+    std::string lock = lockOf(levelFor(getProducts(), sid), sid);
     bool isOpen = lock.empty();
     info->getChildByTag<Label>(3)->setString(lock);
-    for (int mark : { 5, 6, 7 })
-        info->getChildByTag(mark)->setVisible(isOpen);
-    info->getChildByTag(4)->setVisible(false);
-    tap->setEnabled(isOpen);
+    for (int part : { 6, 7 })
+        info->getChildByTag(part)->setVisible(isOpen);
+    bool showsDetail = info->getChildByTag(4)->isVisible();
+    info->getChildByTag(5)->setVisible(isOpen && !showsDetail);
+    cell.getChildByPath<MenuItem>({ 9, 1001 })->setEnabled(isOpen);
     const auto& consumer = dynamic_cast<const Consumer&>(*product);
     int level = std::max(getLevel(), 1);
     std::string time = str_kit::getTimeString(getProductTime(consumer, level, false));
@@ -230,7 +254,6 @@ Ref<Node> ProductionScene::makeProductCell(int sid)
     auto* timeLabel = info->getChildByTag<Label>(7);
     timeLabel->setString(time == plain ? time : time + "  (" + plain + ")");
     timeLabel->setColor(time == plain ? Color3 { 255, 255, 255 } : Global::globalGreen);
-    return cell;
 }
 
 Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)

@@ -15,6 +15,8 @@ public:
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     engine::Ref<engine::Node> createContentNode(engine::Object* item, BuildScrollView* list) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+    void flashNode(engine::Object* item, engine::Node* cell) override;
 
 protected:
     std::vector<const char*> pageNames() const override { return { "build", "chuanwu_scene_process" }; }
@@ -48,6 +50,7 @@ protected:
 
 private:
     engine::Ref<engine::Node> makeProductCell(int sid);
+    void flashProduct(int sid, engine::Node& cell);
     engine::Ref<engine::Node> makeOrderCell(const engine::Ref<Product>& order);
     void showProgress();
     void resetLists();
