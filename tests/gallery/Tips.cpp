@@ -27,9 +27,9 @@ const AwardPane::Awards& rewards()
 // The other types
 const AwardPane::Awards& rareRewards()
 {
-    static const auto* list = new AwardPane::Awards { make<AwardObj>(1, 200), make<AwardObj>(2, 200), make<AwardObj>(3, 200),
-        make<AwardObj>(4, 20), make<AwardObj>(14, 1), make<AwardObj>(18, 250), make<AwardObj>(19, 40), make<AwardObj>(21, 7),
-        make<AwardObj>(23, 2, 1) };
+    static const auto* list
+        = new AwardPane::Awards { make<AwardObj>(1, 200), make<AwardObj>(2, 200), make<AwardObj>(3, 200), make<AwardObj>(4, 20),
+              make<AwardObj>(14, 1), make<AwardObj>(18, 250), make<AwardObj>(19, 40), make<AwardObj>(21, 7), make<AwardObj>(23, 2, 1) };
     return *list;
 }
 
