@@ -6,7 +6,7 @@ namespace practice {
 
 namespace {
 
-enum FightType { AttackIsland = 1, AttackHome, DefendHome, DefendIsland, AttackHeldIsland };
+enum FightType { AttackIsland = 1, AttackHome, DefendHome, DefendIsland, AttackHeldIsland, ProtectedHome = 8, ProtectOther };
 
 constexpr int reportMail = 2;
 constexpr int battleReport = 0;
@@ -22,7 +22,7 @@ std::string islandName(int sid)
 client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
 {
     const VoyageState& voyage = fight.voyage;
-    bool isDefence = type == DefendHome || type == DefendIsland;
+    bool isDefence = type != AttackIsland && type != AttackHome && type != AttackHeldIsland;
     bool isWon = fight.battle.attackerWins() != isDefence;
     client::IoBuffer details;
     details.writeInt(version);
@@ -39,7 +39,7 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
     details.writeUtf("");
     for (int prosperity : { fight.defender ? fight.defender->prosperity : 0, fight.defender ? fight.defender->mostProsperity : 0, 0 })
         details.writeInt(prosperity);
-    details.writeUtf(""); // who protects it
+    details.writeUtf(fight.guest ? fight.guest->name : "");
     details.writeInt(voyage.target);
     details.writeBoolean(isWon);
     details.writeShort(0); // honour
@@ -47,7 +47,7 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
     constexpr int kinds = 5;
     details.writeByte(kinds);
     for (int kind = 0; kind < kinds; ++kind) {
-        auto taken = static_cast<int>(voyage.cargo[static_cast<std::size_t>(kind)]);
+        auto taken = type == ProtectOther ? 0 : static_cast<int>(voyage.cargo[static_cast<std::size_t>(kind)]);
         details.writeByte(kind + 1);
         details.writeInt(isDefence ? -taken : taken);
     }
@@ -76,7 +76,9 @@ void mailReports(const FightAtSea& fight)
     std::string target = fight.defender ? fight.defender->name : std::string();
     mail(fight.attacker, fight, isHome ? AttackHome : fight.defender ? AttackHeldIsland : AttackIsland, target);
     if (fight.defender)
-        mail(*fight.defender, fight, isHome ? DefendHome : DefendIsland, fight.attacker.name);
+        mail(*fight.defender, fight, fight.guest ? ProtectedHome : isHome ? DefendHome : DefendIsland, fight.attacker.name);
+    if (fight.guest)
+        mail(*fight.guest, fight, ProtectOther, fight.attacker.name);
 }
 
 } // namespace practice

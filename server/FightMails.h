@@ -10,9 +10,10 @@ struct FightAtSea {
     PlayerState& attacker;
     PlayerState* defender; // null: whoever lies there by himself
     const VoyageState& voyage; // the attacker's, with what it takes home
+    PlayerState* guest = nullptr; // whose fleet has protected the defender's home
 };
 
-// Both learn of it by a report that they can replay.
+// All of them learn of it by a report that they can replay.
 void mailReports(const FightAtSea& fight);
 
 } // namespace practice

@@ -167,8 +167,8 @@ void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height
     client::IoBuffer records;
     eachPlayer([&](const PlayerState& player) {
         for (const VoyageState& voyage : player.voyages) {
-            auto [left, right] = std::minmax(columnOf(voyage.source), columnOf(voyage.target));
-            auto [top, bottom] = std::minmax(rowOf(voyage.source), rowOf(voyage.target));
+            auto [left, right] = std::minmax({ columnOf(voyage.source), columnOf(voyage.target) });
+            auto [top, bottom] = std::minmax({ rowOf(voyage.source), rowOf(voyage.target) });
             bool crosses
                 = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
             // Whom it sails to has it in his list, too.
