@@ -6,7 +6,7 @@ namespace practice {
 
 namespace {
 
-enum FightType { AttackIsland = 1, AttackHome, DefendHome, DefendIsland, AttackHeldIsland };
+enum FightType { AttackIsland = 1, AttackHome, DefendHome, DefendIsland, AttackHeldIsland, ProtectedHome = 8, ProtectOther };
 
 constexpr int reportMail = 2;
 constexpr int battleReport = 0;
@@ -23,7 +23,7 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
 {
     constexpr std::size_t kinds = 5; // that a fleet takes home
     const VoyageState& voyage = fight.voyage;
-    bool isDefence = type == DefendHome || type == DefendIsland;
+    bool isDefence = type != AttackIsland && type != AttackHome && type != AttackHeldIsland;
     std::string island = islandName(voyage.islandSid);
     BattleReport report;
     report.fightType = type;
@@ -32,12 +32,14 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
     report.attackerCell = voyage.source;
     report.defender = fight.defender ? fight.defender->name : island;
     report.target = voyage.islandSid ? island : report.defender;
+    if (fight.guest)
+        report.protector = fight.guest->name;
     report.targetCell = voyage.target;
     report.islandSid = voyage.islandSid;
     if (!isDefence)
         report.rewards = fight.rewards;
     for (std::size_t kind = 0; kind < kinds; ++kind) {
-        auto taken = static_cast<int>(voyage.cargo[kind]);
+        int taken = type == ProtectOther ? 0 : static_cast<int>(voyage.cargo[kind]);
         report.resources[static_cast<int>(kind) + 1] = isDefence ? -taken : taken;
     }
     if (fight.defender)
@@ -68,7 +70,9 @@ void mailReports(const FightAtSea& fight)
     std::string target = fight.defender ? fight.defender->name : std::string();
     mail(fight.attacker, fight, isHome ? AttackHome : fight.defender ? AttackHeldIsland : AttackIsland, target);
     if (fight.defender)
-        mail(*fight.defender, fight, isHome ? DefendHome : DefendIsland, fight.attacker.name);
+        mail(*fight.defender, fight, fight.guest ? ProtectedHome : isHome ? DefendHome : DefendIsland, fight.attacker.name);
+    if (fight.guest)
+        mail(*fight.guest, fight, ProtectOther, fight.attacker.name);
 }
 
 void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState* target)

@@ -653,6 +653,8 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
     };
     for (int id : told.endedVoyages)
         tellRoute({ .id = id });
+    for (const auto& [id, voyage] : told.routes)
+        tellRoute(voyage);
     for (const VoyageState& voyage : voyages)
         if (told.voyages.contains(voyage.id)) {
             tell(pushVoyage, [&](IoBuffer& push) {

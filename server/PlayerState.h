@@ -168,6 +168,7 @@ struct News {
     bool defence = false;
     std::set<int> voyages; // that have begun or changed
     std::set<int> endedVoyages;
+    std::map<int, VoyageState> routes; // by id, of fleets that only cross his map
     bool services = false;
     bool energy = false;
     bool prosperity = false;

@@ -98,11 +98,15 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
     constexpr int share = 10; // of what he has, one of so many
-    Battle battle(
-        BattleSide::of(owner, voyage.fleets), BattleSide::of(target, target.defence), static_cast<unsigned>(voyage.endsAt + voyage.id));
+    std::optional<Arrival> guest = guestOf(target);
+    BattleSide defence = BattleSide::of(target, target.defence);
+    std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
+    if (guest)
+        defence.fleets.insert(defence.fleets.begin(), BattleSide::ships(guest->owner->findVoyage(guest->voyage)->fleets));
+    Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
-    target.damageShips(battle.lost(Battle::Defender));
-    target.defence = battle.left(Battle::Defender);
+    target.damageShips(battle.lost(Battle::Defender, ownFleet));
+    target.defence = battle.left(Battle::Defender, ownFleet);
     target.news.defence = true;
     voyage.fleets = battle.left(Battle::Attacker);
     if (battle.attackerWins()) {
@@ -115,8 +119,24 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         }
         target.news.resources = true;
     }
-    mailReports({ battle, owner, &target, voyage });
+    mailReports({ battle, owner, &target, voyage, guest ? guest->owner : nullptr });
+    if (guest) {
+        guest->owner->damageShips(battle.lost(Battle::Defender, 0));
+        VoyageState fleet = *guest->owner->findVoyage(guest->voyage);
+        fleet.fleets = battle.left(Battle::Defender, 0);
+        if (fleet.fleets.empty())
+            end(*guest->owner, fleet.id);
+        else
+            change(*guest->owner, fleet);
+    }
     retreat(owner, voyage);
+}
+
+std::optional<Voyages::Arrival> Voyages::guestOf(PlayerState& player) const
+{
+    const VoyageState* voyage = player.findVoyage(player.coverFleet);
+    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).playerOn(voyage->source) : nullptr;
+    return owner && owner->findVoyage(voyage->id) ? std::optional(Arrival { owner, voyage->id }) : std::nullopt;
 }
 
 void Voyages::retreat(PlayerState& owner, const VoyageState& voyage)
@@ -206,10 +226,20 @@ void Voyages::change(PlayerState& owner, const VoyageState& voyage)
             player->voyages.push_back(voyage);
         player->news.voyages.insert(voyage.id);
     }
+    showRoute(voyage);
+}
+
+void Voyages::showRoute(const VoyageState& voyage) const
+{
+    eachPlayer([&](PlayerState& player) {
+        if (!player.findVoyage(voyage.id))
+            player.news.routes[voyage.id] = voyage;
+    });
 }
 
 void Voyages::end(PlayerState& owner, int id)
 {
+    showRoute({ .id = id });
     eachPlayer([&](PlayerState& player) {
         if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
             return;
@@ -258,6 +288,7 @@ void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
     });
     *player.findVoyage(id) = back;
     player.news.voyages.insert(id);
+    showRoute(back);
 }
 
 void Voyages::tellOthers(const Session* except, int now) const
