@@ -119,7 +119,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         }
         target.news.resources = true;
     }
-    mailReports({ battle, owner, &target, voyage, guest ? guest->owner : nullptr });
+    mailReports({ battle, owner, &target, voyage, {}, guest ? guest->owner : nullptr });
     if (guest) {
         guest->owner->damageShips(battle.lost(Battle::Defender, 0));
         VoyageState fleet = *guest->owner->findVoyage(guest->voyage);

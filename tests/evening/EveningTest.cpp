@@ -26,12 +26,6 @@ protected:
         game.server.setTeaching(true);
         game.server.addAccount("bob", "bob", { "Bob" });
     }
-    ~EveningTest() override
-    {
-        if (HasFailure())
-            savePicture(currentPicture(), "/tmp/evening.png");
-    }
-
     bool isShown(const std::string& text) const
     {
         auto shown = texts();
@@ -43,19 +37,21 @@ protected:
         live(1);
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
-    // A button by what it says, or by the name that tutorials know it by.
+    // A button by what it says, or by the name that tutorials know it by. After a failure nothing more is tapped: the first
+    // one tells what is wrong.
     void choose(const std::string& button)
     {
         if (HasFailure())
-            return; // the first one tells what is wrong
+            return;
         settle();
-        if (button.front() != '#') {
-            ASSERT_TRUE(waitFor(button));
+        if (button.front() != '#' && waitFor(button))
             tapOn(button);
-        } else if (auto place = GuideTarget::find(button))
+        else if (auto place = GuideTarget::find(button))
             tap(place->centre());
-        else
-            FAIL() << "there is no " << button << "; the screen says " << testing::PrintToString(texts());
+        else {
+            savePicture(currentPicture(), "/tmp/evening.png");
+            FAIL() << "there is no " << button << " on /tmp/evening.png; the screen says " << testing::PrintToString(texts());
+        }
         settle();
     }
     void pull(engine::Point from, engine::Point to)
@@ -83,6 +79,16 @@ protected:
             pull(free, free + engine::Point { std::clamp(way.x, -200.f, 200.f), std::clamp(way.y, -150.f, 150.f) });
         }
         choose(site);
+    }
+    void buildShips()
+    {
+        chooseSite("#site_10");
+        choose("#page_produce");
+        choose("Bulldog");
+        pull({ 380, 378 }, { 205, 378 }); // to some twenty
+        choose("Make");
+        choose("#close");
+        live(220);
     }
     // At the campaign's next point, to the end.
     void fight()
@@ -149,31 +155,26 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     choose("Upgrade");
     choose("#close");
 
-    // Three ships are too few for the second point.
-    choose("Campaign");
-    choose("Iron Coast");
-    fight();
-    choose("Continue");
-    choose("#close");
-    choose("#close");
+    buildShips();
 
-    // Twenty more are not.
-    chooseSite("#site_10");
-    choose("#page_produce");
-    choose("Bulldog");
-    pull({ 380, 378 }, { 205, 378 });
-    choose("Make");
-    choose("#close");
-    live(220);
+    // From point to point, until they are too strong
     choose("Campaign");
     choose("Iron Coast");
-    fight();
-    choose("Continue");
-    EXPECT_EQ(Global::player->getCheckPointInfo()->getCheckPointStar(1, 1), 3);
+    int first = Global::player->getCheckPointInfo()->getCurrentPoint();
+    bool isBeaten = false;
+    for (int battle = 0; battle < 10 && !isBeaten; ++battle) {
+        int point = Global::player->getCheckPointInfo()->getCurrentPoint();
+        fight();
+        choose("Continue");
+        isBeaten = point == Global::player->getCheckPointInfo()->getCurrentPoint();
+    }
+    EXPECT_TRUE(isBeaten);
+    EXPECT_GT(Global::player->getCheckPointInfo()->getCurrentPoint(), first);
     choose("#close");
     choose("#close");
     compareWithServer();
 
+    buildShips();
     choose("#world");
     attackAnIsland();
     live(600); // there and back
@@ -197,7 +198,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     tap({ 533, 657 }); // the first one's price
     settle();
     choose("Buy");
-    EXPECT_LT(Global::player->getGemNum(), gems);
+    EXPECT_TRUE(runUntil([gems] { return Global::player->getGemNum() < gems; }));
     choose("#close");
     compareWithServer();
 

@@ -42,6 +42,12 @@ void makeBusy(Player& player)
 {
     client::IoBuffer lottery;
     lottery.writeInt(7200);
+    lottery.writeShort(0); // drawn so far
+    lottery.writeShort(0); // allowed
+    lottery.writeBoolean(false);
+    lottery.writeBoolean(false);
+    for (int cell = 0; cell < 14; ++cell)
+        lottery.writeFloat(1);
     LotteryROA_Manager::instance().bytesRead(lottery);
     auto& pack = CheapGiftPacks_Manager::instance();
     pack.setGiftPacksSid(7);

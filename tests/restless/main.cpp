@@ -115,7 +115,7 @@ protected:
                     return true;
             }
             if (second > 3)
-                second % 2 ? tap({ 320, 20 }) : director.getKeyDispatcher().back();
+                second % 2 ? tap({ 320, 4 }) : director.getKeyDispatcher().back();
             live(1);
         }
         return false;

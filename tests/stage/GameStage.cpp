@@ -4,10 +4,13 @@
 #include "client/ClientHelpers.h"
 #include "client/Timer.h"
 #include "game/core/Global.h"
+#include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 GameStage::GameStage()
 {
@@ -25,6 +28,8 @@ void GameStage::pass(float seconds)
         client::getTimer()->fire(client::currentTimeMillis());
         client::updateTheChangeMsgArray();
         Stage::pass(1.f / 60);
+        if (AnimationLayer::instance()->isVisible())
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // or requests time out before a busy machine has answered
     }
 }
 

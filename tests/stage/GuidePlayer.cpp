@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Point besideEverything { 320, 20 };
+constexpr Point besideEverything { 320, 4 };
 
 template <class T> T* findIn(Node& node)
 {
@@ -60,7 +60,8 @@ std::string followGuide()
         return {};
     }
     if (GuideDisplay::isModalOpen()) {
-        tap(besideEverything);
+        auto button = GuideTarget::find("confirm");
+        tap(button ? button->centre() : besideEverything);
         return {};
     }
     constexpr int waitsForEvents = 3;

@@ -3,6 +3,7 @@
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/StepUpCost.h"
 #include "sample/role/Player.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
