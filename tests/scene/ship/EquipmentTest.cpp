@@ -1,5 +1,7 @@
 #include "client/IoBuffer.h"
+#include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
+#include "game/fleet/FleetChoicer.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/StepUpCost.h"
 #include "sample/role/Player.h"
@@ -143,6 +145,18 @@ TEST_F(EquipmentTest, APieceThatIsWonIsNoSuccessOfTheOpenPage)
     EXPECT_EQ(belongings(), before);
     EXPECT_THAT(texts(), Not(Contains("Rusty Cannon has reached its highest level!")));
     EXPECT_THAT(texts(), Contains("x40")); // the feed is still chosen
+}
+
+TEST_F(EquipmentTest, AConvoyBringsWhatItCarries)
+{
+    constexpr int firstConvoy = 8001;
+    std::size_t props = player().getExpPropArray().size();
+    FleetChoicer fleet;
+    fleet.flashTroopCache();
+    for (int slot = 0; slot < 6; ++slot)
+        fleet.setChoiceFleet(4 + slot, 10009 + 10 * (slot / 2), 365);
+    make<CampaignHandler>()->attack(firstConvoy, fleet);
+    EXPECT_TRUE(runUntil([&] { return player().getExpPropArray().size() > props; }));
 }
 
 TEST_F(EquipmentTest, AFeedHasRoomForWhatOneOrderCanCarry)
