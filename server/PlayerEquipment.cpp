@@ -1,5 +1,6 @@
 // A player's ship equipment, its materials and experience props
 
+#include "kit/str_kit.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -64,6 +65,21 @@ void PlayerState::removeEquipment(int sid, int count)
         return;
     std::ranges::stable_sort(equipment, {}, &EquipmentState::exp);
     std::erase_if(equipment, [&](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn && count-- > 0; });
+}
+
+std::map<std::pair<int, int>, int> PlayerState::equipmentBonuses() const
+{
+    std::map<std::pair<int, int>, int> bonuses;
+    for (const EquipmentState& piece : equipment) {
+        if (!piece.isWorn)
+            continue;
+        std::vector<std::string> levels = str_kit::split(piece.data().text("gain"), ",");
+        std::vector<int> gain;
+        str_kit::setIntArrayContent(gain, levels.at(static_cast<std::size_t>(piece.level()) - 1), ":");
+        for (std::size_t i = 0; i + 1 < gain.size(); i += 2)
+            bonuses[{ piece.data().number("style"), gain[i] }] += gain[i + 1];
+    }
+    return bonuses;
 }
 
 void PlayerState::outfit()

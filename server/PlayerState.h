@@ -234,6 +234,7 @@ public:
     int countEquipment(int sid) const; // worn pieces don't count
     void removeEquipment(int sid, int count); // the least experienced pieces
     void writeEquipment(client::IoBuffer& buffer) const;
+    std::map<std::pair<int, int>, int> equipmentBonuses() const; // by ship type and attribute
     int commandLevel() const;
     int highestLevel(int buildingType) const; // 0 without such a building
     // Begins the next level. Otherwise returns why not, as a key.

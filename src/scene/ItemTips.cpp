@@ -1,12 +1,13 @@
 // The panels of props, equipment and draws
 
-#include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
+#include "game/ship/EquipmentGain.h"
+#include "game/ship/EquipmentHandler.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
@@ -27,18 +28,6 @@ void closeTip(Node* inside)
         inside->removeFromParent();
 }
 
-std::string gainText(int attribute, int value, int style)
-{
-    constexpr int lastCommon = 108; // beyond, each style has texts of its own
-    constexpr int stealthShips = 16;
-    std::string key = "gain_des_" + std::to_string(attribute);
-    if (attribute > lastCommon)
-        key += "_" + std::to_string(style);
-    if (style == stealthShips && attribute >= 115 && attribute <= 119)
-        return Global::translate(key, value / 100.0);
-    return Global::translate(key, value);
-}
-
 void addButtons(TipPanel& panel, const Ref<Equipment>& piece)
 {
     Ref<Node> row = LayoutReader::read("equipment_buttons.ccbi").root;
@@ -46,7 +35,10 @@ void addButtons(TipPanel& panel, const Ref<Equipment>& piece)
     row->getChildByTag<Label>(2)->setString(Global::translate("buyQueueCancel"));
     row->getChildByPath<MenuItem>({ 9, 1 })->setHandler([piece](Object* button) {
         closeTip(as<Node>(button));
-        pending(piece->getIsEquiped() ? "EquipmentHandler::unAssembly" : "EquipmentHandler::equip");
+        if (piece->getIsEquiped())
+            make<EquipmentHandler>()->unAssembly(*piece);
+        else
+            make<EquipmentHandler>()->equip(*piece);
     });
     row->getChildByPath<MenuItem>({ 9, 2 })->setHandler([](Object* button) { closeTip(as<Node>(button)); });
     row->getChildByPath<MenuItem>({ 9, 3 })->setHandler(
@@ -56,13 +48,11 @@ void addButtons(TipPanel& panel, const Ref<Equipment>& piece)
 
 Ref<Node> explainPiece(const Ref<Equipment>& piece, Node* root)
 {
-    constexpr std::size_t mostGains = 4;
     RewardLook look { Global::translate(piece->getName()), Global::translate(piece->getDes()), piece->getIcon(), {} };
     TipPanel panel(look.name);
     panel.picture(look, formatText("Lv.%d/%d", piece->getLevel(), piece->getMaxLevel()));
-    std::vector<int> gain = piece->getGain(piece->getLevel());
-    for (std::size_t i = 0; i + 1 < std::min(gain.size(), 2 * mostGains); i += 2)
-        panel.tell(gainText(gain[i], gain[i + 1], piece->getStyle()));
+    for (const EquipmentGain& gain : EquipmentGain::of(*piece, piece->Equipment::getLevel()))
+        panel.tell(gain.text());
     panel.tell(look.description);
     if (!as<GlassPane>(root))
         addButtons(panel, piece);

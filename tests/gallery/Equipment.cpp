@@ -16,6 +16,8 @@ Page tier(
 Page feed("Equipment to feed", [](Layer& stage) {
     asAdmiral(stage, [](Node&) { ChoiceEquipBorder::createForFeed(*Global::player->getEquip(1, 1), {}, {})->show(); });
 });
+Page training("Equipment training", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("EquipmentAdvance"); }); });
+Page lifting("Equipment next tier", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("EquipmentUpSteps"); }); });
 Page none("Equipment missing", [](Layer& stage) { asPlayer(stage, [](Node&) { ChoiceEquipBorder::createForSlot(1, 1)->show(); }); });
 
 } // namespace

@@ -2,7 +2,7 @@
 
 #include "decor/CCScrollMenu.h"
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
+#include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
@@ -207,5 +208,5 @@ void EquipPage::showGainTips(const EquipmentGain& gain)
     panel.show(pane.get());
 }
 
-void EquipPage::advance() { pending("EquipmentAdvance::create"); }
-void EquipPage::upSteps() { pending("EquipmentUpSteps::create"); }
+void EquipPage::advance() { openScreen("EquipmentAdvance", make<Integer>(page()).get()); }
+void EquipPage::upSteps() { openScreen("EquipmentUpSteps", make<Integer>(page()).get()); }

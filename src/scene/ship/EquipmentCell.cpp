@@ -10,6 +10,12 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr int pictureTag = 1;
+
+} // namespace
+
 std::string EquipmentCell::iconOf(const Object& item)
 {
     if (const auto* piece = dynamic_cast<const Equipment*>(&item))
@@ -50,16 +56,24 @@ void EquipmentCell::explain(Sprite& picture, const Ref<Object>& item)
 
 Ref<Node> EquipmentCell::create(const Ref<Object>& item, float width, const std::string& corner)
 {
+    Ref<Node> cell = create(iconOf(*item), width, corner);
+    explain(*cell->getChildByTag<Sprite>(pictureTag), item);
+    return cell;
+}
+
+Ref<Node> EquipmentCell::create(const std::string& icon, float width, const std::string& corner, bool isLacking)
+{
     auto cell = Node::create();
     cell->setContentSize(width, width);
     auto picture = Sprite::create();
-    setIcon(*picture, iconOf(*item), width);
+    setIcon(*picture, icon, width);
     picture->setPosition(width / 2, width / 2);
-    explain(*picture, item);
-    cell->addChild(picture);
+    picture->setOpacity(isLacking ? 110 : 255);
+    cell->addChild(picture, 0, pictureTag);
     if (corner.empty())
         return cell;
     auto text = Label::create(corner, "Helvetica-Bold", 18);
+    text->setColor(isLacking ? Global::globalRed : Color3 { 255, 255, 255 });
     auto plate = NineSlice::createWithSpriteFrameName("ty_89.png");
     plate->setContentSize(text->getContentSize().width + 12, 24);
     plate->setAnchorPoint(1, 0);

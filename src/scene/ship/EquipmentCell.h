@@ -15,4 +15,6 @@ struct EquipmentCell {
     static void explain(engine::Sprite& picture, const engine::Ref<engine::Object>& item);
     // A whole one: the picture, with a count or a level in its corner. It explains itself.
     static engine::Ref<engine::Node> create(const engine::Ref<engine::Object>& item, float width, const std::string& corner = {});
+    // Only a picture, red where the player lacks it
+    static engine::Ref<engine::Node> create(const std::string& icon, float width, const std::string& corner = {}, bool isLacking = false);
 };

@@ -1,0 +1,146 @@
+#include "scene/ship/PieceScreen.h"
+
+#include "animatePacker/AnimatePacker.h"
+#include "engine/action/Actions.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/ship/EquipmentFeed.h"
+#include "game/ship/EquipmentGain.h"
+#include "game/ship/EquipmentHandler.h"
+#include "sample/role/Player.h"
+#include "scene/Tabs.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int tabMenu = 2, firstTab = 100, tabs = 5;
+constexpr int eventTutorialOver = 1311;
+constexpr Color3 better { 90, 235, 110 };
+constexpr const char* effects[] = { "UIResource/public/EquipmentAdvance.xml", "UIResource/public/EquipmentClick.xml" };
+
+} // namespace
+
+void PieceScreen::open(Object* parameter)
+{
+    if (!init())
+        return;
+    auto* index = as<Integer>(parameter);
+    changeFleetType(index ? index->value : 0);
+    slideIn();
+}
+
+bool PieceScreen::init(const char* title, const char* document)
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate(title));
+    m_tabs = LayoutReader::read("equipPageMenu.ccbi", this).root;
+    addChild(m_tabs);
+    m_content = LayoutReader::read(document, this).root;
+    addChild(m_content);
+    return true;
+}
+
+void PieceScreen::onEnter()
+{
+    PagedScreen::onEnter();
+    for (const char* effect : effects)
+        Singleton<AnimatePacker>::getInstance()->loadAnimations(effect);
+    showPiece();
+}
+
+void PieceScreen::onExit()
+{
+    for (const char* effect : effects)
+        Singleton<AnimatePacker>::getInstance()->freeAnimations(effect);
+    PagedScreen::onExit();
+}
+
+MenuItem::Handler PieceScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    if (name == "options")
+        return [this](Object* tab) { changeFleetType(as<Node>(tab)->getTag() - firstTab); };
+    if (name == "choiceEquipment")
+        return [this](Object*) {
+            if (!isBusy())
+                choosePiece();
+        };
+    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+}
+
+void PieceScreen::changeO(Object*, int code, Object* object)
+{
+    if (code == eventTutorialOver && object)
+        removeFromParent();
+    else if (code == EquipmentHandler::eventReplaced && !isBusy())
+        showPiece();
+}
+
+void PieceScreen::changeFleetType(int index)
+{
+    if (isBusy())
+        return;
+    m_fleetType = 1 << std::clamp(index, 0, tabs - 1);
+    for (int tab = 0; tab < tabs; ++tab)
+        markTab(*m_tabs->getChildByPath<MenuItem>({ tabMenu, firstTab + tab }), 1 << tab == m_fleetType);
+    m_piece.reset();
+    showPiece();
+}
+
+void PieceScreen::take(EquipmentItem item)
+{
+    m_piece = item;
+    showPiece();
+}
+
+void PieceScreen::play(const char* name, Point place, int loopTag)
+{
+    ActionRef animation = Singleton<AnimatePacker>::getInstance()->getAnimate(name);
+    if (!animation)
+        return;
+    auto sprite = Sprite::create();
+    sprite->setPosition(place);
+    sprite->runAction(loopTag ? repeatForever(animation) : sequence(animation, removeSelf()));
+    m_content->addChild(sprite, 20, loopTag ? loopTag : Node::noTag);
+}
+
+Point PieceScreen::placeOfSlot(int slot) const { return m_content->getChildByPath({ SlotMenu, slot })->getPosition(); }
+
+void PieceScreen::showCost(int props)
+{
+    auto* label = m_content->getChildByTag<Label>(Cost);
+    label->setString(Global::translate("consumePrompt", props));
+    bool isMet = Global::player->getPropNum(EquipmentFeed::costSid) >= props;
+    label->setColor(isMet ? Color3 { 255, 255, 255 } : Global::globalRed);
+}
+
+// With what the compared piece has more
+void PieceScreen::addGains(Node& place, const Equipment& piece, int level, const Equipment* compared, int comparedLevel)
+{
+    constexpr float lineHeight = 30;
+    place.removeAllChildren();
+    std::vector<EquipmentGain> others = compared ? EquipmentGain::of(*compared, comparedLevel) : std::vector<EquipmentGain> {};
+    float y = 0;
+    for (const EquipmentGain& gain : EquipmentGain::of(piece, level)) {
+        auto text = Label::create(gain.text(), "Helvetica", 19);
+        text->setAnchorPoint(0, 0.5f);
+        text->setPosition(0, y);
+        place.addChild(text);
+        auto other = std::ranges::find(others, gain.attribute, &EquipmentGain::attribute);
+        if (other != others.end() && other->amount > gain.amount) {
+            EquipmentGain more { gain.attribute, other->amount - gain.amount, gain.style };
+            auto growth = Label::create(more.value(), "Helvetica-Bold", 19);
+            growth->setAnchorPoint(0, 0.5f);
+            growth->setPosition(text->getContentSize().width + 10, y);
+            growth->setColor(better);
+            place.addChild(growth);
+        }
+        y -= lineHeight;
+    }
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "game/ship/EquipmentItem.h"
+#include "scene/PagedScreen.h"
+
+#include <optional>
+
+namespace engine {
+class Label;
+class Sprite;
+} // namespace engine
+
+// What the two screens share that better a piece of equipment: a tab for each type of ships, and the piece that the player
+// has chosen.
+class PieceScreen : public PagedScreen, public Openable {
+public:
+    // With an Integer: the index of the ship type, 0 to 4
+    void open(engine::Object* parameter) override;
+    void onEnter() override;
+    void onExit() override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void changeFleetType(int index);
+
+protected:
+    using PagedScreen::init;
+    bool init(const char* title, const char* document);
+    // Nothing can be changed while an order is on its way, or its success is celebrated.
+    virtual bool isBusy() const = 0;
+    virtual void choosePiece() = 0;
+    virtual void showPiece() = 0;
+
+    void take(EquipmentItem item);
+    engine::Ref<Equipment> getPiece() const { return m_piece ? m_piece->piece() : nullptr; }
+    int getPieceUid() const { return m_piece ? m_piece->uid : 0; }
+    int getFleetType() const { return m_fleetType; }
+    // A packed animation that plays once, or until its tag is removed
+    void play(const char* animation, engine::Point place, int loopTag = 0);
+    engine::Point placeOfSlot(int slot) const; // 1 to 5
+    void showCost(int props);
+    static void addGains(
+        engine::Node& place, const Equipment& piece, int level, const Equipment* compared = nullptr, int comparedLevel = 0);
+
+    enum Part { SlotMenu = 8, SlotContents, Cost, Buttons };
+    static constexpr int slots = 5;
+
+    engine::Ref<engine::Node> m_content;
+
+private:
+    engine::Ref<engine::Node> m_tabs;
+    int m_fleetType = 1;
+    std::optional<EquipmentItem> m_piece;
+};
