@@ -281,24 +281,25 @@ int Battle::stars() const
     return left * 3 >= all * 2 ? 3 : left * 3 >= all ? 2 : 1;
 }
 
-std::map<int, int> Battle::lost(Side side) const
+std::map<int, int> Battle::lost(Side side, std::optional<std::size_t> fleet) const
 {
     std::map<int, int> numbers;
     for (const Stack& stack : m_stacks)
-        if (stack.side == side && stack.count < stack.ships.count)
+        if (stack.side == side && fleet.value_or(stack.fleet) == stack.fleet && stack.count < stack.ships.count)
             numbers[stack.ships.sid] += stack.ships.count - stack.count;
     return numbers;
 }
 
-std::vector<FleetState> Battle::left(Side side) const
+std::vector<FleetState> Battle::left(Side side, std::optional<std::size_t> fleet) const
 {
     std::vector<FleetState> ships;
     for (const Stack& stack : m_stacks)
-        if (stack.side == side && stack.count > 0)
+        if (stack.side == side && fleet.value_or(stack.fleet) == stack.fleet && stack.count > 0)
             ships.push_back({ stack.ships.sid, stack.count, stack.ships.slot });
-    for (std::size_t fleet = m_fleets[side]; fleet < m_sides[side].fleets.size(); ++fleet)
-        for (const ShipStack& stack : m_sides[side].fleets[fleet])
-            ships.push_back({ stack.sid, stack.count, stack.slot });
+    for (std::size_t waiting = m_fleets[side]; waiting < m_sides[side].fleets.size(); ++waiting)
+        if (fleet.value_or(waiting) == waiting)
+            for (const ShipStack& stack : m_sides[side].fleets[waiting])
+                ships.push_back({ stack.sid, stack.count, stack.slot });
     return ships;
 }
 

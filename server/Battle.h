@@ -51,8 +51,9 @@ public:
 
     bool attackerWins() const { return m_winner == Attacker; }
     int stars() const; // 0 for a defeat
-    std::map<int, int> lost(Side side) const; // numbers by sid
-    std::vector<FleetState> left(Side side) const; // of all fleets
+    // Numbers by sid, and the ships that remain: of all fleets of a side, or of one
+    std::map<int, int> lost(Side side, std::optional<std::size_t> fleet = {}) const;
+    std::vector<FleetState> left(Side side, std::optional<std::size_t> fleet = {}) const;
 
     void write(client::IoBuffer& buffer, int fightType) const;
     // What happened, alone

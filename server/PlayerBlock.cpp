@@ -298,13 +298,29 @@ void writePackages(State state, IoBuffer& buffer, bool isWeekly)
     });
 }
 
-void writeVipPackages(State state, IoBuffer& buffer, int)
+void writeSpecialPackage(State state, IoBuffer& buffer, int now)
+{
+    constexpr int aWeek = 7 * 24 * 3600;
+    constexpr int ofTheWeek = 1;
+    buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
+    if (!state.vipLevel())
+        return;
+    buffer.writeInt(aWeek - now % aWeek);
+    buffer.writeByte(1);
+    writeRewards(buffer, rewardsIn(specialPackageContent));
+    buffer.writeInt(specialPackagePrice * 3);
+    buffer.writeInt(specialPackagePrice);
+    buffer.writeInt(boughtOf(state.packagesBought, specialPackage));
+    buffer.writeInt(1);
+}
+
+void writeVipPackages(State state, IoBuffer& buffer, int now)
 {
     constexpr int highestVipLevel = 10;
     writePackages(state, buffer, false);
     writePackages(state, buffer, true);
     buffer.writeBoolean(state.hasFreePackage && state.vipLevel() >= highestVipLevel);
-    buffer.writeByte(0); // nothing special
+    writeSpecialPackage(state, buffer, now);
 }
 
 void writeVipOffers(State state, IoBuffer& buffer, int)
@@ -637,6 +653,8 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
     };
     for (int id : told.endedVoyages)
         tellRoute({ .id = id });
+    for (const auto& [id, voyage] : told.routes)
+        tellRoute(voyage);
     for (const VoyageState& voyage : voyages)
         if (told.voyages.contains(voyage.id)) {
             tell(pushVoyage, [&](IoBuffer& push) {

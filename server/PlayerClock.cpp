@@ -261,6 +261,21 @@ void PlayerState::changeRuins(int now)
     beatenPoints.erase(beatenPoints.lower_bound(firstRuins), beatenPoints.end());
 }
 
+std::vector<RewardState> PlayerState::openBag(int sid)
+{
+    static std::mt19937 random(std::random_device {}());
+    const Template* bag = Catalog::shipped().find("propFactory", sid);
+    if (!bag)
+        return {};
+    std::vector<RewardState> rewards = rewardsIn(bag->text("awardArray"));
+    std::vector<RewardState> chances = rewardsIn(bag->text("randomAwardArray"));
+    if (!chances.empty() && random() % 2)
+        rewards.push_back(chances[random() % chances.size()]);
+    for (const RewardState& reward : rewards)
+        give(reward);
+    return rewards;
+}
+
 void PlayerState::give(const RewardState& reward)
 {
     constexpr int firstProp = 8;

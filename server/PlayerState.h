@@ -168,6 +168,7 @@ struct News {
     bool defence = false;
     std::set<int> voyages; // that have begun or changed
     std::set<int> endedVoyages;
+    std::map<int, VoyageState> routes; // by id, of fleets that only cross his map
     bool services = false;
     bool energy = false;
     bool prosperity = false;
@@ -221,6 +222,8 @@ public:
     void addProp(int sid, int count);
     // A resource, a prop, experience or energy
     void give(const RewardState& reward);
+    // Gives what a bag of the static data holds, and sometimes one more thing.
+    std::vector<RewardState> openBag(int sid);
     // What a thing costs at a level, so many times; a negative number gives it back. False, and nothing is taken, where
     // the player has too little.
     bool pay(const Template& thing, int level, int times);

@@ -46,11 +46,12 @@ int Sea::islandOn(int cell)
     std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);
     if (chance % 100 >= islandsInAHundred)
         return openWater;
-    int kind = chance / 100 % islandsForAGem == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
+    std::uint32_t rarity = chance / 100 % islandsForAGem;
+    int kind = rarity == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
     std::uint32_t mostLevels = kind == gems ? 5 : 10;
     // The lower of two throws: most are small.
     auto level = static_cast<int>(std::min(chance / 2000 % mostLevels, chance / 20000 % mostLevels)) + 1;
-    return 100 * kind + level;
+    return (rarity == 1 ? monsters : 100 * kind) + level;
 }
 
 std::vector<FleetState> Sea::garrisonOf(int cell)
@@ -58,7 +59,7 @@ std::vector<FleetState> Sea::garrisonOf(int cell)
     constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers; the tier is added
     constexpr int mostStacks = 6;
     int island = islandOn(cell);
-    int level = island == openWater ? 0 : island % 100;
+    int level = island == openWater ? 0 : island > monsters ? island - monsters + 1 : island % 100;
     std::vector<FleetState> ships;
     if (level > 1)
         for (int slot = 0; slot < std::min(1 + level / 2, mostStacks); ++slot)
@@ -92,7 +93,9 @@ bool Sea::hasRoom(int cell) const
     eachPlayer([&](const PlayerState& player) {
         hasNeighbour |= std::abs(columnOf(player.cell) - columnOf(cell)) < 2 && std::abs(rowOf(player.cell) - rowOf(cell)) < 2;
     });
-    return !hasNeighbour && isFree(cell);
+    constexpr int withoutGarrison = 101;
+    bool hasFirstTarget = islandOn(cell + 1 - columns) == withoutGarrison; // where the tutorial sends the first fleet
+    return !hasNeighbour && hasFirstTarget && isFree(cell);
 }
 
 // In growing squares around the first home
@@ -167,8 +170,8 @@ void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height
     client::IoBuffer records;
     eachPlayer([&](const PlayerState& player) {
         for (const VoyageState& voyage : player.voyages) {
-            auto [left, right] = std::minmax(columnOf(voyage.source), columnOf(voyage.target));
-            auto [top, bottom] = std::minmax(rowOf(voyage.source), rowOf(voyage.target));
+            auto [left, right] = std::minmax({ columnOf(voyage.source), columnOf(voyage.target) });
+            auto [top, bottom] = std::minmax({ rowOf(voyage.source), rowOf(voyage.target) });
             bool crosses
                 = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
             // Whom it sails to has it in his list, too.

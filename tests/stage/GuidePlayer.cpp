@@ -3,6 +3,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideTarget.h"
@@ -12,11 +13,15 @@ using namespace engine;
 
 namespace {
 
-GuideDisplay* displayOn(Scene& scene)
+constexpr Point besideEverything { 320, 20 };
+
+template <class T> T* findIn(Node& node)
 {
-    for (const Ref<Node>& child : scene.getChildren())
-        if (auto* display = as<GuideDisplay>(child))
-            return display;
+    if (auto* found = as<T>(&node))
+        return found;
+    for (const Ref<Node>& child : node.getChildren())
+        if (T* found = findIn<T>(*child))
+            return found;
     return nullptr;
 }
 
@@ -27,27 +32,51 @@ void tap(Point place)
     touches.ended(0, place);
 }
 
+// Null while it shows nothing that can be tapped.
+GuideDisplay* openDisplay()
+{
+    Scene* scene = Director::instance().getRunningScene();
+    if (!scene || AnimationLayer::instance()->isVisible() || Global::isFighting || GuideDisplay::isModalOpen())
+        return nullptr;
+    auto* display = findIn<GuideDisplay>(*scene);
+    return display && display->getStep() && display->isTouchEnable() ? display : nullptr;
+}
+
 } // namespace
+
+std::string waitingGuideStep()
+{
+    const GuideDisplay* display = openDisplay();
+    return display ? display->getStep()->getId() : "";
+}
 
 std::string followGuide()
 {
-    constexpr Point besideEverything { 320, 20 };
-    Scene* scene = Director::instance().getRunningScene();
-    if (!scene || AnimationLayer::instance()->isVisible())
+    if (AnimationLayer::instance()->isVisible())
         return {};
-    if (Global::isFighting) { // until the result is read
-        if (auto button = GuideTarget::find("fight_close"))
-            tap(button->centre());
+    if (Global::isFighting) { // somebody speaks, or the result is read
+        auto button = GuideTarget::find("fight_close");
+        tap(button ? button->centre() : besideEverything);
         return {};
     }
     if (GuideDisplay::isModalOpen()) {
         tap(besideEverything);
         return {};
     }
-    GuideDisplay* display = displayOn(*scene);
-    Ref<GuideStep> step(display ? const_cast<GuideStep*>(display->getStep()) : nullptr);
-    if (!step || !display->isTouchEnable())
+    constexpr int waitsForEvents = 3;
+    const GuideDisplay* display = openDisplay();
+    if (!display || display->getStep()->getType() == waitsForEvents)
         return {};
+    std::string step = display->getStep()->getId();
     tap(display->isFullTouch() ? besideEverything : display->getRect().centre());
-    return step->getId();
+    return step;
+}
+
+bool leaveGuide()
+{
+    GuideDisplay* display = openDisplay();
+    auto* corner = display ? findIn<MenuItem>(*display) : nullptr;
+    if (corner)
+        tap(corner->toWorld({ corner->getContentSize().width / 2, corner->getContentSize().height / 2 }));
+    return corner;
 }

@@ -342,6 +342,7 @@ void EmailHandler::takeReport(IoBuffer& reply)
 {
     auto report = make<Email>();
     report->setId(m_id);
+    report->setIsShared(true);
     report->setType(reply.readUnsignedByte());
     report->setSendTime(reply.readInt());
     switch (report->getType()) {

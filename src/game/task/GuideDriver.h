@@ -29,6 +29,8 @@ protected:
 
     // Brings the view that the step belongs to, and shows it.
     void show();
+    // The player may have gone anywhere.
+    void forgetView() { m_sceneId = 0; }
     GuideDisplay& getDisplay() const { return *m_display; }
 
 private:

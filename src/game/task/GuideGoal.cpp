@@ -50,11 +50,17 @@ bool areFleetsDone()
     });
 }
 
+bool hasFleetOut(int, int)
+{
+    return std::ranges::any_of(
+        island().getActionFleet(), [](const Ref<AttackEvent>& fleet) { return fleet->getSourceIndex() == player().getIsLandIndex(); });
+}
+
 const std::map<int, bool (*)(int, int)> conditions {
     { 1, isBuilt }, { 2, owns }, { 3, hasSkill }, { 4, [](int level, int) { return player().getCommanderLevel() >= level; } },
     { 5, [](int sid, int most) { return player().getPropNum(sid) <= most; } }, { 6, [](int sid, int) { return isClaimed(sid); } },
     { 7, [](int point, int) { return player().getCheckPointInfo()->getCurrentPoint() != point; } }, { 8, hasNoFleet },
-    { 10, [](int, int) { return areFleetsDone(); } },
+    { 10, [](int, int) { return areFleetsDone(); } }, { 12, hasFleetOut },
     { 11, [](int sid, int) { return !player().getTaskBySid(sid) || !isClaimed(sid); } }, // there is something to claim, or was
 };
 

@@ -12,6 +12,7 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/building/Produce.h"
+#include "sample/island/PlayerEvent.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -43,6 +44,8 @@ enum Event {
     PointFought,
     FightShown = 1083,
     FightClosed = 1064,
+    ShowOpening = 1952, // of the port, by the main screen
+    OpeningShown,
     TutorialOver = 1298,
     StayFull = 1315,
     StayAdded
@@ -59,8 +62,6 @@ bool isOver(int mark)
     const GuideEvent* step = GuideDriver::stepNamed(chain + std::to_string(mark));
     return !step || step->getNextId().empty();
 }
-
-int numberOf(const std::string& id) { return std::atoi(id.substr(id.rfind('_') + 1).c_str()); }
 
 } // namespace
 
@@ -163,6 +164,7 @@ void GuideManager::onTimer(client::TimerEvent& event)
         m_iTaskMark = 1;
         make<PlayerHandler>()->saveGuideIndex("playPortSceneGuide");
         saveGuideIndex(1, false);
+        return Global::globalListenerList->change(nullptr, ShowOpening);
     }
     nextGuide();
 }
@@ -211,10 +213,20 @@ bool GuideManager::checkCurrentGuideIndex()
     return true;
 }
 
-// Once he is back in the port, he starts again where the last part began.
+// It goes back to the last step that can be done where he is. Once he is in the port, that is at least the one where this
+// part began.
 void GuideManager::lost()
 {
-    const GuideEvent* resume = stepNamed(chain + std::to_string(m_iTaskMark));
+    forgetView();
+    GuideEvent* resume = stepNamed(chain + std::to_string(m_iTaskMark));
+    GuideEvent* possible = nullptr;
+    for (GuideEvent* step = resume; step && step != getStep(); step = stepNamed(step->getNextId()))
+        if (!step->getTarget().empty() && GuideTarget::find(step->getTarget()))
+            possible = step;
+    if (possible) {
+        setStep(possible);
+        return show();
+    }
     if (!resume || resume == getStep() || !GuideTarget::find("#world"))
         return;
     setStep(nullptr);
@@ -260,6 +272,8 @@ void GuideManager::change(Object*, int code)
         openPort();
     else if (code == LoginHandle::eventLoaded)
         checkCurrentGuideIndex();
+    else if (code == OpeningShown && !getStep())
+        nextGuide();
     else if (plainEvents.contains(code))
         happened(code);
 }
@@ -281,6 +295,8 @@ void GuideManager::changeO(Object*, int code, Object* object)
     auto* building = as<Building>(object);
     auto* product = as<Product>(object);
     if (code == Building::eventFinished && building && building->getIndex() == yardSite && !m_isSkipped)
+        happened(code);
+    if (code == PlayerEvent::eventAdded)
         happened(code);
     if (code == ProductionStarted && product && product->sid == firstShip)
         happened(code);

@@ -435,10 +435,14 @@ void FightScene::showDialog(const FightEvent& event)
     box->setAnchorPoint(0, 0);
     box->setContentSize(610, 160);
     m_dialog->addChild(box);
-    auto text = Label::create(Global::translate(event.getDialogText()), "Helvetica", 26, { 590, 0 }, HorizontalAlignment::Left);
+    auto text = Label::create(Global::translate(event.getDialogText()), "Helvetica", 26, { 570, 0 }, HorizontalAlignment::Left);
     text->setAnchorPoint(0, 1);
-    text->setPosition(10, 155);
+    text->setPosition(20, 142);
     m_dialog->addChild(text);
+    auto arrow = Sprite::createWithSpriteFrameName("clickFlag.png");
+    arrow->setPosition(580, 28);
+    arrow->runAction(repeatForever(sequence(moveBy(0.3f, { 0, -7 }), delay(0.1f), moveBy(0.5f, { 0, 7 }))));
+    m_dialog->addChild(arrow);
     if (!event.getHeadStyle().empty()) {
         auto head = Sprite::createWithSpriteFrameName(event.getHeadStyle());
         head->setAnchorPoint(0, 0);

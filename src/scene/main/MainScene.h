@@ -62,6 +62,9 @@ public:
 
     void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
 
+    // How energy is delivered
+    static void onlineRewardsTips();
+
     // A mark that bobs, to draw the player's eye. One that moves already is left alone.
     static void unReAction(engine::Node* node);
     // For the middle of an empty list
@@ -98,6 +101,7 @@ private:
     void openEquipment();
     void openOnceASecond(const ScreenOpening& opening);
     void showFleetMark();
+    void askQuietly(int serverPort, int command, int action);
     void checkMail();
 
     // Floating nodes
@@ -144,8 +148,8 @@ private:
     engine::Ref<engine::Node> m_menuPage; // the first
     engine::Ref<ShortcutList> m_shortcuts;
     engine::Ref<ListNode> m_nodeList;
+    engine::Ref<engine::Node> m_floating;
     engine::Weak<engine::Node> m_systemTimeTip;
-    engine::Weak<engine::Object> m_player; // that is shown
     PromptLine m_promptLine;
     PowerTip m_powerTip;
     int m_seenVipLevel = 0;

@@ -13,6 +13,7 @@
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
@@ -116,11 +117,11 @@ void MainScene::change(Object* source, int code)
     case LoginHandle::eventLoaded:
         Global::hasCreatedMainScene = true;
         [[fallthrough]];
-    case Player::eventLevelUp:
-        return flush();
     case Player::eventChanged:
         flush();
         return placeFloatingNodes();
+    case Player::eventLevelUp:
+        return flush();
     case Island::eventResources:
     case Player::eventGems:
     case Player::eventMoney:
@@ -153,6 +154,8 @@ void MainScene::change(Object* source, int code)
         return;
     case Island::eventNewDay:
         return Global::player->setEnergyCount(0);
+    case 1090:
+        return askQuietly(1010, 232, 1000);
     case 1092:
         return needBuyBuildQueue();
     case 1098: // damaged ships
@@ -202,6 +205,8 @@ void MainScene::change(Object* source, int code)
     case CountdownNode::eventEnded:
     case CheapGiftPacks_Manager::eventOver:
     case CheapGiftPacks_Manager::eventOffered:
+    case VIPDailyAndWeeklyPackageDataManager::eventBought:
+    case VIPDailyAndWeeklyPackageDataManager::eventDaily:
     case PersonalBossDataManager::eventAppeared:
         return placeFloatingNodes();
     case 1294:

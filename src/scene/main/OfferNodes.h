@@ -36,6 +36,18 @@ protected:
     bool isOffered() const override { return getSecondsLeft() >= 1; }
 };
 
+// A package that VIP players can buy for some days. It glows until the player has looked at it.
+class VipActivityNode : public ShortcutNode {
+public:
+    bool init() override;
+    void link() override { fire(2730, this); }
+    void show() override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    engine::Ref<engine::Node> m_glow;
+};
+
 // All promotions. A light runs round it until the player has looked at them.
 class EfficientNode : public ShortcutNode {
 public:

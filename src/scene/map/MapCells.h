@@ -16,6 +16,8 @@ public:
     MapCells(engine::Node& map, ScrollView& view, engine::MenuItem::Handler tapIsland, engine::MenuItem::Handler tapWater);
 
     bool hasIsland(int cell) const { return m_islands.contains(cell); }
+    // Its button, null where none is drawn
+    engine::MenuItem* getIsland(int cell) const { return hasIsland(cell) ? m_islands.at(cell).button.get() : nullptr; }
     // Without an island there is open water.
     void draw(int cell, const PreviewIsland* island);
     void removeIsland(int cell);

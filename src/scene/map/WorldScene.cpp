@@ -10,6 +10,7 @@
 #include "game/map/IslandBlock.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "game/task/GuideManager.h"
+#include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
@@ -149,14 +150,35 @@ void WorldScene::showSceneByLocation(int cell)
     if (!eachCellInSight([this](int seen) { return m_islandCache.contains(seen); }))
         return getIslandInfoIfNeeded(
             indexOf(std::max(column - blockWidth / 2, 0), std::max(row - blockHeight / 2, 0)), blockWidth, blockHeight);
-    if (!GuideManager::checkGuide())
-        pending("GuideManager::createGuideIsland"); // one column to the right of home and one row above it
+    bool isTutorial = !GuideManager::checkGuide();
+    if (isTutorial)
+        addGuideIsland();
     m_cells->collate(m_centerIndex);
     eachCellInSight([this](int seen) {
         if (!m_cells->hasIsland(seen))
             m_cells->draw(seen, islandOn(seen));
         return true;
     });
+    if (MenuItem* island = isTutorial ? m_cells->getIsland(guideIslandCell()) : nullptr)
+        GuideTarget::name("guide_island", *island);
+}
+
+// The neighbour, to whose island the tutorial sends the first fleet
+int WorldScene::guideIslandCell()
+{
+    int home = Global::player->getIsLandIndex();
+    return indexOf(getColByindex(home) + 1, getRowByindex(home) - 1);
+}
+
+void WorldScene::addGuideIsland()
+{
+    auto known = m_islandCache.find(guideIslandCell());
+    if (known == m_islandCache.end())
+        return;
+    if (Ref<PreviewIsland> island = GuideManager::createGuideIsland()) {
+        island->setIndex(known->first);
+        known->second = island;
+    }
 }
 
 // While the player scrolls fast, nothing is asked: what is wanted then is out of sight when it comes.

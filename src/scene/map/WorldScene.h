@@ -75,6 +75,8 @@ private:
     void takeIsland(client::IoBuffer& buffer);
     void reload(int cell);
     PreviewIsland* islandOn(int cell) const;
+    static int guideIslandCell();
+    void addGuideIsland();
     void showAllies(const std::string& name, bool isAlly); // without a name, everybody
 
     // Ways about

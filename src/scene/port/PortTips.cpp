@@ -39,6 +39,8 @@ std::vector<PortSceneRules::BuildTip> PortTips::setTipArrayContent(const std::st
 
 std::string PortTips::settingsKey() { return Global::roleKey("build_tip"); }
 
+Point PortTips::place() { return TransMaker::transPoint(100, 632, 1); }
+
 bool PortTips::init(Go go)
 {
     if (!Node::init())
@@ -48,12 +50,12 @@ bool PortTips::init(Go go)
     if (settings.getText(littleHelper).empty())
         settings.setBool(littleHelper, true);
     m_panel = LayoutReader::read("build_tips.ccbi").root;
-    m_panel->setPosition(TransMaker::transPoint(100, 350, 2)); // above the gifts that float over the port
+    m_panel->setPosition(place());
     m_panel->getChildByPath<MenuItem>({ 1, 1 })->setHandler({ this, &PortTips::go });
     m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);
     m_littleHelperIcon = LayoutReader::read("littleHelper_icon.ccbi").root;
-    m_littleHelperIcon->setPosition(TransMaker::transPoint(100, 250, 2));
+    m_littleHelperIcon->setPosition(TransMaker::transPoint(550, 250, 2)); // between the gifts and the shortcuts
     m_littleHelperIcon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen(littleHelperScene); });
     addChild(m_littleHelperIcon, -1);
     hide();

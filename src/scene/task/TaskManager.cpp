@@ -170,6 +170,7 @@ void TaskManager::flushMainQuestNode()
     ground->setContentSize(width, ground->getContentSize().height);
     Node* mark = m_strip->getChildByTag(3);
     mark->setPositionX(width);
+    m_strip->setContentSize(width, m_strip->getContentSize().height);
     mark->setVisible(m_task->isFinish());
 }
 

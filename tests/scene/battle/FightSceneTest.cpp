@@ -192,5 +192,5 @@ TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
     info->set("battleStarRank", make<engine::Integer>(0));
     FightManager::instance()->init(info, {});
     pass(3);
-    EXPECT_TRUE(isOnScreen("Grow stronger"));
+    EXPECT_TRUE(isOnScreen("Defeated! Grow stronger"));
 }

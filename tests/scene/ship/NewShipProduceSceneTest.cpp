@@ -1,5 +1,6 @@
 #include "scene/ship/NewShipProduceScene.h"
 #include "game/fleet/FleetHandler.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;

@@ -1,38 +1,88 @@
+#include "decor/ScrollView.h"
+#include "engine/file/Settings.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "game/task/AssistantManager.h"
+#include "game/task/GuideDriver.h"
 #include "game/task/GuideManager.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "server/Accounts.h"
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"
+#include "ui/GuideLayer.h"
 
 namespace {
 
-class TutorialTest : public LoginStage {
+using Steps = std::vector<std::string>;
+
+class TutorialTest : public LoginStage, public testing::WithParamInterface<float> {
 protected:
     TutorialTest()
         : LoginStage({ "CreateRoleScene", "RealLoginScene" })
     {
+        director.setDesignSize({ 640, GetParam() });
         game.server.setTeaching(true);
         logIn();
     }
 
     void logIn()
     {
+        Global::player = nullptr;
         LoginTarget target;
         target.server.address = game.server.gameAddress();
         LoginRoad::logIn(target);
         EXPECT_TRUE(runUntil([] { return Global::player != nullptr; }));
     }
 
-    // Plays until the condition holds; the steps that it was led through, without those that are only waited for.
-    template <class Condition> std::vector<std::string> play(Condition isDone)
+    // The game is ended and started again.
+    void comeAgain()
     {
-        std::vector<std::string> steps;
+        LoginRoad::returnLoginScene("");
+        director.replaceScene(engine::Scene::create());
+        director.step(0);
+        opened.clear();
+        logIn();
+    }
+
+    // As if the player had done all before that step.
+    void resumeAt(int step)
+    {
+        waitAMoment(); // what the game reports now
+        game.server.edit(practice::guestOf(Global::OS_UDID), [step](practice::PlayerState& player) { player.taskMark = step; });
+        engine::Settings::instance().setInteger(markKey(), step);
+        comeAgain();
+    }
+    static std::string markKey()
+    {
+        return engine::Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + std::to_string(Global::player->getId())
+            + "_taskMark";
+    }
+
+    void waitAMoment()
+    {
+        pass(0.25f);
+        int frames = 0;
+        runUntil([&] { return ++frames > 4 && !AnimationLayer::instance()->isVisible(); });
+    }
+
+    // Plays until the condition holds; the steps that it was led through, without those that are only waited for. At each,
+    // something can go wrong before it is tapped.
+    template <class Condition> Steps play(Condition isDone, const std::function<void(const std::string&)>& disturb = {})
+    {
+        Steps steps;
+        std::set<std::string> disturbed;
         for (int moment = 0; moment < mostMoments && !isDone(); ++moment) {
-            pass(0.25f);
-            int frames = 0;
-            runUntil([&] { return ++frames > 4 && !AnimationLayer::instance()->isVisible(); });
+            waitAMoment();
+            std::string waiting = waitingGuideStep();
+            if (disturb && !waiting.empty() && disturbed.insert(waiting).second) {
+                disturb(waiting);
+                moment = 0;
+                continue;
+            }
             std::string step = followGuide();
             if (!step.empty() && (steps.empty() || steps.back() != step))
                 steps.push_back(step);
@@ -42,20 +92,110 @@ protected:
         return steps;
     }
 
+    static bool isNameAsked() { return opened == "C"; }
+
+    void expectFreedom()
+    {
+        waitAMoment();
+        EXPECT_TRUE(GuideManager::checkGuide());
+        EXPECT_FALSE(GuideLayer::isOnStage());
+        EXPECT_LT(ScrollView::moveOffsetValue, 100);
+        EXPECT_FALSE(AnimationLayer::instance()->isVisible());
+    }
+
+    // Those of a chain that ask for a tap
+    static Steps stepsFrom(const std::string& first)
+    {
+        constexpr int waits = 3;
+        Steps steps;
+        for (const GuideEvent* step = GuideDriver::stepNamed(first); step; step = GuideDriver::stepNamed(step->getNextId()))
+            if (step->getType() != waits)
+                steps.push_back(step->getId());
+        return steps;
+    }
+
     static constexpr int mostMoments = 800;
 };
 
+INSTANTIATE_TEST_SUITE_P(Designs, TutorialTest, testing::Values(960, 1136));
+
 } // namespace
 
-TEST_F(TutorialTest, ANewPlayerIsLedToHisFirstShipAndHisName)
+TEST_P(TutorialTest, ANewPlayerIsLedThroughEachStepOnceToHisName)
 {
     EXPECT_FALSE(GuideManager::checkGuide());
-    std::vector<std::string> steps = play([] { return !opened.empty(); });
-    EXPECT_EQ(opened, "C");
-    EXPECT_TRUE(GuideManager::checkGuide());
-    std::set<std::string> different(steps.begin(), steps.end());
-    EXPECT_EQ(different.size(), steps.size()) << testing::PrintToString(steps);
-    EXPECT_GE(Global::player->getIsland()->getFleetNumBySid(10001), 1);
+    EXPECT_EQ(play(isNameAsked), stepsFrom("guide_1"));
+    expectFreedom();
+    Island& island = *Global::player->getIsland();
+    EXPECT_EQ(island.getActionFleet().size(), 1u);
     for (int site : { 10, 17, 18, 19 })
-        EXPECT_TRUE(Global::player->getIsland()->getBuildingByIndex(site)) << site;
+        EXPECT_TRUE(island.getBuildingByIndex(site)) << site;
+}
+
+TEST_P(TutorialTest, EachTourOfTheHelperCanBeTakenToItsEnd)
+{
+    resumeAt(practice::PlayerState::tutorialEnd);
+    for (const char* tour : { "base_build_1", "exploit_resourse_1", "not_join_alliance_1", "guard_home_1", "military_presence_not_1",
+             "govern_1", "learn_skill_1", "not_void_test_1", "not_tec_study_1", "support_1", "fight_level_1", "fight_player_1",
+             "chanllenge_BOSS_1", "not_explore_relic_1", "not_void_raiders_1", "look_rank_1", "world_chat_1", "add_friend_1" }) {
+        openScreen("MainScene");
+        waitAMoment();
+        AssistantManager::assistantAction(tour);
+        EXPECT_EQ(play([] { return !GuideLayer::isOnStage(); }), stepsFrom(tour));
+        expectFreedom();
+    }
+}
+
+namespace {
+
+// What can happen at any step. One design is enough, since it takes long.
+class TutorialBreakTest : public TutorialTest {
+protected:
+    TutorialBreakTest() { resumeAt(1); }
+
+    void playWith(const std::function<void(const std::string&)>& disturb)
+    {
+        play(isNameAsked, disturb);
+        expectFreedom();
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(Design, TutorialBreakTest, testing::Values(960));
+
+} // namespace
+
+TEST_P(TutorialBreakTest, APlayerWhoComesAgainCanGoOnFromEachStep)
+{
+    playWith([this](const std::string&) { comeAgain(); });
+}
+
+TEST_P(TutorialBreakTest, TheBackKeyClosesNothingUnderAStepAndACutLineChangesNothing)
+{
+    playWith([this](const std::string&) {
+        director.getKeyDispatcher().back();
+        pass(0.5f);
+        engine::Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        EXPECT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
+    });
+}
+
+TEST_P(TutorialBreakTest, ItCanBeLeftAtEachStep)
+{
+    Steps left;
+    std::string last = stepsFrom("guide_1").back();
+    auto leave = [&](const std::string& step) {
+        if (step == last)
+            return;
+        int mark = engine::Settings::instance().getInteger(markKey());
+        ASSERT_TRUE(leaveGuide()) << step;
+        waitAMoment();
+        tapOn("Confirm");
+        EXPECT_EQ(play(isNameAsked), Steps { last }) << step;
+        expectFreedom();
+        left.push_back(step);
+        resumeAt(mark);
+    };
+    play(isNameAsked, leave);
+    EXPECT_EQ(left.size(), stepsFrom("guide_1").size() - 1);
 }
