@@ -102,8 +102,13 @@ void PlayerState::outfit()
 void PlayerState::writeEquipment(client::IoBuffer& buffer) const
 {
     buffer.writeByte(0);
-    buffer.writeByte(static_cast<int>(materials.size()));
-    for (auto [sid, count] : materials) {
+    // Also those that the player has none of: the game offers to make what it is told of.
+    std::map<int, int> known = materials;
+    for (const auto& [sid, thing] : Catalog::shipped().all("EquipmentFactory"))
+        if (thing.kind == "EquipmentMaterial" && sid > lastExpProp)
+            known.try_emplace(sid, 0);
+    buffer.writeByte(static_cast<int>(known.size()));
+    for (auto [sid, count] : known) {
         buffer.writeShort(sid);
         buffer.writeInt(count);
     }
