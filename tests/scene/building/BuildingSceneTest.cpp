@@ -161,3 +161,26 @@ TEST_F(BuildingSceneTest, HelpThatIsRefusedIsNotAskedForAgain)
     make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // there is no order to help with
     EXPECT_TRUE(runUntil([&] { return player().getPropIsRequest(shipyard) != 0; }));
 }
+
+TEST_F(BuildingSceneTest, ShipsAreMadeOfOtherShips)
+{
+    constexpr int refitYard = 12;
+    constexpr int advanceYard = 13;
+    constexpr int bestShip = 10007;
+    constexpr int flagship = 10071;
+    game.server.edit("anna", [&](practice::PlayerState& state) {
+        state.buildings[refitYard] = { .sid = 14, .level = 3 };
+        state.buildings[advanceYard] = { .sid = 15, .level = 1 };
+        state.ships = { { smallestShip, 10 }, { bestShip, 6 } };
+        state.resources.fill(1'000'000);
+    });
+    logInAnew();
+    auto owned = [this](int sid) { return player().getIsland()->getFleetNumBySid(sid); };
+    make<ProduceHandler>(refitYard)->produce(ProduceHandler::Refit, smallestShip + 1, 4);
+    make<ProduceHandler>(advanceYard)->produce(ProduceHandler::Advance, flagship, 1);
+    ASSERT_TRUE(runUntil([&] { return queue(refitYard).size() == 1 && queue(advanceYard).size() == 1; }));
+    ASSERT_TRUE(runUntil([&] { return owned(smallestShip) == 6 && owned(bestShip) == 1; }));
+    make<ProduceHandler>(refitYard)->produceGemConsumer(queue(refitYard).front());
+    make<ProduceHandler>(advanceYard)->produceGemConsumer(queue(advanceYard).front());
+    EXPECT_TRUE(runUntil([&] { return owned(smallestShip + 1) == 4 && owned(flagship) == 1; }));
+}
