@@ -63,7 +63,7 @@ std::vector<FleetState> Sea::garrisonOf(int cell)
     std::vector<FleetState> ships;
     if (level > 1)
         for (int slot = 0; slot < std::min(1 + level / 2, mostStacks); ++slot)
-            ships.push_back({ kinds[slot % 3] + (level + 1) / 2, 3 * level, slot });
+            ships.push_back({ kinds[slot % 3] + (level + 1) / 2, (island > monsters ? 15 : 3) * level, slot });
     return ships;
 }
 

@@ -152,7 +152,8 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     std::vector<FleetState> ships = Sea::garrisonOf(voyage.target);
     if (ships.empty())
         return true;
-    Battle battle(BattleSide::of(owner, voyage.fleets), { "Pirates", voyage.islandSid % 100, { BattleSide::ships(ships) } },
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    Battle battle(BattleSide::of(owner, voyage.fleets), { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } },
         static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     voyage.fleets = battle.left(Battle::Attacker);
