@@ -21,7 +21,7 @@ constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, 
               pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57,
               pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
 
-constexpr int pushProsperity = 73;
+constexpr int pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
 using State = const PlayerState&;
 
 template <class List, class Write> void writeList(IoBuffer& buffer, void (IoBuffer::*count)(int), const List& list, Write write)
@@ -493,7 +493,13 @@ const Step steps[] = {
     { "bulletin", empty<1> },
     { "activity ids", empty<1> },
     { "personal boss", empty<16> },
-    { "gift packs", empty<10> },
+    { "gift packs",
+        [](State state, IoBuffer& buffer, int now) {
+            buffer.writeBoolean(state.giftPack != 0);
+            buffer.writeInt(state.giftPack);
+            buffer.writeByte(state.giftPackLevel);
+            buffer.writeInt(std::max(state.giftPackEndsAt - now, 0));
+        } },
     { "great channel", empty<14> },
     { "tournament", empty<1> },
     { "server war", empty<1> },
@@ -682,6 +688,14 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         });
     if (told.firstPurchase)
         tell(pushFirstPurchase, [&](IoBuffer& push) { push.writeByte(hasFirstRewards); });
+    if (told.giftPack)
+        tell(pushGiftPack, [&](IoBuffer& push) {
+            push.writeInt(giftPack);
+            push.writeByte(giftPackLevel);
+            push.writeInt(left(giftPackEndsAt, now));
+        });
+    if (told.soldGiftPack)
+        tell(pushGiftPackSold, [&](IoBuffer& push) { push.writeInt(told.soldGiftPack); });
     if (told.discounts)
         tell(pushDiscounts, [&](IoBuffer& push) { writeDiscounts(*this, push, now); });
     if (told.packages)

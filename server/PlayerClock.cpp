@@ -240,8 +240,31 @@ void PlayerState::addExp(int amount)
     for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {
         exp -= needed;
         ++level;
+        if (level % 10 == 0)
+            offerGiftPack(client::currentTimeSeconds());
     }
     news.level = true;
+}
+
+void PlayerState::offerGiftPack(int now)
+{
+    constexpr int bags = 9650; // one for each ten levels
+    constexpr int days = 2;
+    giftPack = bags + std::clamp(level / 10, 1, 10);
+    giftPackLevel = level;
+    giftPackEndsAt = now + days * 24 * 3600;
+    news.giftPack = true;
+}
+
+void PlayerState::giveGiftPack(int now)
+{
+    constexpr int gems = 7;
+    if (giftPack == 0 || giftPackEndsAt <= now)
+        return;
+    for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", giftPack)->text("awardArray")))
+        if (reward.type != gems)
+            give(reward);
+    news.soldGiftPack = std::exchange(giftPack, 0);
 }
 
 void PlayerState::addProp(int sid, int count)
@@ -520,6 +543,7 @@ PlayerState PlayerState::settled(int now)
     for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
         state.finishedTasks.insert(sid);
     state.startDay(now);
+    state.offerGiftPack(now);
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }

@@ -179,6 +179,8 @@ struct News {
     bool firstPurchase = false;
     bool discounts = false;
     bool packages = false;
+    bool giftPack = false; // a new one is on offer
+    int soldGiftPack = 0; // its sid
     std::set<int> sites;
     std::set<int> tasks;
     std::set<int> newTasks;
@@ -224,6 +226,9 @@ public:
     void give(const RewardState& reward);
     // Gives what a bag of the static data holds, and sometimes one more thing.
     std::vector<RewardState> openBag(int sid);
+    void offerGiftPack(int now);
+    // What lies in it beside the gems, which are paid for
+    void giveGiftPack(int now);
     // What a thing costs at a level, so many times; a negative number gives it back. False, and nothing is taken, where
     // the player has too little.
     bool pay(const Template& thing, int level, int times);
@@ -309,6 +314,9 @@ public:
     int options = -1;
     int monthCardDays = 0;
     int monthCardEndsAt = 0;
+    int giftPack = 0; // sid of the one that is on offer
+    int giftPackLevel = 0; // that it is made for
+    int giftPackEndsAt = 0;
     std::map<int, BuildingState> buildings; // by site
     std::map<int, int> ships; // numbers by sid
     std::map<int, int> damagedShips;

@@ -2,6 +2,7 @@
 
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
+#include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/DailyDiscount.h"
 #include "scene/shop/PropScene.h"
 
@@ -36,6 +37,7 @@ Page prize("Shop prize", [](Layer& stage) {
 });
 Page discount("Shop discounts", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(DailyDiscount::create()); }); });
 Page gems("Shop gems", popup("RechargeBorder"));
+Page giftPack("Shop gift pack", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheapGiftPacks::create()); }); });
 Page coins("Shop honour coins", popup("HonourRechargeBorder"));
 Page giftCode("Shop gift code", popup("GiftBagScene"));
 Page supplies("Shop supplies", [](Layer& stage) {

@@ -33,6 +33,7 @@
 #include "scene/map/MoveIslandScene.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/shop/ChangeNameScene.h"
+#include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/DailyDiscount.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/task/TaskScene.h"
@@ -82,7 +83,7 @@ const std::map<int, ScreenOpening> screens {
             Open::AtOnce, Open::OnScene } },
     { 1948, { "SupportCenterScene::create" } },
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
-    { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
+    { 3065, { "CheapGiftPacks::create", create<CheapGiftPacks>, Open::ZoomIn, Open::OnScene } },
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, 100, 30009 };
 constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill",
