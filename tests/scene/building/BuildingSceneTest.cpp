@@ -6,6 +6,7 @@
 #include "game/building/ProduceHandler.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/role/Player.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::Director;

@@ -2,6 +2,7 @@
 #include "sample/prop/NormalProp.h"
 #include "scene/ship/EquipmentPromptBorder.h"
 #include "scene/ship/FleetEquipmentScene.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
