@@ -210,6 +210,8 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     choose("Set sail");
     ASSERT_TRUE(waitFor("Nelson"));
     Belongings after = belongingsOf(*Global::player);
+    before["ship at home 10001"] += before["ship under way 10001"];
+    before["ship under way 10001"] = 0;
     for (const char* grown : { "metal", "oil", "silicon", "uranium", "money", "energy" })
         before[grown] = after[grown];
     EXPECT_EQ(differences(before, after), "");

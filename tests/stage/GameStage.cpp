@@ -41,7 +41,9 @@ testing::AssertionResult GameStage::waitFor(const std::string& text)
     };
     if (runUntil(isShown))
         return testing::AssertionSuccess();
-    return testing::AssertionFailure() << "the screen says " << testing::PrintToString(texts());
+    std::vector<std::string> shown = texts();
+    std::reverse(shown.begin(), shown.end()); // what is in front comes first
+    return testing::AssertionFailure() << "the screen says " << testing::PrintToString(shown);
 }
 
 void GameStage::change(engine::Object*, int code) { events.push_back(code); }
