@@ -198,6 +198,27 @@ TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
     expectTheSameAfterANewLogin();
 }
 
+TEST_F(CampaignTest, ADefeatLeadsToTheShipyard)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        state.stars[1] = 0b11'11'11'11'11;
+        state.ships = { { 10001, 1 } };
+    });
+    expectANewLogin();
+    int energy = player().getEnergy();
+    order(firstPoint + 5);
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    for (int i = 0; i < 100 && !isOnScreen("Continue"); ++i)
+        pass(0.5f);
+    pass(1);
+    EXPECT_EQ(player().getEnergy(), energy);
+    tapOn("Build more and better ships");
+    settle(2.5f);
+    EXPECT_FALSE(Global::isFighting);
+    EXPECT_FALSE(GuideTarget::find("#point_1101")); // the campaign has made way
+    EXPECT_TRUE(GuideTarget::find("#page_produce"));
+}
+
 TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
 {
     constexpr int buff = 401;
