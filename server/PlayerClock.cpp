@@ -272,6 +272,7 @@ void PlayerState::give(const RewardState& reward)
         addExp(static_cast<int>(reward.amount));
     } else if (reward.type == 7) {
         resources[Gems] += reward.amount;
+        news.gems += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
         materials[reward.sid] += static_cast<int>(reward.amount);
@@ -309,8 +310,22 @@ bool PlayerState::payGems(int amount)
     if (resources[Gems] < amount)
         return false;
     resources[Gems] -= amount;
+    news.gems -= amount;
     news.resources = true;
     return true;
+}
+
+int PlayerState::strength() const
+{
+    constexpr int ofBuilding = 60;
+    constexpr int ofResearch = 40;
+    int sum = 0;
+    for (const auto& [site, building] : buildings) {
+        sum += ofBuilding * building.level;
+        for (auto [technology, level] : building.researched)
+            sum += ofResearch * level;
+    }
+    return sum;
 }
 
 void PlayerState::startShopDay(int day)
@@ -455,6 +470,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.addFirstMails(now);
     state.startDay(now);
+    state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }
@@ -465,7 +481,6 @@ PlayerState PlayerState::settled(int now)
     state.level = 12;
     state.rank = 2;
     state.reputationLevel = 3;
-    state.fightScore = 2400;
     state.prosperity = 400;
     state.mostProsperity = 600;
     state.buildings[0] = { 7, 5 };
@@ -489,6 +504,7 @@ PlayerState PlayerState::settled(int now)
     for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
         state.finishedTasks.insert(sid);
     state.startDay(now);
+    state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }
@@ -509,6 +525,7 @@ PlayerState PlayerState::veteran(int now)
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
         state.ships[10000 + 10 * shipClass + newestModel] = 2000;
     state.props[902] = 20;
+    state.fightScore = state.strength();
     return state;
 }
 
