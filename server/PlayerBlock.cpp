@@ -21,7 +21,7 @@ constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, 
               pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57,
               pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
 
-constexpr int pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
+constexpr int pushGems = 38, pushMarquee = 56, pushPower = 61, pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
 using State = const PlayerState&;
 
 template <class List, class Write> void writeList(IoBuffer& buffer, void (IoBuffer::*count)(int), const List& list, Write write)
@@ -616,6 +616,14 @@ void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids)
     });
 }
 
+namespace {
+
+constexpr int marqueePeriod = 600;
+constexpr const char* marquees[] = { "The lighthouse keeper wishes all captains a quiet watch.",
+    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all admirals to mind the ferry." };
+
+} // namespace
+
 std::vector<IoBuffer> PlayerState::takeNews(int now)
 {
     std::vector<IoBuffer> pushes;
@@ -627,6 +635,11 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
     News told = std::exchange(news, {});
     if (told.resources)
         tell(pushResources, [&](IoBuffer& push) { writeResources(*this, push, now); });
+    if (told.gems)
+        tell(pushGems, [&](IoBuffer& push) {
+            push.writeBoolean(told.gems > 0);
+            push.writeInt(static_cast<int>(std::abs(told.gems)));
+        });
     if (told.level)
         tell(pushLevel, [&](IoBuffer& push) {
             push.writeLongLong(exp);
@@ -730,6 +743,14 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeInt(reputation);
             push.writeByte(reputationLevel);
         });
+    if (int power = strength(); std::exchange(fightScore, power) != power)
+        tell(pushPower, [&](IoBuffer& push) {
+            push.writeInt(power);
+            push.writeByte(0);
+        });
+    int period = now / marqueePeriod;
+    if (int last = std::exchange(lastMarquee, period); last && last != period)
+        tell(pushMarquee, [&](IoBuffer& push) { push.writeUtf(marquees[static_cast<std::size_t>(period) % std::size(marquees)]); });
     return pushes;
 }
 

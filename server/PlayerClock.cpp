@@ -310,6 +310,7 @@ void PlayerState::give(const RewardState& reward)
         addExp(static_cast<int>(reward.amount));
     } else if (reward.type == 7) {
         resources[Gems] += reward.amount;
+        news.gems += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
         addEquipment(reward.sid, static_cast<int>(reward.amount));
@@ -347,8 +348,22 @@ bool PlayerState::payGems(int amount)
     if (resources[Gems] < amount)
         return false;
     resources[Gems] -= amount;
+    news.gems -= amount;
     news.resources = true;
     return true;
+}
+
+int PlayerState::strength() const
+{
+    constexpr int ofBuilding = 60;
+    constexpr int ofResearch = 40;
+    int sum = 0;
+    for (const auto& [site, building] : buildings) {
+        sum += ofBuilding * building.level;
+        for (auto [technology, level] : building.researched)
+            sum += ofResearch * level;
+    }
+    return sum;
 }
 
 void PlayerState::startShopDay(int day)
@@ -509,6 +524,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.addFirstMails(now);
     state.startDay(now);
+    state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }
@@ -519,7 +535,6 @@ PlayerState PlayerState::settled(int now)
     state.level = 12;
     state.rank = 2;
     state.reputationLevel = 3;
-    state.fightScore = 2400;
     state.prosperity = 400;
     state.mostProsperity = 600;
     state.buildings[0] = { 7, 5 };
@@ -544,6 +559,7 @@ PlayerState PlayerState::settled(int now)
         state.finishedTasks.insert(sid);
     state.startDay(now);
     state.offerGiftPack(now);
+    state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }
@@ -570,6 +586,7 @@ PlayerState PlayerState::veteran(int now)
     state.props[902] = 20;
     state.props[2021] = 60;
     state.outfit();
+    state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }

@@ -160,6 +160,7 @@ struct MailState {
 // What has changed since the game was last told.
 struct News {
     bool resources = false;
+    std::int64_t gems = 0; // won or spent
     bool level = false;
     bool bag = false;
     bool equipment = false; // also materials and experience props
@@ -233,6 +234,8 @@ public:
     // the player has too little.
     bool pay(const Template& thing, int level, int times);
     bool payGems(int amount);
+    // The battle power: buildings and research
+    int strength() const;
     // In gems, as the shop sells it now; 0 where it doesn't.
     int priceOf(int sid) const;
     int vipLevel() const;
@@ -298,7 +301,8 @@ public:
     int frameSid = 51001;
     int cell = 0; // on the world map
     int weather = 0;
-    int fightScore = 0;
+    int fightScore = 0; // the strength that the game was told of
+    int lastMarquee = 0; // when it came, in periods
     int honour = 0;
     int luckyRate = 0;
     int prosperity = 0;

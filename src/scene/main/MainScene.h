@@ -56,10 +56,6 @@ public:
     void flushWarn();
     static engine::Color3 getResourceColor(double amount, double warehouses, double limit);
 
-    // The push that comes next tells an amount to show.
-    static inline bool isShowGemChange = false;
-    static inline bool isShowHonourCoinChange = false;
-
     void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
 
     // How energy is delivered

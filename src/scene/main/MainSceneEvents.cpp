@@ -190,9 +190,8 @@ void MainScene::change(Object* source, int code)
         return showRechargeMark();
     case 1244:
     case 2946: {
-        bool& isWanted = code == 1244 ? isShowGemChange : isShowHonourCoinChange;
         auto* news = as<client::IoBuffer>(source);
-        if (!std::exchange(isWanted, false) || !news)
+        if (!news)
             return;
         bool isGain = news->readBoolean();
         return CurrencyNumber::show(code == 1244 ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain, news->readInt());
