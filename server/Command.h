@@ -62,6 +62,7 @@ extern const Commands campaignCommands;
 extern const Commands mailCommands;
 extern const Commands updateCommands;
 extern const Commands shopCommands;
+extern const Commands quartermasterCommands;
 extern const Commands paymentCommands;
 extern const Commands mapCommands;
 extern const Commands testCommands;
@@ -79,6 +80,7 @@ inline constexpr const Commands* allCommands[] = {
     &mailCommands, //
     &updateCommands, //
     &shopCommands, //
+    &quartermasterCommands, //
     &paymentCommands, //
     &mapCommands, //
     &testCommands, //

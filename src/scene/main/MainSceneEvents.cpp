@@ -13,6 +13,7 @@
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/QuartermasterSystem.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
@@ -203,6 +204,9 @@ void MainScene::change(Object* source, int code)
     case CountdownNode::eventEnded:
     case CheapGiftPacks_Manager::eventOver:
     case CheapGiftPacks_Manager::eventOffered:
+    case QuartermasterSystem::eventQuartermaster:
+    case QuartermasterSystem::eventHonourOpen:
+    case QuartermasterSystem::eventLoaded:
     case PersonalBossDataManager::eventAppeared:
         return placeFloatingNodes();
     case 1294:

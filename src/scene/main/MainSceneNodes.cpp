@@ -26,6 +26,7 @@ constexpr int reinforcementsTag = 1002;
 constexpr int giftPackTag = 1003;
 constexpr int recruitTag = 1004;
 constexpr int bossTag = 1005;
+constexpr int quartermasterTag = 1006;
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -127,9 +128,10 @@ void MainScene::makeFloatingNodes()
     m_root->addChild(createNode<CheapGiftPacksNode>(), 0, giftPackTag);
     m_root->addChild(createNode<LotteryRecruitNode>(), 0, recruitTag);
     m_root->addChild(createNode<PersonalBossNode>(), 0, bossTag);
+    m_root->addChild(createNode<QuartermasterNode>(), 0, quartermasterTag);
     Global::pushReinforcements(Global::player.get());
-    for (const char* later : { "VIPDailyAndWeeklyPackageDataManager::getVipSpecialDailyCanBuy", "FriendEventNode::create",
-             "debuffNode::create", "QuartermasterSystem::getQuartermasterOpenState" })
+    for (const char* later :
+        { "VIPDailyAndWeeklyPackageDataManager::getVipSpecialDailyCanBuy", "FriendEventNode::create", "debuffNode::create" })
         pending(later);
 }
 
@@ -140,7 +142,7 @@ void MainScene::placeFloatingNodes()
     constexpr float distance = 100;
     constexpr float height = 234;
     float x = first;
-    for (int tag : { onlineRewardsTag, reinforcementsTag, discountTag, giftPackTag, recruitTag, bossTag }) {
+    for (int tag : { onlineRewardsTag, reinforcementsTag, discountTag, giftPackTag, recruitTag, bossTag, quartermasterTag }) {
         auto* node = m_root->getChildByTag<CountdownNode>(tag);
         if (!node)
             continue;

@@ -15,6 +15,17 @@ protected:
     void end() override;
 };
 
+// Two shops; it shines until they have been looked at.
+class QuartermasterNode : public CountdownNode {
+public:
+    bool init() override { return ShortcutNode::init("QuartermasterNode.ccbi"); }
+    void link() override;
+    void show() override;
+
+protected:
+    int getEndTime() const override { return 0; }
+};
+
 class LotteryRecruitNode : public CountdownNode {
 public:
     bool init() override { return ShortcutNode::init("LotteryRecruitNode.ccbi"); }
