@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
 #include "server/PlayerState.h"
+#include "server/Quartermaster.h"
 #include "server/Sea.h"
 #include "server/ShopOffers.h"
 
@@ -524,7 +525,11 @@ const Step steps[] = {
     { "growth plan", empty<1 + 2 + 4 + 2> },
     { "weather", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.weather); } },
     { "spies", empty<22> },
-    { "quartermaster", empty<2> },
+    { "quartermaster",
+        [](State state, IoBuffer& buffer, int now) {
+            writeQuartermaster(state, buffer, now);
+            writeHonourShop(state, buffer, now);
+        } },
 };
 
 bool hasSid(int rewardType)

@@ -239,6 +239,8 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("giftPack", player.giftPack);
     field("giftPackLevel", player.giftPackLevel);
     field("giftPackEndsAt", player.giftPackEndsAt);
+    field("shopPeriod", player.shopPeriod);
+    field("shopBought", player.shopBought);
     field("buildings", player.buildings);
     field("ships", player.ships);
     field("damagedShips", player.damagedShips);

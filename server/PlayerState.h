@@ -321,6 +321,8 @@ public:
     int giftPack = 0; // sid of the one that is on offer
     int giftPackLevel = 0; // that it is made for
     int giftPackEndsAt = 0;
+    int shopPeriod = 0; // of the quartermaster, in which the next were bought
+    std::set<int> shopBought;
     std::map<int, BuildingState> buildings; // by site
     std::map<int, int> ships; // numbers by sid
     std::map<int, int> damagedShips;

@@ -16,7 +16,5 @@ OnlineGame::OnlineGame()
 OnlineGame::~OnlineGame()
 {
     Global::connect = nullptr;
-    constexpr int longerThanAnyRequest = 11'000;
-    client::advanceClock(longerThanAnyRequest); // or the next test hears that this one's server doesn't answer
     client::run(client::currentTimeMillis()); // tells the connection's end while those who hear of it are there
 }

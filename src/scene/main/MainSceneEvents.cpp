@@ -13,6 +13,7 @@
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/QuartermasterSystem.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/PropBuilding.h"
@@ -207,6 +208,9 @@ void MainScene::change(Object* source, int code)
     case CheapGiftPacks_Manager::eventOffered:
     case VIPDailyAndWeeklyPackageDataManager::eventBought:
     case VIPDailyAndWeeklyPackageDataManager::eventDaily:
+    case QuartermasterSystem::eventQuartermaster:
+    case QuartermasterSystem::eventHonourOpen:
+    case QuartermasterSystem::eventLoaded:
     case PersonalBossDataManager::eventAppeared:
         return placeFloatingNodes();
     case 1294:

@@ -23,8 +23,9 @@ namespace {
 template <class Kind> Ref<ShortcutNode> floating() { return createNode<Kind>(); }
 
 // What floats over the port, in this order
-Ref<ShortcutNode> (*const floatingNodes[])() = { floating<OnLineRewardsNode>, floating<ReinforcementsNode>, floating<DailyDiscountNode>,
-    floating<CheapGiftPacksNode>, floating<LotteryRecruitNode>, floating<PersonalBossNode>, floating<VipActivityNode> };
+Ref<ShortcutNode> (*const floatingNodes[])()
+    = { floating<OnLineRewardsNode>, floating<ReinforcementsNode>, floating<DailyDiscountNode>, floating<CheapGiftPacksNode>,
+          floating<LotteryRecruitNode>, floating<PersonalBossNode>, floating<VipActivityNode>, floating<QuartermasterNode> };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -126,7 +127,7 @@ void MainScene::makeFloatingNodes()
     for (auto* make : floatingNodes)
         m_floating->addChild(make());
     Global::pushReinforcements(Global::player.get());
-    for (const char* later : { "FriendEventNode::create", "debuffNode::create", "QuartermasterSystem::getQuartermasterOpenState" })
+    for (const char* later : { "FriendEventNode::create", "debuffNode::create" })
         pending(later);
 }
 

@@ -13,6 +13,7 @@
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "scene/main/PictureLanguage.h"
+#include "scene/shop/QuartermasterScene.h"
 
 using namespace engine;
 
@@ -42,6 +43,21 @@ void CheapGiftPacksNode::end()
 {
     CountdownNode::end();
     fire(CheapGiftPacks_Manager::eventOver);
+}
+
+void QuartermasterNode::link()
+{
+    QuartermasterScene::create()->slideIn();
+    show();
+}
+
+void QuartermasterNode::show()
+{
+    const auto& system = QuartermasterSystem::instance();
+    setVisible((system.getQuartermaster().isOpen || system.getHonour().isOpen) && GuideManager::checkGuide());
+    bool isSeen = QuartermasterScene::isOpenQuartermasterScene;
+    auto picture = Sprite::createWithSpriteFrameName(isSeen ? "Quartermaster_icon_an_eng.png" : "Quartermaster_icon_liang_eng.png");
+    getRoot()->getChildByPath<MenuItemSprite>({ 9, 1 })->setNormalImage(picture);
 }
 
 int LotteryRecruitNode::getEndTime() const { return LotteryROA_Manager::instance().getActivityTime(); }

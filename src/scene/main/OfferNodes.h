@@ -15,6 +15,14 @@ protected:
     void end() override;
 };
 
+// Two shops; it shines until they have been looked at.
+class QuartermasterNode : public ShortcutNode {
+public:
+    bool init() override { return ShortcutNode::init("QuartermasterNode.ccbi"); }
+    void link() override;
+    void show() override;
+};
+
 class LotteryRecruitNode : public CountdownNode {
 public:
     bool init() override { return ShortcutNode::init("LotteryRecruitNode.ccbi"); }

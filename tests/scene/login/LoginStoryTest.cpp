@@ -121,9 +121,11 @@ TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevic
     target.server.address = game.server.gameAddress();
     target.account = "nelson@sea.org";
     target.password = "trafalgar";
-    Global::player = nullptr;
+    LoginRoad::returnLoginScene();
+    pass(1);
+    engine::Ref<Player> before = Global::player;
     Global::OS_UDID = "another-device";
     LoginRoad::logIn(target);
-    ASSERT_TRUE(runUntil([] { return Global::player != nullptr; }));
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
     EXPECT_EQ(Global::player->getId(), role);
 }

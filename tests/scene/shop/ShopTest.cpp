@@ -10,6 +10,7 @@
 #include "sample/role/Player.h"
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/PropScene.h"
+#include "scene/shop/QuartermasterScene.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -242,4 +243,29 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
     logInAnew();
     EXPECT_EQ(player().getPropNum(skillBook), books + 10);
     EXPECT_FALSE(CheapGiftPacks_Manager::instance().getNottobuy());
+}
+
+TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
+{
+    auto& system = QuartermasterSystem::instance();
+    QuartermasterScene::create()->slideIn();
+    pass(1);
+    std::int64_t gems = player().getGemNum();
+    Ref<ShopGood> good = system.getQuartermaster().goods.front();
+    int owned = player().getPropNum(good->propSid);
+    tapOn("Buy");
+    pass(0.5f);
+    tapOn("Confirm");
+    ASSERT_TRUE(waitFor("Bought"));
+    EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - good->propPrice; }));
+    EXPECT_EQ(player().getPropNum(good->propSid), owned + good->propNum);
+
+    std::int64_t coins = player().getHonourCoinNum();
+    Ref<ShopGood> reward = system.getHonour().goods.front();
+    system.buyHonourShopProp(*reward);
+    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins - reward->propPrice; }));
+    logInAnew();
+    EXPECT_TRUE(system.getQuartermaster().goods.front()->buyState);
+    EXPECT_TRUE(system.getHonour().goods.front()->buyState);
+    EXPECT_EQ(system.getHonourOverplusBuyTimes(), 1);
 }
