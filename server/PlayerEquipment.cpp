@@ -85,7 +85,7 @@ void PlayerState::outfit()
 
 void PlayerState::writeEquipment(client::IoBuffer& buffer) const
 {
-    buffer.writeByte(0);
+    buffer.writeByte(equipmentMark);
     buffer.writeByte(static_cast<int>(materials.size()));
     for (auto [sid, count] : materials) {
         buffer.writeShort(sid);

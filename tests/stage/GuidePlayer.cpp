@@ -60,7 +60,8 @@ std::string followGuide()
         return {};
     }
     if (GuideDisplay::isModalOpen()) {
-        tap(besideEverything);
+        auto button = GuideTarget::find("confirm");
+        tap(button ? button->centre() : besideEverything);
         return {};
     }
     constexpr int waitsForEvents = 3;
