@@ -181,6 +181,15 @@ void stepUp(Visit& visit)
     tell(visit);
 }
 
+// How far the workshop's tutorial is
+void noteLesson(Visit& visit)
+{
+    bool isFinished = visit.request.readBoolean();
+    int index = visit.request.readUnsignedByte();
+    int& mark = visit.player().equipmentMark;
+    mark = isFinished ? PlayerState::tutorialEnd : std::max(mark, std::min(index, PlayerState::tutorialEnd - 1));
+}
+
 } // namespace
 
 const Commands equipmentCommands {
@@ -190,6 +199,7 @@ const Commands equipmentCommands {
     { { 1027, 43 }, expand }, //
     { { 1027, 44 }, advance }, //
     { { 1027, 45 }, stepUp }, //
+    { { 1027, 46 }, noteLesson }, //
     { { 1027, 47 }, takeOff }, //
 };
 

@@ -113,7 +113,7 @@ void checkCredential(Visit& visit)
     PlayerState* role = roleOn(account, realm);
     if (!role && isGuest(credential.loginName)) {
         role = &addRole(visit.world, account, realm, account.name, PlayerState::newcomer(client::currentTimeSeconds()));
-        role->taskMark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
+        role->taskMark = role->equipmentMark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
     }
     auto guest = visit.world.accounts.find(guestOf(credential.device));
     PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);

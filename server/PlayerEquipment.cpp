@@ -102,7 +102,7 @@ void PlayerState::outfit()
 
 void PlayerState::writeEquipment(client::IoBuffer& buffer) const
 {
-    buffer.writeByte(0);
+    buffer.writeByte(equipmentMark);
     // Also those that the player has none of: the game offers to make what it is told of.
     std::map<int, int> known = materials;
     for (const auto& [sid, thing] : Catalog::shipped().all("EquipmentFactory"))

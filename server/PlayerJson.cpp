@@ -216,6 +216,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("reputation", player.reputation);
     field("reputationLevel", player.reputationLevel);
     field("taskMark", player.taskMark);
+    field("equipmentMark", player.equipmentMark);
     field("head", player.headSid);
     field("frame", player.frameSid);
     field("cell", player.cell);

@@ -297,6 +297,7 @@ public:
     int reputation = 0;
     int reputationLevel = 1;
     int taskMark = tutorialEnd;
+    int equipmentMark = tutorialEnd; // of the workshop's tutorial
     int headSid = 50001;
     int frameSid = 51001;
     int cell = 0; // on the world map

@@ -10,6 +10,7 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "game/task/EquipmentManager.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -30,6 +31,13 @@ template <auto read, int... codes> void replace(Player& player, IoBuffer& buffer
 {
     (player.*read)(&buffer);
     (fire(codes), ...);
+}
+
+// While the workshop's tutorial lends things, the player's own wait; they come anew at its end.
+template <auto read, int... codes> void ownOnly(Player& player, IoBuffer& buffer)
+{
+    if (!EquipmentManager::isGuide())
+        replace<read, codes...>(player, buffer);
 }
 
 // What the screens read themselves.
@@ -273,11 +281,11 @@ void unlockHead(Player& player, IoBuffer& buffer)
 const ForePort::Pushes playerPushes {
     { 1, replaceTask },
     { 2, addTask },
-    { 3, replace<&Player::readResource, Island::eventResources> },
+    { 3, ownOnly<&Player::readResource, Island::eventResources> },
     { 4, replace<&Player::readActive, 1028> },
     { 5, replaceServices },
     { 6, replacePlayer },
-    { 8, replace<&Player::readProp, 1203> },
+    { 8, ownOnly<&Player::readProp, 1203> },
     { 10, replace<&Player::readTask, 1022> },
     { 14, changeLevel },
     { 17, replace<&Player::readScores, Player::eventScores> },

@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/ship/StepUpCost.h"
+#include "game/task/EquipmentManager.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -68,6 +69,8 @@ void EquipmentHandler::equip(const Equipment& piece)
 {
     if (Global::player->getLevel() < piece.getLimitLevel())
         return toast(Global::translate("port_limit_level", piece.getLimitLevel()));
+    if (EquipmentManager::practise(EquipmentManager::Wear))
+        return toast(Global::translate("assembly_ok"));
     send(Equip, uidOf(piece));
 }
 
@@ -83,6 +86,8 @@ void EquipmentHandler::expandWareHouseOk(int kind)
 
 void EquipmentHandler::advance(const Equipment& target, const EquipmentFeed& feed, Done done)
 {
+    if (EquipmentManager::practise(EquipmentManager::Train))
+        return done(true);
     m_done = std::move(done);
     m_cost = feed.getCost();
     IoBuffer content = uidOf(target);
@@ -92,6 +97,8 @@ void EquipmentHandler::advance(const Equipment& target, const EquipmentFeed& fee
 
 void EquipmentHandler::upSteps(const Equipment& piece, Done done)
 {
+    if (EquipmentManager::practise(EquipmentManager::LiftUp))
+        return done(true);
     m_done = std::move(done);
     for (const StepUpCost& cost : StepUpCost::of(piece))
         if (cost.kind == StepUpCost::Prop)

@@ -114,7 +114,14 @@ bool GuideDisplay::isModalOpen()
 
 bool GuideDisplay::yields() const { return m_isLost || Global::isFighting || isModalOpen(); }
 
-bool GuideDisplay::ccTouchBegan(Touch& touch) { return !yields() && GuideLayer::ccTouchBegan(touch); }
+bool GuideDisplay::ccTouchBegan(Touch& touch)
+{
+    if (yields())
+        return false;
+    // Whatever lies there once the target has gone isn't meant.
+    bool isGone = m_state == Open && !m_step->getTarget().empty() && GuideTarget::find(m_step->getTarget()) != m_target;
+    return isGone || GuideLayer::ccTouchBegan(touch);
+}
 
 void GuideDisplay::update(float seconds)
 {

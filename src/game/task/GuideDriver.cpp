@@ -55,33 +55,32 @@ XmlContext& GuideDriver::data()
 
 void GuideDriver::clearXml() { context = nullptr; }
 
-GuideEvent* GuideDriver::stepNamed(const std::string& id) { return as<GuideEvent>(data().get(id).get()); }
-
 void GuideDriver::show()
 {
-    bringView();
+    if (const GuideEvent* step = getStep())
+        bringView(*step);
     m_display->attach();
     m_display->show(*m_step);
 }
 
-void GuideDriver::bringView() const
+void GuideDriver::bringView(const GuideEvent& step)
 {
-    auto& self = const_cast<GuideDriver&>(*this);
-    int scene = m_step->getSceneId();
-    if (scene != 0 && std::exchange(self.m_sceneId, scene) != scene && scene <= 2)
-        Global::globalListenerList->change(&self, scene == 1 ? eventShowPort : eventShowIsland);
-    const std::string& target = m_step->getTarget();
-    if (!(m_step->getFocusPoint() == Point {}))
-        scroll(eventScrollView, m_step->getFocusPoint());
+    int scene = step.getSceneId();
+    if (scene != 0 && std::exchange(m_sceneId, scene) != scene && scene <= 2)
+        Global::globalListenerList->change(this, scene == 1 ? eventShowPort : eventShowIsland);
+    const std::string& target = step.getTarget();
+    if (!(step.getFocusPoint() == Point {}))
+        scroll(eventScrollView, step.getFocusPoint());
     else if (target.starts_with(siteName))
         scroll(eventScrollView, offsetOf(std::atoi(target.c_str() + siteName.size())));
-    if (m_step->getFocusMenuPoint().x != 0)
-        scroll(eventScrollMenu, m_step->getFocusMenuPoint());
+    if (step.getFocusMenuPoint().x != 0)
+        scroll(eventScrollMenu, step.getFocusMenuPoint());
 }
 
 void GuideDriver::finishGuide()
 {
-    int lockTime = m_step ? m_step->getLockTime() : 0;
+    const GuideEvent* step = getStep();
+    int lockTime = step ? step->getLockTime() : 0;
     if (lockTime == 0)
         return nextGuide();
     m_display->runAction(sequence(delay(static_cast<float>(lockTime) / 1000), call(this, &GuideDriver::nextGuide)));

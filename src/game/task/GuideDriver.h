@@ -14,13 +14,14 @@ public:
     // All steps, and what else the tutorials' file holds
     static XmlContext& data();
     static void clearXml();
-    static GuideEvent* stepNamed(const std::string& id); // null where there is none
+    // Null where there is none.
+    template <class Step = GuideEvent> static Step* stepNamed(const std::string& id) { return engine::as<Step>(data().get(id).get()); }
 
 protected:
     GuideDriver();
 
-    GuideEvent* getStep() const { return m_step.get(); }
-    void setStep(GuideEvent* step) { m_step = step; }
+    template <class Step = GuideEvent> Step* getStep() const { return engine::as<Step>(m_step.get()); }
+    void setStep(GuideStep* step) { m_step = engine::Ref<GuideStep>(step); }
     // The following step, or the end.
     virtual void nextGuide() = 0;
     virtual void corner() = 0;
@@ -35,11 +36,11 @@ protected:
 
 private:
     void finishGuide();
-    void bringView() const;
+    void bringView(const GuideEvent& step);
 
     static engine::Ref<XmlContext> context;
 
     engine::Ref<GuideDisplay> m_display;
-    engine::Ref<GuideEvent> m_step;
+    engine::Ref<GuideStep> m_step;
     int m_sceneId = 0; // the view that was last asked for
 };

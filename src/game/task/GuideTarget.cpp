@@ -79,7 +79,10 @@ static std::optional<Rect> findCloseButton()
     if (director.getRunningScene())
         picture.look(*director.getRunningScene());
     Point corner { 606, director.getDesignSize().height - 32 }; // where every screen has it
-    auto button = std::ranges::find_if(picture.items | std::views::reverse, [corner](const Rect& item) { return item.contains(corner); });
+    auto button = std::ranges::find_if(picture.items | std::views::reverse, [corner](const Rect& item) {
+        constexpr float widest = 200; // what is larger lies over the whole screen
+        return item.contains(corner) && item.size.width < widest;
+    });
     return picture.isCovered && button != std::ranges::rend(picture.items) ? std::optional(*button) : std::nullopt;
 }
 

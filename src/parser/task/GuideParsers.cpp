@@ -61,6 +61,7 @@ struct EquipmentEventParser : GuideStepParser<EquipmentEventParser, EquipmentEve
         { "clickRect", into<&EquipmentEvent::setClickRect> },
         { "needPrompt", into<&EquipmentEvent::setNeedPrompt> },
         { "EquipmentIndex", into<&EquipmentEvent::setEquipmentIndex> },
+        { "pane", into<&EquipmentEvent::setPane> },
     };
 };
 

@@ -8,6 +8,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/task/EquipmentManager.h"
 #include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -19,7 +20,6 @@
 #include "scene/port/IslandStateScene.h"
 #include "scene/port/ProsperousScene.h"
 #include "scene/settings/OptListScene.h"
-#include "scene/ship/FleetEquipmentScene.h"
 #include "scene/shop/PropScene.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/task/CombatGuideScene.h"
@@ -83,7 +83,6 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); },
     ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
 constexpr ScreenOpening alliance { "AllianceScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
-constexpr ScreenOpening equipment { "FleetEquipmentScene::create", [](Object*) { return Ref<Node>(FleetEquipmentScene::create()); } };
 constexpr ScreenOpening chat { "MessageScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
 
 } // namespace
@@ -153,8 +152,7 @@ void MainScene::openEquipment()
 {
     if (Global::player->getLevel() < equipmentLevel)
         return PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("equip_level_limit"))->show();
-    pending("EquipmentManager::equipmentAction");
-    openScreen(equipment);
+    EquipmentManager::openWorkshop();
 }
 
 void MainScene::flushWarn()

@@ -15,6 +15,7 @@
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/EquipmentRules.h"
+#include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
@@ -130,6 +131,8 @@ void EquipPage::bindSlots(Node& map, int style)
         auto* menu = map.getChildByPath<CCScrollMenu>({ firstSlot + slot - 1, SlotMenu });
         menu->setIsSwallowsTouches(false);
         menu->getChildByTag<MenuItem>(1)->setHandler([this, style, slot](Object*) { equip(style, slot); });
+        if (style == 1 && slot == 1)
+            GuideTarget::name("equip_slot", *menu->getChildByTag(1));
     }
     m_maps->registerMenuRecursively(&map);
 }

@@ -11,6 +11,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/ship/EquipmentHandler.h"
+#include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -44,6 +45,7 @@ bool EquipmentAdvance::init()
     bar->setScale(552 / bar->getContentSize().width, 0.8f);
     bar->setPosition(320, getContentSize().height - 412);
     m_content->getChildByTag(Bar)->addChild(bar, 1, Fill);
+    GuideTarget::name("piece", *m_content->getChildByPath({ PieceMenu, 1 }));
     changeFleetType(0);
     return true;
 }

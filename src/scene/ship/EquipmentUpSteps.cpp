@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/ship/EquipmentHandler.h"
+#include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
@@ -50,6 +51,7 @@ bool EquipmentUpSteps::init()
 {
     if (!PieceScreen::init("upSteps", "equipUpSteps.ccbi"))
         return false;
+    GuideTarget::name("piece", *m_content->getChildByPath({ Now, PieceMenu, 1 }));
     changeFleetType(0);
     return true;
 }

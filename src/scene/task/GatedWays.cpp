@@ -4,6 +4,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/task/EquipmentManager.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -57,7 +58,7 @@ const std::map<GatedWay, Gate> gates {
     { GatedWay::Research, { 5, 0, "port_scene_building_tip_2", openResearch } },
     { GatedWay::Laboratory, { 30, 0, "lab_scene_level_require", [] { openScreen("LabSkillScene"); } } },
     { GatedWay::Officers, { 0, 10, "officer_school_build_tip", [] { openScreen("OfficerManagerScene"); } } },
-    { GatedWay::Outfit, { 0, 20, "equip_level_limit", [] { openScreen("FleetEquipmentScene"); } } },
+    { GatedWay::Outfit, { 0, 20, "equip_level_limit", EquipmentManager::openWorkshop } },
     { GatedWay::Arena, { 0, 10, "activity_scene_challenge_level_limit", [] { openScreen("ChallengeScene"); } } },
     { GatedWay::DeepChapter, { 30, 0, "older_daily_tips_1", openDeepChapter } },
 };

@@ -6,6 +6,7 @@
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/task/AssistantManager.h"
+#include "game/task/EquipmentManager.h"
 #include "game/task/GuideDriver.h"
 #include "game/task/GuideManager.h"
 #include "sample/role/Player.h"
@@ -14,6 +15,7 @@
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"
 #include "ui/GuideLayer.h"
+#include "stage/Picture.h" // TMP
 
 namespace {
 
@@ -108,7 +110,8 @@ protected:
     {
         constexpr int waits = 3;
         Steps steps;
-        for (const GuideEvent* step = GuideDriver::stepNamed(first); step; step = GuideDriver::stepNamed(step->getNextId()))
+        for (const GuideStep* step = GuideDriver::stepNamed<GuideStep>(first); step;
+             step = GuideDriver::stepNamed<GuideStep>(step->getNextId()))
             if (step->getType() != waits)
                 steps.push_back(step->getId());
         return steps;
@@ -198,4 +201,69 @@ TEST_P(TutorialBreakTest, ItCanBeLeftAtEachStep)
     };
     play(isNameAsked, leave);
     EXPECT_EQ(left.size(), stepsFrom("guide_1").size() - 1);
+}
+
+namespace {
+
+class WorkshopTutorialTest : public TutorialTest {
+protected:
+    WorkshopTutorialTest()
+    {
+        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) {
+            player.level = 20;
+            player.addEquipment(ownPiece, 1);
+        });
+        resumeAt(practice::PlayerState::tutorialEnd);
+        openScreen("MainScene");
+        waitAMoment();
+        m_money = Global::player->getMoney();
+        EquipmentManager::openWorkshop();
+    }
+
+    static bool isOver() { return !EquipmentManager::isGuide(); }
+
+    void expectOwnThings()
+    {
+        expectFreedom();
+        EXPECT_TRUE(EquipmentManager::isFinish());
+        ASSERT_EQ(Global::player->getAllEquipArray().size(), 1u);
+        EXPECT_EQ(Global::player->getAllEquipArray()[0]->getSid(), ownPiece);
+        EXPECT_EQ(Global::player->getLevel(), 20);
+        EXPECT_LT(Global::player->getMoney(), m_money + 10000);
+    }
+
+    static constexpr int ownPiece = 40121;
+    std::int64_t m_money = 0;
+};
+
+INSTANTIATE_TEST_SUITE_P(Designs, WorkshopTutorialTest, testing::Values(960, 1136));
+
+} // namespace
+
+TEST_P(WorkshopTutorialTest, EachStepCanBeDoneOnceAndWhatWasLentGoesBack)
+{
+    EXPECT_EQ(play(isOver), stepsFrom("equipmentEvent_1"));
+    expectOwnThings();
+}
+
+TEST_P(WorkshopTutorialTest, ALineThatIsCutAtAnyStepLendsAllAnew)
+{
+    play(isOver, [this](const std::string&) {
+        director.getKeyDispatcher().back();
+        pass(0.5f);
+        engine::Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        EXPECT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
+    });
+    expectOwnThings();
+}
+
+TEST_P(WorkshopTutorialTest, ItCanBeLeft)
+{
+    play([] { return waitingGuideStep() == "equipmentEvent_5"; });
+    ASSERT_TRUE(leaveGuide());
+    waitAMoment();
+    tapOn("Confirm");
+    waitAMoment();
+    expectOwnThings();
 }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/core/DataAccessAtReturnHandle.h"
+
+// Keeps the last request instead of sending it, until somebody supplies the answer: so a tutorial can lead through a
+// screen that shows made-up data.
+class GuideAccessHandle : public DataAccessAtReturnHandle {
+public:
+    void access(client::DataSender* sender, int serverPort, client::IoBuffer* payload, client::DataAccessCallBack* callback,
+        engine::Ref<engine::Object> action, client::Timer* timer = client::getTimer());
+    void clearCallBack(const client::DataAccessCallBack* callback);
+    // Does nothing where no request waits.
+    void returnData(client::IoBuffer& buffer);
+
+private:
+    engine::Ref<client::DataAccessCallBack> m_callback;
+    engine::Ref<client::ActionEvent> m_event;
+};
