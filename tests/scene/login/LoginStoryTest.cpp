@@ -95,7 +95,7 @@ TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevic
     choose("OK"); // when reinforcements come
     pass(2);
     restartServer();
-    choose("Items");
+    tap({ 440, 70 }); // the items
     ASSERT_TRUE(waitFor("You have: 3"));
     restartServer(); // also with a screen open
     openScreen("OptBindAccountScene");
