@@ -17,10 +17,13 @@ void XOREncrypt::encrypt(unsigned char* buffer, unsigned long length) const
         engine::logError("XOREncrypt::encrypt failed - encrypt key error!");
         return;
     }
+    std::size_t next = length % m_key.size();
     for (unsigned long i = 0; i < length; ++i) {
-        auto key = static_cast<unsigned char>(m_key[(i + length) % m_key.size()]);
+        auto key = static_cast<unsigned char>(m_key[next]);
         if (buffer[i] != key) // a zero byte would end the text
             buffer[i] ^= key;
+        if (++next == m_key.size())
+            next = 0;
     }
 }
 
