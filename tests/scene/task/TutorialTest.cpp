@@ -15,7 +15,6 @@
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"
 #include "ui/GuideLayer.h"
-#include "stage/Picture.h" // TMP
 
 namespace {
 
@@ -85,7 +84,6 @@ protected:
                 moment = 0;
                 continue;
             }
-            if (const char* d = std::getenv("TUTPIC")) { static int n = 1000; savePicture(currentPicture(), std::string(d) + "/" + std::to_string(n++) + "-" + waitingGuideStep() + ".png"); } // TMP
             std::string step = followGuide();
             if (!step.empty() && (steps.empty() || steps.back() != step))
                 steps.push_back(step);
@@ -261,10 +259,12 @@ TEST_P(WorkshopTutorialTest, ALineThatIsCutAtAnyStepLendsAllAnew)
 
 TEST_P(WorkshopTutorialTest, ItCanBeLeft)
 {
-    play([] { return waitingGuideStep() == "equipmentEvent_5"; });
-    ASSERT_TRUE(leaveGuide());
-    waitAMoment();
-    tapOn("Confirm");
-    waitAMoment();
+    play(isOver, [this](const std::string& step) {
+        if (step != "equipmentEvent_5")
+            return;
+        ASSERT_TRUE(leaveGuide());
+        waitAMoment();
+        tapOn("Confirm");
+    });
     expectOwnThings();
 }
