@@ -15,7 +15,6 @@
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"
 #include "ui/GuideLayer.h"
-#include "stage/Picture.h" // TMP
 
 namespace {
 
@@ -260,10 +259,12 @@ TEST_P(WorkshopTutorialTest, ALineThatIsCutAtAnyStepLendsAllAnew)
 
 TEST_P(WorkshopTutorialTest, ItCanBeLeft)
 {
-    play([] { return waitingGuideStep() == "equipmentEvent_5"; });
-    ASSERT_TRUE(leaveGuide());
-    waitAMoment();
-    tapOn("Confirm");
-    waitAMoment();
+    play(isOver, [this](const std::string& step) {
+        if (step != "equipmentEvent_5")
+            return;
+        ASSERT_TRUE(leaveGuide());
+        waitAMoment();
+        tapOn("Confirm");
+    });
     expectOwnThings();
 }
