@@ -31,6 +31,28 @@ constexpr int columns = 3;
 constexpr int reportVersion = 5;
 constexpr int attackBonus = 224, lifeBonus = 225;
 
+// Of equipment. Prey and hunters are ships of certain types.
+enum Worn {
+    Attack = 100,
+    Accuracy = 102,
+    Evasion,
+    Critical = 106,
+    Decritical,
+    Life,
+    AgainstPrey,
+    AgainstHunter,
+    AgainstAll = 112,
+    Protection
+};
+
+// Battleships, cruisers, submarines, carriers and again battleships
+bool hunts(const Template& hunter, const Template& prey)
+{
+    constexpr int chain[] { 1, 4, 2, 8, 1 };
+    const int* found = std::ranges::find(chain, hunter.number("type"));
+    return found < std::end(chain) - 1 && found[1] == prey.number("type");
+}
+
 void writeNoOfficers(client::IoBuffer& buffer)
 {
     buffer.writeInt(0);
@@ -57,7 +79,14 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
             side.services.push_back(sid);
     side.moreAttack = player.bonus(attackBonus);
     side.moreLife = player.bonus(lifeBonus);
+    side.worn = player.equipmentBonuses();
     return side;
+}
+
+int BattleSide::fromEquipment(const Template& ship, int attribute) const
+{
+    auto found = worn.find({ ship.number("type"), attribute });
+    return found == worn.end() ? 0 : found->second;
 }
 
 BattleSide::Fleet BattleSide::troops(const std::vector<int>& numbers, std::size_t each)
@@ -101,7 +130,7 @@ void Battle::enter(Side side)
         Stack stack { static_cast<int>(m_stacks.size()) + 1, side, m_fleets[side], ships, ships.count };
         stack.data = data;
         std::int64_t life = ships.life ? ships.life : data->number("life", 1);
-        life += life * owner.moreLife / 100;
+        life += life * (owner.moreLife + owner.fromEquipment(*data, Life)) / 100;
         stack.lifeOfOne = std::clamp<std::int64_t>(life, 1, std::numeric_limits<int>::max() / ships.count);
         stack.life = stack.lifeOfOne * ships.count;
         m_stacks.push_back(stack);
@@ -205,14 +234,20 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
 {
     constexpr double pace = 1.8; // a battle takes some four rounds
     const Template& ship = *actor.data;
-    if (draw(100) >= std::clamp(ship.number("accurate") - target.data->number("avoid"), 20, 100)) {
+    auto own = [&](int attribute) { return m_sides[actor.side].fromEquipment(ship, attribute); };
+    auto others = [&](int attribute) { return m_sides[target.side].fromEquipment(*target.data, attribute); };
+    int accuracy = ship.number("accurate") + own(Accuracy) - target.data->number("avoid") - others(Evasion);
+    if (draw(100) >= std::clamp(accuracy, 20, 100)) {
         writeEvent(Miss);
         m_events.writeInt(target.uid);
         return;
     }
-    bool isCritical = draw(100) < std::max(ship.number("critical") - target.data->number("decritical") / 2, 3);
+    int luck = ship.number("critical") + own(Critical) - (target.data->number("decritical") + others(Decritical)) / 2;
+    bool isCritical = draw(100) < std::max(luck, 3);
     double each = actor.ships.attack ? actor.ships.attack : ship.number("attack");
-    each *= 1 + m_sides[actor.side].moreAttack / 100.0;
+    int more = m_sides[actor.side].moreAttack + own(Attack) + own(AgainstAll) + (hunts(ship, *target.data) ? own(AgainstPrey) : 0);
+    int less = others(Protection) + (hunts(ship, *target.data) ? others(AgainstHunter) : 0);
+    each *= (100.0 + more) / (100 + less);
     double armour = each / (each + target.data->number("defence") / 2.0);
     double damage = each * actor.count * armour * share / 100 * pace * (90 + draw(21)) / 100 * (isCritical ? 1.5 : 1);
     auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
@@ -246,24 +281,25 @@ int Battle::stars() const
     return left * 3 >= all * 2 ? 3 : left * 3 >= all ? 2 : 1;
 }
 
-std::map<int, int> Battle::lost(Side side) const
+std::map<int, int> Battle::lost(Side side, std::optional<std::size_t> fleet) const
 {
     std::map<int, int> numbers;
     for (const Stack& stack : m_stacks)
-        if (stack.side == side && stack.count < stack.ships.count)
+        if (stack.side == side && fleet.value_or(stack.fleet) == stack.fleet && stack.count < stack.ships.count)
             numbers[stack.ships.sid] += stack.ships.count - stack.count;
     return numbers;
 }
 
-std::vector<FleetState> Battle::left(Side side) const
+std::vector<FleetState> Battle::left(Side side, std::optional<std::size_t> fleet) const
 {
     std::vector<FleetState> ships;
     for (const Stack& stack : m_stacks)
-        if (stack.side == side && stack.count > 0)
+        if (stack.side == side && fleet.value_or(stack.fleet) == stack.fleet && stack.count > 0)
             ships.push_back({ stack.ships.sid, stack.count, stack.ships.slot });
-    for (std::size_t fleet = m_fleets[side]; fleet < m_sides[side].fleets.size(); ++fleet)
-        for (const ShipStack& stack : m_sides[side].fleets[fleet])
-            ships.push_back({ stack.sid, stack.count, stack.slot });
+    for (std::size_t waiting = m_fleets[side]; waiting < m_sides[side].fleets.size(); ++waiting)
+        if (fleet.value_or(waiting) == waiting)
+            for (const ShipStack& stack : m_sides[side].fleets[waiting])
+                ships.push_back({ stack.sid, stack.count, stack.slot });
     return ships;
 }
 

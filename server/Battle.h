@@ -37,6 +37,9 @@ struct BattleSide {
     std::vector<int> services; // whose icons the game shows
     int moreAttack = 0; // percent
     int moreLife = 0;
+    std::map<std::pair<int, int>, int> worn; // what equipment adds, by ship type and attribute, in percent
+
+    int fromEquipment(const Template& ship, int attribute) const;
 };
 
 class Battle {
@@ -48,8 +51,9 @@ public:
 
     bool attackerWins() const { return m_winner == Attacker; }
     int stars() const; // 0 for a defeat
-    std::map<int, int> lost(Side side) const; // numbers by sid
-    std::vector<FleetState> left(Side side) const; // of all fleets
+    // Numbers by sid, and the ships that remain: of all fleets of a side, or of one
+    std::map<int, int> lost(Side side, std::optional<std::size_t> fleet = {}) const;
+    std::vector<FleetState> left(Side side, std::optional<std::size_t> fleet = {}) const;
 
     void write(client::IoBuffer& buffer, int fightType) const;
     // What happened, alone

@@ -7,7 +7,6 @@
 #include "server/Deployment.h"
 
 #include <algorithm>
-#include <random>
 
 namespace practice {
 
@@ -34,6 +33,12 @@ struct Point {
     bool isBeatenOnce() const { return isA("tearPoint") || isA("ruinsPoint"); }
     int chapter() const { return data.number("chapter"); }
     int index() const { return data.number("index"); }
+    // The key of a name for those who lie there
+    std::string enemy() const
+    {
+        const Template* home = Catalog::shipped().find("checkPointFactory", chapter());
+        return isConvoy() ? data.text("name") : isA("ruinsPoint") || !home ? "ruinsCity" : home->text("chapterName");
+    }
     int starsOf(const PlayerState& player) const
     {
         if (isConvoy())
@@ -61,22 +66,6 @@ bool isOpen(PlayerState& player, const Point& point)
     if (point.isBeatenOnce() && player.beatenPoints[point.chapter()] >> point.index() & 1)
         return false;
     return player.level >= point.data.number("levelLimit");
-}
-
-// What a bag holds, and sometimes one more thing.
-std::vector<RewardState> openBag(PlayerState& player, int sid)
-{
-    static std::mt19937 random(std::random_device {}());
-    const Template* bag = Catalog::shipped().find("propFactory", sid);
-    if (!bag)
-        return {};
-    std::vector<RewardState> rewards = rewardsIn(bag->text("awardArray"));
-    std::vector<RewardState> chances = rewardsIn(bag->text("randomAwardArray"));
-    if (!chances.empty() && random() % 2)
-        rewards.push_back(chances[random() % chances.size()]);
-    for (const RewardState& reward : rewards)
-        player.give(reward);
-    return rewards;
 }
 
 void spendEnergy(PlayerState& player, int points)
@@ -149,7 +138,7 @@ void answerFight(Visit& visit, const Point& point, const Battle& battle, int kin
         player.note(Deed::Victory);
         if (!point.isConvoy())
             spendEnergy(player, 1);
-        writeRewards(visit.reply, openBag(player, point.sid + bagOffset));
+        writeRewards(visit.reply, player.openBag(point.sid + bagOffset));
         keepWin(player, point, battle.stars());
     }
     battle.write(visit.reply, kind);
@@ -169,7 +158,7 @@ void fight(Visit& visit)
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     Battle battle(BattleSide::of(player, deployment.fleets),
-        { "", point.data.number("levelLimit"), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
+        { point.enemy(), point.data.number("levelLimit"), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
     answerFight(visit, point, battle, checkPointFight);
 }
 
@@ -214,7 +203,7 @@ void fightRuins(Visit& visit, int sid)
     }
     if (all.empty() || !player.hasShips(all))
         throw Refusal("needFleet");
-    BattleSide enemy { "", point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
+    BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
     auto fleets = { own.fleets.size(), enemy.fleets.size() };
     answerFight(visit, point, Battle(own, enemy, seedOfNow()), ruinsFight);
     for (std::size_t count : fleets)
@@ -244,7 +233,7 @@ void openRuinsChest(Visit& visit)
     if (chest == visit.player().ruinsChests.end() || chest->second != 1)
         throw Refusal("not_now");
     chest->second = 2;
-    openBag(visit.player(), find(chapter, { "ruinsChapter" }).number("chest"));
+    visit.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
 }
 
 // Sweeps
@@ -276,7 +265,7 @@ void sweep(Visit& visit)
     visit.reply.writeShort(point.sid);
     visit.reply.writeByte(times);
     for (int i = 0; i < times; ++i) {
-        writeRewards(visit.reply, openBag(player, point.sid + bagOffset));
+        writeRewards(visit.reply, player.openBag(point.sid + bagOffset));
         keepWin(player, point, allStars);
     }
     if (point.isA("ruinsPoint"))
@@ -300,7 +289,7 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     visit.reply.writeByte(times);
     for (const Point& point : points) {
         visit.reply.writeShort(point.index());
-        writeRewards(visit.reply, openBag(player, point.sid + bagOffset));
+        writeRewards(visit.reply, player.openBag(point.sid + bagOffset));
         keepWin(player, point, allStars);
     }
 }
@@ -363,7 +352,7 @@ void openChest(Visit& visit)
     if (entry + 1 >= chests.size() || sumOfStars(player, sid) < chests[entry] || opened >> chest & 1)
         throw Refusal("not_now");
     opened |= 1 << chest;
-    openBag(player, chests[entry + 1]);
+    player.openBag(chests[entry + 1]);
     visit.reply.writeByte(chest);
 }
 

@@ -61,7 +61,7 @@ const Catalog& Catalog::shipped()
 Catalog::Catalog(const std::string& folder)
 {
     for (const char* file : { "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships", "skills", "services",
-             "technology", "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages" })
+             "technology", "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages", "guide" })
         readFile(folder + "/config/" + file + ".dat");
 }
 
@@ -78,8 +78,12 @@ void Catalog::readFile(const std::string& path)
     Factory& entry = m_factories[factory.Name()];
     entry.rules.kind = factory.Name();
     entry.rules.attributes.merge(templateOf(factory).attributes);
-    for (auto* child = factory.FirstChildElement(); child; child = child->NextSiblingElement())
-        entry.templates[child->IntAttribute("sid")] = templateOf(*child);
+    for (auto* child = factory.FirstChildElement(); child; child = child->NextSiblingElement()) {
+        if (const char* id = child->Attribute("id"); id && child->GetText())
+            entry.rules.attributes[id] = child->GetText();
+        else
+            entry.templates[child->IntAttribute("sid")] = templateOf(*child);
+    }
 }
 
 const Template* Catalog::find(std::string_view factory, int sid) const

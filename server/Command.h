@@ -63,6 +63,7 @@ extern const Commands equipmentCommands;
 extern const Commands mailCommands;
 extern const Commands updateCommands;
 extern const Commands shopCommands;
+extern const Commands quartermasterCommands;
 extern const Commands paymentCommands;
 extern const Commands mapCommands;
 extern const Commands testCommands;
@@ -81,6 +82,7 @@ inline constexpr const Commands* allCommands[] = {
     &mailCommands, //
     &updateCommands, //
     &shopCommands, //
+    &quartermasterCommands, //
     &paymentCommands, //
     &mapCommands, //
     &testCommands, //

@@ -1,17 +1,17 @@
 #include "server/FightMails.h"
 
-#include <algorithm>
+#include "server/BattleReport.h"
 
 namespace practice {
 
 namespace {
 
-enum FightType { AttackIsland = 1, AttackHome, DefendHome, DefendIsland, AttackHeldIsland };
+enum FightType { AttackIsland = 1, AttackHome, DefendHome, DefendIsland, AttackHeldIsland, ProtectedHome = 8, ProtectOther };
 
 constexpr int reportMail = 2;
 constexpr int battleReport = 0;
-constexpr int version = 5;
-constexpr int withProsperity = 255;
+constexpr int returnReport = 2;
+enum ReturnType { Protected = 7, OpenWater = 14 }; // why a fleet has come home
 
 std::string islandName(int sid)
 {
@@ -21,38 +21,32 @@ std::string islandName(int sid)
 
 client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
 {
+    constexpr std::size_t kinds = 5; // that a fleet takes home
     const VoyageState& voyage = fight.voyage;
-    bool isDefence = type == DefendHome || type == DefendIsland;
-    bool isWon = fight.battle.attackerWins() != isDefence;
-    client::IoBuffer details;
-    details.writeInt(version);
-    details.writeByte(withProsperity);
-    details.writeByte(type);
-    details.writeInt(voyage.source);
-    details.writeShort(voyage.islandSid);
-    details.writeUtf(voyage.islandSid ? islandName(voyage.islandSid) : fight.defender ? fight.defender->name : "");
-    details.writeUtf(fight.attacker.name);
-    details.writeUtf(""); // his alliance
-    for (int prosperity : { fight.attacker.prosperity, fight.attacker.mostProsperity })
-        details.writeInt(prosperity);
-    details.writeUtf(fight.defender ? fight.defender->name : islandName(voyage.islandSid));
-    details.writeUtf("");
-    for (int prosperity : { fight.defender ? fight.defender->prosperity : 0, fight.defender ? fight.defender->mostProsperity : 0, 0 })
-        details.writeInt(prosperity);
-    details.writeUtf(""); // who protects it
-    details.writeInt(voyage.target);
-    details.writeBoolean(isWon);
-    details.writeShort(0); // honour
-    details.writeByte(0); // rewards
-    constexpr int kinds = 5;
-    details.writeByte(kinds);
-    for (int kind = 0; kind < kinds; ++kind) {
-        auto taken = static_cast<int>(voyage.cargo[static_cast<std::size_t>(kind)]);
-        details.writeByte(kind + 1);
-        details.writeInt(isDefence ? -taken : taken);
+    bool isDefence = type != AttackIsland && type != AttackHome && type != AttackHeldIsland;
+    std::string island = islandName(voyage.islandSid);
+    BattleReport report;
+    report.fightType = type;
+    report.isWon = fight.battle.attackerWins() != isDefence;
+    report.attacker = fight.attacker.name;
+    report.attackerCell = voyage.source;
+    report.defender = fight.defender ? fight.defender->name : island;
+    report.target = voyage.islandSid ? island : report.defender;
+    if (fight.guest)
+        report.protector = fight.guest->name;
+    report.targetCell = voyage.target;
+    report.islandSid = voyage.islandSid;
+    if (!isDefence)
+        report.rewards = fight.rewards;
+    for (std::size_t kind = 0; kind < kinds; ++kind) {
+        int taken = type == ProtectOther ? 0 : static_cast<int>(voyage.cargo[kind]);
+        report.resources[static_cast<int>(kind) + 1] = isDefence ? -taken : taken;
     }
-    fight.battle.writeReport(details, type);
-    details.writeShort(0); // feats
+    if (fight.defender)
+        report.prosperity = { { { fight.attacker.prosperity, fight.attacker.mostProsperity },
+            { fight.defender->prosperity, fight.defender->mostProsperity } } };
+    client::IoBuffer details;
+    report.write(details, fight.battle);
     return details;
 }
 
@@ -76,7 +70,24 @@ void mailReports(const FightAtSea& fight)
     std::string target = fight.defender ? fight.defender->name : std::string();
     mail(fight.attacker, fight, isHome ? AttackHome : fight.defender ? AttackHeldIsland : AttackIsland, target);
     if (fight.defender)
-        mail(*fight.defender, fight, isHome ? DefendHome : DefendIsland, fight.attacker.name);
+        mail(*fight.defender, fight, fight.guest ? ProtectedHome : isHome ? DefendHome : DefendIsland, fight.attacker.name);
+    if (fight.guest)
+        mail(*fight.guest, fight, ProtectOther, fight.attacker.name);
+}
+
+void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState* target)
+{
+    ReturnType type = target ? Protected : OpenWater;
+    client::IoBuffer details;
+    details.writeByte(type);
+    details.writeShort(voyage.islandSid);
+    details.writeInt(voyage.target);
+    if (target)
+        details.writeUtf(target->name);
+    MailState& report = owner.addMail(
+        { .type = reportMail, .sentAt = voyage.endsAt, .kind = returnReport, .fightType = type, .islandSid = voyage.islandSid });
+    report.setDetails(details);
+    owner.news.reports.insert(report.id);
 }
 
 } // namespace practice

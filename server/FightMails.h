@@ -10,9 +10,13 @@ struct FightAtSea {
     PlayerState& attacker;
     PlayerState* defender; // null: whoever lies there by himself
     const VoyageState& voyage; // the attacker's, with what it takes home
+    std::vector<RewardState> rewards {}; // of the attacker
+    PlayerState* guest = nullptr; // whose fleet has protected the defender's home
 };
 
-// Both learn of it by a report that they can replay.
+// All of them learn of it by a report that they can replay.
 void mailReports(const FightAtSea& fight);
+// A fleet comes home without a fight, since its target is protected, or since there is none any more.
+void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState* target);
 
 } // namespace practice

@@ -55,12 +55,15 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
         throw Refusal("needFleet");
     if (ownVoyages(player) >= mostVoyages(player))
         throw Refusal("city_info_fleetLimit");
-    if (player.energy < 1)
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    int energy = island ? std::max(island->number("costEnergy"), 1) : 1;
+    if (player.energy < energy)
         throw Refusal("energy_lack");
     if (!player.takeShips(deployment.fleets))
         throw Refusal("cannot_be_used_successfully");
-    if (player.energy-- == PlayerState::mostEnergy)
+    if (player.energy >= PlayerState::mostEnergy)
         player.energyAt = now() + PlayerState::secondsForEnergy;
+    player.energy -= energy;
     if (deployment.leaders > 0)
         player.removeProp(leaderProp, deployment.leaders);
     voyage.fleets = deployment.fleets;

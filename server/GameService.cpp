@@ -110,9 +110,11 @@ private:
             return pushNews();
         }
         int returnPort = body.readUnsignedShort();
-        if (serverPort == echoPort)
-            return push(returnPort, IoBuffer(body.unread()));
         std::lock_guard lock(m_service.m_world.mutex);
+        if (serverPort == echoPort) {
+            push(returnPort, IoBuffer(body.unread()));
+            return pushNews(); // of what goes on without the player
+        }
         World& world = m_service.m_world;
         std::optional<Fault> fault;
         if (world.faultyPort == 0 || world.faultyPort == serverPort)

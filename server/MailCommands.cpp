@@ -33,11 +33,17 @@ bool belongs(const MailState& mail, int list)
     }
 }
 
+// A report that was written just now comes by itself after the answer, and is counted then.
+bool isIn(const PlayerState& player, const MailState& mail, int list)
+{
+    return belongs(mail, list) && !player.news.reports.contains(mail.id);
+}
+
 std::pair<int, int> count(const PlayerState& player, int list)
 {
     std::pair<int, int> all;
     for (const MailState& mail : player.mails)
-        if (belongs(mail, list)) {
+        if (isIn(player, mail, list)) {
             ++all.first;
             all.second += mail.isRead;
         }
@@ -67,7 +73,7 @@ template <int list> void sendPage(Visit& visit)
     auto page = static_cast<std::size_t>(visit.request.readUnsignedByte());
     std::vector<const MailState*> mails;
     for (const MailState& mail : player.mails)
-        if (belongs(mail, list))
+        if (isIn(player, mail, list))
             mails.push_back(&mail);
     std::ranges::reverse(mails); // they are kept in the order in which they came
     std::size_t first = std::min(page * pageLength, mails.size());
@@ -98,6 +104,14 @@ void sendReport(Visit& visit)
     mail.isRead = true;
     std::string details = mail.getDetails();
     visit.reply.write(details.data(), static_cast<int>(details.size()));
+}
+
+// The chats will show it to others.
+void shareReport(Visit& visit)
+{
+    visit.request.readUtf(); // its title
+    if (!find(visit.player(), visit.request.readInt()).isReport())
+        throw Refusal("not_now");
 }
 
 template <int list> void tellWhetherUnread(Visit& visit)
@@ -272,6 +286,8 @@ void tellWhetherBulletin(Visit& visit)
 } // namespace
 
 const Commands mailCommands {
+    { { 1002, 64 }, shareReport },
+    { { 1002, 128 }, shareReport },
     { { 1012, 0 }, sendMail },
     { { 1012, 1 }, removeSome },
     { { 1012, 2 }, removeAll<5> },

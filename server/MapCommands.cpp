@@ -110,7 +110,9 @@ void scout(Visit& visit)
     const Template* data = Catalog::shipped().find("islandFactory", island);
     int level = owner ? owner->level : data ? data->number("level") : 1;
     std::int64_t& money = visit.player().resources[PlayerState::Money];
+    constexpr int scoutBonus = 226;
     int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
+    cost = std::max(cost * (100 + visit.player().bonus(scoutBonus)) / 100, 0);
     if (money < cost)
         throw Refusal("not_enough_resources");
     money -= cost;
@@ -251,11 +253,27 @@ void changeNotes(Visit& visit)
 
 void tellBosses(Visit& visit) { visit.reply.writeByte(0); }
 
+void tellMonster(Visit& visit)
+{
+    int cell = visit.request.readInt();
+    if (!Sea::isOnMap(cell) || Sea::islandOn(cell) <= Sea::monsters)
+        throw Refusal("island_gone");
+    std::vector<FleetState> ships = Sea::garrisonOf(cell);
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+    for (const FleetState& stack : ships) {
+        visit.reply.writeShort(stack.sid);
+        visit.reply.writeShort(stack.count);
+        visit.reply.writeByte(stack.slot);
+    }
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+}
+
 } // namespace
 
 const Commands mapCommands {
     { { 1006, 4 }, scout },
     { { 1006, 5 }, tellHome },
+    { { 1006, 47 }, tellMonster },
     { { 1010, 8 }, noteCell },
     { { 1010, 9 }, changeNotes },
     { { 1014, 1 }, tellBlock },

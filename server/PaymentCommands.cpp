@@ -55,6 +55,7 @@ Kind credit(PlayerState& player, const std::string& product)
     constexpr int cardDays = 30;
     constexpr int secondsADay = 24 * 3600;
     constexpr int smallestPack = 50;
+    constexpr int gemsOfGiftPack = 960;
     player.news.resources = true;
     if (product.starts_with("coin")) {
         player.resources[PlayerState::HonourCoins] += std::atoi(product.c_str() + 4);
@@ -71,6 +72,8 @@ Kind credit(PlayerState& player, const std::string& product)
     player.resources[PlayerState::Gems] += gems;
     player.resources[PlayerState::GemsBought] += gems;
     noteFirst(player, gems);
+    if (gems == gemsOfGiftPack)
+        player.giveGiftPack(client::currentTimeSeconds());
     return GemPack;
 }
 

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
 #include "server/PlayerState.h"
+#include "server/Quartermaster.h"
 #include "server/Sea.h"
 #include "server/ShopOffers.h"
 
@@ -21,7 +22,7 @@ constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, 
               pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57,
               pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
 
-constexpr int pushProsperity = 73;
+constexpr int pushGems = 38, pushMarquee = 56, pushPower = 61, pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
 using State = const PlayerState&;
 
 template <class List, class Write> void writeList(IoBuffer& buffer, void (IoBuffer::*count)(int), const List& list, Write write)
@@ -298,13 +299,29 @@ void writePackages(State state, IoBuffer& buffer, bool isWeekly)
     });
 }
 
-void writeVipPackages(State state, IoBuffer& buffer, int)
+void writeSpecialPackage(State state, IoBuffer& buffer, int now)
+{
+    constexpr int aWeek = 7 * 24 * 3600;
+    constexpr int ofTheWeek = 1;
+    buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
+    if (!state.vipLevel())
+        return;
+    buffer.writeInt(aWeek - now % aWeek);
+    buffer.writeByte(1);
+    writeRewards(buffer, rewardsIn(specialPackageContent));
+    buffer.writeInt(specialPackagePrice * 3);
+    buffer.writeInt(specialPackagePrice);
+    buffer.writeInt(boughtOf(state.packagesBought, specialPackage));
+    buffer.writeInt(1);
+}
+
+void writeVipPackages(State state, IoBuffer& buffer, int now)
 {
     constexpr int highestVipLevel = 10;
     writePackages(state, buffer, false);
     writePackages(state, buffer, true);
     buffer.writeBoolean(state.hasFreePackage && state.vipLevel() >= highestVipLevel);
-    buffer.writeByte(0); // nothing special
+    writeSpecialPackage(state, buffer, now);
 }
 
 void writeVipOffers(State state, IoBuffer& buffer, int)
@@ -477,7 +494,13 @@ const Step steps[] = {
     { "bulletin", empty<1> },
     { "activity ids", empty<1> },
     { "personal boss", empty<16> },
-    { "gift packs", empty<10> },
+    { "gift packs",
+        [](State state, IoBuffer& buffer, int now) {
+            buffer.writeBoolean(state.giftPack != 0);
+            buffer.writeInt(state.giftPack);
+            buffer.writeByte(state.giftPackLevel);
+            buffer.writeInt(std::max(state.giftPackEndsAt - now, 0));
+        } },
     { "great channel", empty<14> },
     { "tournament", empty<1> },
     { "server war", empty<1> },
@@ -502,7 +525,11 @@ const Step steps[] = {
     { "growth plan", empty<1 + 2 + 4 + 2> },
     { "weather", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.weather); } },
     { "spies", empty<22> },
-    { "quartermaster", empty<2> },
+    { "quartermaster",
+        [](State state, IoBuffer& buffer, int now) {
+            writeQuartermaster(state, buffer, now);
+            writeHonourShop(state, buffer, now);
+        } },
 };
 
 bool hasSid(int rewardType)
@@ -594,6 +621,14 @@ void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids)
     });
 }
 
+namespace {
+
+constexpr int marqueePeriod = 600;
+constexpr const char* marquees[] = { "The lighthouse keeper wishes all captains a quiet watch.",
+    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all admirals to mind the ferry." };
+
+} // namespace
+
 std::vector<IoBuffer> PlayerState::takeNews(int now)
 {
     std::vector<IoBuffer> pushes;
@@ -605,6 +640,11 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
     News told = std::exchange(news, {});
     if (told.resources)
         tell(pushResources, [&](IoBuffer& push) { writeResources(*this, push, now); });
+    if (told.gems)
+        tell(pushGems, [&](IoBuffer& push) {
+            push.writeBoolean(told.gems > 0);
+            push.writeInt(static_cast<int>(std::abs(told.gems)));
+        });
     if (told.level)
         tell(pushLevel, [&](IoBuffer& push) {
             push.writeLongLong(exp);
@@ -637,6 +677,8 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
     };
     for (int id : told.endedVoyages)
         tellRoute({ .id = id });
+    for (const auto& [id, voyage] : told.routes)
+        tellRoute(voyage);
     for (const VoyageState& voyage : voyages)
         if (told.voyages.contains(voyage.id)) {
             tell(pushVoyage, [&](IoBuffer& push) {
@@ -664,6 +706,14 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         });
     if (told.firstPurchase)
         tell(pushFirstPurchase, [&](IoBuffer& push) { push.writeByte(hasFirstRewards); });
+    if (told.giftPack)
+        tell(pushGiftPack, [&](IoBuffer& push) {
+            push.writeInt(giftPack);
+            push.writeByte(giftPackLevel);
+            push.writeInt(left(giftPackEndsAt, now));
+        });
+    if (told.soldGiftPack)
+        tell(pushGiftPackSold, [&](IoBuffer& push) { push.writeInt(told.soldGiftPack); });
     if (told.discounts)
         tell(pushDiscounts, [&](IoBuffer& push) { writeDiscounts(*this, push, now); });
     if (told.packages)
@@ -698,6 +748,14 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeInt(reputation);
             push.writeByte(reputationLevel);
         });
+    if (int power = strength(); std::exchange(fightScore, power) != power)
+        tell(pushPower, [&](IoBuffer& push) {
+            push.writeInt(power);
+            push.writeByte(0);
+        });
+    int period = now / marqueePeriod;
+    if (int last = std::exchange(lastMarquee, period); last && last != period)
+        tell(pushMarquee, [&](IoBuffer& push) { push.writeUtf(marquees[static_cast<std::size_t>(period) % std::size(marquees)]); });
     return pushes;
 }
 

@@ -240,8 +240,31 @@ void PlayerState::addExp(int amount)
     for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {
         exp -= needed;
         ++level;
+        if (level % 10 == 0)
+            offerGiftPack(client::currentTimeSeconds());
     }
     news.level = true;
+}
+
+void PlayerState::offerGiftPack(int now)
+{
+    constexpr int bags = 9650; // one for each ten levels
+    constexpr int days = 2;
+    giftPack = bags + std::clamp(level / 10, 1, 10);
+    giftPackLevel = level;
+    giftPackEndsAt = now + days * 24 * 3600;
+    news.giftPack = true;
+}
+
+void PlayerState::giveGiftPack(int now)
+{
+    constexpr int gems = 7;
+    if (giftPack == 0 || giftPackEndsAt <= now)
+        return;
+    for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", giftPack)->text("awardArray")))
+        if (reward.type != gems)
+            give(reward);
+    news.soldGiftPack = std::exchange(giftPack, 0);
 }
 
 void PlayerState::addProp(int sid, int count)
@@ -261,6 +284,21 @@ void PlayerState::changeRuins(int now)
     beatenPoints.erase(beatenPoints.lower_bound(firstRuins), beatenPoints.end());
 }
 
+std::vector<RewardState> PlayerState::openBag(int sid)
+{
+    static std::mt19937 random(std::random_device {}());
+    const Template* bag = Catalog::shipped().find("propFactory", sid);
+    if (!bag)
+        return {};
+    std::vector<RewardState> rewards = rewardsIn(bag->text("awardArray"));
+    std::vector<RewardState> chances = rewardsIn(bag->text("randomAwardArray"));
+    if (!chances.empty() && random() % 2)
+        rewards.push_back(chances[random() % chances.size()]);
+    for (const RewardState& reward : rewards)
+        give(reward);
+    return rewards;
+}
+
 void PlayerState::give(const RewardState& reward)
 {
     constexpr int firstProp = 8;
@@ -272,6 +310,7 @@ void PlayerState::give(const RewardState& reward)
         addExp(static_cast<int>(reward.amount));
     } else if (reward.type == 7) {
         resources[Gems] += reward.amount;
+        news.gems += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
         addEquipment(reward.sid, static_cast<int>(reward.amount));
@@ -309,8 +348,22 @@ bool PlayerState::payGems(int amount)
     if (resources[Gems] < amount)
         return false;
     resources[Gems] -= amount;
+    news.gems -= amount;
     news.resources = true;
     return true;
+}
+
+int PlayerState::strength() const
+{
+    constexpr int ofBuilding = 60;
+    constexpr int ofResearch = 40;
+    int sum = 0;
+    for (const auto& [site, building] : buildings) {
+        sum += ofBuilding * building.level;
+        for (auto [technology, level] : building.researched)
+            sum += ofResearch * level;
+    }
+    return sum;
 }
 
 void PlayerState::startShopDay(int day)
@@ -471,6 +524,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.addFirstMails(now);
     state.startDay(now);
+    state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }
@@ -481,7 +535,6 @@ PlayerState PlayerState::settled(int now)
     state.level = 12;
     state.rank = 2;
     state.reputationLevel = 3;
-    state.fightScore = 2400;
     state.prosperity = 400;
     state.mostProsperity = 600;
     state.buildings[0] = { 7, 5 };
@@ -505,6 +558,8 @@ PlayerState PlayerState::settled(int now)
     for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
         state.finishedTasks.insert(sid);
     state.startDay(now);
+    state.offerGiftPack(now);
+    state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }
@@ -531,6 +586,7 @@ PlayerState PlayerState::veteran(int now)
     state.props[902] = 20;
     state.props[2021] = 60;
     state.outfit();
+    state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
 }

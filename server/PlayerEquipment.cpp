@@ -1,5 +1,6 @@
 // A player's ship equipment, its materials and experience props
 
+#include "kit/str_kit.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -66,6 +67,21 @@ void PlayerState::removeEquipment(int sid, int count)
     std::erase_if(equipment, [&](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn && count-- > 0; });
 }
 
+std::map<std::pair<int, int>, int> PlayerState::equipmentBonuses() const
+{
+    std::map<std::pair<int, int>, int> bonuses;
+    for (const EquipmentState& piece : equipment) {
+        if (!piece.isWorn)
+            continue;
+        std::vector<std::string> levels = str_kit::split(piece.data().text("gain"), ",");
+        std::vector<int> gain;
+        str_kit::setIntArrayContent(gain, levels.at(static_cast<std::size_t>(piece.level()) - 1), ":");
+        for (std::size_t i = 0; i + 1 < gain.size(); i += 2)
+            bonuses[{ piece.data().number("style"), gain[i] }] += gain[i + 1];
+    }
+    return bonuses;
+}
+
 void PlayerState::outfit()
 {
     constexpr int shipTypes = 5, slots = 5, gun = 40111, learned = 36100, stores = 3;
@@ -73,6 +89,7 @@ void PlayerState::outfit()
     for (int type = 1; type <= shipTypes; ++type)
         for (int slot = 1; slot <= slots; ++slot)
             addEquipment(40000 + 100 * type + 10 * slot + 1, type == 1 ? 2 : 1);
+    equipmentRooms.back() = 80;
     addEquipment(gun + 1, 1);
     equipment[0].isWorn = true;
     equipment[1].exp = learned; // ready for its next tier
@@ -86,8 +103,13 @@ void PlayerState::outfit()
 void PlayerState::writeEquipment(client::IoBuffer& buffer) const
 {
     buffer.writeByte(equipmentMark);
-    buffer.writeByte(static_cast<int>(materials.size()));
-    for (auto [sid, count] : materials) {
+    // Also those that the player has none of: the game offers to make what it is told of.
+    std::map<int, int> known = materials;
+    for (const auto& [sid, thing] : Catalog::shipped().all("EquipmentFactory"))
+        if (thing.kind == "EquipmentMaterial" && sid > lastExpProp)
+            known.try_emplace(sid, 0);
+    buffer.writeByte(static_cast<int>(known.size()));
+    for (auto [sid, count] : known) {
         buffer.writeShort(sid);
         buffer.writeInt(count);
     }

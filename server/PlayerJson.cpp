@@ -237,6 +237,11 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("options", player.options);
     field("monthCardDays", player.monthCardDays);
     field("monthCardEndsAt", player.monthCardEndsAt);
+    field("giftPack", player.giftPack);
+    field("giftPackLevel", player.giftPackLevel);
+    field("giftPackEndsAt", player.giftPackEndsAt);
+    field("shopPeriod", player.shopPeriod);
+    field("shopBought", player.shopBought);
     field("buildings", player.buildings);
     field("ships", player.ships);
     field("damagedShips", player.damagedShips);

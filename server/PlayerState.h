@@ -160,6 +160,7 @@ struct MailState {
 // What has changed since the game was last told.
 struct News {
     bool resources = false;
+    std::int64_t gems = 0; // won or spent
     bool level = false;
     bool bag = false;
     bool equipment = false; // also materials and experience props
@@ -168,6 +169,7 @@ struct News {
     bool defence = false;
     std::set<int> voyages; // that have begun or changed
     std::set<int> endedVoyages;
+    std::map<int, VoyageState> routes; // by id, of fleets that only cross his map
     bool services = false;
     bool energy = false;
     bool prosperity = false;
@@ -178,6 +180,8 @@ struct News {
     bool firstPurchase = false;
     bool discounts = false;
     bool packages = false;
+    bool giftPack = false; // a new one is on offer
+    int soldGiftPack = 0; // its sid
     std::set<int> sites;
     std::set<int> tasks;
     std::set<int> newTasks;
@@ -221,10 +225,17 @@ public:
     void addProp(int sid, int count);
     // A resource, a prop, experience or energy
     void give(const RewardState& reward);
+    // Gives what a bag of the static data holds, and sometimes one more thing.
+    std::vector<RewardState> openBag(int sid);
+    void offerGiftPack(int now);
+    // What lies in it beside the gems, which are paid for
+    void giveGiftPack(int now);
     // What a thing costs at a level, so many times; a negative number gives it back. False, and nothing is taken, where
     // the player has too little.
     bool pay(const Template& thing, int level, int times);
     bool payGems(int amount);
+    // The battle power: buildings and research
+    int strength() const;
     // In gems, as the shop sells it now; 0 where it doesn't.
     int priceOf(int sid) const;
     int vipLevel() const;
@@ -234,6 +245,7 @@ public:
     int countEquipment(int sid) const; // worn pieces don't count
     void removeEquipment(int sid, int count); // the least experienced pieces
     void writeEquipment(client::IoBuffer& buffer) const;
+    std::map<std::pair<int, int>, int> equipmentBonuses() const; // by ship type and attribute
     int commandLevel() const;
     int highestLevel(int buildingType) const; // 0 without such a building
     // Begins the next level. Otherwise returns why not, as a key.
@@ -290,7 +302,8 @@ public:
     int frameSid = 51001;
     int cell = 0; // on the world map
     int weather = 0;
-    int fightScore = 0;
+    int fightScore = 0; // the strength that the game was told of
+    int lastMarquee = 0; // when it came, in periods
     int honour = 0;
     int luckyRate = 0;
     int prosperity = 0;
@@ -306,6 +319,11 @@ public:
     int options = -1;
     int monthCardDays = 0;
     int monthCardEndsAt = 0;
+    int giftPack = 0; // sid of the one that is on offer
+    int giftPackLevel = 0; // that it is made for
+    int giftPackEndsAt = 0;
+    int shopPeriod = 0; // of the quartermaster, in which the next were bought
+    std::set<int> shopBought;
     std::map<int, BuildingState> buildings; // by site
     std::map<int, int> ships; // numbers by sid
     std::map<int, int> damagedShips;

@@ -296,8 +296,8 @@ std::int64_t PlayerState::achievementValue(int sid) const
         return timesOf(Deed::Point);
     case 25:
         return std::accumulate(stars.begin(), stars.end(), 0, [](int sum, const auto& chapter) {
-            for (int marks = chapter.second; marks; marks >>= 2)
-                sum += marks & 3;
+            for (auto marks = static_cast<unsigned>(chapter.second); marks; marks >>= 2) // the last point's are the sign
+                sum += static_cast<int>(marks & 3);
             return sum;
         });
     case 27: {

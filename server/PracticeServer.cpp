@@ -104,6 +104,11 @@ std::string PracticeServer::gameAddress(std::size_t realm) const { return "tcp:/
 
 std::string PracticeServer::centreAddress() const { return "http://127.0.0.1:" + std::to_string(m_options.centrePort) + "/gamecenter"; }
 
+void PracticeServer::addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles)
+{
+    addAccount(name, password, roles, PlayerState::settled);
+}
+
 void PracticeServer::addAccount(
     const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now))
 {
@@ -177,6 +182,13 @@ void PracticeServer::misbehave(Fault fault, int times, int serverPort)
     std::lock_guard lock(m_world->mutex);
     m_world->faultyPort = serverPort;
     m_world->faults.insert(m_world->faults.end(), static_cast<std::size_t>(times), fault);
+}
+
+void PracticeServer::behave()
+{
+    std::lock_guard lock(m_world->mutex);
+    m_world->faults.clear();
+    m_world->httpFaults.clear();
 }
 
 void PracticeServer::misbehaveOverHttp(Fault fault, int times)

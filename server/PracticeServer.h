@@ -1,7 +1,6 @@
 #pragma once
 
 #include "server/Faults.h"
-#include "server/PlayerState.h"
 #include "server/PlayersFile.h"
 #include "server/Realm.h"
 
@@ -16,6 +15,7 @@ class IoBuffer;
 
 namespace practice {
 
+class PlayerState;
 struct World;
 
 struct Options {
@@ -44,8 +44,10 @@ public:
     int updatePort() const { return m_options.updatePort; }
 
     // With these roles on the first game server. Does nothing where there is such an account.
-    void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" },
-        PlayerState (*begin)(int now) = PlayerState::settled);
+    // They begin as players of some days, or as this tells.
+    void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" });
+    void addAccount(
+        const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now));
     // What was last sent to the account's address.
     std::string mailedCode(const std::string& account) const;
     // Clients of an older version are sent to that address.
@@ -65,6 +67,8 @@ public:
     void misbehave(Fault fault, int times = 1, int serverPort = 0);
     // The next requests to the game centre and the update service do.
     void misbehaveOverHttp(Fault fault, int times = 1);
+    // What was still to go wrong doesn't.
+    void behave();
     void dropConnections();
 
 private:

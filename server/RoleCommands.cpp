@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "kit/str_kit.h"
 #include "server/Accounts.h"
 #include "server/Command.h"
 
@@ -7,6 +8,16 @@ namespace practice {
 namespace {
 
 constexpr int heads[] = { 50001, 50002 };
+
+// What the tutorial promises to whoever has got this far.
+void giveFirstThings(PlayerState& player)
+{
+    for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text("guideAward"), ",")) {
+        std::vector<int> thing;
+        str_kit::setIntArrayContent(thing, entry, ":");
+        player.addProp(thing.at(0), thing.at(1));
+    }
+}
 
 // A guest has his role already, and names it here.
 void createRole(Visit& visit)
@@ -23,6 +34,8 @@ void createRole(Visit& visit)
         throw Refusal("role_name_taken");
     if (!role)
         role = &addRole(visit.world, visit.account(), realm, name, PlayerState::newcomer(client::currentTimeSeconds()));
+    else
+        giveFirstThings(*role);
     role->name = name;
     role->headSid = heads[head == 2];
     role->isCreated = true;

@@ -46,11 +46,12 @@ int Sea::islandOn(int cell)
     std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);
     if (chance % 100 >= islandsInAHundred)
         return openWater;
-    int kind = chance / 100 % islandsForAGem == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
+    std::uint32_t rarity = chance / 100 % islandsForAGem;
+    int kind = rarity == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
     std::uint32_t mostLevels = kind == gems ? 5 : 10;
     // The lower of two throws: most are small.
     auto level = static_cast<int>(std::min(chance / 2000 % mostLevels, chance / 20000 % mostLevels)) + 1;
-    return 100 * kind + level;
+    return (rarity == 1 ? monsters : 100 * kind) + level;
 }
 
 std::vector<FleetState> Sea::garrisonOf(int cell)
@@ -58,11 +59,11 @@ std::vector<FleetState> Sea::garrisonOf(int cell)
     constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers; the tier is added
     constexpr int mostStacks = 6;
     int island = islandOn(cell);
-    int level = island == openWater ? 0 : island % 100;
+    int level = island == openWater ? 0 : island > monsters ? island - monsters + 1 : island % 100;
     std::vector<FleetState> ships;
     if (level > 1)
         for (int slot = 0; slot < std::min(1 + level / 2, mostStacks); ++slot)
-            ships.push_back({ kinds[slot % 3] + (level + 1) / 2, 3 * level, slot });
+            ships.push_back({ kinds[slot % 3] + (level + 1) / 2, (island > monsters ? 15 : 3) * level, slot });
     return ships;
 }
 

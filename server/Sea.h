@@ -15,6 +15,7 @@ public:
     static constexpr int columns = MapGrid::columns;
     static constexpr int rows = MapGrid::rows;
     static constexpr int openWater = 600; // a template
+    static constexpr int monsters = 1510; // the templates of the elite, less their rank of 1 to 10
 
     Sea(World& world, std::size_t realm)
         : m_world(world)

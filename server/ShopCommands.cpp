@@ -194,6 +194,17 @@ void buyPackage(Visit& visit)
     visit.reply.writeByte(++player.packagesBought[sid]);
 }
 
+void buySpecialPackage(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (visit.request.readUnsignedShort() != specialPackage || !player.vipLevel() || player.packagesBought[specialPackage] > 0)
+        throw Refusal("not_sold");
+    payGems(player, specialPackagePrice);
+    give(player, specialPackageContent);
+    visit.reply.writeShort(specialPackage);
+    visit.reply.writeByte(++player.packagesBought[specialPackage]);
+}
+
 void takeFreePackage(Visit& visit)
 {
     constexpr int highestVipLevel = 10;
@@ -304,6 +315,7 @@ const Commands shopCommands {
     { { 1010, 82 }, takeFreePackage },
     { { 1015, 1 }, moveIsland },
     { { 1020, 1 }, listPromotions },
+    { { 1020, 36 }, buySpecialPackage },
     { { 1021 }, redeemCode },
     { { 1029 }, rename },
 };

@@ -35,6 +35,11 @@ inline const std::map<int, std::string> packageContents {
     { 16, "8,4003,15:8,2009,100:8,2022,40:5,5000000" },
 };
 
+// The package of the week, for every VIP level. Its first item names it.
+inline constexpr int specialPackage = 2022;
+inline constexpr int specialPackagePrice = 120;
+inline constexpr const char* specialPackageContent = "8,2022,3:8,2018,5:8,2021,5";
+
 // The package that a VIP level brings once
 constexpr int vipOfferPrice(int level) { return 40 * level; }
 inline std::string vipOfferContent(int level)

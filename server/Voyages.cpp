@@ -86,6 +86,10 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), voyage.startsAt + gatheringTime(voyage));
     PlayerState* target = Sea(m_world, m_realm).playerOn(voyage.target);
+    if (voyage.islandSid == 0 && (!target || (voyage.mission != coverMission && Sea::isProtected(*target)))) {
+        mailReturn(owner, voyage, target); // he has moved, or hides
+        return retreat(owner, voyage);
+    }
     if (target && voyage.mission != coverMission)
         return attackHome(owner, voyage, *target);
     occupy(owner, voyage);
@@ -94,11 +98,15 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
     constexpr int share = 10; // of what he has, one of so many
-    Battle battle(
-        BattleSide::of(owner, voyage.fleets), BattleSide::of(target, target.defence), static_cast<unsigned>(voyage.endsAt + voyage.id));
+    std::optional<Arrival> guest = guestOf(target);
+    BattleSide defence = BattleSide::of(target, target.defence);
+    std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
+    if (guest)
+        defence.fleets.insert(defence.fleets.begin(), BattleSide::ships(guest->owner->findVoyage(guest->voyage)->fleets));
+    Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
-    target.damageShips(battle.lost(Battle::Defender));
-    target.defence = battle.left(Battle::Defender);
+    target.damageShips(battle.lost(Battle::Defender, ownFleet));
+    target.defence = battle.left(Battle::Defender, ownFleet);
     target.news.defence = true;
     voyage.fleets = battle.left(Battle::Attacker);
     if (battle.attackerWins()) {
@@ -111,8 +119,24 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         }
         target.news.resources = true;
     }
-    mailReports({ battle, owner, &target, voyage });
+    mailReports({ battle, owner, &target, voyage, {}, guest ? guest->owner : nullptr });
+    if (guest) {
+        guest->owner->damageShips(battle.lost(Battle::Defender, 0));
+        VoyageState fleet = *guest->owner->findVoyage(guest->voyage);
+        fleet.fleets = battle.left(Battle::Defender, 0);
+        if (fleet.fleets.empty())
+            end(*guest->owner, fleet.id);
+        else
+            change(*guest->owner, fleet);
+    }
     retreat(owner, voyage);
+}
+
+std::optional<Voyages::Arrival> Voyages::guestOf(PlayerState& player) const
+{
+    const VoyageState* voyage = player.findVoyage(player.coverFleet);
+    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).playerOn(voyage->source) : nullptr;
+    return owner && owner->findVoyage(voyage->id) ? std::optional(Arrival { owner, voyage->id }) : std::nullopt;
 }
 
 void Voyages::retreat(PlayerState& owner, const VoyageState& voyage)
@@ -128,12 +152,15 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     std::vector<FleetState> ships = Sea::garrisonOf(voyage.target);
     if (ships.empty())
         return true;
-    Battle battle(BattleSide::of(owner, voyage.fleets), { "Pirates", voyage.islandSid % 100, { BattleSide::ships(ships) } },
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    Battle battle(BattleSide::of(owner, voyage.fleets), { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } },
         static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     voyage.fleets = battle.left(Battle::Attacker);
-    mailReports({ battle, owner, nullptr, voyage });
-    return battle.attackerWins();
+    bool isElite = voyage.islandSid > Sea::monsters;
+    mailReports({ battle, owner, nullptr, voyage,
+        isElite && battle.attackerWins() ? owner.openBag(voyage.islandSid) : std::vector<RewardState>() });
+    return battle.attackerWins() && !isElite; // nobody stays where these live
 }
 
 void Voyages::occupy(PlayerState& owner, VoyageState voyage)
@@ -170,8 +197,10 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
     voyage.startsAt = arrival;
     change(owner, voyage);
     bool isEmptySea = voyage.islandSid > 0 && rateOf(voyage) == 0;
-    if (isEmptySea)
-        callBack(owner, *owner.findVoyage(voyage.id), arrival);
+    if (!isEmptySea)
+        return;
+    mailReturn(owner, voyage, nullptr);
+    callBack(owner, *owner.findVoyage(voyage.id), arrival);
 }
 
 void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
@@ -198,10 +227,20 @@ void Voyages::change(PlayerState& owner, const VoyageState& voyage)
             player->voyages.push_back(voyage);
         player->news.voyages.insert(voyage.id);
     }
+    showRoute(voyage);
+}
+
+void Voyages::showRoute(const VoyageState& voyage) const
+{
+    eachPlayer([&](PlayerState& player) {
+        if (!player.findVoyage(voyage.id))
+            player.news.routes[voyage.id] = voyage;
+    });
 }
 
 void Voyages::end(PlayerState& owner, int id)
 {
+    showRoute({ .id = id });
     eachPlayer([&](PlayerState& player) {
         if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
             return;
@@ -250,6 +289,7 @@ void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
     });
     *player.findVoyage(id) = back;
     player.news.voyages.insert(id);
+    showRoute(back);
 }
 
 void Voyages::tellOthers(const Session* except, int now) const

@@ -2,6 +2,8 @@
 
 #include "server/World.h"
 
+#include <optional>
+
 namespace practice {
 
 // The fleets of one game server that are under way.
@@ -33,12 +35,16 @@ private:
     static bool isDue(const VoyageState& voyage, int now);
     void arrive(PlayerState& owner, const VoyageState& voyage);
     void attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target);
+    // The fleet that the player has chosen among those that others have sent to protect him
+    std::optional<Arrival> guestOf(PlayerState& player) const;
     void occupy(PlayerState& owner, VoyageState voyage);
     static bool beatGarrison(PlayerState& owner, VoyageState& voyage);
     // Home, where any ships are left
     void retreat(PlayerState& owner, const VoyageState& voyage);
     void comeHome(PlayerState& owner, const VoyageState& voyage);
     void change(PlayerState& owner, const VoyageState& voyage);
+    // On the maps of all who don't have it in their lists
+    void showRoute(const VoyageState& voyage) const;
 
     World& m_world;
     std::size_t m_realm;

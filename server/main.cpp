@@ -4,6 +4,7 @@
 //
 // The second game server has the port after the first one's.
 
+#include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 
 #include <csignal>
@@ -54,6 +55,8 @@ int main(int argc, char** argv)
         server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         server.addAccount("suspect", "suspect", { "Captain Suspect" });
         server.suspect("suspect");
+        server.edit("admiral", [](practice::PlayerState& player) { player.weather = 1; }); // rain
+        server.edit("suspect", [](practice::PlayerState& player) { player.weather = 2; }); // snow
         std::printf("The practice server listens on %s.\n", server.gameAddress().c_str());
         std::fflush(stdout);
         int signal = 0;

@@ -3,9 +3,9 @@
 
 #include "bench/GameData.h"
 #include "bench/Window.h"
+#include "bench/scene/PlainLoop.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "sample/role/Player.h"
@@ -13,31 +13,10 @@
 #include "scene/main/MainScene.h"
 #include "server/PlayerState.h"
 
-#include <GLES2/gl2.h>
 #include <benchmark/benchmark.h>
-#include <dlfcn.h>
 #include <sys/resource.h>
 
-#include <cstring>
-
 using namespace engine;
-
-namespace {
-
-std::vector<std::vector<char>>* recorded = nullptr;
-
-using BufferData = void (*)(GLenum, GLsizeiptr, const void*, GLenum);
-
-} // namespace
-
-// Takes down what the renderer submits.
-extern "C" void glBufferData(GLenum target, GLsizeiptr size, const void* data, GLenum usage)
-{
-    static const auto submit = reinterpret_cast<BufferData>(dlsym(RTLD_NEXT, "glBufferData"));
-    if (recorded && data && target == GL_ARRAY_BUFFER)
-        recorded->emplace_back(static_cast<const char*>(data), static_cast<const char*>(data) + size);
-    submit(target, size, data, usage);
-}
 
 namespace {
 
@@ -83,22 +62,11 @@ public:
 BENCHMARK_F(MainSceneBench, PlainLoop)(benchmark::State& state)
 {
     open();
-    std::vector<std::vector<char>> calls;
-    recorded = &calls;
-    frame();
-    recorded = nullptr;
-    std::vector<char> vertices;
-    for (auto _ : state) {
-        director.getRenderer().beginFrame(director.getFrameSize(), director.getDesignSize());
-        for (const std::vector<char>& call : calls) {
-            vertices.resize(call.size());
-            std::memcpy(vertices.data(), call.data(), call.size());
-            glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size()), vertices.data(), GL_STREAM_DRAW);
-            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(vertices.size() / sizeof(Vertex) / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
-        }
-        glFinish();
-    }
-    state.counters["calls"] = static_cast<double>(calls.size());
+    PlainLoop loop;
+    loop.record([this] { frame(); });
+    for (auto _ : state)
+        loop.run();
+    state.counters["calls"] = static_cast<double>(loop.countCalls());
 }
 
 BENCHMARK_F(MainSceneBench, Frame)(benchmark::State& state)

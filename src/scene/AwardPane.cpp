@@ -72,6 +72,11 @@ std::string nameInText(const AwardObj& award)
 
 } // namespace
 
+Ref<Node> AwardPane::createRow(const AwardObj& award)
+{
+    return makeRow(RewardLook::of(award), str_kit::getLongNumString(award.getNum()), award.getExpUp());
+}
+
 Ref<Node> AwardPane::createPanel(const Awards& awards, Node* pane)
 {
     if (awards.empty())
@@ -80,7 +85,7 @@ Ref<Node> AwardPane::createPanel(const Awards& awards, Node* pane)
         return showSingle(*awards.front(), pane);
     std::vector<Ref<Node>> rows;
     for (const Ref<AwardObj>& award : awards)
-        rows.push_back(makeRow(RewardLook::of(*award), str_kit::getLongNumString(award->getNum()), award->getExpUp()));
+        rows.push_back(createRow(*award));
     return showList(std::move(rows), pane);
 }
 

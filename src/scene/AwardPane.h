@@ -22,6 +22,8 @@ public:
     // A list of rewards from the server. The title's text has a place for it.
     static void showWithData(client::IoBuffer* buffer, const char* titleKey = nullptr);
 
+    // One line of a list: picture, name and amount
+    static engine::Ref<engine::Node> createRow(const AwardObj& award);
     // The panel alone, for panes that are open already; null without rewards
     static engine::Ref<engine::Node> createPanel(const Awards& awards, engine::Node* pane);
 };

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/mail/EmailHandler.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -52,7 +53,7 @@ int ShareMenu::secondsLeft(Kind kind)
 
 void ShareMenu::noteShared(Kind kind) { lastTimes()[kind] = client::currentTimeSeconds(); }
 
-void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>&)
+void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
 {
     if (button.removeChildByTag(menuTag) || !mayShare(kind))
         return;
@@ -61,10 +62,15 @@ void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>&)
     for (int choice = 0; choice < 3; ++choice) {
         node->getChildByTag<Label>(choice + 2)->setString(Global::translate(captions[choice]));
         node->getChildByPath<MenuItem>({ 1, choice + 1 })->setHandler([=, holder = Weak<MenuItem>(&button)](Object*) {
-            if (choice == 2)
+            auto* report = as<Email>(thing);
+            if (choice == 2) {
                 shareWithFriend();
-            else
+            } else if (report) {
+                make<EmailHandler>()->shareReport(*report, choice == 1);
+                noteShared(kind);
+            } else {
                 pending("ShareHandler::share"); // and noteShared
+            }
             if (Ref<MenuItem> open = holder.lock())
                 open->removeChildByTag(menuTag);
         });

@@ -89,6 +89,74 @@ Ref<Email> scouted()
     return mail;
 }
 
+Ref<Email> returned()
+{
+    client::IoBuffer buffer;
+    buffer.writeByte(7);
+    buffer.writeShort(0);
+    buffer.writeInt(180300);
+    buffer.writeUtf("Red Anna");
+    auto mail = make<Email>();
+    mail->setType(Email::Report);
+    mail->setFightReportType(Email::Return);
+    mail->setSendTime(1'780'000'000);
+    mail->readReturnDetail(&buffer);
+    return mail;
+}
+
+Ref<Email> challenge()
+{
+    practice::Battle battle({ "Captain Practice", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
+        { "Red Anna", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    client::IoBuffer buffer;
+    buffer.writeInt(212);
+    buffer.writeInt(198);
+    buffer.writeUtf("Red Anna");
+    buffer.writeBoolean(battle.attackerWins());
+    practice::writeRewards(buffer, { { 6, 480 }, { 10, 800 }, { 8, 2, 2001 } });
+    battle.writeReport(buffer, 11);
+    auto mail = make<Email>();
+    mail->setType(Email::ArenaReport);
+    mail->setFightType(11);
+    mail->setSendTime(1'780'000'000);
+    mail->readChallengeFightDetail(&buffer, AwardObj::currentVersion);
+    return mail;
+}
+
+Ref<Email> betweenServers()
+{
+    practice::Battle battle({ "Captain Practice", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
+        { "Red Anna", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    client::IoBuffer buffer;
+    buffer.writeInt(1);
+    buffer.writeInt(1'780'000'000);
+    for (const char* name : { "Captain Practice", "Red Anna" }) {
+        for (const char* text : { name, "Coral Bay", "de" })
+            buffer.writeUtf(text);
+        buffer.writeShort(24);
+    }
+    buffer.writeBoolean(battle.attackerWins());
+    for (float lost : { 0.125f, 1.f })
+        buffer.writeFloat(lost);
+    for (practice::Battle::Side side : { practice::Battle::Attacker, practice::Battle::Defender }) {
+        buffer.writeByte(static_cast<int>(battle.lost(side).size()));
+        for (auto [sid, count] : battle.lost(side)) {
+            buffer.writeShort(sid);
+            buffer.writeShort(count);
+        }
+    }
+    client::IoBuffer events;
+    battle.writeEvents(events);
+    buffer.writeBoolean(true);
+    buffer.writeData(events.getArray(), events.top());
+    buffer.writeInt(0);
+    buffer.writeInt(0);
+    auto mail = make<Email>();
+    mail->setType(Email::CrossServerReport);
+    mail->readCrossServerFightDetail(&buffer);
+    return mail;
+}
+
 std::function<void(Layer&)> report(const char* reader, Ref<Email> (*make)())
 {
     return [=](Layer& stage) {
@@ -101,6 +169,9 @@ std::function<void(Layer&)> report(const char* reader, Ref<Email> (*make)())
 
 Page battleReport("Battle report", report("ReadFightReportBorder", defence));
 Page scoutReport("Battle scout report", report("ReadScoutBorder", scouted));
+Page returnReport("Battle return report", report("ReadReturnReport", returned));
+Page arenaReport("Battle arena report", report("ReadChallengeFightReportBorder", challenge));
+Page crossServerReport("Battle cross-server report", report("ReadCrossServerFightReportBorder", betweenServers));
 Page won("Battle", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         play({ "Iron Corsairs", 22, { fleet({ 10003, 10012, 10023, 10002, 10032, 10021 }, 30) } }, 3,

@@ -12,6 +12,7 @@
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "scene/core/LoadResourceScene.h"
+#include "server/PlayerState.h"
 #include "stage/Assets.h"
 #include "stage/OnlineGame.h"
 #include "stage/Pump.h"
@@ -30,10 +31,11 @@ public:
 
 class Server : public Node {
 public:
-    Server()
+    explicit Server(int weather)
     {
         m_game.server.addAccount("practice", "practice", { "Captain Practice" });
         m_game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        m_game.server.edit("practice", [weather](practice::PlayerState& player) { player.weather = weather; });
     }
     // Frames that are only counted take no time, but the server needs some.
     void update(float) override { std::this_thread::sleep_for(std::chrono::milliseconds(2)); }
@@ -65,9 +67,9 @@ private:
     std::function<void(Node&)> m_open;
 };
 
-void openAs(const char* account, Layer& stage, std::function<void(Node&)> open)
+void openAs(const char* account, Layer& stage, std::function<void(Node&)> open, int weather)
 {
-    prepareOnlineGame(stage);
+    prepareOnlineGame(stage, weather);
     useGameData();
     ServerCashier::configer();
     for (const char* sheet : LoadResourceScene::sharedResources())
@@ -88,16 +90,16 @@ void prepareGame(Layer& stage)
     stage.addChild(pump);
 }
 
-void prepareOnlineGame(Layer& stage)
+void prepareOnlineGame(Layer& stage, int weather)
 {
     prepareGame(stage);
-    auto server = createNode<Server>();
+    auto server = make<Server>(weather);
     server->scheduleUpdate();
     stage.addChild(server);
 }
 
-void asPlayer(Layer& stage, std::function<void(Node&)> open) { openAs("practice", stage, std::move(open)); }
-void asAdmiral(Layer& stage, std::function<void(Node&)> open) { openAs("admiral", stage, std::move(open)); }
+void asPlayer(Layer& stage, std::function<void(Node&)> open, int weather) { openAs("practice", stage, std::move(open), weather); }
+void asAdmiral(Layer& stage, std::function<void(Node&)> open) { openAs("admiral", stage, std::move(open), 0); }
 
 void addCaption(Node& parent, const std::string& text, Point place)
 {

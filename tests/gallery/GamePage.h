@@ -10,9 +10,9 @@
 // Gives the page the game's texts, and its timer and events while it shows.
 void prepareGame(engine::Layer& stage);
 // The same, with a practice server that answers its requests while it shows.
-void prepareOnlineGame(engine::Layer& stage);
+void prepareOnlineGame(engine::Layer& stage, int weather = 0); // 1 rain, 2 snow
 // The same, with the game's data and sheets. Once a player is logged in, the page gets its content.
-void asPlayer(engine::Layer& stage, std::function<void(engine::Node& page)> open);
+void asPlayer(engine::Layer& stage, std::function<void(engine::Node& page)> open, int weather = 0);
 // The same as someone to whom nearly everything is open.
 void asAdmiral(engine::Layer& stage, std::function<void(engine::Node& page)> open);
 

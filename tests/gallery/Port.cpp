@@ -1,5 +1,6 @@
 #include "gallery/GamePage.h"
 
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
 #include "scene/building/BuildingConvertScene.h"
@@ -21,7 +22,19 @@ std::function<void(Layer&)> islandState(int page)
     };
 }
 
-Page port("Port", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(PortScene::create()); }); });
+template <class View> std::function<void(Layer&)> home(int weather)
+{
+    return [weather](Layer& stage) {
+        asPlayer(
+            stage, [](Node& page) { page.addChild(View::create()); }, weather);
+    };
+}
+
+Page port("Port", home<PortScene>(0));
+Page rainyPort("Port in rain", home<PortScene>(1));
+Page snowyPort("Port in snow", home<PortScene>(2));
+Page rainyIsland("Island in rain", home<IslandScene>(1));
+Page snowyIsland("Island in snow", home<IslandScene>(2));
 Page harbour("Port from afar", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         auto port = PortScene::create();
@@ -29,7 +42,21 @@ Page harbour("Port from afar", [](Layer& stage) {
         port->setPortSceneMinScales();
     });
 });
-Page island("Island", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(IslandScene::create()); }); });
+Page island("Island", home<IslandScene>(0));
+Page champion("Port with a champion", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        Global::player->setChallenge_noname("Commodore Whitewater");
+        Global::player->setCLG_StartAction(true);
+        page.addChild(PortScene::create());
+    });
+});
+Page tour("Port tour", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        auto port = PortScene::create();
+        page.addChild(port);
+        port->createAerialViewAni();
+    });
+});
 Page stocks("Island state stocks", islandState(0));
 Page support("Island state support", islandState(1));
 Page buildings("Island state buildings", islandState(2));

@@ -2,8 +2,10 @@
 
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
+#include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/DailyDiscount.h"
 #include "scene/shop/PropScene.h"
+#include "scene/shop/QuartermasterScene.h"
 
 using namespace engine;
 
@@ -36,6 +38,8 @@ Page prize("Shop prize", [](Layer& stage) {
 });
 Page discount("Shop discounts", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(DailyDiscount::create()); }); });
 Page gems("Shop gems", popup("RechargeBorder"));
+Page giftPack("Shop gift pack", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheapGiftPacks::create()); }); });
+Page quartermaster("Shop quartermaster", [](Layer& stage) { asPlayer(stage, [](Node&) { QuartermasterScene::create()->slideIn(); }); });
 Page coins("Shop honour coins", popup("HonourRechargeBorder"));
 Page giftCode("Shop gift code", popup("GiftBagScene"));
 Page supplies("Shop supplies", [](Layer& stage) {

@@ -24,6 +24,15 @@ const AwardPane::Awards& rewards()
     return *list;
 }
 
+// The other types
+const AwardPane::Awards& rareRewards()
+{
+    static const auto* list
+        = new AwardPane::Awards { make<AwardObj>(1, 200), make<AwardObj>(2, 200), make<AwardObj>(3, 200), make<AwardObj>(4, 20),
+              make<AwardObj>(14, 1), make<AwardObj>(18, 250), make<AwardObj>(19, 40), make<AwardObj>(21, 7), make<AwardObj>(23, 2, 1) };
+    return *list;
+}
+
 AwardPane::Awards first(std::size_t count) { return { rewards().begin(), rewards().begin() + static_cast<std::ptrdiff_t>(count) }; }
 
 void openTip(const char* name, Ref<Object> param, bool alwaysPane = false)
@@ -66,6 +75,7 @@ Page tips("Tips", [](Layer& stage) {
             { "One reward", [] { AwardPane::showPictures(first(1)); } },
             { "Four rewards", [] { AwardPane::showPictures(first(4)); } },
             { "Nine rewards", [] { AwardPane::showPictures(rewards()); } },
+            { "Rare rewards", [] { AwardPane::showPictures(rareRewards()); } },
             { "A sentence", [] { AwardPane::show("You receive: Skill Book*3,Gems*50"); } },
             { "A reward", [] { openTip("daily_award_pane_2.ccbi", rewards()[2]); } },
             { "A cost", [] { openTip("daily_award_pane_2.ccbi", make<String>("2,5000000")); } },

@@ -3,6 +3,7 @@
 #include "gallery/Page.h"
 
 #include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/host/Window.h"
@@ -30,6 +31,7 @@ gallery PAGE --picture FILE.png [OPTIONS]
   --seconds 2         how long the page runs, at the start and after each gesture
   --tap X,Y           in points from the lower left corner
   --drag X,Y,X,Y
+  --film 20           then takes so many pictures more, 0.3 seconds apart: FILE-01.png, FILE-02.png ...
   --tall              the design of 640 x 1136 points instead of 640 x 960; also without a picture
 )";
 
@@ -83,6 +85,7 @@ struct Order {
     std::string picture;
     float seconds = 0.5f;
     std::vector<std::vector<float>> gestures; // x, y or x, y, x, y
+    int film = 0; // pictures
     bool tall = false;
     bool check = false;
     bool help = false;
@@ -112,6 +115,8 @@ Order parse(int argc, char** argv)
             order.picture = next, ++i;
         else if (word == "--seconds")
             order.seconds = std::strtof(next, nullptr), ++i;
+        else if (word == "--film")
+            order.film = std::atoi(next), ++i;
         else if (word == "--tap" || word == "--drag")
             order.gestures.push_back(numbers(next)), ++i;
         else
@@ -167,6 +172,16 @@ Image show(std::size_t page, const Order& order)
         pass(order.seconds);
     }
     return currentPicture();
+}
+
+// What moves is seen only in a row of pictures.
+void film(const Order& order)
+{
+    std::string name = order.picture.substr(0, order.picture.rfind('.'));
+    for (int i = 1; i <= order.film; ++i) {
+        pass(0.3f);
+        savePicture(currentPicture(), formatText("%s-%02d.png", name, i));
+    }
 }
 
 int check(const Order& order)
@@ -225,10 +240,12 @@ int main(int argc, char** argv)
 
     openHiddenWindow(size);
     int result = 0;
-    if (order.check)
+    if (order.check) {
         result = check(order);
-    else
+    } else {
         savePicture(show(page, order), order.picture);
+        film(order);
+    }
     setLogReceiver(nullptr);
     Director::instance().end();
     return result;

@@ -1,8 +1,10 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Values.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/main/PromptHandle.h"
+#include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/building/Building.h"
 #include "sample/role/Player.h"
@@ -85,6 +87,30 @@ TEST_F(TipsTest, RewardsShowWithTheirWholeAmountsUntilATap)
     tapBeside();
     AwardPane::showPictures(gems(0));
     EXPECT_THAT(texts(), IsEmpty());
+}
+
+TEST_F(TipsTest, EveryKindOfRewardHasANameAndAPicture)
+{
+    const struct {
+        int type;
+        int sid = 0;
+    } kinds[] = { { 1 }, { 2 }, { 3 }, { 4 }, { 5 }, { 6 }, { 7 }, { 8, 2021 }, { 9, 40111 }, { 10 }, { 12, 41201 }, { 13 }, { 14 },
+        { 16, 40111 }, { 16, 41201 }, { 17, 60001 }, { 18 }, { 19 }, { 20 }, { 21 }, { 22 } };
+    for (const char* sheet : { "common2.plist", "props.plist", "equipment.plist", "officers.plist" })
+        SpriteFrameCache::instance().addSheet(sheet);
+    for (auto [type, sid] : kinds) {
+        SCOPED_TRACE(type);
+        RewardLook look = RewardLook::of(type, sid);
+        EXPECT_THAT(look.name, AllOf(Not(IsEmpty()), Not(HasSubstr("_"))));
+        EXPECT_THAT(look.description, Not(HasSubstr("_")));
+        EXPECT_TRUE(SpriteFrameCache::instance().find(look.icon)) << look.icon;
+        AwardPane::showPictures(AwardPane::Awards { make<AwardObj>(type, 5, sid) });
+        EXPECT_THAT(texts(), Contains("You receive " + look.name + " x5"));
+        tapBeside();
+    }
+    // Nobody knows these.
+    for (auto [type, sid] : { std::pair(8, 65000), { 23, 65000 }, { 99, 0 } })
+        EXPECT_THAT(RewardLook::of(type, sid).name, AllOf(Not(IsEmpty()), Not(HasSubstr("_"))));
 }
 
 TEST_F(TipsTest, AListFromTheServerIsToldInASentence)

@@ -4,10 +4,13 @@
 #include "client/ClientHelpers.h"
 #include "client/Timer.h"
 #include "game/core/Global.h"
+#include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 GameStage::GameStage()
 {
@@ -25,6 +28,8 @@ void GameStage::pass(float seconds)
         client::getTimer()->fire(client::currentTimeMillis());
         client::updateTheChangeMsgArray();
         Stage::pass(1.f / 60);
+        if (AnimationLayer::instance()->isVisible())
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // or requests time out before a busy machine has answered
     }
 }
 
@@ -36,7 +41,9 @@ testing::AssertionResult GameStage::waitFor(const std::string& text)
     };
     if (runUntil(isShown))
         return testing::AssertionSuccess();
-    return testing::AssertionFailure() << "the screen says " << testing::PrintToString(texts());
+    std::vector<std::string> shown = texts();
+    std::reverse(shown.begin(), shown.end()); // what is in front comes first
+    return testing::AssertionFailure() << "the screen says " << testing::PrintToString(shown);
 }
 
 void GameStage::change(engine::Object*, int code) { events.push_back(code); }

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Point besideEverything { 320, 20 };
+constexpr Point besideEverything { 320, 4 };
 
 template <class T> T* findIn(Node& node)
 {

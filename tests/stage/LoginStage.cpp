@@ -1,6 +1,8 @@
 #include "stage/LoginStage.h"
 
 #include "classLoad/ClassLoader.h"
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -79,6 +81,9 @@ LoginStage::LoginStage(std::set<std::string> closed)
 
 LoginStage::~LoginStage()
 {
+    constexpr int longerThanAnyRequest = 11'000;
+    client::advanceClock(longerThanAnyRequest); // or the next test hears that this one's server doesn't answer
+    client::run(client::currentTimeMillis());
     LoginHandle::instance().reset();
     Global::player = nullptr;
     Global::hasGotBulletinViewSettingFromServer = false;

@@ -81,8 +81,12 @@ void ProduceHandler::requestHelp(int sid)
 void ProduceHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
-    if (!answer)
-        return BuildHandler::tellRefusal(event.errorMessage());
+    if (!answer) {
+        BuildHandler::tellRefusal(event.errorMessage());
+        if (event.actionId() == Help && event.errorMessage() != "time out")
+            noteHelpAsked(); // it would be refused again
+        return;
+    }
     Building* building = getBuilding();
     auto* producer = dynamic_cast<Produce*>(building);
     if (!producer)
@@ -107,10 +111,16 @@ void ProduceHandler::action(client::ActionEvent& event)
     case Help:
         if (Global::player->getFriendList().empty())
             PromptManager::instance()->addMsgInstance(Global::translate("you_have_no_friend"));
-        if (!std::ranges::count(asked, m_index))
-            asked.push_back(m_index);
-        return Global::globalListenerList->change(nullptr, eventHelpAsked);
+        return noteHelpAsked();
     }
+}
+
+void ProduceHandler::noteHelpAsked() const
+{
+    std::vector<int>& asked = Global::player->getRequestPropingArray();
+    if (!std::ranges::count(asked, m_index))
+        asked.push_back(m_index);
+    Global::globalListenerList->change(nullptr, eventHelpAsked);
 }
 
 void ProduceHandler::start(client::IoBuffer& answer)

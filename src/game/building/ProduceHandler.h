@@ -30,6 +30,7 @@ private:
     // Its place in the queue; -1 once it is done.
     int positionOf(const engine::Ref<Product>& product) const;
     void start(client::IoBuffer& answer);
+    void noteHelpAsked() const;
 
     int m_index;
     engine::Ref<Product> m_product;

@@ -24,7 +24,10 @@ float promotion(int kind) { return static_cast<float>(Building::getActivityEffec
 float monthCard() { return Global::player->hasMonthCard() ? monthCardShare : 0; }
 int up(float seconds) { return static_cast<int>(std::ceil(seconds)); }
 
-int shorten(int seconds, float first, float last) { return up(static_cast<float>(up(static_cast<float>(seconds) * (1 - first))) * (1 - last)); }
+int shorten(int seconds, float first, float last)
+{
+    return up(static_cast<float>(up(static_cast<float>(seconds) * (1 - first))) * (1 - last));
+}
 
 } // namespace
 

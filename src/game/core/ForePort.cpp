@@ -7,6 +7,7 @@
 #include "game/island/IslandPushes.h"
 #include "game/main/PlayerPushes.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/QuartermasterSystem.h"
 #include "game/social/FriendPushes.h"
 #include "sample/role/Player.h"
 
@@ -14,7 +15,8 @@ using namespace engine;
 
 namespace {
 
-const ForePort::Pushes* const features[] = { &playerPushes, &islandPushes, &friendPushes, &giftPackPushes, &personalBossPushes };
+const ForePort::Pushes* const features[]
+    = { &playerPushes, &islandPushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes };
 
 // These come with their subsystems.
 const std::map<int, const char*> waiting {
@@ -31,8 +33,6 @@ const std::map<int, const char*> waiting {
     { 86, "GreatChannelManager::bytesRead" },
     { 87, "GreatChannelManager::bytesReadRankTop" },
     { 96, "UseHornLayer::hornMsgData" },
-    { 97, "QuartermasterSystem::bytesReadQuartermasterData" },
-    { 102, "QuartermasterSystem::setHonourOpenState" },
     { 105, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
     { 106, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
     { 107, "NewAllianceWarHandle::getNewAllianceWarBuddle" },

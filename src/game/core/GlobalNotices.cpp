@@ -1,6 +1,7 @@
 // Which notices the device shows, and when. The player switches each kind on or off.
 
 #include "client/ClientHelpers.h"
+#include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
 #include "kit/timeKit.h"
@@ -15,18 +16,19 @@ using namespace engine;
 
 namespace {
 
-// Each id has one notice at most. Those of buildings begin with the building's sid and site.
+// Each id has one notice at most.
 enum NoticeId {
-    BuildingDone = 1,
     EnergyFull = 1001,
-    ProductDone = 1002,
     Lunch = 1003,
     Dinner = 1004,
     OnlineReward = 1007,
     ProtectionEnds = 1008,
-    HoldsFull = 1009,
-    ReinforcementsArrive = 1010
+    ReinforcementsArrive = 1010,
+    BuildingDone = 2000, // and its site
+    ProductDone = 10000, // and the site times ordersASite, and the order's place
+    HoldsFull = 100000 // and the event's id
 };
+constexpr int ordersASite = 20;
 enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };
 
 constexpr int secondsForEnergy = 1800;
@@ -35,7 +37,16 @@ constexpr int protectionWarning = 1800; // seconds before its end
 constexpr int soonest = 10; // seconds from now, for what may be due already
 constexpr int mapWidth = 600;
 
-int idOf(const Building& building, int kind) { return building.getSid() + building.getIndex() + kind; }
+int idOf(const Building& building) { return BuildingDone + building.getIndex(); }
+int idOfOrder(const Building& building, int place) { return ProductDone + building.getIndex() * ordersASite + place; }
+
+// Whatever was announced: its queue may have been longer.
+void cancelOrderNotices(const Building& building)
+{
+    logInfo("notices %d to %d dropped", idOfOrder(building, 0), idOfOrder(building, ordersASite - 1));
+    for (int place = 0; place < ordersASite; ++place)
+        cancelNotice(idOfOrder(building, place));
+}
 
 bool isOn(const Player* player, Switch kind) { return player && player->getIsland() && player->getIsland()->optCheck(kind); }
 
@@ -68,9 +79,8 @@ void changeBuildingNotices(Island& island, bool on)
             continue;
         }
         Global::cancelBuildNotice(building.get());
-        auto* maker = as<Produce>(building);
-        for (std::size_t position = 0; maker && position < maker->getProduceQueue().size(); ++position)
-            cancelNotice(idOf(*building, ProductDone) + static_cast<int>(position));
+        if (as<Produce>(building))
+            cancelOrderNotices(*building);
     }
 }
 
@@ -82,7 +92,7 @@ void Global::buildNotice(const std::vector<Ref<Building>>& buildings)
         return;
     for (const Ref<Building>& building : buildings)
         if (building->isUpgrading())
-            notice({ idOf(*building, BuildingDone), building->getBuildCompleteTime(),
+            notice({ idOf(*building), building->getBuildCompleteTime(),
                 translate("build_finish", player->getName(), translate(building->getName())) });
 }
 
@@ -91,22 +101,20 @@ void Global::produceNotice(Building* building)
     auto* maker = as<Produce>(building);
     if (!maker || !isOn(player.get(), Buildings))
         return;
+    cancelOrderNotices(*building);
     const char* text = building->getType() == Building::Research ? "produce_finish1" : "produce_finish";
-    int id = idOf(*building, ProductDone);
+    int place = 0;
     int due = 0;
     for (const Ref<Product>& order : maker->getProduceQueue()) {
         due = due == 0 ? order->finishTime : due + order->produceTime;
-        notice({ id++, due, translate(text, player->getName(), translate(productName(*building, order->sid))) });
+        notice({ idOfOrder(*building, place++), due, translate(text, player->getName(), translate(productName(*building, order->sid))) });
     }
 }
 
-void Global::cancelBuildNotice(Building* building) { cancelNotice(idOf(*building, BuildingDone)); }
+void Global::cancelBuildNotice(Building* building) { cancelNotice(idOf(*building)); }
 
-void Global::cancelProduceNotice(Building* building, int position)
-{
-    cancelNotice(idOf(*building, ProductDone) + position);
-    produceNotice(building); // the others move up
-}
+// The others move up, so all are announced anew.
+void Global::cancelProduceNotice(Building* building, int) { produceNotice(building); }
 
 void Global::energyNotice(Player* player)
 {

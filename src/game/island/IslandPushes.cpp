@@ -59,6 +59,7 @@ void tellAttack(Player&, IoBuffer& buffer)
 void merge(Player& player, const Ref<Building>& building)
 {
     Global::buildNotice({ building });
+    Global::produceNotice(building.get());
     std::vector<Ref<Building>>& buildings = player.getIsland()->getBuildingArray();
     auto found = std::ranges::find(buildings, building->getIndex(), [](const Ref<Building>& one) { return one->getIndex(); });
     if (found == buildings.end())
@@ -108,6 +109,7 @@ void changeProduction(Player& player, IoBuffer& buffer)
 {
     if (Building* building = player.getIsland()->getBuildingByIndex(buffer.readUnsignedByte())) {
         building->readDateFromProt(&buffer);
+        Global::produceNotice(building);
         player.resetAdjustment();
         fire(BuildHandler::eventReplaced);
     }
@@ -117,15 +119,17 @@ void helpProduction(Player& player, IoBuffer& buffer)
 {
     std::string friendName = buffer.readUtf();
     for (int i = buffer.limitCount(buffer.readByte(), 5); i > 0; --i) {
-        auto* maker = as<Produce>(player.getIsland()->getBuildingByIndex(buffer.readByte()));
+        Building* building = player.getIsland()->getBuildingByIndex(buffer.readByte());
+        auto* maker = as<Produce>(building);
         int seconds = buffer.readInt();
         if (!maker || maker->getProduceQueue().empty())
             continue;
         Product& order = *maker->getProduceQueue().front();
         order.finishTime += seconds - order.produceTime;
         order.produceTime = seconds;
+        Global::produceNotice(building);
         if (auto* prop = PropFactory::instance()->getSample<Prop>(order.sid))
-            toast(Global::translate("you_had_help_prop_succesed", friendName, prop->getName()));
+            toast(Global::translate("you_had_help_prop_succesed", friendName, Global::translate(prop->getName())));
     }
     fire(ProduceHandler::eventHelpAsked);
 }
@@ -138,7 +142,7 @@ void helpBuilding(Player& player, IoBuffer& buffer)
         if (!building || buffer.hasFailed())
             return;
         merge(player, building);
-        toast(Global::translate("you_had_help_build_succesed", friendName, building->getName()));
+        toast(Global::translate("you_had_help_build_succesed", friendName, Global::translate(building->getName())));
         Global::globalListenerList->changeO(nullptr, BuildHandler::eventHelped, building.get());
     }
 }

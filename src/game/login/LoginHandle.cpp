@@ -76,6 +76,11 @@ void startPlayer()
     Global::player->getIsland()->pushStart();
     Global::fleetStaysNotice(Global::player.get());
     Global::noticeEnergyReward();
+    constexpr int buildings = 2;
+    constexpr int energy = 3;
+    constexpr int onlineRewards = 7;
+    for (int kind : { buildings, energy, onlineRewards })
+        Global::noticeAll(kind, Global::player->getIsland()->optCheck(kind));
     if (GuideManager::checkGuide())
         pending("MessageHandler::getLatestMessages");
     pending("CrossServerTournament::initTheData");

@@ -97,6 +97,8 @@ public:
     void setReplyState(bool replyState) { m_replyState = replyState; }
 
     // Of a report
+    bool getIsShared() const { return m_isShared; } // another player has shown it
+    void setIsShared(bool isShared) { m_isShared = isShared; }
     int getFightReportType() const { return m_fightReportType; }
     void setFightReportType(int fightReportType) { m_fightReportType = fightReportType; }
     int getFightType() const { return m_fightType; }
@@ -161,6 +163,7 @@ private:
     bool m_awardState = false; // the rewards have been taken
     int m_declareActivityTime = 0; // until when a declaration of war can be answered, by the server's clock
     bool m_replyState = false; // it has been
+    bool m_isShared = false;
     int m_fightReportType = 0;
     int m_fightType = 0;
     int m_islandSid = 0; // of the target; 0: a player's island

@@ -187,6 +187,17 @@ void EmailHandler::deleteEmails(List list)
     order(portOf(list == Arena), command(clearingOf(list).command), eventCleared);
 }
 
+void EmailHandler::shareReport(const Email& report, bool withAlliance)
+{
+    bool isOfAlliances = report.getType() == Email::AllianceWarReport;
+    const std::string& target = report.getTitleTargetName().empty() ? report.getTargetName() : report.getTitleTargetName();
+    std::string title = isOfAlliances ? "alliance fight report" : target + Email::splitSymbol + std::to_string(report.getFightType());
+    if (withAlliance)
+        shareAllianceFightReport(report.getId(), title, isOfAlliances);
+    else
+        shareFightReport(report.getId(), title, isOfAlliances);
+}
+
 void EmailHandler::shareFightReport(int id, const std::string& title, bool isAllianceReport)
 {
     IoBuffer payload = command(64, { title }, id);
@@ -342,6 +353,7 @@ void EmailHandler::takeReport(IoBuffer& reply)
 {
     auto report = make<Email>();
     report->setId(m_id);
+    report->setIsShared(true);
     report->setType(reply.readUnsignedByte());
     report->setSendTime(reply.readInt());
     switch (report->getType()) {

@@ -37,6 +37,8 @@ public:
     void deleteSelectEmails(const std::vector<int>& ids, bool isArena = false);
     void deleteEmails(List list);
 
+    // A battle's report, as its reader shares it
+    void shareReport(const Email& report, bool withAlliance);
     // In the chat of the world, of the alliance or with a friend. The title tells the chat what it is.
     void shareFightReport(int id, const std::string& title, bool isAllianceReport);
     void shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport);

@@ -64,6 +64,12 @@ void Cashier::openGemStore(Object*) { openScreen("RechargeBorder"); }
 
 void Cashier::openHonourStore(Object*) { openScreen("HonourRechargeBorder"); }
 
+void Cashier::askForPrices()
+{
+    if (productLocal.empty())
+        getAllProducts({ GemProducts::PRODUCT_LIST.begin(), GemProducts::PRODUCT_LIST.end() });
+}
+
 std::string Cashier::priceOf(const GemInfoItem& item) const
 {
     auto local = productLocal.find(item.productId);

@@ -39,6 +39,9 @@ public:
     // The store's price, or the usual one while it hasn't told any.
     std::string priceOf(const GemInfoItem& item) const;
 
+    // Unless they are known
+    void askForPrices();
+
     virtual void getAllProducts(const std::vector<std::string>& productIds) = 0;
 
     void onSelect(int choice) override;

@@ -17,6 +17,7 @@ public:
     static constexpr int eventDaily = 2393;
     static constexpr int eventWeekly = 2394;
     static constexpr int eventFreeTaken = 2395;
+    static constexpr int eventDailySeen = 2731;
 
     // Until the next login nothing draws the player's eye to what he has seen.
     static inline bool bIsOpenRechargeBorder = false;

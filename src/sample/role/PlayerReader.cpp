@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/DailyLottoRules.h"
+#include "game/shop/QuartermasterSystem.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/TaskSceneRules.h"
 #include "parser/Factories.h"
@@ -267,7 +268,7 @@ const Player::Step Player::steps[] = {
     { "growth plan", [](Player& player, IoBuffer* buffer) { player.m_growUpPlan->bytesRead(buffer); } },
     { "weather", [](Player& player, IoBuffer* buffer) { player.m_weatherType = buffer->readByte(); } },
     { "spies", readEmpty<22> },
-    { "quartermaster", readEmpty<2> },
+    { "quartermaster", [](Player&, IoBuffer* buffer) { QuartermasterSystem::instance().bytesRead(buffer); } },
 };
 
 void Player::bytesRead(IoBuffer* buffer)

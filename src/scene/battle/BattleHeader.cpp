@@ -261,6 +261,7 @@ void BattleHeader::flushFleet(int team)
         if (beaten->isVisible()) {
             auto grey = GraySprite::createWithTexture(beaten->getTexture(), beaten->getTextureRect());
             grey->setPosition(beaten->getPosition());
+            grey->setOpacity(90);
             row->addChild(grey);
             beaten->setVisible(false);
         }

@@ -39,13 +39,15 @@ bool BattleSea::init(Node* stage, Weather weather)
     return Node::init();
 }
 
+// A little wider than the screen, which shakes when ships go down
 Ref<Node> BattleSea::myCreateOneClippingNode(int team) const
 {
-    Point left { 0, m_left };
-    Point right { m_visible.width, m_right };
-    std::vector<Point> corners = team == 0
-        ? std::vector<Point> { {}, { m_visible.width, 0 }, right, left }
-        : std::vector<Point> { right, { m_visible.width, m_visible.height }, { 0, m_visible.height }, left };
+    constexpr float margin = 30;
+    float fall = (m_left - m_right) * margin / m_visible.width;
+    Point left { -margin, m_left + fall };
+    Point right { m_visible.width + margin, m_right - fall };
+    float edge = team == 0 ? -margin : m_visible.height + margin;
+    std::vector<Point> corners { left, right, { right.x, edge }, { left.x, edge } };
     return ClipNode::create(PolygonNode::create(std::move(corners)));
 }
 

@@ -363,6 +363,7 @@ void FightScene::changeFighter(const FightEvent& event)
 
 void FightScene::enterNextFleet()
 {
+    finishAnimations(); // of wrecks, in whose place others come
     clearFighter();
     createFleet(std::exchange(m_nextFleet, {}));
     if (m_isSkipped)
@@ -467,7 +468,7 @@ bool FightScene::isVictory() const
         return true;
     if (info.get("fightResult"))
         return info.number("fightResult") != 0;
-    if (!m_replay->events.empty())
+    if (!m_replay->events.empty() && m_fightType != tutorial)
         return m_replay->events.back()->getWinnerTeamId() == 0;
     return info.number("battleStarRank", 1) > 0;
 }

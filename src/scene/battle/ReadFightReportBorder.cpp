@@ -35,7 +35,7 @@ bool isOneOf(int type, std::initializer_list<int> types) { return std::ranges::c
 
 std::string withAlliance(const std::string& name, const std::string& alliance)
 {
-    return alliance.empty() ? name : name + "(" + alliance + ")";
+    return alliance.empty() ? name : name + " (" + alliance + ")";
 }
 
 ReportBody::Line outcome(const std::string& text, bool isGood, const char* good, const char* bad)
@@ -114,8 +114,10 @@ void ReadFightReportBorder::addFightInfo(ReportBody& body) const
         if (!protector.empty())
             lines.push_back({ Global::translate("fight_content_fight_type_8_1", protector) });
         int cell = report.getIslandIndex();
-        lines.push_back({ Global::translate(
-            "fight_content_place", report.getTargetName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1) });
+        lines.push_back({ report.getIsShared()
+                ? Global::translate("fight_content_place1", report.getTargetName()) // where it lies is the owner's secret
+                : Global::translate(
+                    "fight_content_place", report.getTargetName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1) });
     }
     lines.push_back({ ReportBody::timeText(report.getSendTime()) });
     if (!isTorpedo()) {
@@ -204,7 +206,7 @@ Ref<Node> ReadFightReportBorder::makeBody()
     ReportBody body;
     addFightInfo(body);
     addProsperity(body);
-    if (!isTorpedo())
+    if (hasAwards())
         addAwards(body);
     if (mail().getType() == Email::Report)
         addResources(body);
@@ -307,21 +309,31 @@ std::string ReadCrossServerFightReportBorder::getTitle() const
         mail().getType() == Email::CrossServerReport ? "cross_server_fight_report_title" : "alliance_war_fight_report_title");
 }
 
-void ReadCrossServerFightReportBorder::addFightInfo(ReportBody& body) const
+std::string ReadCrossServerFightReportBorder::attacker() const
 {
     const Email& report = mail();
     bool isCrossServer = report.getType() == Email::CrossServerReport;
-    std::string attacker
-        = withAlliance(report.getAttackerName(), isCrossServer ? report.getAttackerServerName() : report.getAttackerAllianName());
-    std::string defender
-        = withAlliance(report.getDefenderName(), isCrossServer ? report.getDefenderServerName() : report.getDefenderAllianName());
+    return withAlliance(report.getAttackerName(), isCrossServer ? report.getAttackerServerName() : report.getAttackerAllianName());
+}
+
+std::string ReadCrossServerFightReportBorder::defender() const
+{
+    const Email& report = mail();
+    bool isCrossServer = report.getType() == Email::CrossServerReport;
+    return withAlliance(report.getDefenderName(), isCrossServer ? report.getDefenderServerName() : report.getDefenderAllianName());
+}
+
+void ReadCrossServerFightReportBorder::addFightInfo(ReportBody& body) const
+{
+    const Email& report = mail();
     body.addTitle(Global::translate("fight_content_fight_info"));
-    std::vector<ReportBody::Line> lines { { Global::translate("cross_server_fight_report_content", attacker, defender) },
-        { ReportBody::timeText(report.getSendTime()) },
-        { Global::translate("cross_server_fight_content_result") + (report.getFightResult() ? attacker : defender), ReportBody::gain } };
+    std::vector<ReportBody::Line> lines {
+        { Global::translate("cross_server_fight_report_content", attacker(), defender()) }, { ReportBody::timeText(report.getSendTime()) },
+        { Global::translate("cross_server_fight_content_result") + (report.getFightResult() ? attacker() : defender()), ReportBody::gain }
+    };
     for (auto [name, rate] :
-        { std::pair(attacker, report.getAttackerShipLoseRate()), std::pair(defender, report.getDefenderShipLoseRate()) })
-        if (isCrossServer)
+        { std::pair(attacker(), report.getAttackerShipLoseRate()), std::pair(defender(), report.getDefenderShipLoseRate()) })
+        if (report.getType() == Email::CrossServerReport)
             lines.push_back({ formatText("%s: %s%.2f%%", name, Global::translate("ship_lose_Rate"), rate * 100) });
     body.addLines(lines);
 }

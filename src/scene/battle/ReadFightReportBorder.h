@@ -15,6 +15,9 @@ protected:
 
     virtual void addFightInfo(ReportBody& body) const;
     virtual std::string getReceiver() const; // of a reply; empty: nobody
+    virtual std::string attacker() const;
+    virtual std::string defender() const;
+    virtual bool hasAwards() const { return !isTorpedo(); }
     void playFight();
     void shareReport(engine::Object* button);
 
@@ -22,8 +25,6 @@ private:
     bool isTorpedo() const;
     bool isDefence() const;
     bool hasIsland() const; // the enemy has no name but his island's
-    std::string attacker() const;
-    std::string defender() const;
     std::string typeLine() const;
     void addShips(ReportBody& body, const std::string& heading, const std::vector<Email::ShipChange>& losses) const;
     void addAwards(ReportBody& body) const;
@@ -44,6 +45,9 @@ protected:
     bool isComplete() const override { return !mail().getTargetName().empty(); }
     void addFightInfo(ReportBody& body) const override;
     std::string getReceiver() const override { return mail().getTargetName(); }
+    // Only the battle itself names them.
+    std::string attacker() const override { return mail().getPlayerInfoArray()->text("attackName"); }
+    std::string defender() const override { return mail().getPlayerInfoArray()->text("defenceName"); }
 };
 
 // A battle between servers, or of the alliances' war
@@ -52,5 +56,8 @@ protected:
     std::string getTitle() const override;
     bool isComplete() const override { return true; }
     void addFightInfo(ReportBody& body) const override;
+    std::string attacker() const override;
+    std::string defender() const override;
+    bool hasAwards() const override { return false; }
     std::vector<Button> getButtons() override;
 };

@@ -2,8 +2,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/mail/EmailPort.h"
 #include "game/map/MapGrid.h"
@@ -36,8 +34,8 @@ private:
     void addHome(ReportBody& body) const;
     void addIsland(ReportBody& body) const;
     void attack();
+    void sureAttack();
     void openFleetScene();
-    void ask(const char* key, const char* yes);
 };
 
 Delegating<ReadScoutBorder> readScoutBorder("ReadScoutBorder");
@@ -123,29 +121,34 @@ void ReadScoutBorder::deleteReport()
     Global::globalListenerList->change(&mail(), EmailPort::eventRemoved);
 }
 
-void ReadScoutBorder::ask(const char* key, const char* yes)
+// Those that are out, one of which he can call back
+void ReadScoutBorder::openFleetScene()
 {
-    auto dialog = PromptDialogLayer::create("", Global::translate(key),
-        { Global::translate(yes), { this, &ReadScoutBorder::openFleetScene } }, { Global::translate("cancel") });
-    Director::instance().getRunningScene()->addChild(dialog, 99999);
+    constexpr int eventFleetsOut = 1136;
+    Global::globalListenerList->change(this, eventFleetsOut);
+    close();
 }
 
 void ReadScoutBorder::attack()
 {
     const Player& player = *Global::player;
     const Email& report = mail();
+    auto ask = [](const char* key, const MenuItem::Handler& yes) {
+        PromptDialogLayer::create({}, Global::translate(key), { Global::translate("confirm"), yes }, { Global::translate("cancel") })
+            ->show();
+    };
     if (report.getDefenderName() == player.getName())
         return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
     if (player.checkFriendList(report.getScoutName()) || player.checkFriendList(report.getDefenderName()))
-        return ask("Island is friend", "confirm");
+        return ask("Island is friend", { this, &ReadScoutBorder::sureAttack });
     if (!report.getDefenderAllianName().empty())
         pending("Player::getAlliance"); // the player's own: "city_info_cant_attack_tip_1"
     if (player.getIsland()->getCurrentActionFleetNum(Global::player.get()) >= player.getActionFleetNum())
-        return ask("city_info_fleetLimit", "confirm");
-    openFleetScene();
+        return ask("city_info_fleetLimit", { this, &ReadScoutBorder::openFleetScene });
+    sureAttack();
 }
 
-void ReadScoutBorder::openFleetScene()
+void ReadScoutBorder::sureAttack()
 {
     auto target = make<TargetInfo>();
     target->setIndex(mail().getIslandIndex());

@@ -59,7 +59,7 @@ void ReportBody::addCells(const std::vector<Ref<Node>>& cells)
         auto row = Node::create();
         row->setContentSize(cardWidth, cells[i]->getContentSize().height);
         for (std::size_t column = 0; column < 2 && i + column < cells.size(); ++column) {
-            cells[i + column]->setPosition(static_cast<float>(column) * (cardWidth + gap) / 2, 0);
+            cells[i + column]->setPosition(column == 0 ? 0 : cardWidth - cells[i + column]->getContentSize().width, 0);
             row->addChild(cells[i + column]);
         }
         add(row);

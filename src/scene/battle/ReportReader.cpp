@@ -83,7 +83,8 @@ void ReportReader::showButtons()
         pressed->setColor({ 160, 160, 160 });
         auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(button.picture), pressed,
             GraySprite::createWithSpriteFrameName(button.picture), button.handler);
-        item->setEnabled(button.isEnabled);
+        // Somebody else's can only be replayed.
+        item->setEnabled(button.isEnabled && (!m_mail->getIsShared() || &button == &buttons.front()));
         item->setPosition(x, bottom / 2);
         menu->addChild(item);
         x += distance;

@@ -161,16 +161,33 @@ int ProductionScene::levelFor(const std::vector<int>& products, int sid)
     return 1;
 }
 
-Ref<Node> ProductionScene::makeProductCell(int sid)
+Ref<Node> ProductionScene::makeProductCell(int sid) { return makeProduct(sid) ? rowFor(sid).make() : nullptr; }
+
+// One that is open stays so, whatever news comes while the player chooses.
+int ProductionScene::hasNode(Object* item, const Cells& cells)
+{
+    auto* sid = as<Integer>(item);
+    auto found = std::ranges::find_if(cells, [sid](const auto& entry) {
+        auto* shown = as<Integer>(entry.second);
+        return sid && shown && shown->value == sid->value;
+    });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void ProductionScene::flashNode(Object* item, Node* cell)
+{
+    if (auto* sid = as<Integer>(item))
+        rowFor(sid->value).fill(*cell);
+}
+
+ProductRow ProductionScene::rowFor(int sid) const
 {
     Ref<Object> product = makeProduct(sid);
-    if (!product)
-        return nullptr;
     const auto& consumer = dynamic_cast<const Consumer&>(*product);
     int level = std::max(getLevel(), 1);
     std::string time = str_kit::getTimeString(getProductTime(consumer, level, false));
     std::string plain = str_kit::getTimeString(getProductTime(consumer, level, true));
-    return ProductRow {
+    return {
         .icon = iconOf(sid),
         .name = nameOf(sid),
         .count = countOf(sid),
@@ -179,8 +196,7 @@ Ref<Node> ProductionScene::makeProductCell(int sid)
         .isHurried = time != plain,
         .tip = tipName(),
         .tipParameter = tipParameter(sid),
-    }
-        .make();
+    };
 }
 
 Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
@@ -191,8 +207,7 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
         return nullptr;
     constexpr int firstOrder = 3; // shouldn't take long
     int most = mostPieces();
-    const auto& consumer = dynamic_cast<const Consumer&>(*product);
-    auto affordable = static_cast<int>(std::clamp<std::int64_t>(Global::player->affordable(consumer), 1, most));
+    auto affordable = static_cast<int>(std::clamp<std::int64_t>(as<Prop>(product)->getMaxProduce(Global::player.get()), 1, most));
     return OrderPanel {
         .product = product,
         .action = most > 1 ? "startProduce" : pageNames().front(),

@@ -2,6 +2,7 @@
 
 #include "game/building/ProduceHandler.h"
 #include "scene/building/BuildingScene.h"
+#include "scene/building/ProductRow.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/BuildScrollView.h"
 
@@ -15,6 +16,8 @@ public:
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     engine::Ref<engine::Node> createContentNode(engine::Object* item, BuildScrollView* list) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+    void flashNode(engine::Object* item, engine::Node* cell) override;
 
 protected:
     std::vector<const char*> pageNames() const override { return { "build", "chuanwu_scene_process" }; }
@@ -48,6 +51,7 @@ protected:
 
 private:
     engine::Ref<engine::Node> makeProductCell(int sid);
+    ProductRow rowFor(int sid) const;
     engine::Ref<engine::Node> makeOrderCell(const engine::Ref<Product>& order);
     void showProgress();
     void resetLists();

@@ -72,6 +72,26 @@ protected:
     std::string lockOf(int neededLevel, int sid) const override { return ProductionScene::lockOf(neededLevel, sid); }
 };
 
+// Units that guard the port: as many as the player can lead.
+class CityDefenceScene : public ChuanWuScene {
+protected:
+    std::string countOf(int sid) const override
+    {
+        return Global::translate("currentNum") + std::to_string(Global::player->getIsland()->getShipsNumBySid(sid)) + "/"
+            + std::to_string(Global::player->getTroopTakeNum());
+    }
+    int mostPieces() const override
+    {
+        std::vector<int> products = getProducts();
+        int room = Global::player->getTroopTakeNum();
+        if (products.size() > 1)
+            room -= Global::player->getIsland()->getShipsNumBySid(products[1]);
+        for (const Ref<Product>& order : getQueue())
+            room -= order->count;
+        return std::clamp(room, 1, ChuanWuScene::mostPieces());
+    }
+};
+
 // Its pairs name the player's level, not the building's.
 class PropBuildingScene : public ProductionScene {
 protected:
@@ -160,6 +180,7 @@ protected:
 Delegating<ChuanWuScene> chuanWuScene("ChuanWuScene");
 Delegating<UpgradeBuildingScene> upgradeBuildingScene("UpgradeBuildingScene");
 Delegating<AdvancedBuildingScene> advancedBuildingScene("AdvancedBuildingScene");
+Delegating<CityDefenceScene> cityDefenceScene("CityDefenceScene");
 Delegating<PropBuildingScene> propBuildingScene("PropBuildingScene");
 Delegating<TechnologyScene> technologyScene("TechnologyScene");
 

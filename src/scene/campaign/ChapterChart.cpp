@@ -12,6 +12,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -97,6 +98,7 @@ void ChapterChart::addPlace(const Place& place)
     button->setAnchorPoint(0, 0);
     button->setPosition(TransMaker::transPoint(place.at, 2));
     m_buttons->addChild(button, 0, place.sid);
+    GuideTarget::name("chapter_" + std::to_string(place.sid), *button);
 
     Point middle { button->getContentSize().width / 2, 0 };
     auto plate = NineSlice::createWithSpriteFrameName("normal_level_bg.png");
@@ -104,6 +106,10 @@ void ChapterChart::addPlace(const Place& place)
     plate->setPosition(middle + Point { 0, -22 });
     keepLight(*plate);
     button->addChild(plate);
+    auto caption = MenuItem::create([button = button.get()](Object*) { button->activate(false); });
+    caption->setContentSize(plate->getContentSize());
+    caption->setPosition(button->getPosition() + plate->getPosition());
+    m_buttons->addChild(caption);
     auto add = [&](const Ref<Node>& node, Point at, int tag) {
         node->setPosition(at);
         plate->addChild(node, 0, tag);

@@ -5,7 +5,6 @@
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/CampaignRules.h"
-#include "game/core/Openable.h"
 #include "parser/Factories.h"
 #include "sample/campaign/OfficerChallengePoint.h"
 #include "sample/campaign/TearPoint.h"
@@ -14,12 +13,11 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
+#include "scene/ship/EquipmentPromptBorder.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr int attackAnyway = 1270; // from the warning about full stores
 
 template <class Point> const Point* pointOf(int sid) { return CheckPointFactory::instance()->getSample<Point>(sid); }
 
@@ -61,23 +59,6 @@ bool CheckPointFightSetting::init(int point)
     return true;
 }
 
-// The kind of the first store with no room for what a fight can bring; 0 where there is room.
-int CheckPointFightSetting::fullStore() const
-{
-    constexpr std::size_t mostPieces = 4;
-    constexpr int styles[] { 1, 2, 4, 8, 16 };
-    constexpr int experienceProps = 5;
-    Player& player = *Global::player;
-    const std::vector<int>& rooms = player.getNumArray();
-    auto isFull = [&](std::size_t count, std::size_t store) {
-        return store < rooms.size() && count + mostPieces >= static_cast<std::size_t>(rooms[store]);
-    };
-    for (std::size_t store = 0; store < std::size(styles); ++store)
-        if (isFull(player.getEquipArray(styles[store], false).size(), store))
-            return styles[store];
-    return isFull(player.getExpPropArray(false).size(), std::size(styles)) ? experienceProps : 0;
-}
-
 void CheckPointFightSetting::go()
 {
     const PointKind& kind = PointKind::of(m_point);
@@ -85,10 +66,13 @@ void CheckPointFightSetting::go()
         return buyEnergy();
     if (!checkFleet())
         return;
-    int full = kind.fillsStores ? fullStore() : 0;
-    m_hasWarned = full && openScreen("EquipmentPromptBorder", make<Integer>(full).get());
-    if (!m_hasWarned)
-        attack();
+    if (!kind.fillsStores)
+        return attack();
+    constexpr int mostPieces = 4;
+    EquipmentPromptBorder::checkRoom(mostPieces, "RankScene_attack", [screen = Weak<CheckPointFightSetting>(this)] {
+        if (screen && screen->checkFleet())
+            screen->attack();
+    });
 }
 
 void CheckPointFightSetting::attack()
@@ -97,13 +81,6 @@ void CheckPointFightSetting::attack()
         StorySceneRules::fleetDeploy = choicer().getFleets();
     make<CampaignHandler>()->attack(m_point, choicer());
     removeFromParent();
-}
-
-void CheckPointFightSetting::change(Object* source, int code)
-{
-    if (code == attackAnyway && std::exchange(m_hasWarned, false) && checkFleet())
-        return attack();
-    FleetSetting::change(source, code);
 }
 
 void CheckPointFightSetting::wipeOut()

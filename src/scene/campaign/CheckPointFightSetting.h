@@ -10,7 +10,6 @@ public:
     static void open(int point);
     bool init(int point);
     using FleetSetting::init;
-    void change(engine::Object* source, int code) override;
 
 protected:
     const char* titleKey() const override { return "goFighting"; }
@@ -19,9 +18,7 @@ protected:
     void showEnemy() override;
 
 private:
-    int fullStore() const;
     void attack();
 
     int m_point = 0;
-    bool m_hasWarned = false; // that the stores are full
 };

@@ -28,6 +28,7 @@ public:
             return;
         Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
         CampaignHandler::checkRuinsPeriod();
+        schedule(&RuinsCityScene::tick, 1);
     }
     void change(Object* source, int code) override
     {
@@ -35,6 +36,9 @@ public:
         if (code == CampaignHandler::eventRuinsPeriod || code == CampaignHandler::eventRuinsProgress || code == CampaignHandler::eventModes)
             flashScene();
     }
+
+    // A period can end while the chart or a chapter is open.
+    void tick() { CampaignHandler::checkRuinsPeriod(); }
 
 protected:
     int current() const override

@@ -11,13 +11,13 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/main/PlayerHandler.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Tear.h"
 #include "sample/role/Player.h"
+#include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
-#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
 #include "scene/campaign/CheckPointScene.h"
 
 #include <algorithm>
@@ -30,6 +30,7 @@ constexpr int riftLevel = 30; // of the command centre
 constexpr int buffTag = 321; // more than its sid, on the chart
 constexpr float buffWidth = 72;
 constexpr int lightAction = 100;
+constexpr int tipZOrder = 99999;
 constexpr int buffActivated = 69;
 constexpr int buffChanged = 1217;
 // Where a buff lies beside its chapter's picture
@@ -175,12 +176,17 @@ void StoryScene::createTips(int sid)
         m_pendingBuff = sid;
         return make<PlayerHandler>()->sendActionBuff(sid);
     }
-    const Chapter* chapter = chapterOf(buff->getChapter());
-    std::string text = Global::translate(buff->getName());
-    text += "\n" + Global::translate(buff->getDescription(), chapter ? Global::translate(chapter->getChapterName()) : "");
-    text += "\n" + Global::translate("chapter_buffer_effect") + " "
-        + Global::translate("tips", buff->getValue(std::max(buff->getLevel(), 1)));
-    PromptManager::instance()->addMsgInstance(text, 3000, buff->getLevel() > 0 ? Global::globalGreen : PromptManager::white);
+    TipPanel panel(Global::translate(buff->getName()));
+    panel.tell(Global::translate(buff->getDescription()));
+    panel.head(Global::translate("chapter_buffer_effect"));
+    for (int level = 1; buff->getValue(level) > 0; ++level)
+        panel.need(Global::translate("chapter_buffer_step", buff->getStarNum(level),
+                       Global::translate(buff->getDescription() + "tips", buff->getValue(level))),
+            level <= buff->getLevel());
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, tipZOrder);
+    panel.show(pane.get());
 }
 
 // It flies from its chapter into the row.

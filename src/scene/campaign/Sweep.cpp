@@ -6,6 +6,7 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/fleet/FleetSetting.h"
+#include "scene/ship/EquipmentPromptBorder.h"
 
 #include <algorithm>
 
@@ -13,7 +14,12 @@ using namespace engine;
 
 void Sweep::ask(int point, int times)
 {
-    ask(times, PointKind::of(point).costsEnergy, [point, times] { make<CampaignHandler>()->sweep(point, times); });
+    const PointKind& kind = PointKind::of(point);
+    auto send = [point, times] { make<CampaignHandler>()->sweep(point, times); };
+    if (!kind.fillsStores)
+        return ask(times, kind.costsEnergy, send);
+    constexpr int mostPieces = 5;
+    EquipmentPromptBorder::checkRoom(mostPieces, "wipeOut", [=] { ask(times, kind.costsEnergy, send); });
 }
 
 void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)

@@ -1,7 +1,9 @@
 #include "scene/fleet/DispatchPage.h"
 
+#include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
 #include "decor/CCScrollMenu.h"
+#include "engine/action/Actions.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -35,6 +37,7 @@ constexpr int barTag = 159;
 constexpr int speedUpItem = 156;
 constexpr int recallItem = 157;
 constexpr int infoItem = 158;
+constexpr int homewardMark = 2000;
 constexpr float headHeight = 176;
 constexpr float listBottom = 12;
 // What a fleet does, as a mark on its cell
@@ -76,6 +79,21 @@ std::string stateOf(const AttackEvent& event)
     auto gathered = static_cast<int>(event.getEventTime() / 60.f * stay->getResIncr() + stay->getBaseAmount());
     return Global::translate("stayForResource", str_kit::getNumString(std::min(gathered, stay->getCarrayLimit())),
         str_kit::getNumString(stay->getCarrayLimit()));
+}
+
+// Turns on the cell of a fleet that comes home by itself.
+void showHomeward(Node& cell, bool comesHome)
+{
+    if (!comesHome)
+        cell.removeChildByTag(homewardMark);
+    if (!comesHome || cell.getChildByTag(homewardMark))
+        return;
+    auto mark = Sprite::createWithSpriteFrameName("Activity_Go_01.png");
+    mark->setPosition(cell.getChildByPath({ 9, infoItem })->getPosition() + Point { 0, 1 });
+    mark->setScale(0.5f, 1); // it is drawn for wide buttons
+    if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("Activity_Go"))
+        mark->runAction(repeatForever(frames));
+    cell.addChild(mark, 1, homewardMark);
 }
 
 std::string targetOf(const AttackEvent& event)
@@ -165,6 +183,7 @@ void DispatchPage::flushCell(Node& cell, const AttackEvent& event)
     cell.getChildByPath({ 9, recallItem })->setVisible(isStay);
     for (int mark : { Sailing, Gathering, Returning, Covering, SailingToCover })
         cell.getChildByTag(mark)->setVisible(mark == markOf(event));
+    showHomeward(cell, isStay && dynamic_cast<const StayEvent&>(event).isAutoReturn());
     cell.getChildByTag<Label>(stateLabel)->setString(stateOf(event));
     cell.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(event.schedule(client::currentTimeSeconds())));
 }

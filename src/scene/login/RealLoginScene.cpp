@@ -23,6 +23,7 @@
 #include "game/login/ServerLoginRecord.h"
 #include "game/login/Shared.h"
 #include "game/settings/EmailAddrHandle.h"
+#include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/core/UpdateDemand.h"
@@ -115,6 +116,8 @@ void RealLoginScene::onEnter()
     GameScreen::onEnter();
     AudioManager::instance()->playMusic("backGround3", true);
     EmailAddrHandle::getAddress();
+    if (Cashier* cashier = Cashier::instance())
+        cashier->askForPrices();
     m_target.server = LastLogin::get().server;
     if (!m_target.server.name.empty()) {
         showServer(Global::translate("server_name", m_target.server.name));

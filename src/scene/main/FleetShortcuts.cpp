@@ -75,7 +75,8 @@ void FleetActionNode::changeO(Object*, int code, Object*)
 Ref<AttackEvent> FleetActionNode::choose(Events& events) const
 {
     const std::string& name = Global::player->getName();
-    std::erase_if(events, [&](const Ref<AttackEvent>& event) { return event->getTargetName() == name || !(isStay(*event) || isOwn(*event)); });
+    std::erase_if(
+        events, [&](const Ref<AttackEvent>& event) { return event->getTargetName() == name || !(isStay(*event) || isOwn(*event)); });
     if (events.empty())
         return nullptr;
     return *std::ranges::min_element(events, {}, [](const Ref<AttackEvent>& event) { return rankOfOwn(*event); });
@@ -84,7 +85,7 @@ Ref<AttackEvent> FleetActionNode::choose(Events& events) const
 void FleetActionNode::present(const AttackEvent& event)
 {
     bool isCover = event.isCoverEvent();
-    int shown = isStay(event)                          ? (isCover ? protects : stays)
+    int shown = isStay(event)                    ? (isCover ? protects : stays)
         : event.getType() == PlayerEvent::Return ? sailsHome
         : isCover                                ? sailsToProtect
                                                  : sailsOut;
@@ -95,8 +96,8 @@ void FleetActionNode::present(const AttackEvent& event)
 
 Ref<AttackEvent> AttackedShortcutNode::choose(Events& events) const
 {
-    std::erase_if(
-        events, [](const Ref<AttackEvent>& event) { return event->getType() != PlayerEvent::Travel || event->isCoverEvent() || isOwn(*event); });
+    std::erase_if(events,
+        [](const Ref<AttackEvent>& event) { return event->getType() != PlayerEvent::Travel || event->isCoverEvent() || isOwn(*event); });
     if (events.empty())
         return nullptr;
     return *std::ranges::min_element(events, {}, [](const Ref<AttackEvent>& event) { return event->getEventTime(); });

@@ -57,7 +57,6 @@ bool MainScene::init()
     m_root = LayoutReader::read("mainUI.ccbi", this).root;
     addChild(m_root, 5);
     makeViewTitles();
-    makeHead();
     makeBars();
     initShortcutNode();
     resetNodeList();

@@ -56,11 +56,10 @@ public:
     void flushWarn();
     static engine::Color3 getResourceColor(double amount, double warehouses, double limit);
 
-    // The push that comes next tells an amount to show.
-    static inline bool isShowGemChange = false;
-    static inline bool isShowHonourCoinChange = false;
-
     void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
+
+    // How energy is delivered
+    static void onlineRewardsTips();
 
     // A mark that bobs, to draw the player's eye. One that moves already is left alone.
     static void unReAction(engine::Node* node);
@@ -98,6 +97,7 @@ private:
     void openEquipment();
     void openOnceASecond(const ScreenOpening& opening);
     void showFleetMark();
+    void askQuietly(int serverPort, int command, int action);
     void checkMail();
 
     // Floating nodes
@@ -144,8 +144,8 @@ private:
     engine::Ref<engine::Node> m_menuPage; // the first
     engine::Ref<ShortcutList> m_shortcuts;
     engine::Ref<ListNode> m_nodeList;
+    engine::Ref<engine::Node> m_floating;
     engine::Weak<engine::Node> m_systemTimeTip;
-    engine::Weak<engine::Object> m_player; // that is shown
     PromptLine m_promptLine;
     PowerTip m_powerTip;
     int m_seenVipLevel = 0;

@@ -90,7 +90,7 @@ void MainScene::makeBars()
 
 void MainScene::flush()
 {
-    m_player = Global::player;
+    makeHead();
     flushRescoure();
     flushActive();
     flushExp();

@@ -13,6 +13,8 @@
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/QuartermasterSystem.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/PlayerEvent.h"
@@ -32,6 +34,7 @@
 #include "scene/map/MoveIslandScene.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/shop/ChangeNameScene.h"
+#include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/DailyDiscount.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/task/TaskScene.h"
@@ -81,7 +84,7 @@ const std::map<int, ScreenOpening> screens {
             Open::AtOnce, Open::OnScene } },
     { 1948, { "SupportCenterScene::create" } },
     { 2958, { "DailyLuckLottoROA::create", nullptr, Open::SlideUp, Open::OnScene } },
-    { 3065, { "CheapGiftPacks::create", nullptr, Open::ZoomIn, Open::OnScene } },
+    { 3065, { "CheapGiftPacks::create", create<CheapGiftPacks>, Open::ZoomIn, Open::OnScene } },
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, 100, 30009 };
 constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill",
@@ -116,11 +119,11 @@ void MainScene::change(Object* source, int code)
     case LoginHandle::eventLoaded:
         Global::hasCreatedMainScene = true;
         [[fallthrough]];
-    case Player::eventLevelUp:
-        return flush();
     case Player::eventChanged:
         flush();
         return placeFloatingNodes();
+    case Player::eventLevelUp:
+        return flush();
     case Island::eventResources:
     case Player::eventGems:
     case Player::eventMoney:
@@ -153,6 +156,8 @@ void MainScene::change(Object* source, int code)
         return;
     case Island::eventNewDay:
         return Global::player->setEnergyCount(0);
+    case 1090:
+        return askQuietly(1010, 232, 1000);
     case 1092:
         return needBuyBuildQueue();
     case 1098: // damaged ships
@@ -186,9 +191,8 @@ void MainScene::change(Object* source, int code)
         return showRechargeMark();
     case 1244:
     case 2946: {
-        bool& isWanted = code == 1244 ? isShowGemChange : isShowHonourCoinChange;
         auto* news = as<client::IoBuffer>(source);
-        if (!std::exchange(isWanted, false) || !news)
+        if (!news)
             return;
         bool isGain = news->readBoolean();
         return CurrencyNumber::show(code == 1244 ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain, news->readInt());
@@ -202,6 +206,11 @@ void MainScene::change(Object* source, int code)
     case CountdownNode::eventEnded:
     case CheapGiftPacks_Manager::eventOver:
     case CheapGiftPacks_Manager::eventOffered:
+    case VIPDailyAndWeeklyPackageDataManager::eventBought:
+    case VIPDailyAndWeeklyPackageDataManager::eventDaily:
+    case QuartermasterSystem::eventQuartermaster:
+    case QuartermasterSystem::eventHonourOpen:
+    case QuartermasterSystem::eventLoaded:
     case PersonalBossDataManager::eventAppeared:
         return placeFloatingNodes();
     case 1294:

@@ -171,17 +171,23 @@ void MainScene::showFleetMark()
 }
 
 // Quietly: a failure says nothing, and the player isn't held up.
+void MainScene::askQuietly(int serverPort, int command, int action)
+{
+    client::IoBuffer request;
+    request.writeByte(command);
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &request, this, action);
+}
+
 void MainScene::checkMail()
 {
-    if (!Global::connect || std::exchange(m_isCheckingMail, true))
-        return;
-    client::IoBuffer request;
-    request.writeByte(11);
-    client::dataAccessHandler()->access(Global::connect.get(), 1012, &request, this, actionCheckMail);
+    if (Global::connect && !std::exchange(m_isCheckingMail, true))
+        askQuietly(1012, 11, actionCheckMail);
 }
 
 void MainScene::action(client::ActionEvent& event)
 {
+    if (event.actionId() != actionCheckMail)
+        return;
     m_isCheckingMail = false;
     if (event.reply())
         m_menuPage->getChildByTag(mailMark)->setVisible(event.reply()->readBoolean());

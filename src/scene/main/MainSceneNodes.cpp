@@ -20,12 +20,12 @@ using namespace engine;
 
 namespace {
 
-constexpr int discountTag = 1000;
-constexpr int onlineRewardsTag = 1001;
-constexpr int reinforcementsTag = 1002;
-constexpr int giftPackTag = 1003;
-constexpr int recruitTag = 1004;
-constexpr int bossTag = 1005;
+template <class Kind> Ref<ShortcutNode> floating() { return createNode<Kind>(); }
+
+// What floats over the port, in this order
+Ref<ShortcutNode> (*const floatingNodes[])()
+    = { floating<OnLineRewardsNode>, floating<ReinforcementsNode>, floating<DailyDiscountNode>, floating<CheapGiftPacksNode>,
+          floating<LotteryRecruitNode>, floating<PersonalBossNode>, floating<VipActivityNode>, floating<QuartermasterNode> };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -102,6 +102,7 @@ void MainScene::resetNodeList()
         m_nodeList->removeFromParent();
     m_nodeList = ListNode::create();
     m_nodeList->setPosition(TransMaker::transPoint(3, 690, 1));
+    m_nodeList->setScale(0.93f); // so that all of them end above the menu
     m_root->addChild(m_nodeList);
     auto add = [this]<class T>(int index, Ref<T> node) {
         if (node)
@@ -121,35 +122,28 @@ void MainScene::resetNodeList()
 
 void MainScene::makeFloatingNodes()
 {
-    m_root->addChild(createNode<DailyDiscountNode>(), 0, discountTag);
-    m_root->addChild(createNode<OnLineRewardsNode>(), 0, onlineRewardsTag);
-    m_root->addChild(createNode<ReinforcementsNode>(), 10, reinforcementsTag);
-    m_root->addChild(createNode<CheapGiftPacksNode>(), 0, giftPackTag);
-    m_root->addChild(createNode<LotteryRecruitNode>(), 0, recruitTag);
-    m_root->addChild(createNode<PersonalBossNode>(), 0, bossTag);
+    m_floating = Node::create();
+    m_root->addChild(m_floating);
+    for (auto* make : floatingNodes)
+        m_floating->addChild(make());
     Global::pushReinforcements(Global::player.get());
-    for (const char* later : { "VIPDailyAndWeeklyPackageDataManager::getVipSpecialDailyCanBuy", "FriendEventNode::create",
-             "debuffNode::create", "QuartermasterSystem::getQuartermasterOpenState" })
+    for (const char* later : { "FriendEventNode::create", "debuffNode::create" })
         pending(later);
 }
 
-// Side by side, without gaps, whatever is there now. They belong to the port.
+// Side by side, without gaps, whatever is there now.
 void MainScene::placeFloatingNodes()
 {
-    constexpr float first = 20;
+    constexpr int nodesInRow = 4; // the little helper stands at the right
     constexpr float distance = 100;
-    constexpr float height = 234;
-    float x = first;
-    for (int tag : { onlineRewardsTag, reinforcementsTag, discountTag, giftPackTag, recruitTag, bossTag }) {
-        auto* node = m_root->getChildByTag<CountdownNode>(tag);
-        if (!node)
-            continue;
-        if (isShown(Port))
-            node->show();
-        else
-            node->hideNode();
-        node->setPosition(x, height);
-        if (node->isVisible())
-            x += distance;
+    constexpr Point first { 92, 234 }; // beside the list
+    m_floating->setVisible(isShown(Port));
+    int place = 0;
+    for (const Ref<Node>& child : m_floating->getChildren()) {
+        auto* node = as<ShortcutNode>(child);
+        node->show();
+        node->setPosition(
+            first + Point { distance * static_cast<float>(place % nodesInRow), distance * static_cast<float>(place / nodesInRow) });
+        place += node->isVisible();
     }
 }

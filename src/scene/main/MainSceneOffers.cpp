@@ -71,6 +71,13 @@ void MainScene::offerVip()
 
 void MainScene::showVip() { ::openScreen("RechargeBorder"); }
 
+void MainScene::onlineRewardsTips()
+{
+    PromptDialogLayer::create(Global::translate("energy_delivery"),
+        Global::translate("energy_deliver_instructions", Global::player->getEnergyValue()), { Global::translate("confirm"), {}, nullptr })
+        ->show();
+}
+
 void MainScene::recommendBinding(const std::string& text, const char* button, bool isOnlyChoice)
 {
     auto dialog = PromptDialogLayer::create({}, text, { Global::translate(button), { this, &MainScene::openBindAcount }, nullptr },

@@ -36,7 +36,8 @@ void Marquee::show(const std::string& text, Point place)
     float width = line->getContentSize().width;
     line->setPosition(window.width / 2 + std::max(0.f, std::floor((width - window.width) / 2)), window.height / 2);
 
-    auto clip = ClipNode::create(PolygonNode::create({ { 0, 0 }, { window.width, 0 }, { window.width, window.height }, { 0, window.height } }));
+    auto clip
+        = ClipNode::create(PolygonNode::create({ { 0, 0 }, { window.width, 0 }, { window.width, window.height }, { 0, window.height } }));
     clip->setContentSize(window);
     clip->setAnchorPoint(0.5f, 0.5f);
     clip->setPosition(strip.width / 2, strip.height / 2);

@@ -10,7 +10,10 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Openable.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "game/task/GuideManager.h"
 #include "scene/main/PictureLanguage.h"
+#include "scene/shop/QuartermasterScene.h"
 
 using namespace engine;
 
@@ -18,6 +21,14 @@ namespace {
 constexpr float ringScale = 0.7f;
 constexpr int eventShown = 1192;
 constexpr int eventHidden = 1193;
+
+Ref<Sprite> makeGlow(const char* animation)
+{
+    auto glow = Sprite::create();
+    if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate(animation))
+        glow->runAction(repeatForever(frames));
+    return glow;
+}
 } // namespace
 
 int CheapGiftPacksNode::getEndTime() const { return CheapGiftPacks_Manager::instance().getActivityTime(); }
@@ -32,6 +43,21 @@ void CheapGiftPacksNode::end()
 {
     CountdownNode::end();
     fire(CheapGiftPacks_Manager::eventOver);
+}
+
+void QuartermasterNode::link()
+{
+    QuartermasterScene::create()->slideIn();
+    show();
+}
+
+void QuartermasterNode::show()
+{
+    const auto& system = QuartermasterSystem::instance();
+    setVisible((system.getQuartermaster().isOpen || system.getHonour().isOpen) && GuideManager::checkGuide());
+    bool isSeen = QuartermasterScene::isOpenQuartermasterScene;
+    auto picture = Sprite::createWithSpriteFrameName(isSeen ? "Quartermaster_icon_an_eng.png" : "Quartermaster_icon_liang_eng.png");
+    getRoot()->getChildByPath<MenuItemSprite>({ 9, 1 })->setNormalImage(picture);
 }
 
 int LotteryRecruitNode::getEndTime() const { return LotteryROA_Manager::instance().getActivityTime(); }
@@ -51,17 +77,41 @@ int PersonalBossNode::getEndTime() const
 
 void PersonalBossNode::link() { pending("PersonalBossDataManager::getTheBossInfo"); }
 
+bool VipActivityNode::init()
+{
+    if (!ShortcutNode::init("VipActivityNode.ccbi"))
+        return false;
+    m_glow = makeGlow("rwani");
+    m_glow->setPosition(getRoot()->getChildByPath({ 9, 1 })->getPosition());
+    m_glow->setScale(0.8f);
+    getRoot()->addChild(m_glow, 100);
+    return true;
+}
+
+void VipActivityNode::show()
+{
+    bool isOffered = VIPDailyAndWeeklyPackageDataManager::instance().getVipSpecialDailyCanBuy() && GuideManager::checkGuide();
+    if (isOffered && !isVisible())
+        m_glow->setVisible(true); // this one is new
+    setVisible(isOffered);
+}
+
+void VipActivityNode::change(Object* source, int code)
+{
+    ShortcutNode::change(source, code);
+    if (code == VIPDailyAndWeeklyPackageDataManager::eventDailySeen)
+        m_glow->setVisible(false);
+}
+
 bool EfficientNode::init()
 {
     if (!ShortcutNode::init("coverShortcutNode.ccbi"))
         return false;
     makeIconButton(std::string("activite_menu_icon_") + pictureLanguage() + ".png");
     showBubble(false);
-    m_ring = Sprite::create();
+    m_ring = makeGlow("round_effect");
     m_ring->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 2);
     m_ring->setScale(ringScale);
-    if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("round_effect"))
-        m_ring->runAction(repeatForever(frames));
     getRoot()->addChild(m_ring, 999);
     setVisible(false);
     return true;

@@ -15,6 +15,14 @@ protected:
     void end() override;
 };
 
+// Two shops; it shines until they have been looked at.
+class QuartermasterNode : public ShortcutNode {
+public:
+    bool init() override { return ShortcutNode::init("QuartermasterNode.ccbi"); }
+    void link() override;
+    void show() override;
+};
+
 class LotteryRecruitNode : public CountdownNode {
 public:
     bool init() override { return ShortcutNode::init("LotteryRecruitNode.ccbi"); }
@@ -34,6 +42,18 @@ public:
 protected:
     int getEndTime() const override;
     bool isOffered() const override { return getSecondsLeft() >= 1; }
+};
+
+// A package that VIP players can buy for some days. It glows until the player has looked at it.
+class VipActivityNode : public ShortcutNode {
+public:
+    bool init() override;
+    void link() override { fire(2730, this); }
+    void show() override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    engine::Ref<engine::Node> m_glow;
 };
 
 // All promotions. A light runs round it until the player has looked at them.

@@ -29,7 +29,7 @@ constexpr int glow = 12;
 constexpr int title = 13;
 
 constexpr float iconWidth = 75;
-constexpr Point shortcut { 190, 280 }; // on the main screen
+constexpr Point shortcut { 232, 294 }; // on the main screen
 
 int secondsLeft() { return Global::player->getReinforcementsTime() - client::currentTimeSeconds(); }
 

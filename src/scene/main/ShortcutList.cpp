@@ -113,7 +113,8 @@ void ShortcutList::close()
     int step = count ? 35 / count : 0;
     for (auto& [index, row] : m_nodes) {
         row->setEnable(false);
-        runFold(*row, sequence(moveBy(0.2f, { 0, static_cast<float>(count-- * step - 35) }), moveTo(-row->getPositionY() / speed, {}), hide()));
+        runFold(
+            *row, sequence(moveBy(0.2f, { 0, static_cast<float>(count-- * step - 35) }), moveTo(-row->getPositionY() / speed, {}), hide()));
     }
     Global::globalListenerList->changeI(nullptr, eventFolded, 0);
 }

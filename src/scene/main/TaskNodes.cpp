@@ -95,7 +95,7 @@ void DailyLottoNode::show()
 void DailyLottoNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == 1177 || code == Player::eventChanged || code == 1276)
+    if (code == 1177 || code == 1276)
         show();
 }
 

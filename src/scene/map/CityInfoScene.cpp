@@ -216,20 +216,13 @@ bool CityInfoScene::hasFreeFleet() const
 void CityInfoScene::tellFleetLimit()
 {
     PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"),
-        { Global::translate("confirm"), { this, &CityInfoScene::openFleetScene } }, { Global::translate("cancel") })
+        { Global::translate("confirm"), { this, &CityInfoScene::sureAttack } }, { Global::translate("cancel") })
         ->show();
 }
 
 void CityInfoScene::openFleetSetting(const char* screen)
 {
     openScreen(screen, m_target.get());
-    removeFromParent();
-}
-
-void CityInfoScene::openFleetScene()
-{
-    constexpr int eventFleetsOut = 1136;
-    Global::globalListenerList->change(this, eventFleetsOut);
     removeFromParent();
 }
 

@@ -28,7 +28,6 @@ private:
     bool checkOwned() const;
     void warn(const char* textKey);
     void sureAttack() { openFleetSetting("AEFFleetSetting"); }
-    void openFleetScene();
     void scout();
     void sureScout();
     int scoutCost() const;

@@ -18,7 +18,7 @@ constexpr int viewMarker = 2;
 constexpr int nianType = 10;
 constexpr float slideTime = 0.5f;
 
-Point openPlace() { return TransMaker::transPoint(170, 544, 1); }
+Point openPlace() { return TransMaker::transPoint(170, 440, 1); } // under the main quest
 Point closedPlace() { return TransMaker::transPoint(170, 854, 1); }
 
 // The panel's 300 points show 600 cells.

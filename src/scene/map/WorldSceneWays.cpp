@@ -146,7 +146,7 @@ void WorldScene::scrollViewDidScroll(Scroller*)
     flashBackground();
     int centre = getCentre();
     m_banner.show(*this, Global::translate("show_location", getColByindex(centre) + 1, getRowByindex(centre) + 1),
-        TransMaker::transPoint(320, m_miniMap->isOpen() ? 510 : 810, 1));
+        TransMaker::transPoint(320, m_miniMap->isOpen() ? 400 : 810, 1));
     flushLocationArrow();
     m_miniMap->showView(centre);
     updateScene();

@@ -11,11 +11,11 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
-#include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/port/PortTips.h"
 #include "support/MyAnimManager.h"
 
 using namespace engine;
@@ -144,7 +144,7 @@ void IslandScene::openBuildScene(int site)
 void IslandScene::addFreeSiteTip()
 {
     m_tipPanel = LayoutReader::read("build_tips.ccbi").root;
-    m_tipPanel->setPosition(TransMaker::transPoint(100, 250, 2));
+    m_tipPanel->setPosition(PortTips::place());
     m_tipPanel->getChildByPath<MenuItem>({ 1, 1 })->setHandler([this](Object*) {
         if (!island().getBuildingByIndex(m_freeSite))
             openBuildScene(m_freeSite);

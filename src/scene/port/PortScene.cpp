@@ -26,6 +26,7 @@
 #include "support/MyAnimManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace engine;
 
@@ -122,7 +123,7 @@ bool PortScene::init()
         { std::pair("door_cover_left1.png", Point { 1017, 794.5f }), { "basement_cover.png", Point { 635, 1059 } } }) {
         auto cover = Sprite::createWithSpriteFrameName(picture);
         cover->setPosition(place);
-        getMap()->addChild(cover, 1);
+        getMap()->addChild(cover, 3); // over the trucks that end there
     }
     auto harbourMenu = CCScrollMenu::create();
     harbourMenu->setAnchorPoint(0, 0);
@@ -359,7 +360,7 @@ const std::vector<PortScene::Reaction> PortScene::reactions {
     { { Island::eventTroops, Island::eventDamagedShips, 1098 }, &PortScene::flushShip },
     { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced },
         &PortScene::flashBuildProduceBorder },
-    { { 1054, 1055, 1196, 1198 }, &PortScene::askForNews }, // a mail has come or was read, the bulletin board has changed
+    { { 1054, 1196, 1198 }, &PortScene::askForNews }, // a mail has come, the bulletin board has changed or was read
     { { 2610, 2611, 2612 }, &PortScene::flushChampion },
     { { 2840 }, &PortScene::announceMissions }, // the player has reached a new level
     { { 2066 }, &PortScene::flushTips }, // the little helper was switched
@@ -450,20 +451,26 @@ void PortScene::zoomIn(float seconds)
 
 void PortScene::createAerialViewAni()
 {
+    constexpr float duration = 8;
     Size view = getScrollView()->getViewSize();
     Size map = getMap()->getContentSize();
     Point far { view.width - map.width * minScale(), view.height - map.height * minScale() };
-    fly({ { 0, far.y }, far, { far.x / 2, far.y / 2 } });
+    std::vector<Point> corners { { 0, far.y }, far, { far.x / 2, far.y / 2 } };
+    float way = 0;
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        Point leg = corners[(i + 1) % corners.size()] - corners[i];
+        way += std::hypot(leg.x, leg.y);
+    }
+    fly(corners, way / duration);
 }
 
 // From corner to corner
-void PortScene::fly(std::vector<Point> corners)
+void PortScene::fly(std::vector<Point> corners, float speed)
 {
-    constexpr float speed = 300;
     if (corners.empty())
         return;
     m_namesSuppressed = true;
     float duration = getScrollView()->startMove(corners.front(), speed);
     corners.erase(corners.begin());
-    runAction(sequence(delay(duration), call([this, corners](Node*) { fly(corners); })));
+    runAction(sequence(delay(duration), call([this, corners, speed](Node*) { fly(corners, speed); })));
 }

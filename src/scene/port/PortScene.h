@@ -67,7 +67,7 @@ private:
     void showUsualSize() { zoomTo(1); }
     void zoomTo(float scale);
     void zoomIn(float seconds);
-    void fly(std::vector<engine::Point> corners);
+    void fly(std::vector<engine::Point> corners, float speed);
 
     std::map<int, int> m_types; // of the buildings that the sites are for
     std::map<const Entrance*, engine::Ref<engine::MenuItemSprite>> m_entrances;

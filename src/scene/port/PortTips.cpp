@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/task/EquipmentManager.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
@@ -39,6 +40,8 @@ std::vector<PortSceneRules::BuildTip> PortTips::setTipArrayContent(const std::st
 
 std::string PortTips::settingsKey() { return Global::roleKey("build_tip"); }
 
+Point PortTips::place() { return TransMaker::transPoint(100, 632, 1); }
+
 bool PortTips::init(Go go)
 {
     if (!Node::init())
@@ -48,12 +51,12 @@ bool PortTips::init(Go go)
     if (settings.getText(littleHelper).empty())
         settings.setBool(littleHelper, true);
     m_panel = LayoutReader::read("build_tips.ccbi").root;
-    m_panel->setPosition(TransMaker::transPoint(100, 350, 2)); // above the gifts that float over the port
+    m_panel->setPosition(place());
     m_panel->getChildByPath<MenuItem>({ 1, 1 })->setHandler({ this, &PortTips::go });
     m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);
     m_littleHelperIcon = LayoutReader::read("littleHelper_icon.ccbi").root;
-    m_littleHelperIcon->setPosition(TransMaker::transPoint(100, 250, 2));
+    m_littleHelperIcon->setPosition(550, 250); // between the gifts and the shortcuts
     m_littleHelperIcon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen(littleHelperScene); });
     addChild(m_littleHelperIcon, -1);
     hide();
@@ -158,10 +161,13 @@ void PortTips::jumptoLevel(int level)
     static constexpr struct {
         int level;
         const char* screen;
-    } doors[] = { { 10, "ActivityScene" }, { 20, "FleetEquipmentScene" }, { 25, "NewShipProduceScene" }, { 50, "ActivityScene" },
-        { 201, "ActivityScene" } };
+    } doors[] = { { 10, "ActivityScene" }, { 25, "NewShipProduceScene" }, { 50, "ActivityScene" }, { 201, "ActivityScene" } };
+    constexpr int workshopLevel = 20;
+    if (level == workshopLevel)
+        EquipmentManager::openWorkshop();
+    auto row = make<Integer>(level); // of the missions, which mark what is new
     for (auto [from, screen] : doors)
         if (from == level)
-            openScreen(screen, make<Integer>(level).get());
+            openScreen(screen, screen == std::string_view("ActivityScene") ? row.get() : nullptr);
     flushBuildTip();
 }

@@ -12,6 +12,9 @@ class PortTips : public engine::Node, public PortSceneRules {
 public:
     static std::vector<BuildTip> setTipArrayContent(const std::string& text, const std::string& separator);
 
+    // Of the panel: below the quest, where it leaves the view free
+    static engine::Point place();
+
     using Go = std::function<void(int site)>;
     static engine::Ref<PortTips> create(Go go) { return engine::createNode<PortTips>(std::move(go)); }
     using Node::init;

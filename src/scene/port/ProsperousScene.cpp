@@ -75,7 +75,7 @@ void ProsperousScene::flushScene()
     m_panel->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
     m_panel->getChildByTag<Sprite>(LevelPicture)->setSpriteFrame("prosperous_" + std::to_string(std::min(level, highestLevel)) + ".png");
     auto* number = m_panel->getChildByTag<Label>(Value);
-    number->setString(Global::translate("scheduleChapter", value, Global::player->getBoomLimitValue()));
+    number->setString(std::to_string(value) + " / " + std::to_string(Global::player->getBoomLimitValue()));
     number->setColor(getColor());
 
     const char* bar = getShare() > 80 ? "prosperous_bar_green.png"

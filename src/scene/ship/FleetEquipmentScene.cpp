@@ -43,20 +43,21 @@ Ref<Node> FleetEquipmentScene::makePage(Page page)
 {
     if (page == FirstPage)
         return EquipPage::create();
-    pending(page == SecondPage ? "FleetEquipmentScene::choiceWareHouse" : "EquipmentMaterialNode::create");
-    return Node::create();
+    if (page == SecondPage)
+        return m_stores = WarehousePage::create();
+    return m_materials = EquipmentMaterialNode::create();
 }
 
 void FleetEquipmentScene::choiceWareHouse(int store)
 {
     choose(SecondPage);
     if (store)
-        pending("FleetEquipmentScene::choiceWareHouse");
+        m_stores->showOptions(store - 1);
 }
 
 void FleetEquipmentScene::choiceMaterial(bool showsExpProps)
 {
     choose(ThirdPage);
     if (showsExpProps)
-        pending("EquipmentMaterialNode::choiceExperienceProp");
+        m_materials->choiceExperienceProp();
 }

@@ -2,6 +2,8 @@
 
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
+#include "scene/ship/EquipmentMaterialNode.h"
+#include "scene/ship/WarehousePage.h"
 
 // The workshop for ship equipment: what each kind of ship wears, the stores, and the materials.
 class FleetEquipmentScene : public PagedScreen, public Openable {
@@ -21,4 +23,8 @@ public:
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    engine::Ref<WarehousePage> m_stores;
+    engine::Ref<EquipmentMaterialNode> m_materials;
 };

@@ -1,11 +1,13 @@
 #include "scene/ship/PieceScreen.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/ship/EquipmentFeed.h"
 #include "game/ship/EquipmentGain.h"
@@ -43,6 +45,8 @@ bool PieceScreen::init(const char* title, const char* document)
     m_tabs = LayoutReader::read("equipPageMenu.ccbi", this).root;
     addChild(m_tabs);
     m_content = LayoutReader::read(document, this).root;
+    m_content->getChildByPath<MenuItemSprite>({ Buttons, 1 })
+        ->setDisabledImage(GraySprite::createWithSpriteFrameName("button_green_mid_normal.png"));
     addChild(m_content);
     return true;
 }

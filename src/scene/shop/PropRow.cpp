@@ -9,8 +9,10 @@
 #include "game/shop/PropHandler.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
+#include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/shop/BatchUseProp.h"
+#include "scene/shop/Batch_use_officer.h"
 
 #include <algorithm>
 
@@ -183,4 +185,15 @@ void PropRow::use(int sid, int count)
     if (Global::player->getLevel() < level)
         return PromptDialogLayer::tell(Global::translate("prop_limitLevel", level));
     make<PropHandler>(sid)->useProp(count);
+}
+
+void PropRow::showRewards(int code, Object* object)
+{
+    auto* rewards = as<AwardList>(object);
+    if (!rewards || rewards->value.empty())
+        return;
+    if (code == PropHandler::eventBatchResult)
+        return Batch_use_officer::open(rewards->value);
+    if (code == PropHandler::eventResult)
+        AwardPane::showPictures(rewards->value);
 }

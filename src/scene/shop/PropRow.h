@@ -27,6 +27,8 @@ public:
 
     // Says why where the player can't.
     static void use(int sid, int count);
+    // What a use has brought: for the changeO of screens where props are used.
+    static void showRewards(int code, engine::Object* rewards);
 
 private:
     static void buy(const engine::Ref<PropEntry>& entry);

@@ -8,16 +8,13 @@
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginHandle.h"
-#include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
-#include "scene/AwardPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"
 #include "scene/Tabs.h"
 #include "scene/main/MainScene.h"
-#include "scene/shop/Batch_use_officer.h"
 
 #include <algorithm>
 #include <tuple>
@@ -256,17 +253,6 @@ void PropScene::change(Object*, int code)
     case LoginHandle::eventLoaded:
         return flush();
     }
-}
-
-void PropScene::changeO(Object*, int code, Object* object)
-{
-    auto* rewards = as<AwardList>(object);
-    if (!rewards || rewards->value.empty())
-        return;
-    if (code == PropHandler::eventBatchResult)
-        return Batch_use_officer::open(rewards->value);
-    if (code == PropHandler::eventResult)
-        AwardPane::showPictures(rewards->value);
 }
 
 void PropScene::keyBackSingleClicked()

@@ -22,7 +22,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
     void change(engine::Object* source, int code) override;
-    void changeO(engine::Object* source, int code, engine::Object* object) override;
+    void changeO(engine::Object*, int code, engine::Object* object) override { showRewards(code, object); }
 
 private:
     static constexpr int kinds = 4; // all, then the types of props

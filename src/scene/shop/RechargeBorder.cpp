@@ -99,8 +99,7 @@ bool RechargeBorder::init(bool showsVip)
     m_mainPanel = LayoutReader::read("buy_gems_vip.ccbi", this).root;
     addChild(m_mainPanel);
     setText(m_mainPanel, { 3 }, Global::translate("buy_gems"));
-    if (Cashier::instance()->getProductLocal().empty())
-        Cashier::instance()->getAllProducts({ GemProducts::PRODUCT_LIST.begin(), GemProducts::PRODUCT_LIST.end() });
+    Cashier::instance()->askForPrices();
     build();
     return true;
 }

@@ -19,6 +19,7 @@ public:
     void onExit() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
+    void changeO(engine::Object*, int code, engine::Object* object) override { showRewards(code, object); }
 
 private:
     ListItems items() const;

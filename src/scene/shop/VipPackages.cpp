@@ -38,7 +38,6 @@ constexpr float headHeight = 130;
 constexpr float footerHeight = 44;
 
 constexpr int eventRechargeSeen = 1257;
-constexpr int eventDailyShown = 2731;
 
 constexpr const char* tabNames[] = { "vip_package_exclusive", "vip_package_daily", "vip_package_weekly" };
 constexpr const char* resets[] = { "vip_package_once_info", "vip_package_daily_reset_info", "vip_package_weekly_reset_info" };
@@ -111,7 +110,7 @@ void VipPackages::choose(Tab tab)
     m_root->addChild(m_list);
     flushWarnIcon();
     if (tab == Daily)
-        Global::globalListenerList->change(this, eventDailyShown);
+        Global::globalListenerList->change(this, Manager::eventDailySeen);
 }
 
 ListItems VipPackages::items() const

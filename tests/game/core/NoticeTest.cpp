@@ -13,6 +13,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cstdio>
+#include <map>
+
 using engine::make;
 using engine::Ref;
 
@@ -32,6 +36,25 @@ protected:
     bool isDue(int id, int seconds) const
     {
         return log.count("notice " + std::to_string(id) + " in " + std::to_string(seconds) + " s") == 1;
+    }
+
+    // In how many seconds the device will speak, as the log tells
+    std::vector<int> dueTimes() const
+    {
+        std::map<int, int> byId;
+        for (const std::string& line : log.lines) {
+            int id = 0;
+            int other = 0;
+            if (std::sscanf(line.c_str(), "notice %d in %d s", &id, &other) == 2)
+                byId[id] = other;
+            else if (std::sscanf(line.c_str(), "notices %d to %d dropped", &id, &other) == 2)
+                byId.erase(byId.lower_bound(id), byId.upper_bound(other));
+        }
+        std::vector<int> times;
+        for (auto [id, seconds] : byId)
+            times.push_back(seconds);
+        std::ranges::sort(times);
+        return times;
     }
 
     Ref<Player> player = make<Player>();
@@ -79,29 +102,30 @@ TEST_F(NoticeTest, EnergyIsFullHalfAnHourAfterTheNextPointForEachOneThatIsMissin
     }
 }
 
-TEST_F(NoticeTest, AQueueIsAnnouncedOrderByOrder)
+TEST_F(NoticeTest, EachOrderOfEachYardIsAnnouncedOnce)
 {
-    auto yard = make<PropBuilding>();
-    yard->setSid(500);
-    yard->setIndex(10);
-    yard->setBuildCompleteTime(now + 30);
-    for (int seconds : { 100, 60, 120 }) {
-        auto order = make<Product>();
-        order->produceTime = seconds;
-        order->finishTime = now + 50; // the first one has been at it for a while
-        yard->getProduceQueue().push_back(order);
+    std::vector<Ref<PropBuilding>> yards;
+    for (int site : { 10, 11 }) {
+        auto yard = make<PropBuilding>();
+        yard->setSid(6);
+        yard->setIndex(site);
+        yard->setBuildCompleteTime(now + site);
+        for (int seconds : { 100, 60 }) {
+            auto order = make<Product>();
+            order->produceTime = seconds;
+            order->finishTime = now + 5 * site; // the first one has been at it for a while
+            yard->getProduceQueue().push_back(order);
+        }
+        island.getBuildingArray().push_back(yard);
+        yards.push_back(yard);
     }
-    island.getBuildingArray().push_back(yard);
     island.initNowBilding();
     Global::noticeAll(2, true);
-    EXPECT_TRUE(isDue(511, 30));
-    EXPECT_TRUE(isDue(1512, 50));
-    EXPECT_TRUE(isDue(1513, 110));
-    EXPECT_TRUE(isDue(1514, 230));
-    island.closeOpt(2);
-    log.lines.clear();
-    Global::cancelProduceNotice(yard.get(), 0);
-    EXPECT_EQ(log.count("notice"), 0);
+    EXPECT_EQ(dueTimes(), (std::vector { 10, 11, 50, 55, 110, 115 }));
+
+    yards[0]->getProduceQueue().pop_back(); // cancelled
+    Global::produceNotice(yards[0].get());
+    EXPECT_EQ(dueTimes(), (std::vector { 10, 11, 50, 55, 115 }));
 }
 
 TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
@@ -129,6 +153,6 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
         EXPECT_FALSE(record.hasFailed());
     }
     Global::noticeAll(10, true);
-    EXPECT_TRUE(isDue(1010, 900));
+    EXPECT_TRUE(isDue(100001, 900));
     EXPECT_EQ(log.count("Oil rig Lv.7(4,3)"), 1);
 }

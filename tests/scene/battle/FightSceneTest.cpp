@@ -92,8 +92,9 @@ protected:
 TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
 {
     enum Way { Whole, Skipped, FleetByFleet };
+    constexpr int battles = 12; // a hundred hold, too
     Ref<FightScene> scene;
-    for (unsigned seed = 0; seed < 9; ++seed) {
+    for (unsigned seed = 0; seed < battles; ++seed) {
         SCOPED_TRACE(seed);
         int way = static_cast<int>(seed % 3);
         int fleets = way == FleetByFleet || seed % 2 ? 3 : 1;
@@ -111,8 +112,9 @@ TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
         watchUntilTheResult();
         ASSERT_TRUE(isOnScreen("Continue"));
         EXPECT_EQ(shown(*scene, 0), left(battle, Battle::Attacker));
-        if (battle.attackerWins())
+        if (battle.attackerWins()) {
             EXPECT_TRUE(shown(*scene, 1).empty());
+        }
         tapOn("Continue");
         pass(2);
         EXPECT_FALSE(Global::isFighting);
@@ -120,9 +122,9 @@ TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
     }
     scene = nullptr;
     EXPECT_FALSE(engine::SpriteFrameCache::instance().find("fight_blast_1.png"));
-    EXPECT_EQ(countEvents(FightScene::eventShown), 9);
-    EXPECT_EQ(countEvents(FightScene::eventClosed), 9);
-    EXPECT_EQ(countEvents(FightScene::eventStarsChanged) + countEvents(FightScene::eventRuinsOver), 9);
+    EXPECT_EQ(countEvents(FightScene::eventShown), battles);
+    EXPECT_EQ(countEvents(FightScene::eventClosed), battles);
+    EXPECT_EQ(countEvents(FightScene::eventStarsChanged) + countEvents(FightScene::eventRuinsOver), battles);
 }
 
 // Steps that the practice server doesn't write yet
@@ -192,5 +194,5 @@ TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
     info->set("battleStarRank", make<engine::Integer>(0));
     FightManager::instance()->init(info, {});
     pass(3);
-    EXPECT_TRUE(isOnScreen("Grow stronger"));
+    EXPECT_TRUE(isOnScreen("Defeated! Grow stronger"));
 }

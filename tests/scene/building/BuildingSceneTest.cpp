@@ -1,11 +1,15 @@
 #include "scene/building/BuildingScene.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/building/ProduceHandler.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/role/Player.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
+using engine::Director;
 using engine::make;
 using engine::Ref;
 using testing::Contains;
@@ -109,4 +113,75 @@ TEST_F(BuildingSceneTest, ARefusalIsTold)
     }
     make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 205, 1);
     EXPECT_TRUE(runUntil([&] { return countEvents(BuildHandler::eventQueueFull) > 0; }));
+}
+
+TEST_F(BuildingSceneTest, WhatThePlayerLooksAtStaysOpenWhenNewsCome)
+{
+    openScreenOf("ChuanWuScene", shipyard, 6);
+    tapOn("Build");
+    pass(1);
+    tapOn("Bulldog");
+    pass(1);
+    ASSERT_THAT(texts(), Contains("Make"));
+    Global::globalListenerList->change(nullptr, BuildHandler::eventReplaced);
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Make"));
+}
+
+TEST_F(BuildingSceneTest, AQuestionThatOutlivesItsJobCostsNothing)
+{
+    openScreenOf("ResourceScene", tradeHouse, 5);
+    tapOn("Upgrade");
+    ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading(); }));
+    pass(1);
+    tapOn("Speed up");
+    pass(0.5f);
+    make<BuildHandler>(5, tradeHouse)->accelerateBuild();
+    ASSERT_TRUE(runUntil([&] { return !at(tradeHouse)->isUpgrading(); }));
+    pass(1);
+    std::int64_t gems = player().getGemNum();
+    tapOn("Finish");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains(Global::translate("production_finish")));
+    pass(1);
+    EXPECT_EQ(player().getGemNum(), gems);
+}
+
+// Whoever presses the back key right after an order gets what he has paid for.
+TEST_F(BuildingSceneTest, AnOrderCountsWithoutItsScreen)
+{
+    openScreenOf("ChuanWuScene", shipyard, 6);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 2);
+    Director::instance().getRunningScene()->removeAllChildren();
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
+    expectSameAfterNewLogin();
+}
+
+TEST_F(BuildingSceneTest, HelpThatIsRefusedIsNotAskedForAgain)
+{
+    make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // there is no order to help with
+    EXPECT_TRUE(runUntil([&] { return player().getPropIsRequest(shipyard) != 0; }));
+}
+
+TEST_F(BuildingSceneTest, ShipsAreMadeOfOtherShips)
+{
+    constexpr int refitYard = 12;
+    constexpr int advanceYard = 13;
+    constexpr int bestShip = 10007;
+    constexpr int flagship = 10071;
+    game.server.edit("anna", [&](practice::PlayerState& state) {
+        state.buildings[refitYard] = { .sid = 14, .level = 3 };
+        state.buildings[advanceYard] = { .sid = 15, .level = 1 };
+        state.ships = { { smallestShip, 10 }, { bestShip, 6 } };
+        state.resources.fill(1'000'000);
+    });
+    logInAnew();
+    auto owned = [this](int sid) { return player().getIsland()->getFleetNumBySid(sid); };
+    make<ProduceHandler>(refitYard)->produce(ProduceHandler::Refit, smallestShip + 1, 4);
+    make<ProduceHandler>(advanceYard)->produce(ProduceHandler::Advance, flagship, 1);
+    ASSERT_TRUE(runUntil([&] { return queue(refitYard).size() == 1 && queue(advanceYard).size() == 1; }));
+    ASSERT_TRUE(runUntil([&] { return owned(smallestShip) == 6 && owned(bestShip) == 1; }));
+    make<ProduceHandler>(refitYard)->produceGemConsumer(queue(refitYard).front());
+    make<ProduceHandler>(advanceYard)->produceGemConsumer(queue(advanceYard).front());
+    EXPECT_TRUE(runUntil([&] { return owned(smallestShip + 1) == 4 && owned(flagship) == 1; }));
 }

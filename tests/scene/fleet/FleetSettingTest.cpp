@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "decor/ControlSlider.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/fleet/FleetHandler.h"
@@ -5,6 +6,7 @@
 #include "game/map/AttackHandle.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/DefenceFleetSetting.h"
+#include "server/PlayerState.h"
 #include "server/Sea.h"
 #include "stage/PlayerStage.h"
 
@@ -108,6 +110,52 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return !onlyFleet() && island().getShipsNumBySid(small) == before; }));
+}
+
+TEST_F(FleetSettingTest, FleetsGoOnWhileTheLineIsCut)
+{
+    constexpr int fleetSize = 5;
+    int ships = island().getShipsNumBySid(small);
+    int target = player().getIsLandIndex();
+    std::vector<int> fleets;
+    for (int i = 0; i < 2; ++i) {
+        while (practice::Sea::islandOn(++target) != oilIsland)
+            ;
+        make<AttackHandle>()->attack(target, fleetOf(fleetSize), AttackHandle::Attack, 100);
+        ASSERT_TRUE(runUntil([&] { return island().getActionFleet().size() == fleets.size() + 1; }));
+        fleets.push_back(island().getActionFleet().back()->getId());
+    }
+    auto fleet = [&](int id) {
+        auto found = std::ranges::find(island().getActionFleet(), id, [](const Ref<AttackEvent>& event) { return event->getId(); });
+        return found == island().getActionFleet().end() ? nullptr : *found;
+    };
+    auto stays = [&](int id) { return fleet(id) && fleet(id)->getType() == PlayerEvent::Stay; };
+    make<FleetHandler>()->hurry(fleets[0]);
+    ASSERT_TRUE(runUntil([&] { return stays(fleets[0]); }));
+    openFleets<FleetSetting::DispatchTab>();
+    client::advanceClock((fleet(fleets[1])->getEndTime() - client::currentTimeSeconds() - 10) * 1000);
+
+    Ref<Player> before = Global::player;
+    game.server.stop();
+    for (int second = 0; second < 20; ++second) {
+        client::advanceClock(1000);
+        runUntil([frames = 0]() mutable { return ++frames > 10; });
+    }
+    game.server.start();
+    ASSERT_TRUE(runUntil([&] { return Global::player != before && stays(fleets[0]) && stays(fleets[1]); }));
+    EXPECT_EQ(island().getShipsNumBySid(small), ships - 2 * fleetSize);
+    EXPECT_EQ(island().getActionFleet().size(), 2u);
+    EXPECT_NEAR(fleet(fleets[1])->getEventTime(), 10, 5); // since it has arrived
+    EXPECT_GT(fleet(fleets[0])->schedule(0), fleet(fleets[1])->schedule(0));
+    pass(1.5f);
+    EXPECT_EQ(std::ranges::count_if(texts(), [](const std::string& text) { return text.starts_with("Holds: "); }), 2);
+    for (int id : fleets) {
+        make<FleetHandler>()->recall(id);
+        ASSERT_TRUE(runUntil([&] { return fleet(id)->getType() == PlayerEvent::Return; }));
+        make<FleetHandler>()->hurry(id);
+        ASSERT_TRUE(runUntil([&] { return !fleet(id); }));
+    }
+    EXPECT_TRUE(runUntil([&] { return island().getShipsNumBySid(small) == ships; }));
 }
 
 TEST_F(FleetSettingTest, AWonPointCountsBeforeAnythingShowsIt)

@@ -1,9 +1,11 @@
+#include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "stage/LogCapture.h"
@@ -44,12 +46,24 @@ protected:
         ASSERT_TRUE(waitFor("Dawn Harbour"));
         choose("Set sail");
     }
+    void typeInto(float below, const std::string& text)
+    {
+        tap({ 320, director.getDesignSize().height / 2 - below });
+        pass(0.5f);
+        engine::TextInput::instance().type(text);
+    }
     void typeName(const std::string& name)
     {
         waitUntilItTakesTaps("Who takes command?");
-        tap({ 320, director.getDesignSize().height / 2 - 140 });
-        pass(0.5f);
-        engine::TextInput::instance().type(name);
+        typeInto(140, name);
+    }
+    void restartServer()
+    {
+        engine::Ref<Player> before = Global::player;
+        game.server.stop();
+        pass(2);
+        game.server.start();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
     }
 };
 
@@ -68,4 +82,50 @@ TEST_F(LoginStoryTest, ANameWhoseAnswerIsLostIsKept)
     ASSERT_TRUE(waitFor("Nelson")); // by the new login
     pass(11);
     EXPECT_THAT(texts(), Not(Contains("Who takes command?")));
+}
+
+TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevice)
+{
+    LogCapture log;
+    startAndLogIn();
+    choose("Agree");
+    typeName("Nelson");
+    choose("Create role");
+    choose("Confirm"); // what he has earned
+    choose("OK"); // when reinforcements come
+    pass(2);
+    restartServer();
+    choose("Items");
+    ASSERT_TRUE(waitFor("You have: 3"));
+    restartServer(); // also with a screen open
+    openScreen("OptBindAccountScene");
+    waitUntilItTakesTaps("Secure your progress");
+    typeInto(-78, "nelson@sea.org");
+    typeInto(32, "trafalgar");
+    typeInto(142, "trafalgar");
+    choose("Bind");
+    ASSERT_TRUE(waitFor("Congratulations"));
+    int role = Global::player->getId();
+    std::string secrets[] = { "trafalgar", LoginHandle::instance().getLoginSid(), Global::OS_UDID };
+
+    engine::Settings::instance().flush();
+    std::ifstream file(engine::Files::instance().getWritablePath() + "settings.plist");
+    std::string settings { std::istreambuf_iterator<char>(file), {} };
+    EXPECT_THAT(settings, testing::HasSubstr("nelson@sea.org"));
+    for (const std::string& secret : secrets) {
+        EXPECT_THAT(settings, Not(testing::HasSubstr(secret)));
+        EXPECT_EQ(log.count(secret), 0);
+    }
+
+    LoginTarget target;
+    target.server.address = game.server.gameAddress();
+    target.account = "nelson@sea.org";
+    target.password = "trafalgar";
+    LoginRoad::returnLoginScene();
+    pass(1);
+    engine::Ref<Player> before = Global::player;
+    Global::OS_UDID = "another-device";
+    LoginRoad::logIn(target);
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    EXPECT_EQ(Global::player->getId(), role);
 }

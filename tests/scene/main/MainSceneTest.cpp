@@ -4,6 +4,7 @@
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/spy/spyInvestigationData.h"
 #include "kit/str_kit.h"
 #include "sample/building/Produce.h"
@@ -40,13 +41,21 @@ protected:
     MainScene& main() const { return *engine::as<MainScene>(director.getRunningScene()->getChildren().front()); }
     Player& player() const { return *Global::player; }
     engine::Node& display() const { return **std::ranges::find(main().getChildren(), 5, &engine::Node::getZOrder); }
+    template <class Kind> static Kind* find(const engine::Node& parent)
+    {
+        for (const Ref<engine::Node>& child : parent.getChildren()) {
+            if (auto* found = engine::as<Kind>(child))
+                return found;
+            if (auto* found = find<Kind>(*child))
+                return found;
+        }
+        return nullptr;
+    }
     // -1 where it doesn't show
     template <class Button> float placeOf() const
     {
-        for (const Ref<engine::Node>& child : display().getChildren())
-            if (auto* button = engine::as<Button>(child))
-                return button->isVisible() ? button->getPositionX() : -1;
-        return -1;
+        auto* button = find<Button>(display());
+        return button && button->isVisibleWithAncestors() ? button->getPositionX() : -1;
     }
 };
 
@@ -243,6 +252,25 @@ TEST_F(MainSceneTest, FloatingButtonsCloseUpWhenOneGoes)
     EXPECT_EQ(placeOf<CheapGiftPacksNode>(), -1);
     EXPECT_EQ(placeOf<PersonalBossNode>(), place);
     PersonalBossDataManager::instance().setBossTime(0);
+}
+
+TEST_F(MainSceneTest, TheVipPackageIsOfferedOverThePortUntilItIsBought)
+{
+    EXPECT_GT(placeOf<VipActivityNode>(), 0);
+    main().openWorldPanel();
+    Ref<Player> before = Global::player;
+    game.server.dropConnections();
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    EXPECT_EQ(placeOf<VipActivityNode>(), -1);
+    main().openPortPanel();
+    EXPECT_GT(placeOf<VipActivityNode>(), 0);
+
+    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    auto offered = packages.getVIPDailyShowArray();
+    auto special = std::ranges::find_if(offered, &VIPPackageInfo::getIsSpecial);
+    ASSERT_NE(special, offered.end());
+    packages.buy(**special);
+    EXPECT_TRUE(runUntil([&] { return placeOf<VipActivityNode>() == -1; }));
 }
 
 TEST_F(MainSceneTest, WhoStaysGetsAGift)

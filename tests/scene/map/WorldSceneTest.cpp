@@ -88,7 +88,14 @@ TEST_F(WorldSceneTest, IslandsComeBackAfterTheLineWasCutDuringADrag)
     logInAnew();
     touches.ended(0, { 60, 540 });
     EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
-    EXPECT_TRUE(runUntil([&] { return !AnimationLayer::instance()->isVisible(); }));
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    pass(1);
+    int asked = getIslandInfoRequestIndex;
+    runUntil([frames = 0]() mutable { return ++frames > 100; });
+    pass(3);
+    EXPECT_EQ(getIslandInfoRequestIndex, asked);
+    tap({ 596, 270 });
+    EXPECT_TRUE(waitFor("Bob")); // found by the search
 }
 
 TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)

@@ -71,7 +71,8 @@ TEST_F(OptionsTest, ASwitchGoesBackWhereTheServerRefuses)
     logIn();
     OptNoticeScene::create()->show(100);
     pass(1);
-    game.server.misbehave(practice::Fault::Refuse);
+    constexpr int optionPort = 1013;
+    game.server.misbehave(practice::Fault::Refuse, 1, optionPort);
     tap({ 502, director.getDesignSize().height / 2 + 257 }); // beside the first row
     EXPECT_THAT(texts(), Contains("No"));
     ASSERT_TRUE(hears(OptionHandler::eventAnswered, 1));

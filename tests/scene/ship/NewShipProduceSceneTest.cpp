@@ -1,5 +1,9 @@
 #include "scene/ship/NewShipProduceScene.h"
+#include "game/fleet/FleetChoicer.h"
 #include "game/fleet/FleetHandler.h"
+#include "game/map/AttackHandle.h"
+#include "server/PlayerState.h"
+#include "server/Sea.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -55,6 +59,23 @@ TEST_F(NewShipProduceSceneTest, WhatIsStillLockedSaysWhy)
     make<FleetHandler>()->buildStealthShips(locked, 1);
     pass(1);
     EXPECT_EQ(island().getFleetNumBySid(locked), 0);
+}
+
+TEST_F(NewShipProduceSceneTest, ShipsLostAtSeaWaitForThisYard)
+{
+    FleetChoicer fleet;
+    fleet.flashTroopCache();
+    fleet.setChoiceFleet(4, smallest, 10);
+    int target = player().getIsLandIndex() + 1;
+    while (practice::Sea::islandOn(target) > 600 || practice::Sea::garrisonOf(target).size() < 5)
+        ++target;
+    int broken = damaged();
+    std::size_t usual = island().getDamageShipList().size();
+    make<AttackHandle>()->attack(target, fleet, AttackHandle::Attack, 100);
+    ASSERT_TRUE(runUntil([] { return !island().getActionFleet().empty(); }));
+    make<FleetHandler>()->hurry(island().getActionFleet().front()->getId());
+    ASSERT_TRUE(runUntil([&] { return damaged() > broken; }));
+    EXPECT_EQ(island().getDamageShipList().size(), usual);
 }
 
 TEST_F(NewShipProduceSceneTest, RepairsCostGemsAndAllCanBeTakenBack)

@@ -1,13 +1,16 @@
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/building/BuildHandler.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/HonourHandler.h"
 #include "game/shop/PropHandler.h"
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/role/Player.h"
+#include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/PropScene.h"
+#include "scene/shop/QuartermasterScene.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -20,6 +23,7 @@ namespace {
 constexpr int crateOfMetal = 1101;
 constexpr int chest = 4001;
 constexpr int overtime = 2018;
+constexpr int skillBook = 2021;
 constexpr int choiceOfOne = 8003;
 constexpr int tradeHouse = 1; // a site
 
@@ -132,7 +136,8 @@ TEST_F(ShopTest, SuppliesFillTheStoresAndStayOpen)
     std::int64_t before = player().getMetal();
     tap({ 533, 761 }); // the first one's button
     ASSERT_TRUE(runUntil([&] { return player().getMetal() >= before + 10000; }));
-    EXPECT_THAT(texts(), Contains("You have: 2"));
+    EXPECT_TRUE(waitFor("You have: 2"));
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("You receive Metal")));
 }
 
 TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
@@ -219,4 +224,48 @@ TEST_F(ShopTest, APackageOfTheDayIsBoughtOnceAndThoseOfHigherLevelsNotAtAll)
     expectSameAfterNewLogin();
     EXPECT_TRUE(player().getVipRestrictedToBuy().front()->getIsBuy());
     EXPECT_EQ(packages.getVIPDailyShowArray().front()->getCurrentCount(), 1);
+}
+
+TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
+{
+    int sid = CheapGiftPacks_Manager::instance().getGiftPacksSid();
+    ASSERT_GT(sid, 0);
+    ServerCashier::configer();
+    scene->addChild(CheapGiftPacks::create());
+    EXPECT_THAT(texts(), Contains("x960"));
+    std::int64_t gems = player().getGemNum();
+    int books = player().getPropNum(skillBook);
+    hearFromStore(77, "gem.960");
+    ASSERT_TRUE(waitFor("Your rewards"));
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 960 && player().getPropNum(skillBook) == books + 10; }));
+    hearFromStore(78, "gem.960");
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 2 * 960; }));
+    logInAnew();
+    EXPECT_EQ(player().getPropNum(skillBook), books + 10);
+    EXPECT_FALSE(CheapGiftPacks_Manager::instance().getNottobuy());
+}
+
+TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
+{
+    auto& system = QuartermasterSystem::instance();
+    QuartermasterScene::create()->slideIn();
+    pass(1);
+    std::int64_t gems = player().getGemNum();
+    Ref<ShopGood> good = system.getQuartermaster().goods.front();
+    int owned = player().getPropNum(good->propSid);
+    tapOn("Buy");
+    pass(0.5f);
+    tapOn("Confirm");
+    ASSERT_TRUE(waitFor("Bought"));
+    EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - good->propPrice; }));
+    EXPECT_EQ(player().getPropNum(good->propSid), owned + good->propNum);
+
+    std::int64_t coins = player().getHonourCoinNum();
+    Ref<ShopGood> reward = system.getHonour().goods.front();
+    system.buyHonourShopProp(*reward);
+    ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins - reward->propPrice; }));
+    logInAnew();
+    EXPECT_TRUE(system.getQuartermaster().goods.front()->buyState);
+    EXPECT_TRUE(system.getHonour().goods.front()->buyState);
+    EXPECT_EQ(system.getHonourOverplusBuyTimes(), 1);
 }

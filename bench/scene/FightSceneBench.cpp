@@ -1,0 +1,108 @@
+// A battle of two full fleets, from the first salvo to the result. For the thread that draws, a frame takes at most 1.5
+// times as long as a plain loop that submits the same vertices, in the slowest hundredth of all frames, too.
+
+#include "bench/GameData.h"
+#include "bench/Window.h"
+#include "bench/scene/PlainLoop.h"
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/scene/Scene.h"
+#include "game/battle/FightManager.h"
+#include "sample/role/Player.h"
+#include "scene/core/LoadResourceScene.h"
+#include "server/Battle.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <ctime>
+
+using namespace engine;
+using practice::BattleSide;
+
+namespace {
+
+float measure(const std::function<void()>& work)
+{
+    auto now = [] {
+        std::timespec time {};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e6 + static_cast<double>(time.tv_nsec) / 1e3;
+    };
+    double start = now();
+    work();
+    return static_cast<float>(now() - start);
+}
+
+float at(std::vector<float>& times, std::size_t percent)
+{
+    std::ranges::sort(times);
+    return times[times.size() * percent / 100];
+}
+
+void startBattle()
+{
+    BattleSide sides[2] { { "Anna", 24 }, { "Iron Corsairs", 24 } };
+    for (BattleSide& side : sides) {
+        BattleSide::Fleet& ships = side.fleets.emplace_back();
+        for (int sid : { 10005, 10014, 10024, 10006, 10035, 10071 })
+            ships.push_back({ static_cast<int>(ships.size()), sid, 60 });
+    }
+    practice::Battle battle(sides[0], sides[1], 7);
+    client::IoBuffer reply;
+    battle.write(reply, 3);
+    auto info = make<Dictionary>();
+    FightManager::Events events;
+    FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+    FightManager::instance()->init(info, events);
+}
+
+void battle(benchmark::State& state)
+{
+    openWindow();
+    openGameData();
+    client::init();
+    for (std::string_view sheet : LoadResourceScene::sharedResources())
+        if (sheet.ends_with(".plist"))
+            SpriteFrameCache::instance().addSheet(std::string(sheet));
+    Director& director = Director::instance();
+    director.setDesignSize({ 640, 960 });
+    director.startAnimation();
+    client::IoBuffer block;
+    int now = client::currentTimeSeconds();
+    practice::PlayerState::settled(now).write(block, now);
+    Role::bytesReadRole(&block);
+    director.replaceScene(Scene::create());
+    director.step(0);
+    startBattle();
+    for (int frame = 0; frame < 3 * 60; ++frame)
+        director.step(1.f / 60);
+
+    auto draw = [&director] {
+        director.draw();
+        glFinish();
+    };
+    PlainLoop loop;
+    std::vector<float> frames;
+    std::vector<float> plain;
+    for (auto _ : state) {
+        frames.push_back(measure([&] {
+            director.step(1.f / 60);
+            draw();
+        }));
+        state.PauseTiming();
+        loop.record(draw);
+        plain.push_back(measure([&] { loop.run(); }));
+        state.ResumeTiming();
+    }
+    state.counters["middle"] = at(frames, 50) / at(plain, 50);
+    state.counters["slowest"] = at(frames, 99) / at(plain, 99);
+    state.counters["calls"] = static_cast<double>(loop.countCalls());
+    director.end();
+    Global::player->getIsland()->stopTimer();
+    Global::player = nullptr;
+}
+BENCHMARK(battle)->Iterations(40 * 60)->Unit(benchmark::kMicrosecond);
+
+} // namespace

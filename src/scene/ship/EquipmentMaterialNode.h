@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "engine/layout/SelectorResolver.h"
+#include "ui/BuildScrollView.h"
+
+// The workshop's page of materials and experience props: what the player has of each, and where better ones are made of
+// lesser ones.
+class EquipmentMaterialNode : public engine::Node,
+                              public engine::SelectorResolver,
+                              public client::ChangeListener,
+                              public ScrollViewContentProducer {
+public:
+    static engine::Ref<EquipmentMaterialNode> create() { return engine::createNode<EquipmentMaterialNode>(); }
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+
+    void choiceMaterial() { choose(Materials); }
+    void choiceExperienceProp() { choose(ExperienceProps); }
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* material) override;
+    engine::Ref<engine::Node> createContentNode(engine::Object* material, BuildScrollView* list) override;
+
+private:
+    enum Kind { Materials, ExperienceProps };
+
+    void choose(Kind kind);
+    void flush();
+    void showStock();
+    ListItems makeable() const;
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<BuildScrollView> m_list;
+    Kind m_kind = Materials;
+};

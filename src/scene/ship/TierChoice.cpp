@@ -1,0 +1,39 @@
+#include "scene/ship/TierChoice.h"
+
+#include "engine/text/Label.h"
+
+using namespace engine;
+
+namespace {
+constexpr int tiers = 5;
+constexpr int tierMenu = 100;
+} // namespace
+
+bool TierChoice::init(WarehousePage* page)
+{
+    if (!PopupScreen::init("fleet_shell_equipment_checkbox.ccbi"))
+        return false;
+    m_page = page;
+    for (int tier = 1; tier <= tiers; ++tier) {
+        part<Label>({ tier, 3 })->setString(Global::translate("steps_0" + std::to_string(tier)));
+        part<MenuItem>({ tierMenu, tier })->setHandler([this, tier](Object*) {
+            if (!m_page)
+                return;
+            m_page->chooseTier(tier, !m_page->isTierChosen(tier));
+            flush();
+        });
+    }
+    flush();
+    return true;
+}
+
+MenuItem::Handler TierChoice::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
+}
+
+void TierChoice::flush()
+{
+    for (int tier = 1; tier <= tiers; ++tier)
+        part({ tier, 2 })->setVisible(m_page && m_page->isTierChosen(tier));
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "client/ChangeListener.h"
+#include "engine/layout/SelectorResolver.h"
+#include "ui/BuildScrollView.h"
+
+#include <array>
+#include <set>
+
+// The workshop's page of stores: a grid of places for the pieces of each ship type and one for toolboxes. Things are sold
+// here, and stores enlarged.
+class WarehousePage : public engine::Node,
+                      public engine::SelectorResolver,
+                      public client::ChangeListener,
+                      public ScrollViewContentProducer {
+public:
+    static constexpr int storeCount = 6;
+    static constexpr int toolboxes = 5; // the last store; the others are for the ship types
+
+    static engine::Ref<WarehousePage> create() { return engine::createNode<WarehousePage>(); }
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+    void showOptions(int store);
+
+    static std::string nameOf(int store);
+    static int countIn(int store);
+    static int roomOf(int store);
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* place) override;
+
+    // Of all things for sale in a tier
+    bool isTierChosen(int tier) const;
+    void chooseTier(int tier, bool isChosen);
+
+private:
+    struct Thing {
+        engine::Ref<engine::Object> object; // a piece or a toolbox
+        int uid = 0;
+        int sid = 0;
+        std::string icon;
+        int tier = 0;
+        int level = 0; // 0 for toolboxes
+        int price = 0;
+        bool isWorn = false;
+    };
+    struct Shelf {
+        std::vector<Thing> things; // as they stand in the grid
+        std::vector<engine::Ref<engine::Node>> cells;
+        engine::Ref<BuildScrollView> list;
+    };
+
+    static std::vector<Thing> thingsIn(int store);
+    void fill(Shelf& shelf);
+    void refill();
+    void flush();
+    void expandWareHouse();
+    void sell();
+    void sellOk();
+    void stopSelling();
+    void tapped(std::size_t place, engine::Object* item);
+    void mark(std::size_t place, bool isChosen);
+    void showMarks();
+
+    engine::Ref<engine::Node> m_root;
+    std::array<Shelf, storeCount> m_shelves;
+    int m_store = 0;
+    bool m_isSelling = false;
+    std::set<int> m_chosen; // by uid
+};

@@ -1,0 +1,79 @@
+#include "scene/shop/CheapGiftPacks.h"
+
+#include "engine/widget/Menu.h"
+#include "game/core/Global.h"
+#include "game/shop/Cashier.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
+#include "parser/Factories.h"
+#include "sample/prop/AwardObjBag.h"
+#include "scene/AwardPane.h"
+#include "scene/ShowTips.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int contents = 10; // their place in the layout document
+constexpr int store = 3; // the pack is sold as this one of the gem packs
+
+AwardPane::Awards awardsOf(int sid)
+{
+    Ref<AwardObjBag> bag = PropFactory::instance()->create<AwardObjBag>(sid);
+    return bag ? bag->getAwardArray() : AwardPane::Awards();
+}
+
+} // namespace
+
+bool CheapGiftPacks::init()
+{
+    if (!PopupScreen::init("cheapgiftpackscene.ccbi"))
+        return false;
+    const auto& offer = CheapGiftPacks_Manager::instance();
+    setText(1, Global::translate("giftpacks_title"));
+    setText(2, Global::translate("giftpacks_des1", offer.getLevel()));
+    setText(3, Global::translate("giftpacks_des2"));
+    setText(4, Cashier::instance()->priceOf(*GemProducts::gemPack(store)));
+    showContents(offer.getGiftPacksSid());
+    // Whoever doesn't want it taps anywhere.
+    auto anywhere = MenuItem::create({ this, &CheapGiftPacks::close });
+    anywhere->setContentSize(getContentSize());
+    anywhere->setAnchorPoint(0, 0);
+    auto menu = Menu::createWithItem(anywhere);
+    menu->setPosition(0, 0);
+    addChild(menu, -1);
+    return true;
+}
+
+void CheapGiftPacks::showContents(int sid)
+{
+    constexpr float distance = 70;
+    Node* place = part({ contents });
+    float y = place->getContentSize().height;
+    for (const Ref<AwardObj>& award : awardsOf(sid)) {
+        Ref<Node> row = AwardPane::createRow(*award);
+        row->setAnchorPoint(0, 1);
+        row->setPosition(0, y);
+        ShowTips::attach(*row, award);
+        place->addChild(row);
+        y -= distance;
+    }
+}
+
+MenuItem::Handler CheapGiftPacks::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &CheapGiftPacks::close } }, { "buyItem", [](Object*) {
+                                                                                    Cashier::instance()->pay(GemProducts::gemPack(store));
+                                                                                } } });
+}
+
+void CheapGiftPacks::change(Object*, int code)
+{
+    if (code == CheapGiftPacks_Manager::eventOver)
+        close();
+}
+
+void CheapGiftPacks::changeI(Object*, int code, int sid)
+{
+    if (code == CheapGiftPacks_Manager::eventBought)
+        AwardPane::showPictures(awardsOf(sid));
+}

@@ -1,0 +1,191 @@
+#include "scene/shop/QuartermasterScene.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/GraySprite.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Openable.h"
+#include "game/reward/RewardLook.h"
+#include "game/shop/Cashier.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr float footerHeight = 84;
+constexpr int eventResources = 1016;
+
+void setText(Node& node, int tag, const std::string& text) { node.getChildByTag<Label>(tag)->setString(text); }
+
+} // namespace
+
+const QuartermasterSystem::Shop& QuartermasterScene::dataOf(Shop shop)
+{
+    const auto& system = QuartermasterSystem::instance();
+    return shop == Honour ? system.getHonour() : system.getQuartermaster();
+}
+
+std::vector<QuartermasterScene::Shop> QuartermasterScene::openShops()
+{
+    std::vector<Shop> shops;
+    for (Shop shop : { Quartermaster, Honour })
+        if (dataOf(shop).isOpen)
+            shops.push_back(shop);
+    return shops;
+}
+
+bool QuartermasterScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    isOpenQuartermasterScene = true;
+    setTitle(Global::translate("Quartermaster_tittle"));
+    initShop();
+    if (dataOf(Quartermaster).isOpen)
+        QuartermasterSystem::instance().getQuartermasterProps();
+    if (dataOf(Honour).isOpen)
+        QuartermasterSystem::instance().getHonourShopProps();
+    schedule(&QuartermasterScene::tick, 1);
+    return true;
+}
+
+// Anew when a shop opens or closes
+void QuartermasterScene::initShop()
+{
+    for (Page page : { FirstPage, SecondPage })
+        if (static_cast<std::size_t>(page) < m_shops.size() && m_shops[page].list) {
+            removeChild(m_shops[page].list->getParent());
+            setPage(page, nullptr);
+        }
+    m_shops.clear();
+    std::vector<const char*> captions;
+    for (Shop shop : openShops()) {
+        m_shops.push_back({ shop, nullptr, nullptr });
+        captions.push_back(shop == Honour ? "honour_shop" : "Quartermaster_shop");
+    }
+    setCaptions(captions);
+    if (!m_shops.empty())
+        choose(FirstPage);
+}
+
+Ref<Node> QuartermasterScene::makePage(Page page)
+{
+    if (static_cast<std::size_t>(page) >= m_shops.size())
+        return nullptr;
+    ShopPage& shop = m_shops[page];
+    auto node = Node::create();
+    node->setContentSize(pageSizeWithMargins());
+    shop.list = BuildScrollView::create({ 606, pageSize().height - footerHeight }, dataOf(shop.shop).goods, this, 6);
+    shop.list->setPosition(17, footerHeight);
+    node->addChild(shop.list);
+    shop.footer = LayoutReader::read("QuartermasterScene.ccbi", this).root;
+    for (int tag : { 2, 3, 4, 9 })
+        shop.footer->getChildByTag(tag)->setVisible(shop.shop == Honour);
+    node->addChild(shop.footer);
+    tick();
+    return node;
+}
+
+Ref<Node> QuartermasterScene::createInfoNode(Object* item)
+{
+    Ref<ShopGood> good(as<ShopGood>(item));
+    RewardLook look = RewardLook::ofSid(good ? good->propSid : 0);
+    if (look.name.empty())
+        return nullptr;
+    bool isHonour = std::ranges::count(dataOf(Honour).goods, good);
+    bool isSoldOut = !isHonour && good->surplusNum < 1;
+    bool canBuy = !isSoldOut && !good->buyState && (!isHonour || QuartermasterSystem::instance().getHonourOverplusBuyTimes() > 0);
+    Ref<Node> row = LayoutReader::read("Quartermaster_infoNode.ccbi").root;
+    look.picture({ row->getChildByTag<Sprite>(2), row->getChildByTag<Sprite>(12), row->getChildByTag<Sprite>(13) }, 92, 30);
+    setText(*row, 8, look.name + " x" + std::to_string(good->propNum));
+    setText(*row, 10, look.description);
+    setText(*row, 7, std::to_string(good->propPrice));
+    setText(*row, 9, Global::translate(good->buyState ? "activity_recruit_have_buy" : isSoldOut ? "sold_out" : "prop_buy"));
+    if (isHonour)
+        row->getChildByTag<Sprite>(6)->setSpriteFrame("honour_coin_small.png");
+    else
+        setText(*row, 4, Global::translate("only_count") + std::to_string(good->surplusNum) + "/" + std::to_string(good->allNum));
+    if (isSoldOut)
+        row->getChildByTag<Label>(4)->setColor(Global::globalRed);
+    auto* button = row->getChildByPath<MenuItemSprite>({ 1, 2 });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
+    button->setEnabled(canBuy);
+    button->setHandler([good, isHonour](Object*) { buy(good, isHonour); });
+    return row;
+}
+
+void QuartermasterScene::buy(const Ref<ShopGood>& good, bool isHonour)
+{
+    if (isHonour && Global::player->getHonourCoinNum() < good->propPrice)
+        return Cashier::instance()->popHonourDialog(good->propPrice);
+    if (!isHonour && Global::player->getGemNum() < good->propPrice)
+        return Cashier::instance()->popDialog(good->propPrice);
+    std::string question = isHonour
+        ? Global::translate("honour_prop_request_buy_tip", good->propPrice, RewardLook::ofSid(good->propSid).name, good->propNum)
+        : Global::translate("officer_shop_request_buy_tip", good->propPrice);
+    auto sure = [good, isHonour](Object*) {
+        if (isHonour)
+            QuartermasterSystem::instance().buyHonourShopProp(*good);
+        else
+            QuartermasterSystem::instance().buyQuartermasterProp(*good);
+    };
+    PromptDialogLayer::create({}, question, { Global::translate("confirm"), sure, nullptr })->show();
+}
+
+MenuItem::Handler QuartermasterScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    if (name == "openHonourRecharge")
+        return [](Object*) { openScreen("HonourRechargeBorder"); };
+    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+}
+
+void QuartermasterScene::flush()
+{
+    for (const ShopPage& page : m_shops)
+        if (page.list)
+            page.list->reset(dataOf(page.shop).goods, this);
+    tick();
+}
+
+void QuartermasterScene::tick()
+{
+    auto& system = QuartermasterSystem::instance();
+    for (const ShopPage& page : m_shops) {
+        int end = dataOf(page.shop).flushTime;
+        int left = std::max(end - client::currentRectifiedTimeSeconds(), 0);
+        if (page.shop == Honour && left == 0 && std::exchange(m_askedAt, end) != end)
+            system.getHonourShopProps();
+        if (!page.footer)
+            continue;
+        setText(*page.footer, 1, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
+        setText(*page.footer, 2, Global::translate("honour_lost_flush_times", system.getHonourOverplusBuyTimes()));
+        setText(
+            *page.footer, 3, Global::translate("honour_have_HonourCoinNum2", static_cast<long long>(Global::player->getHonourCoinNum())));
+    }
+}
+
+void QuartermasterScene::change(Object*, int code)
+{
+    switch (code) {
+    case QuartermasterSystem::eventHonourOpen:
+        if (dataOf(Honour).isOpen)
+            QuartermasterSystem::instance().getHonourShopProps();
+        [[fallthrough]];
+    case QuartermasterSystem::eventLoaded:
+    case QuartermasterSystem::eventQuartermaster:
+    case QuartermasterSystem::eventHonour:
+        if (openShops().empty())
+            return close();
+        if (!std::ranges::equal(openShops(), m_shops, {}, {}, &ShopPage::shop))
+            initShop();
+        return flush();
+    case eventResources:
+        return tick();
+    }
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/shop/QuartermasterSystem.h"
+#include "scene/PagedScreen.h"
+
+// The quartermaster's shop and the one for honour coins. Each has a page while it is open.
+class QuartermasterScene : public PagedScreen, public ScrollViewContentProducer {
+public:
+    // Since the game was started: its button shines until then.
+    static inline bool isOpenQuartermasterScene = false;
+
+    static engine::Ref<QuartermasterScene> create() { return engine::createNode<QuartermasterScene>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* good) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    enum Shop { Quartermaster, Honour };
+    struct ShopPage {
+        Shop shop;
+        engine::Ref<BuildScrollView> list;
+        engine::Ref<engine::Node> footer;
+    };
+
+    static const QuartermasterSystem::Shop& dataOf(Shop shop);
+    static std::vector<Shop> openShops();
+    void initShop();
+    void flush();
+    void tick();
+    static void buy(const engine::Ref<ShopGood>& good, bool isHonour);
+
+    std::vector<ShopPage> m_shops; // by page
+    int m_askedAt = 0; // for new goods: the time when the old ones ended
+};

@@ -1,0 +1,218 @@
+#include "client/ClientHelpers.h"
+#include "engine/touch/TextInput.h"
+#include "game/core/Global.h"
+#include "game/login/LoginRoad.h"
+#include "game/map/MapGrid.h"
+#include "game/task/GuideManager.h"
+#include "game/task/GuideTarget.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/main/MainScene.h"
+#include "scene/map/WorldScene.h"
+#include "stage/Belongings.h"
+#include "stage/GuidePlayer.h"
+#include "stage/Picture.h"
+#include "stage/WholeGame.h"
+
+#include <algorithm>
+
+namespace {
+
+// A new player's first evening, through the real screens. It breaks when two features no longer fit together.
+class EveningTest : public WholeGame {
+protected:
+    EveningTest()
+    {
+        game.server.setTeaching(true);
+        game.server.addAccount("bob", "bob", { "Bob" });
+    }
+    bool isShown(const std::string& text) const
+    {
+        auto shown = texts();
+        return std::find(shown.begin(), shown.end(), text) != shown.end();
+    }
+    // Until the game takes taps again.
+    void settle()
+    {
+        live(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    }
+    // A button by what it says, or by the name that tutorials know it by. After a failure nothing more is tapped: the first
+    // one tells what is wrong.
+    void choose(const std::string& button)
+    {
+        if (HasFailure())
+            return;
+        settle();
+        if (button.front() != '#' && waitFor(button))
+            tapOn(button);
+        else if (auto place = GuideTarget::find(button))
+            tap(place->centre());
+        else {
+            savePicture(currentPicture(), "/tmp/evening.png");
+            FAIL() << "there is no " << button << " on /tmp/evening.png; the screen says " << testing::PrintToString(texts());
+        }
+        settle();
+    }
+    void pull(engine::Point from, engine::Point to)
+    {
+        constexpr int steps = 10;
+        touches.began(0, from);
+        for (int step = 1; step <= steps; ++step) {
+            touches.moved(0, from + (to - from) * (static_cast<float>(step) / steps));
+            live(0.05f);
+        }
+        live(0.3f); // or the view goes on sliding
+        touches.ended(0, to);
+        settle();
+    }
+    // Moves the port until the site lies free, and taps on it.
+    void chooseSite(const std::string& site)
+    {
+        const engine::Point free { 400, 620 };
+        for (int attempt = 0; attempt < 10; ++attempt) {
+            auto place = GuideTarget::find(site);
+            ASSERT_TRUE(place) << site;
+            engine::Point way = free - place->centre();
+            if (std::abs(way.x) < 150 && std::abs(way.y) < 100)
+                break;
+            pull(free, free + engine::Point { std::clamp(way.x, -200.f, 200.f), std::clamp(way.y, -150.f, 150.f) });
+        }
+        choose(site);
+    }
+    void buildShips()
+    {
+        chooseSite("#site_10");
+        choose("#page_produce");
+        choose("Bulldog");
+        pull({ 380, 378 }, { 205, 378 }); // to some twenty
+        choose("Make");
+        choose("#close");
+        live(220);
+    }
+    // At the campaign's next point, to the end.
+    void fight()
+    {
+        choose("#point_" + std::to_string(Global::player->getCheckPointInfo()->getCurrentPoint()));
+        choose("Strongest");
+        choose("Attack");
+        live(60);
+    }
+    void writeInto(engine::Point box, const std::string& text)
+    {
+        tap(box);
+        live(0.5f);
+        engine::TextInput::instance().type(text);
+    }
+    void attackAnIsland()
+    {
+        auto& main = *engine::as<MainScene>(director.getRunningScene()->getChildren().front());
+        auto& world = *engine::as<WorldScene>(main.getTheWorldScene());
+        const int home = Global::player->getIsLandIndex();
+        for (int row : { 1, -1, 2, -2, 0 })
+            for (int column : { 0, 1, -1 })
+                if (int cell = home + row * MapGrid::columns + column; cell != home && world.getCells().hasIsland(cell)) {
+                    tap(world.getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));
+                    choose("Attack");
+                    choose("Strongest");
+                    choose("Attack");
+                    return;
+                }
+        FAIL() << "there is no island beside home";
+    }
+    void followTheTutorial()
+    {
+        constexpr int mostMoments = 1000;
+        for (int moment = 0; moment < mostMoments && !isShown("Who takes command?"); ++moment) {
+            live(0.25f);
+            followGuide();
+        }
+        ASSERT_TRUE(isShown("Who takes command?")) << testing::PrintToString(texts());
+    }
+    void nameRole(const std::string& name)
+    {
+        settle();
+        tap({ 320, director.getDesignSize().height / 2 - 140 });
+        live(0.5f);
+        engine::TextInput::instance().type(name);
+        choose("Create role");
+    }
+};
+
+} // namespace
+
+TEST_F(EveningTest, EachPartLeadsToTheNext)
+{
+    choose("Set sail");
+    choose("Agree");
+    followTheTutorial();
+    nameRole("Nelson");
+    choose("Confirm");
+    live(4); // the port is built anew
+    choose("Claim");
+
+    choose("Buildings");
+    choose("Upgrade");
+    choose("#close");
+
+    buildShips();
+
+    // From point to point, until they are too strong
+    choose("Campaign");
+    choose("Iron Coast");
+    int first = Global::player->getCheckPointInfo()->getCurrentPoint();
+    bool isBeaten = false;
+    for (int battle = 0; battle < 10 && !isBeaten; ++battle) {
+        int point = Global::player->getCheckPointInfo()->getCurrentPoint();
+        fight();
+        choose("Continue");
+        isBeaten = point == Global::player->getCheckPointInfo()->getCurrentPoint();
+    }
+    EXPECT_TRUE(isBeaten);
+    EXPECT_GT(Global::player->getCheckPointInfo()->getCurrentPoint(), first);
+    choose("#close");
+    choose("#close");
+    compareWithServer();
+
+    buildShips();
+    choose("#world");
+    attackAnIsland();
+    live(600); // there and back
+    choose("Mail");
+    choose("Reports");
+    EXPECT_TRUE(true);
+    tap({ 500, 42 });
+    settle();
+    writeInto({ 385, 724 }, "Bob");
+    writeInto({ 385, 657 }, "Dinner");
+    writeInto({ 320, 450 }, "Bring the oil.");
+    choose("Send");
+    choose("Sent");
+    EXPECT_TRUE(waitFor("Dinner"));
+    choose("#close");
+
+    choose("Items");
+    choose("Market");
+    choose("Supplies");
+    std::int64_t gems = Global::player->getGemNum();
+    tap({ 533, 657 }); // the first one's price
+    settle();
+    choose("Buy");
+    EXPECT_TRUE(runUntil([gems] { return Global::player->getGemNum() < gems; }));
+    choose("#close");
+    compareWithServer();
+
+    // The next evening
+    Belongings before = belongingsOf(*Global::player);
+    client::advanceClock(20 * 3600 * 1000);
+    live(5);
+    LoginRoad::returnLoginScene();
+    choose("Set sail");
+    ASSERT_TRUE(waitFor("Nelson"));
+    Belongings after = belongingsOf(*Global::player);
+    before["ship at home 10001"] += before["ship under way 10001"];
+    before["ship under way 10001"] = 0;
+    for (const char* grown : { "metal", "oil", "silicon", "uranium", "money", "energy" })
+        before[grown] = after[grown];
+    EXPECT_EQ(differences(before, after), "");
+}

@@ -1,0 +1,117 @@
+#include "game/ship/EquipmentHandler.h"
+#include "sample/prop/NormalProp.h"
+#include "scene/ship/EquipmentPromptBorder.h"
+#include "scene/ship/FleetEquipmentScene.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int battleships = 1; // a store, and a ship type
+constexpr int ironPlate = 41201;
+constexpr engine::Point firstPlace { 73, 660 }, secondPlace { 196, 660 }, thirdPlace { 320, 660 };
+
+class EquipmentStoresTest : public PlayerStage {
+protected:
+    EquipmentStoresTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    void openWorkshop(int page)
+    {
+        openScreen("FleetEquipmentScene", make<engine::Integer>(page).get());
+        pass(1);
+    }
+    static std::size_t pieces() { return player().getEquipArray(battleships, false).size(); }
+    static int number(int sid) { return player().getEquipmentMaterialNumBySid(sid); }
+};
+
+} // namespace
+
+TEST_F(EquipmentStoresTest, OnlyWhatIsMarkedIsSoldAndWornPiecesStay)
+{
+    openWorkshop(battleships);
+    std::size_t before = pieces();
+    std::int64_t money = player().getMoney();
+    tapOn("Sell");
+    tap(firstPlace); // worn
+    tap(secondPlace); // tier 2, level 1
+    tap(thirdPlace);
+    tap(thirdPlace);
+    EXPECT_THAT(texts(), Contains("200"));
+    tapOn("Sell");
+    ASSERT_TRUE(runUntil([&] { return pieces() == before - 1 && player().getMoney() != money; }));
+    EXPECT_EQ(player().getMoney(), money + 200);
+    logInAnew();
+    EXPECT_EQ(pieces(), before - 1);
+}
+
+TEST_F(EquipmentStoresTest, ATierIsMarkedOnceAndAPushTakesTheMarksBack)
+{
+    openWorkshop(battleships);
+    tapOn("Sell");
+    tap(secondPlace);
+    tapOn("By tier");
+    pass(0.5f);
+    tapOn("Tier 2");
+    EXPECT_THAT(texts(), Contains("0"));
+    tapOn("Tier 2");
+    EXPECT_THAT(texts(), Contains("200"));
+    std::size_t before = pieces();
+    make<EquipmentHandler>()->sureMaterialLevelUp(ironPlate + 1, 1);
+    ASSERT_TRUE(runUntil([&] { return number(ironPlate + 1) == 16; }));
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Enlarge"));
+    EXPECT_EQ(pieces(), before);
+}
+
+TEST_F(EquipmentStoresTest, AStoreGrowsForGems)
+{
+    openWorkshop(FleetEquipmentScene::expPropStore);
+    std::int64_t gems = player().getGemNum();
+    std::vector<int> rooms = player().getNumArray();
+    tapOn("Enlarge");
+    pass(0.5f);
+    openWorkshop(battleships); // another store is looked at by the time of the answer
+    make<EquipmentHandler>()->expandWareHouseOk(1000);
+    ASSERT_TRUE(runUntil([&] { return player().getNumArray() != rooms && player().getGemNum() < gems; }));
+    rooms.back() = player().getNumArray().back();
+    EXPECT_EQ(player().getNumArray(), rooms);
+}
+
+TEST_F(EquipmentStoresTest, TwoWorkshopsMakeAMaterialOnce)
+{
+    openWorkshop(FleetEquipmentScene::expPropPage);
+    openWorkshop(FleetEquipmentScene::expPropPage);
+    int made = number(41102);
+    int used = number(41101);
+    tap({ 250, 540 });
+    pass(1);
+    tapOn("Make");
+    ASSERT_TRUE(runUntil([&] { return number(41102) > made; }));
+    pass(1);
+    EXPECT_EQ(number(41102), made + 1);
+    EXPECT_EQ(number(41101), used - 5);
+}
+
+TEST_F(EquipmentStoresTest, AFightWaitsForRoom)
+{
+    bool isFighting = false;
+    EquipmentPromptBorder::checkRoom(1, "RankScene_attack", [&] { isFighting = true; });
+    EXPECT_TRUE(isFighting);
+    isFighting = false;
+    EquipmentPromptBorder::checkRoom(
+        player().getNumArray().front() - static_cast<int>(pieces()), "RankScene_attack", [&] { isFighting = true; });
+    pass(0.5f);
+    EXPECT_FALSE(isFighting);
+    EXPECT_TRUE(waitFor("Nearly full: Battleships"));
+    tapOn("Fight");
+    pass(1);
+    EXPECT_TRUE(isFighting);
+}

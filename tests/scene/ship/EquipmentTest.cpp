@@ -1,0 +1,196 @@
+#include "client/IoBuffer.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Openable.h"
+#include "game/fleet/FleetChoicer.h"
+#include "game/ship/EquipmentHandler.h"
+#include "game/ship/StepUpCost.h"
+#include "sample/role/Player.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int battleship = 1;
+constexpr int gunSlot = 1;
+constexpr int gun = 40111;
+constexpr int attack = 100;
+constexpr int equipmentPort = 1027;
+constexpr engine::Point pieceSlot { 110, 732 }, firstRow { 350, 718 }, oneKeyButton { 180, 184 }, trainButton { 460, 184 };
+
+class EquipmentTest : public PlayerStage {
+protected:
+    EquipmentTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+
+    // All that orders about equipment change, as one text
+    std::string belongings() const
+    {
+        std::ostringstream text;
+        std::map<int, std::string> pieces;
+        for (const Ref<Equipment>& piece : player().getAllEquipArray())
+            pieces[piece->getUid()]
+                = std::to_string(piece->getSid()) + ":" + std::to_string(piece->getExp()) + (piece->getIsEquiped() ? "!" : "");
+        for (const auto& [uid, piece] : pieces)
+            text << uid << "=" << piece << " ";
+        for (int sid : { 41101, 41102, 41103, 41104, 41105, 41201, 41202 })
+            text << player().getEquipmentMaterialNumBySid(sid) << ",";
+        for (int room : player().getNumArray())
+            text << " " << room;
+        text << " manuals " << player().getPropNum(EquipmentFeed::costSid) << " money " << player().getMoney() << " gems "
+             << player().getResource(6) << " attack " << player().getEquipAttrAdjustment()->getPercent(battleship, attack);
+        return text.str();
+    }
+    template <class Order, class Condition> void carryOut(Order order, Condition isDone)
+    {
+        order(*make<EquipmentHandler>());
+        ASSERT_TRUE(runUntil(isDone));
+        pushEquipment(); // it comes behind the answer and all news
+    }
+    // A spare gun at its highest level
+    Ref<Equipment> learnedGun() const
+    {
+        for (const Ref<Equipment>& piece : player().getEquip(gun))
+            if (!piece->getIsEquiped())
+                return piece;
+        return nullptr;
+    }
+    Ref<Equipment> wornGun() const { return Ref<Equipment>(player().getEquip(battleship, gunSlot)); }
+    void pushEquipment()
+    {
+        client::IoBuffer push;
+        push.writeByte(45);
+        game.server.edit("admiral", [&push](practice::PlayerState& state) { state.writeEquipment(push); });
+        Ref<Equipment> before = player().getAllEquipArray().front();
+        game.server.push("admiral", 2000, push);
+        ASSERT_TRUE(runUntil([&] { return player().getAllEquipArray().front() != before; }));
+    }
+    void openTrainingWithTheWornGun()
+    {
+        openScreen("EquipmentAdvance");
+        pass(1);
+        tap(pieceSlot);
+        pass(1);
+        tap(firstRow);
+        pass(1);
+        ASSERT_THAT(texts(), Contains("Rusty Cannon"));
+    }
+};
+
+} // namespace
+
+TEST_F(EquipmentTest, OrdersLeaveWhatANewLoginBrings)
+{
+    int uid = learnedGun()->getUid();
+    auto sidOfGun = [&] { return player().getEquipMentByUid(uid)->getSid(); };
+    carryOut([&](EquipmentHandler& handler) { handler.equip(*learnedGun()); }, [&] { return wornGun()->getUid() == uid; });
+    carryOut([&](EquipmentHandler& handler) { handler.upSteps(*wornGun(), {}); }, [&] { return sidOfGun() == gun + 1; });
+    EXPECT_EQ(wornGun()->Equipment::getLevel(), 20);
+    carryOut([&](EquipmentHandler& handler) { handler.unAssembly(*wornGun()); }, [&] { return !wornGun(); });
+    Ref<Equipment> other = learnedGun();
+    int manuals = player().getPropNum(EquipmentFeed::costSid);
+    carryOut([&](EquipmentHandler& handler) { handler.advance(*other, EquipmentFeed::oneKey(*other), {}); },
+        [&] { return player().getPropNum(EquipmentFeed::costSid) < manuals; });
+    EXPECT_EQ(player().getEquipMentByUid(other->getUid())->Equipment::getLevel(), 20);
+    int boxes = player().getEquipmentMaterialNumBySid(41104);
+    carryOut([](EquipmentHandler& handler) { handler.sureMaterialLevelUp(41104, 1); },
+        [&] { return player().getEquipmentMaterialNumBySid(41104) > boxes; });
+    carryOut([](EquipmentHandler& handler) { handler.expandWareHouseOk(1000); },
+        [&] { return countEvents(EquipmentHandler::eventExpanded) > 0; });
+    std::size_t props = player().getExpPropArray().size();
+    carryOut([&](EquipmentHandler& handler) { handler.sellOk({ EquipmentItem::of(*player().getExpPropArray().front()) }); },
+        [&] { return player().getExpPropArray().size() < props; });
+    std::string known = belongings();
+    logInAnew();
+    EXPECT_EQ(belongings(), known);
+}
+
+TEST_F(EquipmentTest, ALostTrainingLeavesThePageUsable)
+{
+    openTrainingWithTheWornGun();
+    tap(oneKeyButton);
+    pass(0.5f);
+    game.server.misbehave(practice::Fault::Refuse, 1, equipmentPort);
+    std::string before = belongings();
+    tap(trainButton);
+    pass(0.5f);
+    tapOn("Confirm"); // more than it can learn
+    ASSERT_TRUE(waitFor("The server can't be reached. Please try again later."));
+    EXPECT_EQ(belongings(), before);
+    pass(0.5f);
+    tapOn("Confirm"); // the message
+    pass(0.5f);
+    tap(trainButton);
+    pass(0.5f);
+    tapOn("Confirm");
+    ASSERT_TRUE(runUntil([&] { return wornGun()->Equipment::getLevel() == 20; }));
+    EXPECT_TRUE(waitFor("Rusty Cannon has reached its highest level!"));
+}
+
+TEST_F(EquipmentTest, APieceThatIsWonIsNoSuccessOfTheOpenPage)
+{
+    openTrainingWithTheWornGun();
+    tap(oneKeyButton);
+    pass(0.5f);
+    std::string before = belongings();
+    pushEquipment();
+    pass(1);
+    EXPECT_EQ(belongings(), before);
+    EXPECT_THAT(texts(), Not(Contains("Rusty Cannon has reached its highest level!")));
+    EXPECT_THAT(texts(), Contains("x40")); // the feed is still chosen
+}
+
+TEST_F(EquipmentTest, AConvoyBringsWhatItCarries)
+{
+    constexpr int firstConvoy = 8001;
+    std::size_t props = player().getExpPropArray().size();
+    FleetChoicer fleet;
+    fleet.flashTroopCache();
+    for (int slot = 0; slot < 6; ++slot)
+        fleet.setChoiceFleet(4 + slot, 10009 + 10 * (slot / 2), 365);
+    make<CampaignHandler>()->attack(firstConvoy, fleet);
+    EXPECT_TRUE(runUntil([&] { return player().getExpPropArray().size() > props; }));
+}
+
+TEST_F(EquipmentTest, AFeedHasRoomForWhatOneOrderCanCarry)
+{
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.addEquipment(41101, 400); });
+    pushEquipment();
+    Ref<Equipment> target = player().getEquip(gun + 1).front();
+    EquipmentFeed feed = EquipmentFeed::oneKey(*target);
+    EXPECT_EQ(feed.getItems().size(), EquipmentFeed::mostItems);
+    EXPECT_EQ(feed.getExp(), 255 * 200);
+    EXPECT_EQ(feed.getCost(), 2); // one for every 50,000 that have begun
+}
+
+TEST_F(EquipmentTest, FiveKindsCanBeFedAtOnce)
+{
+    EquipmentFeed feed;
+    std::vector<Ref<Equipment>> pieces = player().getEquipArray(battleship, false);
+    for (std::size_t i = 0; i < 4; ++i)
+        EXPECT_TRUE(feed.add(EquipmentItem::of(*pieces[i])));
+    const auto& props = player().getExpPropArray();
+    EXPECT_TRUE(feed.add(EquipmentItem::of(*props[0])));
+    EXPECT_FALSE(feed.add(EquipmentItem::of(*pieces[4])));
+    EXPECT_EQ(props[1]->getSid(), props[0]->getSid());
+    EXPECT_TRUE(feed.add(EquipmentItem::of(*props[1]))); // more of the same
+}
+
+TEST_F(EquipmentTest, ANextTierNeedsTheHighestLevelAndAllItCosts)
+{
+    EXPECT_EQ(StepUpCost::checkUpStepsEnable(*wornGun()), StepUpCost::LevelTooLow);
+    Ref<Equipment> learned = learnedGun();
+    EXPECT_EQ(StepUpCost::checkUpStepsEnable(*learned), StepUpCost::Possible);
+    player().setLevel(34);
+    EXPECT_EQ(StepUpCost::checkUpStepsEnable(*learned), StepUpCost::LevelTooLow);
+    player().setLevel(35);
+    player().removeProp(EquipmentFeed::costSid, player().getPropNum(EquipmentFeed::costSid));
+    EXPECT_EQ(StepUpCost::checkUpStepsEnable(*learned), StepUpCost::SomethingMissing);
+}

@@ -1,0 +1,72 @@
+#include "server/Voyages.h"
+#include "server/Accounts.h"
+
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+using namespace practice;
+
+namespace {
+
+constexpr int ship = 10001;
+constexpr int cover = 2;
+constexpr int hour = 3600;
+
+class VoyagesTest : public testing::Test {
+protected:
+    PlayerState& add(const std::string& name) { return addRole(world, world.accounts[name], 0, name, PlayerState::settled(now)); }
+    // Returns when it has arrived.
+    void sail(PlayerState& player, const PlayerState& target, int ships, int mission = 0)
+    {
+        VoyageState voyage;
+        voyage.target = target.cell;
+        voyage.targetName = target.name;
+        voyage.mission = mission;
+        voyage.fleets = { { ship, ships, 0 } };
+        voyages.send(player, voyage, now);
+        voyages.settle(now += hour);
+    }
+    static int broken(const PlayerState& player)
+    {
+        auto count = [](int sum, const auto& entry) { return sum + entry.second; };
+        return std::accumulate(player.damagedShips.begin(), player.damagedShips.end(), 0, count);
+    }
+
+    World world;
+    Voyages voyages { world, 0 };
+    int now = 1'000'000'000;
+    PlayerState& anna = add("Anna");
+    PlayerState& bob = add("Bob");
+    PlayerState& carl = add("Carl");
+};
+
+} // namespace
+
+TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
+{
+    anna.defence = { { ship, 5, 0 } };
+    sail(bob, anna, 40, cover);
+    ASSERT_EQ(anna.voyages.size(), 1u);
+    int guest = anna.voyages.front().id;
+    int before = broken(bob);
+
+    // He waits until he is asked.
+    sail(carl, anna, 1);
+    EXPECT_EQ(bob.findVoyage(guest)->fleets.front().count, 40);
+    anna.coverFleet = guest;
+    sail(carl, anna, 60);
+    int left = bob.findVoyage(guest) ? bob.findVoyage(guest)->fleets.front().count : 0;
+    EXPECT_LT(left, 40);
+    EXPECT_GT(broken(bob), before);
+    EXPECT_EQ(anna.findVoyage(guest) ? anna.findVoyage(guest)->fleets.front().count : 0, left);
+    EXPECT_EQ(carl.mails.back().fightType, 2);
+    EXPECT_EQ(anna.mails.back().fightType, 8);
+    EXPECT_EQ(bob.mails.back().fightType, 9);
+
+    anna.defence.clear();
+    sail(carl, anna, 900);
+    EXPECT_EQ(bob.findVoyage(guest), nullptr);
+    EXPECT_EQ(anna.findVoyage(guest), nullptr);
+    EXPECT_EQ(anna.coverFleet, 0);
+}

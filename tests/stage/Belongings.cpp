@@ -1,0 +1,97 @@
+#include "stage/Belongings.h"
+
+#include "client/ClientHelpers.h"
+#include "sample/building/Produce.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/Player.h"
+
+namespace {
+
+constexpr const char* produced[] { "metal", "oil", "silicon", "uranium", "money" };
+
+void countShips(Belongings& all, const std::string& where, const auto& ships)
+{
+    for (const auto& ship : ships)
+        all[where + std::to_string(ship->getSid())] += ship->getNum();
+}
+
+} // namespace
+
+Belongings belongingsOf(Player& player)
+{
+    Belongings all;
+    for (int kind = 0; kind < 5; ++kind)
+        all[produced[kind]] = player.getResourceByType(kind);
+    all["gems"] = player.getGemNum();
+    all["honour coins"] = player.getHonourCoinNum();
+    all["energy"] = player.getEnergy();
+    all["level"] = player.getLevel();
+    all["experience"] = player.getExp();
+    all["campaign point"] = player.getCheckPointInfo()->getCurrentPoint();
+    for (const auto& prop : player.getPropArray())
+        all["prop " + std::to_string(prop->getSid())] = player.getPropNum(prop->getSid());
+    for (const auto& piece : player.getAllEquipArray())
+        all["equipment " + std::to_string(piece->getSid())] += 1;
+    for (const auto& material : player.getMaterialArray())
+        all["material " + std::to_string(material->getSid())] += material->getNum();
+    for (const auto& task : player.getTask())
+        all["task " + std::to_string(task->getSid())] = task->isFinish();
+    all["bookmarks"] = static_cast<std::int64_t>(player.getBookMarkArray().size());
+
+    Island& island = *player.getIsland();
+    for (const auto& building : island.getBuildingArray()) {
+        std::string site = "site " + std::to_string(building->getIndex());
+        all[site + " sid"] = building->getSid();
+        all[site + " level"] = building->getLevel();
+        all[site + " in work"] = building->isUpgrading();
+    }
+    countShips(all, "ship at home ", island.getTroopsArray());
+    countShips(all, "ship in the defence ", island.getDefenceFleet());
+    countShips(all, "damaged ship ", island.getDamageShipList());
+    for (const auto& voyage : island.getActionFleet())
+        countShips(all, "ship under way ", voyage->getFleets());
+    std::erase_if(all, [](const auto& entry) { return entry.second == 0; });
+    return all;
+}
+
+std::string differences(const Belongings& before, const Belongings& after)
+{
+    constexpr double producedMeanwhile = 0.01;
+    Belongings all = before;
+    all.insert(after.begin(), after.end());
+    std::string text;
+    for (const auto& [name, unused] : all) {
+        auto amountIn = [&name = name](const Belongings& owner) {
+            auto found = owner.find(name);
+            return found == owner.end() ? 0 : found->second;
+        };
+        std::int64_t had = amountIn(before);
+        std::int64_t has = amountIn(after);
+        bool isProduced = std::find(std::begin(produced), std::end(produced), name) != std::end(produced);
+        double room = isProduced ? 1000 + static_cast<double>(had) * producedMeanwhile : 0;
+        if (std::abs(static_cast<double>(has - had)) > room)
+            text += (text.empty() ? "" : ", ") + name + " " + std::to_string(had) + " -> " + std::to_string(has);
+    }
+    return text;
+}
+
+int secondsToNextChange(Player& player)
+{
+    constexpr int never = 1'000'000;
+    int now = client::currentTimeSeconds();
+    int next = now + never;
+    auto consider = [&](int end) {
+        if (end > 0)
+            next = std::min(next, end);
+    };
+    Island& island = *player.getIsland();
+    for (const auto& building : island.getBuildingArray()) {
+        consider(building->getBuildCompleteTime());
+        if (auto* maker = engine::as<Produce>(building); maker && !maker->getProduceQueue().empty())
+            consider(maker->getProduceQueue().front()->finishTime);
+    }
+    for (const auto& voyage : island.getActionFleet())
+        consider(voyage->getEndTime());
+    return next - now;
+}

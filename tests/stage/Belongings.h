@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+class Player;
+
+// What the player has, by name: "prop 1005" -> 3. With the ships that are away and the orders that aren't finished, so that
+// nothing gets lost or doubled unseen. The client's copy has to be the same after a new login.
+using Belongings = std::map<std::string, std::int64_t>;
+Belongings belongingsOf(Player& player);
+
+// "gems 100 -> 90, prop 1005 3 -> 4"; empty where nothing differs. Some of a resource may have been produced meanwhile.
+std::string differences(const Belongings& before, const Belongings& after);
+
+// How many seconds it takes until a job, an order or a voyage ends.
+int secondsToNextChange(Player& player);

@@ -1,0 +1,279 @@
+#include "engine/draw/SpriteFrameCache.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Openable.h"
+#include "game/fleet/MultFleetChoicer.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "game/task/GuideTarget.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "server/PlayerState.h"
+#include "stage/Assets.h"
+#include "stage/LoginStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+
+namespace {
+
+constexpr int firstPoint = 1101;
+constexpr int points = 16;
+constexpr int shipSid = 10003;
+
+// Anna fights from the main screen, as a player does.
+class CampaignTest : public LoginStage {
+protected:
+    explicit CampaignTest(bool isTall = false)
+        : LoginStage({ "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    {
+        if (isTall) {
+            director.setDesignSize({ 640, 1136 });
+            useBuiltAssets(true);
+        }
+        game.server.addAccount("anna", "anna", { "Anna" });
+        game.server.edit("anna", [](practice::PlayerState& state) {
+            state.ships = { { shipSid, 2700 } };
+            state.level = 30;
+        });
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        runUntil([] { return Global::player != nullptr; });
+        settle(1.5f);
+        tap({ 212, 65 }); // the campaign's button
+        openChapter("#chapter_1");
+    }
+    ~CampaignTest() override
+    {
+        pass(2);
+        director.setDesignSize({ 640, 960 });
+        useBuiltAssets(false);
+    }
+
+    static Player& player() { return *Global::player; }
+    void settle(float seconds)
+    {
+        pass(seconds);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    }
+    void tapNamed(const std::string& control)
+    {
+        std::optional<engine::Rect> place = GuideTarget::find(control);
+        ASSERT_TRUE(place) << control;
+        tap(place->centre());
+    }
+    void openChapter(const std::string& chapter)
+    {
+        settle(1);
+        tapNamed(chapter);
+        settle(1.5f);
+    }
+    void pressBack()
+    {
+        director.getKeyDispatcher().back();
+        settle(1);
+    }
+    bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
+    void order(int point)
+    {
+        tapNamed("#point_" + std::to_string(point));
+        settle(1);
+        tapOn("Strongest");
+        tapOn("Attack");
+    }
+    void watch()
+    {
+        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+        for (int i = 0; i < 200 && !isOnScreen("Continue"); ++i) {
+            if (isOnScreen("Skip"))
+                tapOn("Skip");
+            pass(0.5f);
+        }
+        pass(1);
+        tapOn("Continue");
+        settle(2);
+        EXPECT_FALSE(Global::isFighting);
+    }
+    // What a new login must not change
+    auto progress() const
+    {
+        const CheckPointInfo& record = *player().getCheckPointInfo();
+        std::vector<int> chests;
+        for (int chest = 0; chest < 3; ++chest)
+            chests.push_back(record.getChestMark(1, chest) != 0);
+        return std::tuple(player().getChapterMark(1), player().getChapterMark(2), record.getCurrentPoint(), record.getCurrentChapter(),
+            chests, player().getEnergy(), player().getLevel(), player().getIsland()->getFleetNumBySid(shipSid),
+            player().getPropNum(CampaignHandler::sweepProp), player().getGemNum());
+    }
+    void expectANewLogin()
+    {
+        Ref<Player> before = Global::player;
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        settle(0.5f);
+    }
+    void expectTheSameAfterANewLogin()
+    {
+        auto told = progress();
+        expectANewLogin();
+        EXPECT_EQ(progress(), told);
+    }
+};
+
+struct TallCampaignTest : CampaignTest {
+    TallCampaignTest()
+        : CampaignTest(true)
+    {
+    }
+};
+
+} // namespace
+
+TEST_F(CampaignTest, ANewPlayerFightsHisWayIntoTheSecondChapter)
+{
+    for (int point = firstPoint; point < firstPoint + points; ++point) {
+        SCOPED_TRACE(point);
+        order(point);
+        watch();
+        if (HasFatalFailure())
+            return;
+        EXPECT_GT(player().getCheckPointInfo()->getCheckPointStar(1, point - firstPoint), 0);
+        expectTheSameAfterANewLogin();
+    }
+    EXPECT_EQ(player().getCheckPointInfo()->getCurrentChapter(), 2);
+    pressBack();
+    openChapter("#chapter_2");
+    EXPECT_TRUE(GuideTarget::find("#point_1201"));
+}
+
+TEST_F(TallCampaignTest, TenBattlesInARowLeaveNothingBehind)
+{
+    for (int fight = 0; fight < 10; ++fight) {
+        order(firstPoint);
+        watch();
+        if (HasFatalFailure())
+            return;
+    }
+    EXPECT_FALSE(engine::SpriteFrameCache::instance().find("fight_blast_1.png"));
+    pressBack();
+    pressBack();
+    EXPECT_THAT(texts(), Contains("Campaign"));
+    EXPECT_FALSE(GuideTarget::find("#chapter_1"));
+}
+
+TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
+{
+    order(firstPoint);
+    pressBack(); // the chapter closes before the answer has come
+    watch();
+    EXPECT_GT(player().getCheckPointInfo()->getCheckPointStar(1, 0), 0);
+    expectTheSameAfterANewLogin();
+
+    openChapter("#chapter_1");
+    order(firstPoint + 1);
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    expectTheSameAfterANewLogin();
+    watch();
+    expectTheSameAfterANewLogin();
+
+    int energy = player().getEnergy();
+    tapNamed("#point_1101");
+    settle(1);
+    tapOn("Sweep"); // in the fleet's panel
+    settle(1);
+    tapOn("Sweep");
+    settle(0.5f);
+    tapOn("Cancel");
+    settle(0.5f);
+    EXPECT_EQ(player().getEnergy(), energy);
+    tapOn("Sweep");
+    settle(0.5f);
+    tapOn("Sweep"); // in the question
+    pressBack();
+    EXPECT_TRUE(runUntil([&] { return player().getEnergy() < energy; }));
+    pass(1);
+    EXPECT_EQ(player().getEnergy(), energy - 1);
+    expectTheSameAfterANewLogin();
+}
+
+TEST_F(CampaignTest, ADefeatLeadsToTheShipyard)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        state.stars[1] = 0b11'11'11'11'11;
+        state.ships = { { 10001, 1 } };
+    });
+    expectANewLogin();
+    int energy = player().getEnergy();
+    order(firstPoint + 5);
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    for (int i = 0; i < 100 && !isOnScreen("Continue"); ++i)
+        pass(0.5f);
+    pass(1);
+    EXPECT_EQ(player().getEnergy(), energy);
+    tapOn("Build more and better ships");
+    settle(2.5f);
+    EXPECT_FALSE(Global::isFighting);
+    EXPECT_FALSE(GuideTarget::find("#point_1101")); // the campaign has made way
+    EXPECT_TRUE(GuideTarget::find("#page_produce"));
+}
+
+TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
+{
+    constexpr int buff = 401;
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        state.stars[1] = 0b11'11'11'11'11; // five points
+        state.currentPoint = firstPoint + 5;
+    });
+    expectANewLogin();
+    order(firstPoint + 5);
+    watch();
+    tap({ 230, 80 }); // the first chest
+    settle(1);
+    tapOn("Open it");
+    EXPECT_TRUE(runUntil([] { return player().getCheckPointInfo()->getChestMark(1, 0) != 0; }));
+    settle(1);
+    pressBack();
+    EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 0);
+    tap({ 245, 600 }); // it lies beside its chapter
+    EXPECT_TRUE(runUntil([] { return player().getChapterBuff(buff)->getLevel() == 1; }));
+    expectTheSameAfterANewLogin();
+    EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 1);
+}
+
+TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
+{
+    constexpr int ruins = 101;
+    auto beaten = [] { return player().getRuinsPointInfo()->getPointProcess(ruins); };
+    auto win = [&] {
+        MultFleetChoicer fleets(MultFleetChoicer::Ruins);
+        fleets.flashTroopCache();
+        ASSERT_TRUE(fleets.maxAllFire());
+        make<CampaignHandler>()->attackRuins(5101, fleets, false);
+        watch();
+        EXPECT_EQ(beaten(), 1);
+    };
+    auto endPeriod = [&] {
+        game.server.edit("anna", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
+        player().getRuinsPointInfo()->setFlushTime(0);
+    };
+    pressBack();
+    openScreen("RuinsCityScene");
+    openChapter("#chapter_101");
+    win();
+    endPeriod(); // with the chapter open
+    pass(1.5f);
+    EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));
+    win();
+    pressBack();
+    pressBack();
+    endPeriod(); // while he is elsewhere
+    pass(3);
+    openScreen("RuinsCityScene");
+    EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));
+    openChapter("#chapter_101");
+    win();
+    expectANewLogin();
+    EXPECT_EQ(beaten(), 1);
+}
