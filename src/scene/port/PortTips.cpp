@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/task/EquipmentManager.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
@@ -160,8 +161,10 @@ void PortTips::jumptoLevel(int level)
     static constexpr struct {
         int level;
         const char* screen;
-    } doors[] = { { 10, "ActivityScene" }, { 20, "FleetEquipmentScene" }, { 25, "NewShipProduceScene" }, { 50, "ActivityScene" },
-        { 201, "ActivityScene" } };
+    } doors[] = { { 10, "ActivityScene" }, { 25, "NewShipProduceScene" }, { 50, "ActivityScene" }, { 201, "ActivityScene" } };
+    constexpr int workshopLevel = 20;
+    if (level == workshopLevel)
+        EquipmentManager::openWorkshop();
     auto row = make<Integer>(level); // of the missions, which mark what is new
     for (auto [from, screen] : doors)
         if (from == level)
