@@ -8,6 +8,7 @@
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/PropScene.h"
 #include "scene/shop/QuartermasterScene.h"
@@ -253,7 +254,8 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
     std::int64_t gems = player().getGemNum();
     Ref<ShopGood> good = system.getQuartermaster().goods.front();
     int owned = player().getPropNum(good->propSid);
-    tapOn("Buy");
+    runUntil([] { return !AnimationLayer::instance()->isVisible(); });
+    tap({ 533, 715 }); // its price
     pass(0.5f);
     tapOn("Confirm");
     ASSERT_TRUE(waitFor("Bought"));
