@@ -112,6 +112,37 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     ASSERT_TRUE(runUntil([&] { return !onlyFleet() && island().getShipsNumBySid(small) == before; }));
 }
 
+TEST_F(FleetSettingTest, TheDefenceIsSavedAsShownAfterAFleetWasHurriedHome)
+{
+    int owned = island().getFleetNumBySid(small);
+    int target = player().getIsLandIndex() + 1;
+    while (practice::Sea::islandOn(target) != oilIsland)
+        ++target;
+    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
+    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    int fleet = island().getActionFleet().front()->getId();
+    auto is = [&](int type) { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == type; };
+    make<FleetHandler>()->hurry(fleet);
+    ASSERT_TRUE(runUntil([&] { return is(PlayerEvent::Stay); }));
+    make<FleetHandler>()->recall(fleet);
+    ASSERT_TRUE(runUntil([&] { return is(PlayerEvent::Return); }));
+
+    openFleets();
+    tapOn("Strongest");
+    make<FleetHandler>()->hurry(fleet);
+    ASSERT_TRUE(runUntil([&] { return island().getActionFleet().empty() && island().getFleetNumBySid(small) == owned; }));
+    pass(0.5f);
+    std::vector<std::string> shown = texts();
+    tapOn("Save");
+    ASSERT_TRUE(runUntil([&] { return !island().getDefenceFleet().empty(); }));
+    logInAnew();
+    director.replaceScene(engine::Scene::create());
+    pass(0.1f);
+    openFleets();
+    EXPECT_EQ(texts(), shown);
+    EXPECT_EQ(island().getFleetNumBySid(small), owned);
+}
+
 TEST_F(FleetSettingTest, FleetsGoOnWhileTheLineIsCut)
 {
     constexpr int fleetSize = 5;
