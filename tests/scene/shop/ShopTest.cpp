@@ -251,8 +251,9 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
     auto& system = QuartermasterSystem::instance();
     QuartermasterScene::create()->slideIn();
     pass(1);
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // it asks for the newest goods
     std::int64_t gems = player().getGemNum();
-    Ref<ShopGood> good = system.getQuartermaster().goods.front();
+    Ref<ShopGood> good = system.getQuartermaster().goods.back(); // whose button is found
     int owned = player().getPropNum(good->propSid);
     runUntil([] { return !AnimationLayer::instance()->isVisible(); });
     tap({ 533, 715 }); // its price
@@ -267,7 +268,7 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
     system.buyHonourShopProp(*reward);
     ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins - reward->propPrice; }));
     logInAnew();
-    EXPECT_TRUE(system.getQuartermaster().goods.front()->buyState);
+    EXPECT_TRUE(system.getQuartermaster().goods.back()->buyState);
     EXPECT_TRUE(system.getHonour().goods.front()->buyState);
     EXPECT_EQ(system.getHonourOverplusBuyTimes(), 1);
 }
