@@ -1,3 +1,4 @@
+#include "client/Timer.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
@@ -150,12 +151,17 @@ TEST_F(CampaignTest, ANewPlayerFightsHisWayIntoTheSecondChapter)
 
 TEST_F(TallCampaignTest, TenBattlesInARowLeaveNothingBehind)
 {
+    std::size_t timers = 0;
     for (int fight = 0; fight < 10; ++fight) {
         order(firstPoint);
         watch();
         if (HasFatalFailure())
             return;
+        if (fight == 0)
+            timers = client::getTimer()->size();
     }
+    constexpr std::size_t passing = 5; // some come and go with the offers in port
+    EXPECT_LE(client::getTimer()->size(), timers + passing);
     EXPECT_FALSE(engine::SpriteFrameCache::instance().find("fight_blast_1.png"));
     pressBack();
     pressBack();
