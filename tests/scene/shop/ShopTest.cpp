@@ -255,8 +255,7 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
     std::int64_t gems = player().getGemNum();
     Ref<ShopGood> good = system.getQuartermaster().goods.back(); // whose button is found
     int owned = player().getPropNum(good->propSid);
-    runUntil([] { return !AnimationLayer::instance()->isVisible(); });
-    tap({ 533, 715 }); // its price
+    tapOn("Buy");
     pass(0.5f);
     tapOn("Confirm");
     ASSERT_TRUE(waitFor("Bought"));
