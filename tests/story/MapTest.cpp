@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/mail/EmailPort.h"
@@ -92,6 +93,25 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
         return !EmailPort::reportEmailArray.empty();
     }));
     EXPECT_EQ(EmailPort::reportEmailArray.front()->getFightType(), 3); // he has been attacked
+
+    // From the report back to the attacker
+    director.getKeyDispatcher().back();
+    settle();
+    tapOn("Mail");
+    settle();
+    tapOn("Reports");
+    settle();
+    tap({ 320, 815 });
+    ASSERT_TRUE(waitFor("Battle report"));
+    settle();
+    tap({ 200, 48 });
+    settle();
+    pass(2);
+    EXPECT_EQ(texts().back(), "Send a spy"); // he lies in front
+    tapOn("Attack");
+    pass(2);
+    settle();
+    EXPECT_THAT(texts(), Contains("Strongest"));
 }
 
 TEST_F(MapTest, AScoutCostsMoneyAndHisReportOpens)

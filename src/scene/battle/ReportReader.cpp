@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int zOrder = 200;
+constexpr int zOrder = 100; // as all screens, so that what opens from it lies above it
 constexpr float bottom = 92;
 constexpr float head = 72;
 
