@@ -158,7 +158,7 @@ void EquipPage::fillSlot(Node& place, int style, int slot)
     auto* levelLabel = place.getChildByTag<Label>(LockLevel);
     levelLabel->setVisible(piece || (isLocked && level > 0));
     levelLabel->setString("Lv." + std::to_string(piece ? piece->Equipment::getLevel() : level));
-    levelLabel->setPositionX(piece ? 72 : 52);
+    levelLabel->setPosition(piece ? 32 : 52, piece ? 88 : 17); // the lower edge of a piece's picture belongs to its stars
 }
 
 void EquipPage::equip(int style, int slot)

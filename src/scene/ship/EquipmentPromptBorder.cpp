@@ -1,6 +1,7 @@
 #include "scene/ship/EquipmentPromptBorder.h"
 
 #include "engine/text/Label.h"
+#include "game/ship/EquipmentHandler.h"
 #include "scene/ship/FleetEquipmentScene.h"
 #include "scene/ship/WarehousePage.h"
 
@@ -11,25 +12,48 @@ MenuItem::Handler opening(const char* screen, int page)
 {
     return [=](Object*) { openScreen(screen, make<Integer>(page).get()); };
 }
+
+bool isTooFull(int store, int things) { return WarehousePage::countIn(store) + things >= WarehousePage::roomOf(store); }
 } // namespace
 
 void EquipmentPromptBorder::checkRoom(int things, const char* actionKey, std::function<void()> goOn)
 {
     for (int store = 0; store < WarehousePage::storeCount; ++store)
-        if (WarehousePage::countIn(store) + things >= WarehousePage::roomOf(store))
-            return createNode<EquipmentPromptBorder>(store, actionKey, std::move(goOn))->show();
+        if (isTooFull(store, things))
+            return createNode<EquipmentPromptBorder>(store, things, actionKey, std::move(goOn))->show();
     goOn();
 }
 
-bool EquipmentPromptBorder::init(int store, const char* actionKey, std::function<void()> goOn)
+bool EquipmentPromptBorder::init(int store, int things, const char* actionKey, std::function<void()> goOn)
 {
     m_store = store;
+    m_things = things;
     m_goOn = std::move(goOn);
     if (!PopupScreen::init("equipmentPrompt.ccbi"))
         return false;
-    setText(23, Global::translate("equipmentPromptContent_title", WarehousePage::nameOf(store)));
     setText(22, Global::translate(actionKey));
+    describe();
     return true;
+}
+
+void EquipmentPromptBorder::describe()
+{
+    bool isFull = isTooFull(m_store, m_things);
+    setText(
+        23, Global::translate(isFull ? "equipmentPromptContent_title" : "equipmentPromptContent_roomy", WarehousePage::nameOf(m_store)));
+    setText(21, Global::translate(isFull ? "equipmentPromptContent_21" : "equipmentPromptContent_roomy_21"));
+}
+
+void EquipmentPromptBorder::change(Object*, int code)
+{
+    if (code == EquipmentHandler::eventExpanded)
+        describe();
+}
+
+void EquipmentPromptBorder::changeO(Object*, int code, Object*)
+{
+    if (code == EquipmentHandler::eventReplaced)
+        describe();
 }
 
 MenuItem::Handler EquipmentPromptBorder::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -115,3 +115,12 @@ TEST_F(EquipmentStoresTest, AFightWaitsForRoom)
     pass(1);
     EXPECT_TRUE(isFighting);
 }
+
+TEST_F(EquipmentStoresTest, TheWarningSeesThatRoomWasMade)
+{
+    int room = player().getNumArray().front() - static_cast<int>(pieces());
+    EquipmentPromptBorder::checkRoom(room, "RankScene_attack", [] {});
+    ASSERT_TRUE(waitFor("Nearly full: Battleships"));
+    make<EquipmentHandler>()->sellOk({ EquipmentItem::of(*player().getEquipArray(battleships, false).back()) });
+    EXPECT_TRUE(waitFor("Room again: Battleships"));
+}
