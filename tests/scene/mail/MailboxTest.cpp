@@ -34,6 +34,13 @@ protected:
         mail->setSendTime(client::currentTimeSeconds());
         make<EmailHandler>()->sendEmail(mail);
     }
+    // "12 in all", "11 unread"
+    std::vector<std::string> counts() const
+    {
+        std::vector<std::string> found = texts();
+        std::erase_if(found, [](const std::string& text) { return !text.ends_with(" in all") && !text.ends_with(" unread"); });
+        return found;
+    }
     static Ref<Email> find(const EmailPort::Emails& mails, const std::string& title)
     {
         for (const Ref<Email>& mail : mails)
@@ -74,6 +81,12 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     ASSERT_TRUE(runUntil([&] { return !EmailPort::getEmailById(id); }));
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("No 12")));
+    auto counted = counts();
+    EXPECT_EQ(counted.size(), 2u);
+    logInAnew();
+    ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 11") != nullptr; }));
+    pass(1);
+    EXPECT_EQ(counts(), counted);
 }
 
 TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
