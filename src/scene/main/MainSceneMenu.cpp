@@ -110,6 +110,9 @@ void MainScene::createMainScroll()
         label->setColor(captionColor);
     }
     m_menuPage = pages[0];
+    const auto& buttons = m_menuPage->getChildren().front()->getChildren();
+    GuideTarget::name("campaign", *buttons[0]);
+    GuideTarget::name("fleet", *buttons[1]);
     for (Node* mark : { m_menuPage->getChildByTag(allianceMark), m_menuPage->getChildByTag(fleetMark), m_menuPage->getChildByTag(mailMark),
              part({ whisperMark }) })
         unReAction(mark);
