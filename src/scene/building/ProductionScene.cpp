@@ -207,7 +207,10 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
         return nullptr;
     constexpr int firstOrder = 3; // shouldn't take long
     int most = mostPieces();
-    auto affordable = static_cast<int>(std::clamp<std::int64_t>(as<Prop>(product)->getMaxProduce(Global::player.get()), 1, most));
+    const auto* prop = as<Prop>(product); // a technology is none
+    std::int64_t pieces
+        = prop ? prop->getMaxProduce(Global::player.get()) : Global::player->affordable(dynamic_cast<const Consumer&>(*product));
+    auto affordable = static_cast<int>(std::clamp<std::int64_t>(pieces, 1, most));
     return OrderPanel {
         .product = product,
         .action = most > 1 ? "startProduce" : pageNames().front(),

@@ -64,6 +64,17 @@ TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
     expectSameAfterNewLogin();
 }
 
+TEST_F(BuildingSceneTest, ATechnologyIsResearchedFromItsRow)
+{
+    openScreenOf("TechnologyScene", researchCentre, 8);
+    tapOn("Research"); // the page
+    pass(1);
+    tapOn("Double Entry");
+    pass(1);
+    tapOn("Research");
+    EXPECT_TRUE(runUntil([&] { return queue(researchCentre).size() == 1; }));
+}
+
 TEST_F(BuildingSceneTest, ShipsAreOrderedOnceAndAnOrderThatIsDoneIsNotPaidFor)
 {
     openScreenOf("ChuanWuScene", shipyard, 6);
