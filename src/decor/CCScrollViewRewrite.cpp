@@ -76,3 +76,22 @@ void CCScrollViewRewrite::released(bool afterDrag)
     m_page = pageAfterDrag();
     setContentOffsetInDuration(withAlong(getContentOffset(), -static_cast<float>(m_page) * getPageLength()), pageTurnTime);
 }
+
+void CCScrollViewRewrite::setZoomScaleInDuration(float scale, float seconds)
+{
+    unschedule(&CCScrollViewRewrite::zoom);
+    if (seconds <= 0)
+        return setZoomScale(scale);
+    m_zoomTarget = scale;
+    m_zoomTimeLeft = seconds;
+    schedule(&CCScrollViewRewrite::zoom);
+}
+
+void CCScrollViewRewrite::zoom(float seconds)
+{
+    float step = std::min(seconds / m_zoomTimeLeft, 1.f);
+    m_zoomTimeLeft -= seconds;
+    setZoomScale(getZoomScale() + (m_zoomTarget - getZoomScale()) * step);
+    if (m_zoomTimeLeft <= 0)
+        unschedule(&CCScrollViewRewrite::zoom);
+}

@@ -23,6 +23,10 @@ public:
     // The page that counts as shown. The content stays where it is.
     void setCurrPage(int page) { m_page = page; }
 
+    void setZoomScaleInDuration(float scale, float seconds);
+    // Whether any of it shows. It is a child of the container.
+    bool isNodeVisible(const engine::Node& node) const { return getVisibleContent().intersects(node.getBoundingBox()); }
+
     engine::Point getMinContainerOffset() const override;
     bool ccTouchBegan(engine::Touch& touch) override;
 
@@ -38,9 +42,12 @@ private:
     float getPageLength() const { return isHorizontal() ? getViewSize().width : getViewSize().height; }
     int getLastPage() const;
     int pageAfterDrag() const;
+    void zoom(float seconds);
 
     bool m_paged = false;
     int m_page = 0;
     float m_dragStart = 0; // the offset
     std::int64_t m_dragStartTime = 0;
+    float m_zoomTarget = 1;
+    float m_zoomTimeLeft = 0;
 };

@@ -19,7 +19,8 @@ public:
     void reset() { m_angle = 0; }
     float getAngle() const { return m_angle; }
     void setAngle(float radians) { m_angle = radians; }
-    float getUnitAngle() const { return m_unitAngle; }
+    float getUnitAngle() const { return m_unitAngle; } // between neighbours
+    void setUnitAngle(float radians) { m_unitAngle = radians; }
     float disToAngle(float distance) const;
     // Turns on to the next stop where at least a third of the way is done.
     void rectify(bool forward);

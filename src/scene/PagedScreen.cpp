@@ -2,11 +2,8 @@
 
 #include "decor/CCBlockMenu.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "scene/NodeTranslator.h"
 #include "scene/main/MainScene.h"
 
 #include <algorithm>
@@ -32,18 +29,6 @@ bool PagedScreen::init()
     addChild(m_root);
     setCaptions({});
     return true;
-}
-
-void PagedScreen::slideIn()
-{
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
-    NodeTranslator::transUp(this);
-}
-
-void PagedScreen::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }
 
 MenuItem::Handler PagedScreen::onResolveCCBCCMenuItemSelector(std::string_view name)

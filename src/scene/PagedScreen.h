@@ -1,19 +1,14 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "ui/BuildScrollView.h"
 
 #include <vector>
 
 // A full screen with a title and up to three pages, each of which is made when it is first shown.
-class PagedScreen : public GameScreen<>, public engine::SelectorResolver {
+class PagedScreen : public SlidingScreen {
 public:
     bool init() override;
-    // Over all that shows now
-    void slideIn();
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
@@ -41,5 +36,4 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_pages[3];
     Page m_page = FirstPage;
-    bool m_isClosing = false;
 };

@@ -95,12 +95,24 @@ Ref<ColorSprite> ColorSprite::create() { return createNode<ColorSprite>(); }
 
 Ref<ColorSprite> ColorSprite::create(const std::string& file, const std::string& vertexSource, const std::string& fragmentSource)
 {
-    if (!TextureCache::instance().add(file))
-        return nullptr;
     auto sprite = create();
-    sprite->initWithFile(file);
-    sprite->mySetTheShader(vertexSource, fragmentSource);
-    return sprite;
+    return sprite->initWithFile(file, vertexSource, fragmentSource) ? sprite : nullptr;
+}
+
+bool ColorSprite::initWithFile(const std::string& file, const std::string& vertexSource, const std::string& fragmentSource)
+{
+    Ref<Texture> texture = TextureCache::instance().add(file);
+    return texture && initWithTexture(texture, { {}, texture->getSize() }, vertexSource, fragmentSource);
+}
+
+bool ColorSprite::initWithTexture(
+    const Ref<Texture>& texture, const Rect& rect, const std::string& vertexSource, const std::string& fragmentSource)
+{
+    m_elapsed = 0;
+    if (!initWithTexture(texture, rect))
+        return false;
+    mySetTheShader(vertexSource, fragmentSource);
+    return true;
 }
 
 Ref<ColorSprite> ColorSprite::create(const std::string& file, int shaderType)
@@ -143,6 +155,14 @@ void ColorSprite::mySetTheShader(const std::string& vertexSource, const std::str
     if (!fragmentSource.empty())
         m_fragmentSource = fragmentSource;
     setShaderProgram(make<ShaderProgram>(m_vertexSource, m_fragmentSource));
+}
+
+void ColorSprite::mySetTheShaderWithNode(const std::string& vertexSource, const std::string& fragmentSource, Sprite& node)
+{
+    if (vertexSource.empty() && fragmentSource.empty())
+        return;
+    node.setShaderProgram(make<ShaderProgram>(vertexSource.empty() ? ShaderProgram::defaultVertexSource() : vertexSource,
+        fragmentSource.empty() ? ShaderProgram::defaultFragmentSource() : fragmentSource));
 }
 
 void ColorSprite::start(int effects, float showTime)

@@ -44,6 +44,11 @@ public:
     // Either source may be empty. Null where the picture is missing.
     static engine::Ref<ColorSprite> create(const std::string& file, const std::string& vertexSource, const std::string& fragmentSource);
     static engine::Ref<ColorSprite> create(const std::string& file, int shaderType);
+    using Sprite::initWithFile;
+    bool initWithFile(const std::string& file, const std::string& vertexSource, const std::string& fragmentSource);
+    using Sprite::initWithTexture;
+    bool initWithTexture(const engine::Ref<engine::Texture>& texture, const engine::Rect& rect, const std::string& vertexSource,
+        const std::string& fragmentSource);
 
     void showBrightenEffectWithBrightnessMinValue_MaxValue_LoopInterval_TotalShowTime(float min, float max, float interval, float showTime);
     void showCloudEffectWithTotalShowTime(float showTime);
@@ -64,6 +69,8 @@ public:
     void restoreDefaultDisplay();
 
     void mySetTheShader(const std::string& vertexSource, const std::string& fragmentSource);
+    // The same for any sprite. What isn't given is as usual.
+    static void mySetTheShaderWithNode(const std::string& vertexSource, const std::string& fragmentSource, engine::Sprite& node);
     static std::string myGetContentStringWithFileName(const std::string& file);
     engine::Point myGetCoordPosWithPosInPoint(engine::Point place) const;
 

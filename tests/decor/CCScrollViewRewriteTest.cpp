@@ -48,3 +48,22 @@ TEST_F(CCScrollViewRewriteTest, TurnsAPageAfterHalfOfItOrAFlick)
     EXPECT_EQ(swipe(-60, 0.05f), 0);
     EXPECT_EQ(swipe(-400, 0.1f), 0);
 }
+
+TEST_F(CCScrollViewRewriteTest, ZoomsInTimeRoundTheMiddleOfTheView)
+{
+    view->setPaged(false);
+    auto node = Node::create();
+    node->setContentSize(100, 100);
+    node->setPosition(600, 0);
+    pages->addChild(node);
+    view->setMaxScale(2);
+    EXPECT_TRUE(view->isNodeVisible(*node));
+    view->setZoomScaleInDuration(2, 1);
+    pass(0.5f);
+    EXPECT_NEAR(view->getZoomScale(), 1.5f, 0.05f);
+    pass(0.6f);
+    EXPECT_EQ(view->getZoomScale(), 2);
+    EXPECT_NEAR(view->getVisibleContent().left(), 160, 0.1f);
+    EXPECT_NEAR(view->getVisibleContent().bottom(), 240, 0.1f);
+    EXPECT_FALSE(view->isNodeVisible(*node));
+}

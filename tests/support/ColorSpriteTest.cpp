@@ -69,3 +69,25 @@ TEST_F(ColorSpriteTest, ScrollingBringsThePictureBackOnTheOtherSide)
         pass(0.5f);
     }
 }
+
+TEST_F(ColorSpriteTest, TakesShadersAsTextsForItselfAndForOtherSprites)
+{
+    const std::string half = R"(
+varying vec2 v_texCoord;
+uniform sampler2D u_texture;
+void main() { gl_FragColor = vec4(texture2D(u_texture, v_texCoord).rgb * 0.5, 1.0); }
+)";
+    std::string file = folder.path + "grey.png";
+    EXPECT_FALSE(ColorSprite::create()->initWithFile(folder.path + "none.png", "", half));
+    ASSERT_TRUE(sprite->initWithFile(file, "", half));
+    sprite->setAnchorPoint(0, 0);
+    EXPECT_NEAR(brightnessAt({ 30, 50 }), 50, 1);
+
+    auto other = Sprite::create(file);
+    other->setAnchorPoint(0, 0);
+    other->setScale(10);
+    scene->addChild(other);
+    EXPECT_EQ(brightnessAt({ 30, 50 }), 100);
+    ColorSprite::mySetTheShaderWithNode("", half, *other);
+    EXPECT_NEAR(brightnessAt({ 30, 50 }), 50, 1);
+}

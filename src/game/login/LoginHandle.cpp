@@ -16,6 +16,7 @@
 #include "game/login/ProtectedSettings.h"
 #include "game/login/Shared.h"
 #include "game/mail/EmailPort.h"
+#include "game/ship/EquipmentHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
@@ -228,8 +229,15 @@ void LoginHandle::loaded(client::IoBuffer& reply)
     m_roleId = Global::player->getId();
     GuideManager::enter();
     tell(this, eventLoaded);
+    tellPlayerReplaced();
     startPlayer();
     m_report->start();
+}
+
+void LoginHandle::tellPlayerReplaced()
+{
+    Global::globalListenerList->change(nullptr, eventPlayerReplaced);
+    Global::globalListenerList->changeO(nullptr, EquipmentHandler::eventReplaced, nullptr);
 }
 
 void LoginHandle::change(Object*, int code)

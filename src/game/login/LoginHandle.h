@@ -34,8 +34,12 @@ public:
     static constexpr int eventLoaded = 1062; // the player is there, also anew after each new connection
     static constexpr int eventLoggedInAgain = 1076; // on a new connection; the player follows, if there is one
     static constexpr int eventWithoutRole = 1061; // there is none
+    // Global::player is another object, and so is all that he owns: after each login, and when the server sends him whole.
+    // Screens that show any of it show it anew.
+    static constexpr int eventPlayerReplaced = 10030;
 
     static LoginHandle& instance();
+    static void tellPlayerReplaced();
 
     // On the connection that the game has.
     void login(const LoginTarget& target);

@@ -82,6 +82,7 @@ void replacePlayer(Player& before, IoBuffer& buffer)
     player->takeOverLoginData(before);
     before.getIsland()->stopTimer();
     player->getIsland()->pushStart();
+    LoginHandle::tellPlayerReplaced();
     fire(Player::eventChanged);
     pending("CrossServerTournament::initTheData");
 }

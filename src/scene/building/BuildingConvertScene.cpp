@@ -5,6 +5,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -133,6 +134,15 @@ void BuildingConvertScene::buildingConvert(int target)
         return Cashier::instance()->popHonourDialog(price);
     JobQuestions::ask(Global::translate("buildingConvert_convert_tip", price),
         [site = m_site, sid = building->getSid(), target] { make<BuildHandler>(sid, site)->covertBuild(target); });
+}
+
+void BuildingConvertScene::change(Object*, int code)
+{
+    if (code != LoginHandle::eventPlayerReplaced)
+        return;
+    if (!buildingOn(m_site))
+        return close();
+    m_list->reset(findTargets(m_site), this);
 }
 
 void BuildingConvertScene::changeO(Object*, int code, Object* object)

@@ -20,6 +20,7 @@ public:
     static engine::Ref<BuildingConvertScene> create(int site) { return engine::createNode<BuildingConvertScene>(site); }
     using PagedScreen::init;
     bool init(int site);
+    void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 

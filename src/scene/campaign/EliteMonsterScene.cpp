@@ -1,12 +1,7 @@
 #include "scene/campaign/EliteMonsterScene.h"
 
 #include "client/IoBuffer.h"
-#include "decor/CCBlockMenu.h"
-#include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
-#include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
@@ -17,7 +12,6 @@
 #include "sample/prop/AwardObjBag.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/fleet/FleetSetting.h"
@@ -58,26 +52,17 @@ void showRewards(const Node& panel, const Awards& awards, int slots)
 
 } // namespace
 
-void EliteMonsterScene::show(const Ref<TargetInfo>& target, const Ref<EliteMonsterIsland>& island, client::IoBuffer& data)
+void EliteMonsterScene::open(const Ref<TargetInfo>& target, const Ref<EliteMonsterIsland>& island, client::IoBuffer& data)
 {
-    auto popup = createNode<EliteMonsterScene>(target, island, &data);
-    Director::instance().getRunningScene()->addChild(popup, 100);
-    NodeTranslator::transZoomIn(popup->m_root.get());
+    createNode<EliteMonsterScene>(target, island, &data)->show();
 }
 
 bool EliteMonsterScene::init(const Ref<TargetInfo>& target, const Ref<EliteMonsterIsland>& island, client::IoBuffer* data)
 {
-    if (!GameScreen::init())
+    if (!PopupScreen::init("elite_monster_scene.ccbi"))
         return false;
     m_target = target;
     m_island = island;
-    addChild(CCBlockMenu::create(), -100);
-    addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
-    m_root = LayoutReader::read("elite_monster_scene.ccbi", this).root;
-    m_root->setPosition(
-        (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
-    addChild(m_root);
-    auto setText = [this](int tag, const std::string& text) { m_root->getChildByTag<Label>(tag)->setString(text); };
     for (auto [tag, key] : captions)
         setText(tag, Global::translate(key));
     setText(1, Global::translate(target->getName()));
@@ -94,11 +79,6 @@ MenuItem::Handler EliteMonsterScene::onResolveCCBCCMenuItemSelector(std::string_
     return handlerNamed(name,
         { { "close", { this, &EliteMonsterScene::close } }, { "attack", { this, &EliteMonsterScene::attack } },
             { "colletPoint", { this, &EliteMonsterScene::colletPoint } } });
-}
-
-void EliteMonsterScene::close()
-{
-    NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
 }
 
 void EliteMonsterScene::initShow()
@@ -144,7 +124,6 @@ void EliteMonsterScene::colletPoint()
 {
     auto dialog = CollectBorder::create();
     dialog->setTargetInfo(m_target);
-    Director::instance().getRunningScene()->addChild(dialog, 100);
-    NodeTranslator::transZoomIn(dialog.get());
+    dialog->show();
     close();
 }

@@ -1,18 +1,15 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "game/map/TargetInfo.h"
 #include "sample/island/EliteMonsterIsland.h"
-#include "scene/GameScreen.h"
+#include "scene/PopupScreen.h"
 
 // An elite monster on the world map: its ships, and what whoever beats it gets.
-class EliteMonsterScene : public GameScreen<>, public engine::SelectorResolver {
+class EliteMonsterScene : public PopupScreen {
 public:
-    static void show(const engine::Ref<TargetInfo>& target, const engine::Ref<EliteMonsterIsland>& island, client::IoBuffer& data);
+    static void open(const engine::Ref<TargetInfo>& target, const engine::Ref<EliteMonsterIsland>& island, client::IoBuffer& data);
     bool init(const engine::Ref<TargetInfo>& target, const engine::Ref<EliteMonsterIsland>& island, client::IoBuffer* data);
     using GameScreen::init;
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 private:
@@ -23,5 +20,4 @@ private:
 
     engine::Ref<TargetInfo> m_target;
     engine::Ref<EliteMonsterIsland> m_island;
-    engine::Ref<engine::Node> m_root;
 };

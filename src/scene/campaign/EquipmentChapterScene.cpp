@@ -9,6 +9,7 @@
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/role/Player.h"
@@ -44,7 +45,7 @@ public:
     }
     void change(Object*, int code) override
     {
-        if (code != FightScene::eventStarsChanged && code != CampaignHandler::eventSwept && code != Player::eventChanged)
+        if (code != FightScene::eventStarsChanged && code != CampaignHandler::eventSwept && code != LoginHandle::eventPlayerReplaced)
             return;
         m_list->reset(items(), this);
         Global::globalListenerList->change(nullptr, CampaignHandler::eventModes);

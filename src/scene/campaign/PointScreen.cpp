@@ -8,7 +8,6 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/campaign/EnergyLine.h"
@@ -57,12 +56,6 @@ bool PointScreen::build(const Heading& heading, int footTag)
 MenuItem::Handler PointScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name, { { "close", { this, &PointScreen::close } }, { "allWipeOut", [this](Object*) { wipeOutAll(); } } });
-}
-
-void PointScreen::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }
 
 void PointScreen::flush()

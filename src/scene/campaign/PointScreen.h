@@ -1,15 +1,12 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "game/campaign/CampaignHandler.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "scene/campaign/PointGrid.h"
 
 // A chapter's page: its points, the player's stars and his energy. What lies below the points is each kind's own.
-class PointScreen : public GameScreen<>, public engine::SelectorResolver {
+class PointScreen : public SlidingScreen {
 public:
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int value) override;
@@ -40,5 +37,4 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<PointGrid> m_grid;
     int m_foot = 0;
-    bool m_isClosing = false;
 };

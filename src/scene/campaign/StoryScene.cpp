@@ -16,7 +16,6 @@
 #include "sample/campaign/Tear.h"
 #include "sample/role/Player.h"
 #include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
 #include "scene/TipPanel.h"
 #include "scene/campaign/CheckPointScene.h"
 
@@ -128,9 +127,7 @@ void StoryScene::openChapter(int sid)
         openScreen("TearPointScene", make<Integer>(sid).get());
         return;
     }
-    auto screen = CheckPointScene::create(sid);
-    Director::instance().getRunningScene()->addChild(screen, 100);
-    NodeTranslator::transUp(screen.get());
+    CheckPointScene::create(sid)->slideIn();
 }
 
 void StoryScene::flushed()

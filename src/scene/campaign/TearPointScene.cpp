@@ -1,6 +1,4 @@
 #include "classLoad/ClassLoader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
@@ -9,7 +7,6 @@
 #include "sample/campaign/Tear.h"
 #include "sample/campaign/TearPoint.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/campaign/CheckPointFightSetting.h"
@@ -35,8 +32,7 @@ public:
                 riftFoot))
             return;
         make<CampaignHandler>()->askTearState(m_chapter->getSid());
-        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
-        NodeTranslator::transUp(this);
+        slideIn();
     }
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
     {

@@ -3,18 +3,16 @@
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/OfficerChallengePoint.h"
 #include "sample/campaign/RuinsPoint.h"
 #include "sample/campaign/TearPoint.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/building/SpeedUp.h"
@@ -46,9 +44,7 @@ void WipeOutScene::open(int point)
 {
     if (pointOf<TearPoint>(point) || pointOf<RuinsPoint>(point))
         return Sweep::ask(point, 1);
-    auto screen = createNode<WipeOutScene>(point);
-    Director::instance().getRunningScene()->addChild(screen, 110);
-    NodeTranslator::transUp(screen.get());
+    createNode<WipeOutScene>(point)->slideIn(110);
 }
 
 bool WipeOutScene::init(int point)
@@ -77,12 +73,6 @@ MenuItem::Handler WipeOutScene::onResolveCCBCCMenuItemSelector(std::string_view 
     return handlerNamed(name,
         { { "close", { this, &WipeOutScene::close } }, { "wipeOut", [this](Object*) { Sweep::ask(m_point, 1); } },
             { "mulWipeOut", { this, &WipeOutScene::mulWipeOut } }, { "showInfo", { this, &WipeOutScene::showInfo } } });
-}
-
-void WipeOutScene::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }
 
 int WipeOutScene::mostTimes() const
@@ -129,7 +119,7 @@ void WipeOutScene::showInfo()
 
 void WipeOutScene::change(Object*, int code)
 {
-    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == Player::eventChanged)
+    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == LoginHandle::eventPlayerReplaced)
         flashScene();
 }
 

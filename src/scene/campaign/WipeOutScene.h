@@ -1,18 +1,15 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "scene/campaign/SweepList.h"
 
 // Sweeps a point, once or several times, and lists what that brings.
-class WipeOutScene : public GameScreen<>, public engine::SelectorResolver {
+class WipeOutScene : public SlidingScreen {
 public:
     // Points of the rift and the ruins have no screen of their own: only the question is asked.
     static void open(int point);
     bool init(int point);
     using GameScreen::init;
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
     void change(engine::Object* source, int code) override;
@@ -28,5 +25,4 @@ private:
     int m_point = 0;
     engine::Ref<engine::Node> m_root;
     engine::Ref<SweepList> m_list;
-    bool m_isClosing = false;
 };

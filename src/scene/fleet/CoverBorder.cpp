@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/fleet/CoverHandle.h"
+#include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
@@ -172,7 +173,7 @@ void CoverBorder::tick()
 
 void CoverBorder::change(Object*, int code)
 {
-    if (code == CoverHandle::eventCoverChanged || code == Player::eventChanged)
+    if (code == CoverHandle::eventCoverChanged || code == LoginHandle::eventPlayerReplaced)
         flush();
 }
 

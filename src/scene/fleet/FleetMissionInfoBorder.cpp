@@ -4,8 +4,6 @@
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
@@ -15,7 +13,6 @@
 #include "sample/island/StayEvent.h"
 #include "sample/prop/Ship.h"
 #include "sample/service/Service.h"
-#include "scene/NodeTranslator.h"
 #include "scene/fleet/ShipPicture.h"
 
 using namespace engine;
@@ -76,17 +73,7 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
     return true;
 }
 
-void FleetMissionInfoBorder::show()
-{
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 200);
-    NodeTranslator::transUp(this);
-}
-
-void FleetMissionInfoBorder::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
-}
+void FleetMissionInfoBorder::show() { slideIn(200); }
 
 MenuItem::Handler FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

@@ -1,19 +1,16 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "sample/island/AttackEvent.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 
 // What one fleet does, with its ships and its load, as it is now.
-class FleetMissionInfoBorder : public GameScreen<>, public engine::SelectorResolver {
+class FleetMissionInfoBorder : public SlidingScreen {
 public:
     static engine::Ref<FleetMissionInfoBorder> create(const engine::Ref<AttackEvent>& event);
     bool init(const engine::Ref<AttackEvent>& event);
     using GameScreen::init;
 
     void show();
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
@@ -29,5 +26,4 @@ private:
 
     engine::Ref<AttackEvent> m_event;
     engine::Ref<engine::Node> m_root;
-    bool m_isClosing = false;
 };

@@ -3,8 +3,6 @@
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -12,7 +10,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/map/AttackHandle.h"
-#include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/main/MainScene.h"
@@ -91,8 +88,7 @@ bool FleetSetting::init()
 void FleetSetting::show(Page page)
 {
     choose(page);
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
-    NodeTranslator::transUp(this);
+    slideIn();
 }
 
 void FleetSetting::choose(Page page)
@@ -110,12 +106,6 @@ void FleetSetting::choose(Page page)
     m_dispatch->setShown(page == DispatchTab);
     m_repair->setShown(page == RepairTab);
     m_root->getChildByTag(leaderPanel)->setVisible(page == FleetPage && hasLeaders() && leaderLimit() > 0);
-}
-
-void FleetSetting::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }
 
 MenuItem::Handler FleetSetting::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -151,11 +141,11 @@ bool FleetSetting::checkFleet() const
 void FleetSetting::change(Object*, int code)
 {
     switch (code) {
-    case LoginHandle::eventLoaded:
-    case Player::eventChanged:
+    case LoginHandle::eventPlayerReplaced:
         m_dispatch->flush();
         m_repair->flush();
         [[fallthrough]];
+    case Player::eventChanged:
     case Island::eventTroops:
         return flashTroopCache();
     case FleetHandler::eventDamagedShips:

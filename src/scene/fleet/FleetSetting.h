@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "scene/fleet/DispatchPage.h"
 #include "scene/fleet/FleetSlots.h"
 #include "scene/fleet/RepairPage.h"
 
 // The screen of fleets, with three pages: the one that is made up, those under way, and the ships that wait for a repair.
 // Each mission derives its own, which says what the fleet is for and sends it.
-class FleetSetting : public GameScreen<>, public engine::SelectorResolver {
+class FleetSetting : public SlidingScreen {
 public:
     enum Page { FleetPage = 2, DispatchTab, RepairTab }; // the tags of their tabs
 
@@ -16,8 +15,6 @@ public:
     // Slides it in, above everything that is open.
     void show(Page page = FleetPage);
     void choose(Page page);
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
@@ -60,5 +57,4 @@ private:
     engine::Ref<RepairPage> m_repair;
     Page m_page = FleetPage;
     bool m_isTouched = false;
-    bool m_isClosing = false;
 };

@@ -2,19 +2,12 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
-#include "decor/CCBlockMenu.h"
-#include "engine/draw/ColorLayer.h"
-#include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/RuinsEnemy.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "sample/campaign/RuinsPoint.h"
-#include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/fleet/EnemyCell.h"
 
@@ -31,8 +24,7 @@ constexpr int seedCommand = 18;
 Ref<MultFleetInfoBorder> MultFleetInfoBorder::open()
 {
     auto border = createNode<MultFleetInfoBorder>();
-    Director::instance().getRunningScene()->addChild(border, 999);
-    NodeTranslator::transZoomIn(border->m_root.get());
+    border->show(nullptr, 999);
     return border;
 }
 
@@ -73,15 +65,9 @@ void MultFleetInfoBorder::showGreat(int sid, int group)
 
 bool MultFleetInfoBorder::init()
 {
-    if (!GameScreen::init())
+    if (!PopupScreen::init("mult_fleet_info.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
-    m_root = LayoutReader::read("mult_fleet_info.ccbi", this).root;
-    m_root->setPosition(
-        (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
-    addChild(m_root);
-    m_root->getChildByTag<Label>(7)->setString(Global::translate("alliance_challenge_enemy_info"));
+    setText(7, Global::translate("alliance_challenge_enemy_info"));
     for (int group = 1; group <= mostGroups; ++group)
         m_root->getChildByPath<MenuItem>({ tabMenu, group })->setHandler([this, group](Object*) { changeFleet(group); });
     changeFleet(1);
@@ -91,11 +77,6 @@ bool MultFleetInfoBorder::init()
 MenuItem::Handler MultFleetInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name, { { "close", { this, &MultFleetInfoBorder::close } } });
-}
-
-void MultFleetInfoBorder::close()
-{
-    NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
 }
 
 void MultFleetInfoBorder::changeFleet(int shown)

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "sample/island/EnemyTroop.h"
-#include "scene/GameScreen.h"
+#include "scene/PopupScreen.h"
 
 #include <map>
 #include <vector>
 
 // An enemy with up to three fleets, one of them at a time.
-class MultFleetInfoBorder : public GameScreen<>, public engine::SelectorResolver {
+class MultFleetInfoBorder : public PopupScreen {
 public:
     using Troops = std::vector<engine::Ref<CheckPointTroopInfo>>;
     static constexpr int mostGroups = 3;
@@ -18,8 +17,6 @@ public:
     static void showGreat(int point, int group);
 
     bool init() override;
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void action(client::ActionEvent& event) override;
 
@@ -27,7 +24,6 @@ private:
     static engine::Ref<MultFleetInfoBorder> open();
     void changeFleet(int group);
 
-    engine::Ref<engine::Node> m_root;
     std::map<int, Troops> m_groups; // from 1
     int m_point = 0;
 };

@@ -6,14 +6,11 @@
 #include "decor/CCScrollMenu.h"
 #include "decor/ScaleMenuItemSprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LastLogin.h"
 #include "game/login/ServerLoginRecord.h"
-#include "scene/NodeTranslator.h"
 
 #include <algorithm>
 
@@ -51,8 +48,7 @@ void ServerList::open(Object* serverInfo)
     m_areas->ask();
     flushListNode();
     choose(setter->wantsAllServers() ? allServersPage : historyPage);
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
-    NodeTranslator::transUp(this);
+    slideIn();
 }
 
 bool ServerList::init()
@@ -202,16 +198,10 @@ void ServerList::openArea(const ServerArea& area)
 
 void ServerList::connect(const ServerEntry& server)
 {
-    if (m_isClosing)
+    if (isClosing())
         return;
     Ref<ServerInfo> setter = m_setter.lock();
     close();
     if (setter)
         setter->setServerInfo(server);
-}
-
-void ServerList::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

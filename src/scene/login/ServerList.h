@@ -1,18 +1,16 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "game/core/Openable.h"
 #include "game/login/AreaListGetter.h"
 #include "game/login/ServerInfo.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "scene/login/ServerListContent.h"
 
 // All game servers: those that the player knows, and those of each area.
-class ServerList : public GameScreen<>, public engine::SelectorResolver, public Openable {
+class ServerList : public SlidingScreen, public Openable {
 public:
     // Gets the ServerInfo that is told what the player picks.
     void open(engine::Object* serverInfo) override;
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 private:
@@ -29,7 +27,6 @@ private:
     void makeColumn();
     void openArea(const ServerArea& area);
     void connect(const ServerEntry& server);
-    void close();
 
     static inline int m_iFlushTime = 0; // when the last refresh ended
 
@@ -41,5 +38,4 @@ private:
     engine::Ref<engine::Node> m_flags; // in it
     engine::Ref<ServerListContent> m_content;
     bool m_isRefreshing = false;
-    bool m_isClosing = false;
 };

@@ -5,13 +5,10 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/mail/EmailHandler.h"
 #include "kit/str_kit.h"
-#include "scene/NodeTranslator.h"
 #include "scene/mail/Letter.h"
 #include "scene/main/MainScene.h"
 
@@ -38,8 +35,7 @@ public:
         if (!letter->init(Global::translate("bulletin_1"), bulletin->getBulletinTitle(), {}, bulletin->getSendTime(), 20))
             return;
         letter->setText(bulletin->getContent());
-        Director::instance().getRunningScene()->addChild(letter, 200);
-        NodeTranslator::transUp(letter.get());
+        letter->slideIn(200);
     }
     void change(Object*, int code) override
     {

@@ -6,7 +6,6 @@
 #include "game/core/Global.h"
 #include "game/login/gotoAppStore.h"
 #include "kit/timeKit.h"
-#include "scene/NodeTranslator.h"
 
 using namespace engine;
 
@@ -97,10 +96,4 @@ void Letter::showButton(int tag, const char* caption, MenuItem::Handler handler,
 MenuItem::Handler Letter::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name, { { "close", { this, &Letter::close } } });
-}
-
-void Letter::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

@@ -1,19 +1,16 @@
 #pragma once
 
 #include "decor/TextInputBox.h"
-#include "engine/layout/SelectorResolver.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 
 #include <string>
 
 // A sheet with a long text to read: a mail or a bulletin. Addresses in the text, from "http:" to the next "#", can be tapped.
-class Letter : public GameScreen<>, public engine::SelectorResolver {
+class Letter : public SlidingScreen {
 public:
     // Month, day, hour and minute
     static std::string timeText(int seconds);
 
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
@@ -30,5 +27,4 @@ private:
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<TextInputBox> m_text;
-    bool m_isClosing = false;
 };

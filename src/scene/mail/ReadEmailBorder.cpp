@@ -4,8 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/mail/EmailHandler.h"
@@ -13,7 +11,6 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/ShowTips.h"
 #include "scene/mail/WriteEmailBorder.h"
 
@@ -36,8 +33,7 @@ void ReadEmailBorder::open(Object* mail)
 {
     if (!as<Email>(mail) || !init(as<Email>(mail)))
         return;
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
-    NodeTranslator::transUp(this);
+    slideIn(zOrder);
 }
 
 bool ReadEmailBorder::init(const Ref<Email>& mail)

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -14,7 +15,6 @@ using namespace engine;
 namespace {
 
 constexpr int iconTag = 2;
-constexpr int eventTasks = 1022;
 constexpr int eventLimitedAwards = 1176;
 constexpr int firstTask = 1000;
 
@@ -68,7 +68,7 @@ void QuickTaskNode::show() { showBubble(hasTaskReward()); }
 void QuickTaskNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == eventTasks)
+    if (code == TaskHandler::eventTasks)
         show();
 }
 

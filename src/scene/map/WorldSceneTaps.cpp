@@ -73,7 +73,7 @@ void WorldScene::showTapped(client::ActionEvent& event)
     if (event.actionId() == home.action)
         return showIslandInfo(event, island.get());
     if (Ref<EliteMonsterIsland> monster(as<EliteMonsterIsland>(island)); monster && event.reply())
-        return EliteMonsterScene::show(targetFor(*island), monster, *event.reply());
+        return EliteMonsterScene::open(targetFor(*island), monster, *event.reply());
     pending("WorldBossScene::init");
 }
 

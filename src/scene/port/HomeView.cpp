@@ -69,7 +69,6 @@ bool HomeView::init(const Ref<Node>& map, float minScale)
     Size view = m_scrollView->getContentSize();
     Size size = m_map->getContentSize();
     m_scrollView->setContentOffset({ (view.width - size.width) / 2, (view.height - size.height) / 2 });
-    m_player = Global::player;
     return true;
 }
 
@@ -82,12 +81,10 @@ void HomeView::setVisible(bool visible)
 
 void HomeView::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded || (code == Player::eventChanged && m_player.lock() != Global::player)) {
-        m_player = Global::player;
+    if (code == LoginHandle::eventPlayerReplaced)
         flushAll();
-    } else if (code == BuildHandler::eventReplaced || code == Player::eventLevelUp || code == Player::eventChanged) {
+    else if (code == BuildHandler::eventReplaced || code == Player::eventLevelUp || code == Player::eventChanged)
         flashBuildMenu();
-    }
 }
 
 void HomeView::changeI(Object* source, int code, int)

@@ -63,5 +63,4 @@ private:
     engine::Ref<engine::Node> m_map;
     engine::Ref<ScrollView> m_scrollView;
     std::map<int, engine::Ref<engine::Node>> m_bars; // by site
-    engine::Weak<engine::Object> m_player; // that is shown
 };

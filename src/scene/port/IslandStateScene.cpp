@@ -169,10 +169,10 @@ void IslandStateScene::resetBuildScrollView()
 
 void IslandStateScene::change(Object*, int code)
 {
-    if (code == Player::eventServices || code == LoginHandle::eventLoaded)
+    if (code == Player::eventServices || code == LoginHandle::eventPlayerReplaced)
         if (m_autoBuilding)
             m_autoBuilding->flush();
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventReplaced)
+    if (code == LoginHandle::eventPlayerReplaced || code == Player::eventChanged || code == BuildHandler::eventReplaced)
         resetBuildScrollView();
 }
 

@@ -1,9 +1,6 @@
 #include "scene/port/PortScene.h"
 
 #include "animatePacker/AnimatePacker.h"
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
@@ -14,6 +11,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/mail/NewsHandler.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -38,7 +36,6 @@ constexpr const char* sheets[] = { "port_scene.plist", "port_building.plist", "p
 constexpr const char* championAnimation = "UIResource/public/hq_tip.xml";
 
 constexpr int eventLevelTip = 1242;
-enum News { newBulletin = 2615, newSystemNews };
 
 constexpr int bubbleTag = 133; // a site where something can be built
 constexpr int borderTag = 132; // what a building makes
@@ -397,31 +394,7 @@ void PortScene::changeOO(Object*, int code, Object*, Object*)
         flashBuildProduceBorder();
 }
 
-// Quietly: a failure says nothing, and the player isn't held up.
-void PortScene::askForNews()
-{
-    static constexpr struct {
-        int serverPort;
-        int command;
-        int action;
-    } questions[] = { { 1026, 4, newBulletin }, { 1012, 33, newSystemNews } };
-    for (auto [serverPort, command, action] : questions) {
-        client::IoBuffer request;
-        request.writeByte(command);
-        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &request, this, action);
-    }
-}
-
-void PortScene::action(client::ActionEvent& event)
-{
-    if (!event.reply())
-        return;
-    bool isNew = event.reply()->readBoolean();
-    if (event.actionId() == newBulletin)
-        Global::player->setHasNewBulletin(isNew);
-    else
-        Global::player->setHasNewSystemNews(isNew);
-}
+void PortScene::askForNews() { make<NewsHandler>()->ask(); }
 
 void PortScene::announceMissions()
 {

@@ -31,7 +31,6 @@ public:
     void resetPortSceneScalesAni();
     // A tour of the whole port
     void createAerialViewAni();
-    void action(client::ActionEvent& event) override;
 
 protected:
     void flushAll() override;

@@ -1,10 +1,8 @@
 #include "scene/port/ProsperousScene.h"
 
-#include "decor/CCBlockMenu.h"
-#include "engine/draw/ColorLayer.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
@@ -47,17 +45,10 @@ Color3 ProsperousScene::getColor()
 
 bool ProsperousScene::init()
 {
-    if (!GameScreen::init())
+    if (!PopupScreen::init("prosperous_scene.ccbi"))
         return false;
-    Size size = getContentSize();
-    addChild(CCBlockMenu::create(), -100);
-    addChild(ColorLayer::create({ 0, 0, 0, 128 }, size.width, size.height), -1);
-    m_panel = LayoutReader::read("prosperous_scene.ccbi", this).root;
-    m_panel->setAnchorPoint(0.5f, 0.5f);
-    m_panel->setPosition(size.width / 2, size.height / 2);
-    addChild(m_panel);
     flushScene();
-    NodeTranslator::transZoomIn(m_panel.get());
+    NodeTranslator::transZoomIn(m_root.get());
     return true;
 }
 
@@ -72,9 +63,9 @@ void ProsperousScene::flushScene()
     int value = Global::player->getBoomValue();
     int level = Player::getBoomLevel(value);
     const char* picture = level > 6 ? "prosperous_build_3.png" : level > 3 ? "prosperous_build_2.png" : "prosperous_build_1.png";
-    m_panel->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
-    m_panel->getChildByTag<Sprite>(LevelPicture)->setSpriteFrame("prosperous_" + std::to_string(std::min(level, highestLevel)) + ".png");
-    auto* number = m_panel->getChildByTag<Label>(Value);
+    m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
+    m_root->getChildByTag<Sprite>(LevelPicture)->setSpriteFrame("prosperous_" + std::to_string(std::min(level, highestLevel)) + ".png");
+    auto* number = m_root->getChildByTag<Label>(Value);
     number->setString(std::to_string(value) + " / " + std::to_string(Global::player->getBoomLimitValue()));
     number->setColor(getColor());
 
@@ -84,22 +75,22 @@ void ProsperousScene::flushScene()
     if (m_bar)
         m_bar->removeFromParent();
     m_bar = ProgressBar::createWithSpriteFrameName(bar);
-    m_bar->setPosition(m_panel->getChildByTag(Bar)->getPosition());
+    m_bar->setPosition(m_root->getChildByTag(Bar)->getPosition());
     m_bar->setPercentage(std::min(getShare(), 100.f));
-    m_panel->addChild(m_bar, 1);
+    m_root->addChild(m_bar, 1);
 
-    m_panel->getChildByTag<Label>(Now)->setString(worthOf(value));
+    m_root->getChildByTag<Label>(Now)->setString(worthOf(value));
     const std::vector<int>& thresholds = Player::boomConfigerArray;
     bool isHighest = level >= std::min(highestLevel, static_cast<int>(thresholds.size()));
     int next = isHighest ? value : thresholds[static_cast<std::size_t>(level)];
-    m_panel->getChildByTag<Label>(NextCaption)
+    m_root->getChildByTag<Label>(NextCaption)
         ->setString(isHighest ? Global::translate("prosperous_now_lv_2") : Global::translate("prosperous_next_lv_1", next));
-    m_panel->getChildByTag<Label>(Next)->setString(isHighest ? "" : worthOf(next));
+    m_root->getChildByTag<Label>(Next)->setString(isHighest ? "" : worthOf(next));
 }
 
 void ProsperousScene::change(Object*, int code)
 {
-    if (code == eventProsperity)
+    if (code == eventProsperity || code == LoginHandle::eventPlayerReplaced)
         flushScene();
 }
 
@@ -110,10 +101,4 @@ void ProsperousScene::addProsperous()
         return PromptManager::instance()->addMsgInstance(Global::translate("prosperous_add_tips_1"));
     int cost = std::min(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit);
     SpeedUp::askForGems(cost, "prosperous_buy_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->recoverBoom(); });
-}
-
-void ProsperousScene::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transZoomOut(m_panel.get(), [this](Node*) { removeFromParent(); });
 }

@@ -111,7 +111,7 @@ MenuItem::Handler OptNoticeScene::onResolveCCBCCMenuItemSelector(std::string_vie
 // What the server has refused is as it was.
 void OptNoticeScene::change(Object*, int code)
 {
-    if (code != OptionHandler::eventAnswered && code != LoginHandle::eventLoaded)
+    if (code != OptionHandler::eventAnswered && code != LoginHandle::eventPlayerReplaced)
         return;
     for (const auto& [option, control] : m_switches)
         control->setOn(isOn(option), true);

@@ -11,6 +11,7 @@
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/StepUpCost.h"
+#include "game/task/EquipmentManager.h"
 #include "sample/role/Player.h"
 #include "scene/ship/EquipmentCell.h"
 
@@ -21,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int eventTutorialOver = 1311;
 enum Part { Title = 50, Buttons = 100, EmptyText = 60, ChaptersMenu, ChaptersCaption };
 enum CellPart { Icon = 1, Name, Exp, Level, Tick, State, Worn, Area, Gains, Shade };
 
@@ -117,7 +117,7 @@ MenuItem::Handler ChoiceEquipBorder::onResolveCCBCCMenuItemSelector(std::string_
 
 void ChoiceEquipBorder::changeO(Object*, int code, Object* object)
 {
-    if (code == eventTutorialOver && object)
+    if (code == EquipmentManager::eventOver && object)
         return (void)removeFromParent();
     if (code != EquipmentHandler::eventReplaced)
         return;

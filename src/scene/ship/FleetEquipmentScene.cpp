@@ -3,9 +3,13 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "scene/ShowTips.h"
 #include "scene/ship/EquipPage.h"
+#include "ui/GuideLayer.h"
 
 using namespace engine;
 
@@ -37,6 +41,15 @@ bool FleetEquipmentScene::init()
     constexpr int workshop = 101;
     AudioManager::instance()->playBuildingAudio(workshop);
     return true;
+}
+
+// One press closes an open tip and the workshop together.
+void FleetEquipmentScene::keyBackClicked()
+{
+    Node* tip = Director::instance().getRunningScene()->getChildByTag(ShowTips::tag);
+    if (tip && !GuideLayer::isOnStage())
+        tip->removeFromParent();
+    PagedScreen::keyBackClicked();
 }
 
 Ref<Node> FleetEquipmentScene::makePage(Page page)

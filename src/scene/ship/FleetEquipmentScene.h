@@ -16,6 +16,7 @@ public:
     // With an Integer: a store (1 to 6), or expPropPage
     void open(engine::Object* parameter) override;
     bool init() override;
+    void keyBackClicked() override;
 
     void choiceEquipment() { choose(FirstPage); }
     void choiceWareHouse(int store = 0); // 0: as it was left

@@ -143,7 +143,7 @@ bool NewShipProduceScene::init()
 
 void NewShipProduceScene::change(Object*, int code)
 {
-    if (code == Island::eventTroops || code == FleetHandler::eventDamagedShips || code == LoginHandle::eventLoaded)
+    if (code == Island::eventTroops || code == FleetHandler::eventDamagedShips || code == LoginHandle::eventPlayerReplaced)
         flush();
 }
 

@@ -12,6 +12,7 @@
 #include "game/ship/EquipmentFeed.h"
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
+#include "game/task/EquipmentManager.h"
 #include "sample/role/Player.h"
 #include "scene/Tabs.h"
 
@@ -22,7 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr int tabMenu = 2, firstTab = 100, tabs = 5;
-constexpr int eventTutorialOver = 1311;
 constexpr Color3 better { 90, 235, 110 };
 constexpr const char* effects[] = { "UIResource/public/EquipmentAdvance.xml", "UIResource/public/EquipmentClick.xml" };
 
@@ -80,7 +80,7 @@ MenuItem::Handler PieceScreen::onResolveCCBCCMenuItemSelector(std::string_view n
 
 void PieceScreen::changeO(Object*, int code, Object* object)
 {
-    if (code == eventTutorialOver && object)
+    if (code == EquipmentManager::eventOver && object)
         removeFromParent();
     else if (code == EquipmentHandler::eventReplaced && !isBusy())
         showPiece();

@@ -7,7 +7,6 @@
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 
 using namespace engine;
 
@@ -59,10 +58,4 @@ void DailyDiscount::change(Object*, int code)
 {
     if (code == eventDiscounts || code == LoginHandle::eventLoaded || code == Player::eventChanged)
         m_list->reset(items(), this);
-}
-
-void DailyDiscount::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

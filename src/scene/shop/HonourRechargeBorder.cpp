@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -62,7 +63,7 @@ void HonourRechargeBorder::exchangeGem() { exchangeGemBorder::open(); }
 
 void HonourRechargeBorder::change(Object*, int code)
 {
-    if (code == Island::eventResources || code == Player::eventChanged)
+    if (code == Island::eventResources || code == LoginHandle::eventPlayerReplaced)
         showCoins();
 }
 

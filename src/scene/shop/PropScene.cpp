@@ -3,15 +3,12 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"
 #include "scene/Tabs.h"
 #include "scene/main/MainScene.h"
@@ -58,8 +55,7 @@ void PropScene::open(Object* tab)
         return;
     if (auto* wanted = as<Integer>(tab))
         choose(static_cast<Tab>(wanted->value));
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOnTop());
-    NodeTranslator::transUp(this);
+    slideIn(zOnTop());
 }
 
 bool PropScene::init()
@@ -260,10 +256,4 @@ void PropScene::keyBackSingleClicked()
     if (Node* form = getParent()->getChildByTag(islandMove))
         form->removeFromParent();
     close();
-}
-
-void PropScene::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "game/core/Openable.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "scene/shop/PropRow.h"
 
 #include <map>
 
 // The player's bag, the market, and offers that there are only so many of.
-class PropScene : public GameScreen<>, public engine::SelectorResolver, public PropRow, public Openable {
+class PropScene : public SlidingScreen, public PropRow, public Openable {
 public:
     enum Tab { Bundle, Market, Limited };
 
@@ -17,7 +16,6 @@ public:
     void open(engine::Object* tab) override;
     bool init() override;
     void choose(Tab tab);
-    void close();
     void keyBackSingleClicked() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
@@ -44,5 +42,4 @@ private:
     std::map<std::pair<Tab, int>, engine::Ref<BuildScrollView>> m_lists; // those that have been looked at
     Tab m_tab = Bundle;
     int m_kind = 0;
-    bool m_isClosing = false;
 };

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
@@ -19,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr float footerHeight = 84;
-constexpr int eventResources = 1016;
 
 void setText(Node& node, int tag, const std::string& text) { node.getChildByTag<Label>(tag)->setString(text); }
 
@@ -185,7 +185,8 @@ void QuartermasterScene::change(Object*, int code)
         if (!std::ranges::equal(openShops(), m_shops, {}, {}, &ShopPage::shop))
             initShop();
         return flush();
-    case eventResources:
+    case Island::eventResources:
+    case LoginHandle::eventPlayerReplaced:
         return tick();
     }
 }

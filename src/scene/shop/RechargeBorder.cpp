@@ -86,8 +86,7 @@ void RechargeBorder::open(Object* showsVip)
     auto* wanted = as<Bool>(showsVip);
     if (!init(wanted && wanted->value))
         return;
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOnTop());
-    NodeTranslator::transUp(this);
+    slideIn(zOnTop());
 }
 
 bool RechargeBorder::init(bool showsVip)
@@ -439,9 +438,9 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
 
 void RechargeBorder::close()
 {
-    if (std::exchange(m_isClosing, true))
+    if (isClosing())
         return;
     VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder = true;
     Global::globalListenerList->change(nullptr, eventRechargeSeen);
-    NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+    SlidingScreen::close();
 }

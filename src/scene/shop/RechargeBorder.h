@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "game/core/Openable.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 
 #include <string>
 #include <vector>
@@ -10,7 +9,7 @@
 class GemInfoItem;
 
 // Sells gems and the month card, hands out what the first purchase brings, and tells what each VIP level is good for.
-class RechargeBorder : public GameScreen<>, public engine::SelectorResolver, public Openable {
+class RechargeBorder : public SlidingScreen, public Openable {
 public:
     // Begins with the VIP levels where the parameter is a Bool that says so.
     void open(engine::Object* showsVip) override;
@@ -53,5 +52,4 @@ private:
     float m_top = 0; // of what is added next
     int m_vipLevel = 0; // that is told of
     bool m_showsVip = false;
-    bool m_isClosing = false;
 };

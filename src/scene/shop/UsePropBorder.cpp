@@ -67,6 +67,6 @@ MenuItem::Handler UsePropBorder::onResolveCCBCCMenuItemSelector(std::string_view
 
 void UsePropBorder::change(Object*, int code)
 {
-    if (code == eventBag || code == 1209 || code == LoginHandle::eventLoaded)
+    if (code == eventBag || code == 1209 || code == LoginHandle::eventPlayerReplaced)
         m_list->reset(items(), this);
 }

@@ -5,8 +5,6 @@
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/login/LoginHandle.h"
@@ -14,7 +12,6 @@
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
@@ -68,8 +65,7 @@ void VipPackages::open(Object* tab)
         return;
     auto* wanted = as<Integer>(tab);
     choose(wanted ? static_cast<Tab>(wanted->value) : Restricted);
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOnTop());
-    NodeTranslator::transUp(this);
+    slideIn(zOnTop());
 }
 
 bool VipPackages::init()
@@ -229,10 +225,4 @@ void VipPackages::buy(const Offer& offer)
         return lacks(Global::translate("gemNotEnough", static_cast<long long>(offer.price - player.getGemNum())));
     PromptDialogLayer::create({}, offer.question, { Global::translate("ok"), [order = offer.order](Object*) { order(); }, nullptr })
         ->show();
-}
-
-void VipPackages::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "game/core/Openable.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "ui/BuildScrollView.h"
 
 #include <functional>
@@ -11,15 +10,13 @@ class VIPPackageInfo;
 class VipRestrictedToBuy;
 
 // What players can buy cheaply by their VIP level: once a level, every day and every week.
-class VipPackages : public GameScreen<>, public engine::SelectorResolver, public ScrollViewContentProducer, public Openable {
+class VipPackages : public SlidingScreen, public ScrollViewContentProducer, public Openable {
 public:
     enum Tab { Restricted, Daily, Weekly };
 
     // Gets the tab, as an Integer.
     void open(engine::Object* tab) override;
     bool init() override;
-    void close();
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
@@ -39,5 +36,4 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     Tab m_tab = Restricted;
-    bool m_isClosing = false;
 };

@@ -22,6 +22,7 @@ bool HelperPanel::init(const std::string& layout, const std::string& title)
 {
     if (!CustomLayer::init())
         return false;
+    setSingleClickable(false);
     Size size = getContentSize();
     addChild(CCBlockMenu::create(), -100);
     addChild(ColorLayer::create({ 0, 0, 0, 150 }, size.width, size.height), -1);

@@ -2,16 +2,14 @@
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
 #include "game/main/ReputationHandler.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/GameScreen.h"
-#include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/SlidingScreen.h"
 
 #include <algorithm>
 
@@ -31,36 +29,33 @@ constexpr struct {
 } offers[] = { { 400, 0, 20 }, { 0, 10, 80 }, { 0, 40, 400 }, { 0, 90, 1000 } };
 
 // Once a day the player makes himself known, for money or gems. It closes when he has.
-class ReputationScene : public GameScreen<>, public SelectorResolver, public Openable {
+class ReputationScene : public SlidingScreen, public Openable {
 public:
     void open(Object*) override
     {
-        if (!init())
-            return;
-        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
-        NodeTranslator::transUp(this);
+        if (init())
+            slideIn();
     }
 
     bool init() override
     {
         if (!GameScreen::init())
             return false;
+        setSingleClickable(false);
         addChild(CCBlockMenu::create(), -100);
         m_root = LayoutReader::read("reputation_scene.ccbi", this).root;
         addChild(m_root);
         m_root->getChildByTag<Label>(1)->setString(Global::translate("reputation_scene_title"));
         m_root->getChildByTag<Label>(2)->setString(Global::translate("reputation_scene_info"));
-        showLevel();
+        m_bar = ProgressBar::createWithSpriteFrameName("jindu_ty_3.png");
+        m_bar->setPosition(m_root->getChildByTag(14)->getPosition());
+        m_root->addChild(m_bar);
         for (int i = 0; i < static_cast<int>(std::size(offers)); ++i) {
             m_root->getChildByTag<Label>(3 + 2 * i)->setString(Global::translate("reputation_scene_offer_" + std::to_string(i)));
             m_root->getChildByTag<Label>(4 + 2 * i)->setString(Global::translate("reputation_scene_offer", offers[i].reputation));
-            auto* button = m_root->getChildByPath<MenuItem>({ buttons, i + 2 });
-            button->setHandler([this, i](Object*) { getReputation(i); });
-            button->setEnabled(!isHighest() && !isClaimed());
+            m_root->getChildByPath<MenuItem>({ buttons, i + 2 })->setHandler([this, i](Object*) { getReputation(i); });
         }
-        auto* label = m_root->getChildByTag<Label>(status);
-        label->setString(Global::translate(isHighest() ? "reputation_scene_max_level" : "reputation_scene_have_accept"));
-        label->setVisible(isHighest() || isClaimed());
+        flush();
         return true;
     }
 
@@ -73,22 +68,28 @@ public:
     {
         if (code == Player::eventScores && as<ReputationHandler>(source))
             close();
+        else if (code == LoginHandle::eventPlayerReplaced)
+            flush();
     }
 
 private:
     static bool isClaimed() { return Global::player->getCombTaskMark(claimsToday) != 0; }
     static bool isHighest() { return Global::player->getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size()); }
 
-    void showLevel()
+    void flush()
     {
         const Player& player = *Global::player;
         int needed = std::max(Global::valueForLevel(Player::playerReputationArray, player.getReputationLevel()), 1);
         m_root->getChildByTag<Label>(13)->setString(
             Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
-        auto bar = ProgressBar::createWithSpriteFrameName("jindu_ty_3.png");
-        bar->setPosition(m_root->getChildByTag(14)->getPosition());
-        bar->setPercentage(std::min(static_cast<float>(player.getReputation()) * 100 / static_cast<float>(needed), 100.f));
-        m_root->addChild(bar);
+        m_bar->setPercentage(std::min(static_cast<float>(player.getReputation()) * 100 / static_cast<float>(needed), 100.f));
+
+        bool isOver = isHighest() || isClaimed();
+        for (int i = 0; i < static_cast<int>(std::size(offers)); ++i)
+            m_root->getChildByPath<MenuItem>({ buttons, i + 2 })->setEnabled(!isOver);
+        auto* label = m_root->getChildByTag<Label>(status);
+        label->setString(Global::translate(isHighest() ? "reputation_scene_max_level" : "reputation_scene_have_accept"));
+        label->setVisible(isOver);
     }
 
     void getReputation(int offer)
@@ -110,14 +111,8 @@ private:
             ->show();
     }
 
-    void close()
-    {
-        if (!std::exchange(m_isClosing, true))
-            NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
-    }
-
     Ref<Node> m_root;
-    bool m_isClosing = false;
+    Ref<ProgressBar> m_bar;
 };
 
 Delegating<ReputationScene> reputationScene("ReputationScene");

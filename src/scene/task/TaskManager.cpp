@@ -151,7 +151,7 @@ void TaskManager::onExit()
 
 void TaskManager::change(Object*, int code)
 {
-    if (code == TaskHandler::eventTasks || code == LoginHandle::eventLoaded)
+    if (code == TaskHandler::eventTasks || code == LoginHandle::eventPlayerReplaced)
         flushMainQuestNode();
 }
 

@@ -3,12 +3,9 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "game/login/LoginHandle.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/main/MainScene.h"
 
 using namespace engine;
@@ -35,8 +32,7 @@ void TaskScene::open(Object* page)
         return;
     if (auto* wanted = as<Integer>(page))
         choicePage(static_cast<Page>(wanted->value));
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
-    NodeTranslator::transUp(this);
+    slideIn();
 }
 
 bool TaskScene::init()
@@ -103,14 +99,8 @@ void TaskScene::flush()
 void TaskScene::change(Object*, int code)
 {
     constexpr int eventAchievementClaimed = 1218;
-    if (code == TaskHandler::eventTasks || code == LoginHandle::eventLoaded || code == Player::eventVipLevel)
+    if (code == TaskHandler::eventTasks || code == LoginHandle::eventPlayerReplaced || code == Player::eventVipLevel)
         flush();
     if (code == eventAchievementClaimed)
         m_achievements->celebrate();
-}
-
-void TaskScene::close()
-{
-    if (!std::exchange(m_isClosing, true))
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/layout/SelectorResolver.h"
 #include "game/core/Openable.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "scene/task/AchievementPage.h"
 #include "scene/task/DailyTaskPage.h"
 #include "scene/task/MainTaskPage.h"
 
 // What the player is asked to do, what he gets for it, and what he has achieved.
-class TaskScene : public GameScreen<>, public engine::SelectorResolver, public Openable {
+class TaskScene : public SlidingScreen, public Openable {
 public:
     enum Page { Tasks, Daily, Achievements };
 
@@ -16,8 +15,6 @@ public:
     // Gets the page as an Integer, or nothing: then it is the one where a reward waits.
     void open(engine::Object* page) override;
     bool init() override;
-    void close();
-    void keyBackSingleClicked() override { close(); }
     void choicePage(Page page);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
@@ -29,5 +26,4 @@ private:
     engine::Ref<MainTaskPage> m_tasks;
     engine::Ref<DailyTaskPage> m_daily;
     engine::Ref<AchievementPage> m_achievements;
-    bool m_isClosing = false;
 };

@@ -1,4 +1,4 @@
-#include "game/island/IslandPushes.h"
+#include "game/port/IslandPushes.h"
 
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"

@@ -1,0 +1,36 @@
+#include "game/mail/NewsHandler.h"
+
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+namespace {
+enum Action { NewBulletin = 2615, NewSystemNews };
+}
+
+void NewsHandler::ask()
+{
+    static constexpr struct {
+        int serverPort;
+        int command;
+        int action;
+    } questions[] = { { 1026, 4, NewBulletin }, { 1012, 33, NewSystemNews } };
+    for (auto [serverPort, command, action] : questions) {
+        client::IoBuffer request;
+        request.writeByte(command);
+        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &request, this, action);
+    }
+}
+
+void NewsHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return;
+    bool isNew = event.reply()->readBoolean();
+    if (event.actionId() == NewBulletin)
+        Global::player->setHasNewBulletin(isNew);
+    else
+        Global::player->setHasNewSystemNews(isNew);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "scene/GameScreen.h"
+
+// A screen that slides in over all that shows, and out again. The back key closes it.
+class SlidingScreen : public GameScreen<>, public engine::SelectorResolver {
+public:
+    void slideIn(int zOrder = 100);
+    void close();
+    void keyBackSingleClicked() override { close(); }
+
+protected:
+    bool isClosing() const { return m_isClosing; }
+
+private:
+    bool m_isClosing = false;
+};

@@ -1,0 +1,107 @@
+// A cut line brings another player object. A screen that stays open shows the new one.
+
+#include "engine/scene/Node.h"
+#include "game/building/BuildingSite.h"
+#include "game/core/Openable.h"
+#include "game/shop/ServerCashier.h"
+#include "sample/building/Building.h"
+#include "scene/AnimationLayer.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+#include <algorithm>
+#include <cctype>
+
+using namespace engine;
+
+namespace {
+
+struct Case {
+    const char* screen;
+    Ref<Object> parameter = nullptr;
+};
+
+class NewPlayerObjectTest : public PlayerStage {
+protected:
+    NewPlayerObjectTest()
+    {
+        ServerCashier::configer();
+        game.server.addAccount("veteran", "veteran", { "Vera" }, practice::PlayerState::veteran);
+        logIn("veteran");
+    }
+
+    // What only this object says
+    static void makeStrange(Player& player)
+    {
+        for (int kind = 1; kind <= 5; ++kind)
+            player.setResource(kind, 7);
+        player.setGemNum(7);
+        player.setHonourCoinNum(7);
+        player.setName("Nobody");
+        player.setLevel(3);
+        player.setExp(1);
+        player.setPlayerRank(1);
+        player.setBoomValue(1);
+        player.getTask().clear();
+        player.getAchievement().clear();
+        player.getPropArray().clear();
+        player.clearEquipmentList();
+        player.getAllEquipArray().clear();
+        player.getMaterialArray().clear();
+        Island& island = *player.getIsland();
+        island.getTroopsArray().clear();
+        island.getBuildingArray().front()->setLevel(1);
+    }
+
+    static bool isTime(const std::string& text)
+    {
+        for (std::size_t i = 1; i < text.size(); ++i)
+            if (std::isdigit(static_cast<unsigned char>(text[i - 1])) && std::string_view(":dhms").find(text[i]) != std::string_view::npos)
+                return true;
+        return false;
+    }
+    // Without what runs
+    std::vector<std::string> sight() const
+    {
+        std::vector<std::string> all = texts();
+        std::erase_if(all, isTime);
+        std::ranges::sort(all);
+        return all;
+    }
+
+    std::vector<std::string> open(const Case& which)
+    {
+        scene = Scene::create();
+        director.replaceScene(scene);
+        pass(0.1f);
+        EXPECT_TRUE(openScreen(which.screen, which.parameter.get()));
+        settle();
+        return sight();
+    }
+    void settle()
+    {
+        pass(1);
+        runUntil([] { return !AnimationLayer::instance()->isVisible(); });
+        pass(1);
+    }
+};
+
+} // namespace
+
+TEST_F(NewPlayerObjectTest, EachOpenScreenShowsIt)
+{
+    const Building& centre = *player().getIsland()->getBuildingArray().front();
+    const Case cases[] = { { "TaskScene" }, { "PropScene" }, { "HonourRechargeBorder" }, { "IslandStateScene" }, { "PlayerInfoScene" },
+        { "LabSkillScene" }, { "NewShipProduceScene" }, { "FleetEquipmentScene" }, { "ActivityScene" },
+        { "CommandCenterScene", make<BuildingSite>(centre.getIndex(), centre.getType()) } };
+    for (const Case& which : cases) {
+        SCOPED_TRACE(which.screen);
+        makeStrange(player());
+        std::vector<std::string> strange = open(which);
+        logInAnew();
+        settle();
+        std::vector<std::string> after = sight();
+        EXPECT_NE(after, strange);
+        EXPECT_EQ(after, open(which));
+    }
+}
