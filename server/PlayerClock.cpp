@@ -564,17 +564,34 @@ PlayerState PlayerState::settled(int now)
     return state;
 }
 
+void PlayerState::rise(int toLevel, int toRank, int buildingLevel)
+{
+    level = toLevel;
+    rank = toRank;
+    for (auto& [site, building] : buildings)
+        building.level = buildingLevel;
+    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
+        resources[static_cast<std::size_t>(kind)] = capacity(kind);
+}
+
+PlayerState PlayerState::captain(int now)
+{
+    PlayerState state = settled(now);
+    state.rise(25, 5, 15);
+    state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
+    for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
+        state.addEquipment(sid, count);
+    state.fightScore = state.strength();
+    state.news = {}; // the game hears of all that as it logs in
+    return state;
+}
+
 PlayerState PlayerState::veteran(int now)
 {
     constexpr int shipClasses = 4;
     constexpr int newestModel = 9;
     PlayerState state = settled(now);
-    state.level = 70;
-    state.rank = 12;
-    for (auto& [site, building] : state.buildings)
-        building.level = 25;
-    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
-        state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind);
+    state.rise(70, 12, 25);
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 5000;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
