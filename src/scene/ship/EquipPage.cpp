@@ -29,7 +29,7 @@ using namespace engine;
 namespace {
 
 enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
-enum SlotPart { SlotMenu = 1, Lock, LockLevel, Icon };
+enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate };
 constexpr int slots = 5;
 constexpr int firstSlot = 2; // its tag on the map
 
@@ -157,10 +157,11 @@ void EquipPage::fillSlot(Node& place, int style, int slot)
     icon->setVisible(piece || !isLocked);
     icon->setScale(piece ? 0.94f : 1);
     place.getChildByTag(Lock)->setVisible(isLocked && !piece);
-    auto* levelLabel = place.getChildByTag<Label>(LockLevel);
+    auto* levelLabel = place.getChildByTag<Label>(LevelText);
     levelLabel->setVisible(piece || (isLocked && level != never));
     levelLabel->setString("Lv." + std::to_string(piece ? piece->Equipment::getLevel() : level));
-    levelLabel->setPosition(piece ? 32 : 52, piece ? 88 : 17); // the lower edge of a piece's picture belongs to its stars
+    levelLabel->setPosition(piece ? 33 : 52, piece ? 89 : 17); // the lower edge of a piece's picture belongs to its stars
+    place.getChildByTag(LevelPlate)->setVisible(piece != nullptr);
 }
 
 void EquipPage::equip(int style, int slot)
