@@ -127,10 +127,14 @@ void GlassPane::onEnter()
     CustomLayer::onEnter();
     if (m_closeType != ZoomOut || !as<Scene>(getParent()) || getChildByTag(hintTag))
         return;
+    constexpr float height = 48;
+    float width = getContentSize().width;
+    auto strip = ColorLayer::create({ 0, 0, 0, 170 }, width, height);
+    strip->setPosition(0, 20);
     auto hint = Label::create(Global::translate("tap_to_close"), "Helvetica", 22);
-    hint->setColor({ 200, 212, 224 });
-    hint->setPosition(getContentSize().width / 2, 44);
-    addChild(hint, 0, hintTag);
+    hint->setPosition(width / 2, height / 2);
+    strip->addChild(hint);
+    addChild(strip, 0, hintTag);
 }
 
 void GlassPane::onExit()

@@ -454,9 +454,9 @@ void FightScene::showDialog(const FightEvent& event)
     everywhere->setAnchorPoint(0, 0);
     auto menu = Menu::createWithItem(everywhere);
     menu->setPosition(Point {} - m_dialog->getPosition());
-    menu->setTouchPriority(Menu::defaultTouchPriority + 1); // behind the buttons: one can skip all
     m_dialog->addChild(menu, -1);
     m_pStage->addChild(m_dialog, 10000);
+    m_header->setSkipEnabled(true); // also before the first round
     start(m_dialogEffect, m_dialog.get(), m_pStage.get());
 }
 
