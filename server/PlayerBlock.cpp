@@ -624,8 +624,8 @@ void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids)
 namespace {
 
 constexpr int marqueePeriod = 600;
-constexpr const char* marquees[] = { "The lighthouse keeper wishes all captains a quiet watch.",
-    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all admirals to mind the ferry." };
+constexpr const char* marquees[] = { "The lighthouse keeper wishes all commanders a quiet watch.",
+    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all commanders to mind the ferry." };
 
 } // namespace
 

@@ -14,6 +14,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/task/GuideDisplay.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -382,7 +383,7 @@ void PortScene::changeO(Object* source, int code, Object* object)
 {
     HomeView::changeO(source, code, object);
     auto* building = as<Building>(object);
-    if (code == Building::eventStarted && building && building->isUpgrading())
+    if (code == Building::eventStarted && building && building->isUpgrading() && !GuideDisplay::isLeading())
         PromptManager::instance()->addMsgInstance(
             Global::translate("building_upgrade_begin_prompt", Global::translate(building->getName()), building->getLevel()));
     if (code != BuildHandler::eventConverted) // a yard was converted
