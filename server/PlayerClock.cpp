@@ -41,6 +41,24 @@ int PlayerState::nextDue() const
     return std::max(due, clock);
 }
 
+namespace {
+
+// Each level of a building adds to it. What a fight has cost stays lost until it is restored.
+void countProsperity(PlayerState& state)
+{
+    constexpr int worthOfLevel = 20;
+    int most = 0;
+    for (const auto& [site, building] : state.buildings)
+        most += building.level * worthOfLevel;
+    if (most == state.mostProsperity)
+        return;
+    state.prosperity = std::clamp(state.prosperity + most - state.mostProsperity, 0, most);
+    state.mostProsperity = most;
+    state.news.prosperity = true;
+}
+
+} // namespace
+
 void PlayerState::advance(int now)
 {
     if (clock == 0)
@@ -56,6 +74,7 @@ void PlayerState::advance(int now)
             break; // nothing is left that could end now
     }
     clock = std::max(clock, now);
+    countProsperity(*this);
     startDay(now);
     recover(now);
     constexpr int secondsADay = 24 * 3600;
@@ -524,6 +543,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.addFirstMails(now);
     state.startDay(now);
+    countProsperity(state);
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
@@ -535,8 +555,6 @@ PlayerState PlayerState::settled(int now)
     state.level = 12;
     state.rank = 2;
     state.reputationLevel = 3;
-    state.prosperity = 400;
-    state.mostProsperity = 600;
     state.buildings[0] = { 7, 5 };
     state.buildings[1] = { 5, 4 };
     state.buildings[2] = { 8, 3 };
@@ -544,6 +562,8 @@ PlayerState PlayerState::settled(int now)
     state.buildings[10] = { 6, 4 };
     for (int type = 1; type <= 3; ++type)
         state.buildings[14 + type] = { type, 3 };
+    countProsperity(state);
+    state.prosperity -= 160; // lost in a fight
     for (PlayerState::Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind) / 2;
     state.resources[Gems] = 1000;
@@ -570,6 +590,7 @@ void PlayerState::rise(int toLevel, int toRank, int buildingLevel)
     rank = toRank;
     for (auto& [site, building] : buildings)
         building.level = buildingLevel;
+    countProsperity(*this);
     for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         resources[static_cast<std::size_t>(kind)] = capacity(kind);
 }
