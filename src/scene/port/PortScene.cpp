@@ -55,6 +55,12 @@ constexpr struct {
     int place; // of a yard; as a converted one it counts as site place + 40
     int type;
 } yards[] = { { 10, 6 }, { 11, 6 }, { 12, 14 } };
+// What trucks drive behind or into
+constexpr struct {
+    const char* picture;
+    Point place;
+} covers[] = { { "door_cover_left1.png", { 1017, 794.5f } }, { "basement_cover.png", { 635, 1059 } }, { "ship_crane.png", { 1305, 812 } },
+    { "ship_crane.png", { 445, 382 } } };
 constexpr int shipyard = 6;
 constexpr int refitYard = 14;
 
@@ -119,11 +125,10 @@ bool PortScene::init()
     Singleton<AnimatePacker>::getInstance()->loadAnimations(championAnimation);
     if (!HomeView::init(Sprite::createWithSpriteFrameName("port_scene.png"), minScale()))
         return false;
-    for (auto [picture, place] :
-        { std::pair("door_cover_left1.png", Point { 1017, 794.5f }), { "basement_cover.png", Point { 635, 1059 } } }) {
+    for (auto [picture, place] : covers) {
         auto cover = Sprite::createWithSpriteFrameName(picture);
         cover->setPosition(place);
-        getMap()->addChild(cover, 3); // over the trucks that end there
+        getMap()->addChild(cover, 3);
     }
     auto harbourMenu = CCScrollMenu::create();
     harbourMenu->setAnchorPoint(0, 0);
@@ -248,7 +253,7 @@ void PortScene::openBuildingUI(int site, int type)
     setBUildName(false);
     const Island& island = *Global::player->getIsland();
     if (!island.getBuildingByIndex(site) && !island.checkIndex(site, 0))
-        return createTip(Global::translate("port_scene_building_tip_" + std::to_string(site)));
+        return createTip(Global::translate("port_scene_building_tip_" + std::to_string(site), island.levelRequireIndex(site)));
     if (Node* item = getBuildItem(site))
         openAfterFlash(*item, [this, site, type] { openBuilding(screenOf(type), site, type); });
 }
