@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/ProduceHandler.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -318,7 +319,7 @@ void PortScene::openEntrance(const Entrance& entrance, Node& item)
     if (!isOpen(entrance))
         return createTip(Global::translate(entrance.tooEarly));
     if (std::string_view(entrance.screen) == "ActivityScene")
-        PortMarks::hasNewMissions = false;
+        FightMode::areSeen = true;
     openAfterFlash(item, [&entrance] {
         if (entrance.sound)
             AudioManager::instance()->playEffect(entrance.sound);
@@ -432,7 +433,7 @@ void PortScene::announceMissions()
 {
     for (int level : { 10, 20, 30, 50, 60 })
         if (level == Global::player->getLevel())
-            PortMarks::hasNewMissions = true;
+            FightMode::areSeen = false;
 }
 
 void PortScene::zoomTo(float scale)

@@ -2,9 +2,11 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
+#include "game/campaign/FightMode.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"
+#include "scene/port/PortMarks.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -182,4 +184,25 @@ TEST_F(PortSceneTest, EachYardHasOnePlaceAndItsOwnScreen)
     expectYards({ { 50, "UpgradeBuildingScene" }, { 11, "ChuanWuScene" }, { 12, "UpgradeBuildingScene" } });
     convert(50, 10);
     expectYards({ { 10, "ChuanWuScene" }, { 11, "ChuanWuScene" }, { 12, "UpgradeBuildingScene" } });
+}
+
+TEST_F(PortSceneTest, AMarkCallsToTheMissionsUntilThePlayerHasSeenThem)
+{
+    FightMode::areSeen = false;
+    Ref<PortScene> port = show<PortScene>();
+    Ref<Node> marks = PortMarks::create();
+    scene->addChild(marks);
+    auto countAt = [&](int level) {
+        Global::player->setLevel(level);
+        pass(1);
+        return std::ranges::count_if(marks->getChildren(), [](const Ref<Node>& mark) { return mark->isVisible(); });
+    };
+    long others = countAt(9);
+    EXPECT_EQ(countAt(10), others + 1);
+    expectAnswer(*port, itemNamed(*port, Global::translate("activity_scene_title")), "ActivityScene");
+    EXPECT_EQ(countAt(11), others);
+    constexpr int eventNewLevel = 2840;
+    Global::player->setLevel(20);
+    Global::globalListenerList->change(nullptr, eventNewLevel);
+    EXPECT_EQ(countAt(20), others + 1);
 }
