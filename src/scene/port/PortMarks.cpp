@@ -34,10 +34,7 @@ const PortMarks::Mark PortMarks::marks[] = {
 
 template <int area> bool PortMarks::hasBubble(const Player& player) { return player.isShowBubble(area, 0); }
 
-bool PortMarks::hasNews(const Player& player)
-{
-    return player.getHasNewBulletin() || player.getHasNewSystemNews() || player.getShowBulletinBubble();
-}
+bool PortMarks::hasNews(const Player& player) { return player.getHasNewBulletin() || player.getHasNewSystemNews(); }
 
 bool PortMarks::hasDamagedShips(const Player& player)
 {

@@ -15,6 +15,8 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/mail/EmailHandler.h"
+#include "game/mail/EmailPort.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -367,6 +369,7 @@ const std::vector<PortScene::Reaction> PortScene::reactions {
     { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced },
         &PortScene::flashBuildProduceBorder },
     { { 1054, 1196, 1198 }, &PortScene::askForNews }, // a mail has come, the bulletin board has changed or was read
+    { { EmailPort::eventRemoved, EmailHandler::eventCleared }, &PortScene::askWhetherNewsAreLeft },
     { { 2610, 2611, 2612 }, &PortScene::flushChampion },
     { { 2840 }, &PortScene::announceMissions }, // the player has reached a new level
     { { 2066 }, &PortScene::flushTips }, // the little helper was switched
@@ -387,6 +390,8 @@ void PortScene::change(Object* source, int code)
 void PortScene::changeO(Object* source, int code, Object* object)
 {
     HomeView::changeO(source, code, object);
+    if (code == EmailPort::eventContent || code == EmailHandler::eventBulletinText) // something was read
+        askWhetherNewsAreLeft();
     auto* building = as<Building>(object);
     if (code == Building::eventStarted && building && building->isUpgrading())
         PromptManager::instance()->addMsgInstance(
@@ -427,6 +432,13 @@ void PortScene::action(client::ActionEvent& event)
         Global::player->setHasNewBulletin(isNew);
     else
         Global::player->setHasNewSystemNews(isNew);
+}
+
+// Only what is marked as new can have been read.
+void PortScene::askWhetherNewsAreLeft()
+{
+    if (Global::player->getHasNewBulletin() || Global::player->getHasNewSystemNews())
+        askForNews();
 }
 
 void PortScene::announceMissions()
