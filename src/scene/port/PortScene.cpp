@@ -4,6 +4,7 @@
 #include "client/Client.h"
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
+#include "decor/SnowCover.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
@@ -359,6 +360,8 @@ void PortScene::addWeather()
         m_sunshine->resetAndAddInitClouds();
         return;
     }
+    if (weather == HomeView::snow)
+        SnowCover::layOn(*as<Sprite>(getMap()));
     WeatherOptions options;
     options.rainDrops = weather == 1 ? this : nullptr;
     MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, weather == 1 ? getMap() : this, 1002, options);
