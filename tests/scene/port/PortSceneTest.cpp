@@ -206,3 +206,21 @@ TEST_F(PortSceneTest, AMarkCallsToTheMissionsUntilThePlayerHasSeenThem)
     Global::globalListenerList->change(nullptr, eventNewLevel);
     EXPECT_EQ(countAt(20), others + 1);
 }
+
+TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
+{
+    constexpr int eventLevelTip = 1242;
+    constexpr int frameTag = 10000;
+    Global::player->setLevel(50);
+    Ref<PortScene> port = show<PortScene>();
+    for (auto [level, row] : { std::pair(10, "challenge_scene_title"), { 50, "ruinsCity" }, { 201, "equipmentChapter_title" } }) {
+        auto number = make<engine::Integer>(level);
+        Global::globalListenerList->change(number.get(), eventLevelTip);
+        tapOn(Global::translate("specific_level_tips_" + std::to_string(level)));
+        play(0.7f);
+        const Node* title = findNamed(*scene->getChildren().back(), Global::translate(row));
+        ASSERT_TRUE(title) << row;
+        EXPECT_TRUE(title->getParent()->getChildByTag(frameTag)) << row;
+        scene->getChildren().back()->removeFromParent();
+    }
+}
