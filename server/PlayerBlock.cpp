@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
+#include "server/Bulletins.h"
 #include "server/PlayerState.h"
 #include "server/Quartermaster.h"
 #include "server/Sea.h"
@@ -491,7 +492,7 @@ const Step steps[] = {
     { "frames", empty<4> },
     { "escort", empty<1> },
     { "VIP packages", writeVipPackages },
-    { "bulletin", empty<1> },
+    { "bulletin", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(hasNewBulletin(state)); } },
     { "activity ids", empty<1> },
     { "personal boss", empty<16> },
     { "gift packs",
