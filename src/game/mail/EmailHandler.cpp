@@ -406,7 +406,7 @@ void EmailHandler::awardTaken()
 void EmailHandler::takeBulletin(IoBuffer& reply)
 {
     std::string text = reply.readUtf();
-    for (const Ref<EfficientPromotion>& bulletin : EfficientPromotionsHandler::m_bulletinArray) {
+    for (const Ref<EfficientPromotion>& bulletin : std::vector(EfficientPromotionsHandler::m_bulletinArray)) {
         if (bulletin->getBulletinId() != m_id)
             continue;
         bulletin->setContent(text);

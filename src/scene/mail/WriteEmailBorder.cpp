@@ -76,7 +76,7 @@ void WriteEmailBorder::sendEmail()
     mail->setSender(Global::player->getName());
     mail->setReceiver(receiver);
     mail->setContent(m_text->getInputText());
-    mail->setSendTime(client::currentTimeSeconds() + Global::getTimeGap());
+    mail->setSendTime(client::currentRectifiedTimeSeconds());
     sendMail(mail);
 }
 

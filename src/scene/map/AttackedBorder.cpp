@@ -98,7 +98,7 @@ void AttackedBorder::tick()
 
 void AttackedBorder::change(Object*, int code)
 {
-    if (code == PlayerEvent::eventAdded || code == LoginHandle::eventLoaded || code == Player::eventChanged)
+    if (code == PlayerEvent::eventAdded || code == LoginHandle::eventPlayerReplaced)
         flush();
 }
 

@@ -148,9 +148,9 @@ void CollectScene::changeI(Object*, int code, int value)
 
 void CollectScene::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged)
+    if (code == LoginHandle::eventPlayerReplaced)
         m_saving = 0; // another player's lists are there
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BookMarkHandler::eventAllianceList)
+    if (code == LoginHandle::eventPlayerReplaced || code == BookMarkHandler::eventAllianceList)
         refill();
 }
 

@@ -56,6 +56,6 @@ MenuItem::Handler DailyDiscount::onResolveCCBCCMenuItemSelector(std::string_view
 
 void DailyDiscount::change(Object*, int code)
 {
-    if (code == eventDiscounts || code == LoginHandle::eventLoaded || code == Player::eventChanged)
+    if (code == eventDiscounts || code == LoginHandle::eventPlayerReplaced)
         m_list->reset(items(), this);
 }

@@ -156,3 +156,14 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
     EXPECT_TRUE(isDue(100001, 900));
     EXPECT_EQ(log.count("Oil rig Lv.7(4,3)"), 1);
 }
+
+TEST_F(NoticeTest, ReinforcementsAreAnnouncedWhileThePlayerGetsAny)
+{
+    player->setReinforcementsTime(now + 300);
+    for (bool gets : { true, false }) {
+        player->setIsReinforcements(gets);
+        log.lines.clear();
+        Global::pushReinforcements(player.get());
+        EXPECT_EQ(isDue(1010, 300), gets);
+    }
+}
