@@ -84,7 +84,7 @@ Page stocks("Island state stocks", islandState(0));
 Page support("Island state support", islandState(1));
 Page buildings("Island state buildings", islandState(2));
 Page prosperity("Prosperity", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(ProsperousScene::create()); }); });
-Page laboratory("Laboratory", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("LabSkillScene"); }); });
+Page laboratory("Laboratory", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("LabSkillScene"); }); });
 Page conversion("Conversion", [](Layer& stage) { asPlayer(stage, [](Node&) { BuildingConvertScene::openFor(15); }); });
 
 } // namespace

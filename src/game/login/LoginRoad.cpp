@@ -76,6 +76,12 @@ void LoginRoad::logIn(const LoginTarget& target, Otherwise otherwise)
 
 void LoginRoad::logInAgain() { logIn(LastLogin::get()); }
 
+std::string LoginRoad::getServerName()
+{
+    const std::optional<LoginTarget>& target = instance().m_target;
+    return target ? target->server.name : LastLogin::get().server.name;
+}
+
 void LoginRoad::change(Object*, int code)
 {
     if (code == LoginHandle::eventLoaded)

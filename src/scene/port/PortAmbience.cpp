@@ -4,6 +4,7 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "game/task/GuideManager.h"
 #include "kit/random_kit.h"
 
 #include <algorithm>
@@ -98,6 +99,8 @@ void addAnimatedSpots(Node& layer, std::span<const AnimatedSpot> spots)
 void Sky::makeClouds(Node& layer)
 {
     layer.removeAllChildren();
+    if (!GuideManager::checkGuide())
+        return; // they would hide what the player is to tap
     layer.setPosition(-400, 0);
     makeSome([&] {
         const char* size = randomBelow(100) < 60 ? "bigCloud" : "smallCloud";

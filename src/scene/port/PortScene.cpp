@@ -18,6 +18,7 @@
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
+#include "game/task/GuideDisplay.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -396,7 +397,7 @@ void PortScene::changeO(Object* source, int code, Object* object)
     if (code == EmailPort::eventContent || code == EmailHandler::eventBulletinText) // something was read
         askWhetherNewsAreLeft();
     auto* building = as<Building>(object);
-    if (code == Building::eventStarted && building && building->isUpgrading()) {
+    if (code == Building::eventStarted && building && building->isUpgrading() && !GuideDisplay::isLeading()) {
         std::string name = Global::translate(building->getName());
         PromptManager::instance()->addMsgInstance(building->getLevel() > 0
                 ? Global::translate("building_upgrade_begin_prompt", name, building->getLevel())
