@@ -5,13 +5,11 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
-#include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "game/task/GuideManager.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
@@ -154,6 +152,8 @@ void IslandScene::addFreeSiteTip()
     });
     m_tipPanel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &IslandScene::close });
     addChild(m_tipPanel, 1100); // over the weather
+    m_littleHelperIcon = LittleHelperIcon::create({ 592, 268 });
+    addChild(m_littleHelperIcon, 1099);
 }
 
 void IslandScene::flushTips()
@@ -166,8 +166,8 @@ void IslandScene::flushTips()
         m_freeSite = site;
         ++(isUranium(site) ? freeUranium : free);
     }
-    bool isShown = free + freeUranium > 0 && !Global::islandTip && GuideManager::checkGuide()
-        && Settings::instance().getBool("little_helper_setting");
+    m_littleHelperIcon->flush();
+    bool isShown = free + freeUranium > 0 && !Global::islandTip && LittleHelperIcon::isWanted();
     m_tipPanel->setVisible(isShown);
     if (!isShown)
         return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "scene/port/HomeView.h"
+#include "scene/port/LittleHelperIcon.h"
 #include "scene/port/PortAmbience.h"
 
 #include <set>
@@ -29,6 +30,7 @@ private:
     void addAirplanes();
 
     engine::Ref<engine::Node> m_tipPanel;
+    engine::Ref<LittleHelperIcon> m_littleHelperIcon;
     int m_freeSite = 0; // that the tip leads to
     Sky m_sky;
 };

@@ -394,9 +394,12 @@ void PortScene::changeO(Object* source, int code, Object* object)
     if (code == EmailPort::eventContent || code == EmailHandler::eventBulletinText) // something was read
         askWhetherNewsAreLeft();
     auto* building = as<Building>(object);
-    if (code == Building::eventStarted && building && building->isUpgrading() && !GuideDisplay::isLeading())
-        PromptManager::instance()->addMsgInstance(
-            Global::translate("building_upgrade_begin_prompt", Global::translate(building->getName()), building->getLevel()));
+    if (code == Building::eventStarted && building && building->isUpgrading() && !GuideDisplay::isLeading()) {
+        std::string name = Global::translate(building->getName());
+        PromptManager::instance()->addMsgInstance(building->getLevel() > 0
+                ? Global::translate("building_upgrade_begin_prompt", name, building->getLevel())
+                : Global::translate("building_begin_prompt", name));
+    }
     if (code != BuildHandler::eventConverted) // a yard was converted
         return;
     flushAll();

@@ -1,6 +1,5 @@
 #include "scene/port/PortTips.h"
 
-#include "classLoad/ClassLoader.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
@@ -21,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr const char* littleHelper = "little_helper_setting";
-constexpr const char* littleHelperScene = "LittleHelperScene";
 constexpr int laboratory = 102; // in place of a site
 
 Island& island() { return *Global::player->getIsland(); }
@@ -47,17 +45,12 @@ bool PortTips::init(Go go)
     if (!Node::init())
         return false;
     m_go = std::move(go);
-    Settings& settings = Settings::instance();
-    if (settings.getText(littleHelper).empty())
-        settings.setBool(littleHelper, true);
     m_panel = LayoutReader::read("build_tips.ccbi").root;
     m_panel->setPosition(place());
     m_panel->getChildByPath<MenuItem>({ 1, 1 })->setHandler({ this, &PortTips::go });
     m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);
-    m_littleHelperIcon = LayoutReader::read("littleHelper_icon.ccbi").root;
-    m_littleHelperIcon->setPosition(520, 296); // between the gifts and the shortcuts
-    m_littleHelperIcon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen(littleHelperScene); });
+    m_littleHelperIcon = LittleHelperIcon::create({ 520, 296 }); // between the gifts and the shortcuts
     addChild(m_littleHelperIcon, -1);
     hide();
     readTips();
@@ -103,7 +96,7 @@ void PortTips::flushBuildTip()
         return layOut(Global::translate("specific_level_tips_" + std::to_string(m_levelTip)));
     if (!GuideManager::checkGuide())
         return;
-    m_littleHelperIcon->setVisible(ClassLoader::findClass(littleHelperScene) != nullptr);
+    m_littleHelperIcon->flush();
     if (BuildTip* tip = findDueTip()) {
         m_shownSite = tip->site;
         layOut(Global::translate(tip->text));

@@ -3,6 +3,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/Node.h"
 #include "game/building/BuildingRules.h"
+#include "scene/port/LittleHelperIcon.h"
 
 #include <string>
 #include <vector>
@@ -38,7 +39,7 @@ private:
 
     Go m_go;
     engine::Ref<engine::Node> m_panel;
-    engine::Ref<engine::Node> m_littleHelperIcon;
+    engine::Ref<LittleHelperIcon> m_littleHelperIcon;
     std::vector<BuildTip> m_tips;
     int m_shownSite = -1;
     int m_levelTip = 0; // 0 where none is shown

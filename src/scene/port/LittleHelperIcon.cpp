@@ -1,0 +1,32 @@
+#include "scene/port/LittleHelperIcon.h"
+
+#include "engine/file/Settings.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Openable.h"
+#include "game/task/GuideManager.h"
+
+using namespace engine;
+
+namespace {
+constexpr const char* setting = "little_helper_setting";
+}
+
+bool LittleHelperIcon::init(Point place)
+{
+    if (!Node::init())
+        return false;
+    Settings& settings = Settings::instance();
+    if (settings.getText(setting).empty())
+        settings.setBool(setting, true);
+    Ref<Node> icon = LayoutReader::read("littleHelper_icon.ccbi").root;
+    icon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen("LittleHelperScene"); });
+    addChild(icon);
+    setPosition(place);
+    flush();
+    return true;
+}
+
+void LittleHelperIcon::flush() { setVisible(isWanted()); }
+
+bool LittleHelperIcon::isWanted() { return GuideManager::checkGuide() && Settings::instance().getBool(setting); }
