@@ -207,9 +207,10 @@ protected:
     {
         Technology* technology = find(sid);
         int percent = technology->getPercent();
-        std::string words = Global::translate(technology->getDescription()) + "\n"
-            + Global::translate(technology->getDescription1(), percent * technology->getLevel()) + "\n"
-            + Global::translate(technology->getDescription2(), percent * (technology->getLevel() + 1));
+        std::string words = Global::translate(technology->getDescription());
+        if (technology->getLevel() > 0)
+            words += "\n" + Global::translate(technology->getDescription1(), percent * technology->getLevel());
+        words += "\n" + Global::translate(technology->getDescription2(), percent * (technology->getLevel() + 1));
         auto text = Label::create(words, "Helvetica", 21, { 540, 0 }, HorizontalAlignment::Left);
         text->setColor({ 200, 222, 235 });
         return text;
