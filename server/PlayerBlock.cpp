@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
+#include "server/Bulletins.h"
 #include "server/PlayerState.h"
 #include "server/Quartermaster.h"
 #include "server/Sea.h"
@@ -495,7 +496,7 @@ const Step steps[] = {
     { "frames", empty<4> },
     { "escort", empty<1> },
     { "VIP packages", writeVipPackages },
-    { "bulletin", empty<1> },
+    { "bulletin", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(hasNewBulletin(state)); } },
     { "activity ids", empty<1> },
     { "personal boss", empty<16> },
     { "gift packs",
@@ -628,8 +629,8 @@ void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids)
 namespace {
 
 constexpr int marqueePeriod = 600;
-constexpr const char* marquees[] = { "The lighthouse keeper wishes all captains a quiet watch.",
-    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all admirals to mind the ferry." };
+constexpr const char* marquees[] = { "The lighthouse keeper wishes all commanders a quiet watch.",
+    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all commanders to mind the ferry." };
 
 } // namespace
 

@@ -45,6 +45,24 @@ int PlayerState::nextDue() const
     return std::max(due, clock);
 }
 
+namespace {
+
+// Each level of a building adds to it. What a fight has cost stays lost until it is restored.
+void countProsperity(PlayerState& state)
+{
+    constexpr int worthOfLevel = 20;
+    int most = 0;
+    for (const auto& [site, building] : state.buildings)
+        most += building.level * worthOfLevel;
+    if (most == state.mostProsperity)
+        return;
+    state.prosperity = std::clamp(state.prosperity + most - state.mostProsperity, 0, most);
+    state.mostProsperity = most;
+    state.news.prosperity = true;
+}
+
+} // namespace
+
 void PlayerState::advance(int now)
 {
     if (clock == 0)
@@ -61,6 +79,7 @@ void PlayerState::advance(int now)
             break; // nothing is left that could end now
     }
     clock = std::max(clock, now);
+    countProsperity(*this);
     startDay(now);
     recover(now);
     constexpr int secondsADay = 24 * 3600;
@@ -547,6 +566,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.addFirstMails(now);
     state.startDay(now);
+    countProsperity(state);
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
@@ -558,8 +578,6 @@ PlayerState PlayerState::settled(int now)
     state.level = 12;
     state.rank = 2;
     state.reputationLevel = 3;
-    state.prosperity = 400;
-    state.mostProsperity = 600;
     state.buildings[0] = { 7, 5 };
     state.buildings[1] = { 5, 4 };
     state.buildings[2] = { 8, 3 };
@@ -567,6 +585,8 @@ PlayerState PlayerState::settled(int now)
     state.buildings[10] = { 6, 4 };
     for (int type = 1; type <= 3; ++type)
         state.buildings[14 + type] = { type, 3 };
+    countProsperity(state);
+    state.prosperity -= 160; // lost in a fight
     for (PlayerState::Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind) / 2;
     state.resources[Gems] = 1000;
@@ -588,21 +608,39 @@ PlayerState PlayerState::settled(int now)
     return state;
 }
 
+void PlayerState::rise(int toLevel, int toRank, int buildingLevel)
+{
+    level = toLevel;
+    rank = toRank;
+    for (auto& [site, building] : buildings)
+        building.level = buildingLevel;
+    countProsperity(*this);
+    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
+        resources[static_cast<std::size_t>(kind)] = capacity(kind);
+}
+
+PlayerState PlayerState::captain(int now)
+{
+    PlayerState state = settled(now);
+    state.rise(25, 5, 15);
+    state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
+    for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
+        state.addEquipment(sid, count);
+    state.fightScore = state.strength();
+    state.news = {}; // the game hears of all that as it logs in
+    return state;
+}
+
 PlayerState PlayerState::veteran(int now)
 {
     constexpr int shipClasses = 4;
     constexpr int newestModel = 9;
     PlayerState state = settled(now);
-    state.level = 70;
-    state.rank = 12;
-    for (auto& [site, building] : state.buildings)
-        building.level = 25;
+    state.buildings[5].sid = 9;
+    state.buildings[12].sid = 14;
+    state.buildings[13].sid = 15;
+    state.rise(70, 12, 25);
     state.buildings[0].level = 30;
-    state.buildings[5] = { 9, 25 };
-    state.buildings[12] = { 14, 25 };
-    state.buildings[13] = { 15, 25 };
-    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
-        state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind);
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 5000;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)

@@ -207,6 +207,8 @@ public:
     static PlayerState newcomer(int now);
     // Someone who has played for some days.
     static PlayerState settled(int now);
+    // Someone who has just reached level 25: the slots for armour and the stealth yard are new to him.
+    static PlayerState captain(int now);
     // Someone to whom nearly everything is open.
     static PlayerState veteran(int now);
 
@@ -394,6 +396,7 @@ public:
 private:
     static PlayerState fromData(int now);
     void outfit(); // gives equipment to play with
+    void rise(int toLevel, int toRank, int buildingLevel); // with full stores
     void giveTask(int sid);
     void reward(int task);
     void giveAwards(const std::string& list);
