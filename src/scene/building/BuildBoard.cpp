@@ -27,7 +27,7 @@ constexpr struct {
 } captions[] = { { Start, "startBuild" }, { Cancel, "cancelBuild" }, { Accelerate, "accelerateBuild" }, { Upgrade, "upgradeBuild" },
     { Remove, "removeBuild" }, { Immediate, "immediateBuild" }, { Help, "helpBuilding" } };
 constexpr int barTag = 6;
-constexpr float costsBelowTop = 370; // of the screen
+constexpr float costsBelowTop = 348; // of the screen
 
 } // namespace
 
