@@ -645,6 +645,7 @@ PlayerState PlayerState::veteran(int now)
     state.resources[GemsBought] = 5000;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
         state.ships[10000 + 10 * shipClass + newestModel] = 2000;
+    state.ships[10007] = 20; // for a flagship
     state.ships[10081] = 12;
     state.ships[10082] = 5;
     state.damagedShips[10081] = 4;

@@ -1,5 +1,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "engine/touch/TextInput.h"
+#include "game/core/Openable.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/task/GuideTarget.h"
@@ -14,11 +16,11 @@
 #include <regex>
 
 using engine::Ref;
-using testing::HasSubstr;
 
 namespace {
 
 constexpr int tradeHouse = 1; // sites
+constexpr int researchCentre = 2;
 constexpr int warehouse = 3;
 constexpr int workshop = 5;
 constexpr int shipyard = 10;
@@ -113,13 +115,12 @@ protected:
     // Says yes to a question, and pays as many gems as that names.
     void pay(const std::string& button)
     {
-        std::smatch price;
+        int price = 0;
         for (const std::string& text : texts())
             if (std::smatch found; std::regex_search(text, found, std::regex("(\\d+) gems")))
-                price = found, m_question = text;
-        ASSERT_FALSE(price.empty()) << testing::PrintToString(texts());
-        std::regex_search(m_question, price, std::regex("(\\d+) gems"));
-        std::int64_t gems = player().getGemNum() - std::stoi(price[1]);
+                price = std::stoi(found[1]);
+        ASSERT_GT(price, 0) << testing::PrintToString(texts());
+        std::int64_t gems = player().getGemNum() - price;
         choose(button);
         EXPECT_TRUE(runUntil([gems] { return player().getGemNum() == gems; })) << player().getGemNum() << " instead of " << gems;
     }
@@ -136,8 +137,29 @@ protected:
         EXPECT_EQ(differences(before, belongingsOf(player())), "");
         settle();
     }
-
-    std::string m_question;
+    void pressBack()
+    {
+        director.getKeyDispatcher().back();
+        settle();
+    }
+    void openIsland()
+    {
+        constexpr engine::Point tab { 427, 200 };
+        tap(tab);
+        settle();
+    }
+    // On the slider that is open
+    void order(int count)
+    {
+        chooseBeside("Make", { 30, 145 }); // the number above it
+        auto& input = engine::TextInput::instance();
+        for (int digit = 0; digit < 4; ++digit)
+            input.deleteBackward();
+        input.type(std::to_string(count));
+        input.enter();
+        settle();
+        choose("Make");
+    }
 };
 
 INSTANTIATE_TEST_SUITE_P(OnBothDesigns, BuildingStory, testing::Values(960, 1136));
@@ -164,5 +186,108 @@ TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
     choose("Speed up");
     pay("Finish");
     EXPECT_EQ(at(tradeHouse)->getLevel(), level + 1);
+    expectSameAfterNewLogin();
+}
+
+TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.resources[practice::PlayerState::Oil] = 5; });
+    logIn();
+    chooseSite(warehouse);
+    choose("Upgrade");
+    EXPECT_FALSE(at(warehouse)->isUpgrading());
+    chooseBeside("Oil", { 490, 10 });
+    chooseBeside("Crate of Oil", { 382, -65 });
+    pay("Confirm");
+    pressBack();
+    choose("Upgrade");
+    EXPECT_TRUE(at(warehouse)->isUpgrading());
+    expectSameAfterNewLogin();
+    pressBack();
+
+    openIsland();
+    chooseSite(freeSite);
+    choose("Metal Mine (1)");
+    choose("Build");
+    ASSERT_TRUE(at(freeSite));
+    pass(4);
+    ASSERT_TRUE(runUntil([] { return at(freeSite)->getLevel() == 1; }));
+    expectSameAfterNewLogin();
+    std::int64_t coins = player().getHonourCoinNum();
+    chooseSite(freeSite);
+    choose("Convert");
+    chooseBeside("Oil Well (1)", { 360, -130 });
+    ASSERT_TRUE(waitFor("Convert this building for 25 honour coins?"));
+    choose("Confirm");
+    EXPECT_EQ(at(freeSite)->getSid(), oilWell);
+    EXPECT_EQ(player().getHonourCoinNum(), coins - 25);
+    expectSameAfterNewLogin();
+}
+
+TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
+{
+    constexpr int fireSupport = 2001;
+    constexpr int bulldog = 10001;
+    game.server.edit("anna", [](practice::PlayerState& state) { state.buildings[workshop] = { .sid = 9, .level = 1 }; });
+    logIn();
+    chooseSite(researchCentre);
+    choose("#page_produce");
+    choose("Double Entry");
+    choose("Research");
+    EXPECT_EQ(ordersOf(researchCentre).size(), 1);
+    pressBack();
+
+    chooseSite(workshop);
+    choose("#page_produce");
+    choose("Fire Support");
+    order(3);
+    ASSERT_EQ(ordersOf(workshop).size(), 1);
+    expectSameAfterNewLogin();
+    choose("Orders");
+    chooseBeside("Fire Support x 3", { 366, -14 });
+    pay("Finish");
+    EXPECT_EQ(player().getPropNum(fireSupport), 3);
+    expectSameAfterNewLogin();
+    pressBack();
+
+    chooseSite(shipyard);
+    choose("#page_produce");
+    choose("Bulldog");
+    order(2);
+    choose("#page_produce");
+    choose("Bulldog");
+    order(4);
+    pressBack(); // before the answer matters
+    ASSERT_EQ(ordersOf(shipyard).size(), 2);
+    std::int64_t metal = player().getMetal();
+    chooseSite(shipyard);
+    choose("Orders");
+    chooseBeside("Bulldog x 4", { 434, -14 });
+    EXPECT_EQ(ordersOf(shipyard).size(), 1);
+    EXPECT_GT(player().getMetal(), metal);
+    int ships = shipsOf(bulldog);
+    pass(20);
+    EXPECT_EQ(shipsOf(bulldog), ships + 2);
+    expectSameAfterNewLogin();
+}
+
+TEST_P(BuildingStory, AShipGrowsStrongerInTheLaboratoryAndStartsAgain)
+{
+    constexpr int bulldogSkill = 10001;
+    game.server.edit("anna", [](practice::PlayerState& state) { state.buildings[0].level = 30; });
+    logIn();
+    int stones = player().getPropNum(starStone);
+    openScreen("LabSkillScene");
+    settle();
+    choose("Upgrade"); // the last one's button, which is locked
+    EXPECT_EQ(player().getPropNum(starStone), stones);
+    chooseBeside("Bulldog", { 390, -70 });
+    EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 1);
+    EXPECT_EQ(player().getPropNum(starStone), stones - 3);
+    expectSameAfterNewLogin();
+    choose("Reset");
+    pay("Reset");
+    EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 0);
+    EXPECT_EQ(player().getPropNum(starStone), stones);
     expectSameAfterNewLogin();
 }

@@ -27,7 +27,7 @@ constexpr struct {
 } captions[] = { { Start, "startBuild" }, { Cancel, "cancelBuild" }, { Accelerate, "accelerateBuild" }, { Upgrade, "upgradeBuild" },
     { Remove, "removeBuild" }, { Immediate, "immediateBuild" }, { Help, "helpBuilding" } };
 constexpr int barTag = 6;
-constexpr float costsBelowTop = 370; // of the screen
+constexpr float costsBelowTop = 348; // of the screen
 
 } // namespace
 
@@ -80,8 +80,8 @@ void BuildBoard::flush()
         return building->isRemove() ? show({ MaxLevel, Remove }) : show({ MaxLevel });
     bool isEmpty = !buildingOn(m_site);
     if (building->isUpgrading()) {
-        bool canAsk = building->getLevel() > 0 && !Global::player->getBuildIsRequest(m_site);
-        canAsk ? show({ Accelerate, Cancel, Progress, Help }) : show({ Accelerate, Cancel, Progress });
+        building->getLevel() > 0 ? show({ Accelerate, Cancel, Progress, Help }) : show({ Accelerate, Cancel, Progress });
+        m_root->getChildByPath<MenuItem>({ Help, 1, 1 })->setEnabled(!Global::player->getBuildIsRequest(m_site));
         return upgradeProgressTime();
     }
     if (isEmpty) {
@@ -89,6 +89,7 @@ void BuildBoard::flush()
         return addCosts(building, m_root->getChildByPath<MenuItem>({ Start, 1, 1 }));
     }
     bool hasPrice = building->getGemConsume() > 0;
+    m_root->getChildByPath<Label>({ Immediate, 2 })->setString(std::to_string(building->getGemConsume()));
     if (building->isRemove())
         hasPrice ? show({ Upgrade, Remove, Immediate }) : show({ Upgrade, Remove });
     else

@@ -1,6 +1,7 @@
 // Offers the mines that can be dug on a free site of the island.
 
 #include "classLoad/ClassLoader.h"
+#include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
@@ -23,6 +24,11 @@ public:
     {
         Ref<Node> cell = BuildInfo::create(*as<Building>(item));
         BuildScrollView::createMenuItem(cell.get());
+        auto mark = Sprite::createWithSpriteFrameName("right_page_1.png"); // it opens
+        mark->setPosition(cell->getContentSize().width - 36, cell->getContentSize().height / 2);
+        mark->setScale(0.6f);
+        mark->setRotation(90);
+        cell->addChild(mark);
         return cell;
     }
     Ref<Node> createContentNode(Object* item, BuildScrollView*) override

@@ -117,6 +117,7 @@ void ProductionScene::flush()
 
 void ProductionScene::resetLists()
 {
+    m_orders = getQueue().size();
     for (Page page : { ProducePage, ProcessPage })
         if (m_lists[page])
             m_lists[page]->reset(itemsOf(page), this);
@@ -129,8 +130,11 @@ void ProductionScene::change(Object* source, int code)
     BuildingScene::change(source, code);
     auto* building = as<Building>(source);
     if (code == Produce::eventRunning && building && building->getIndex() == getSite()) {
+        bool isNew = getQueue().size() > m_orders; // or the next one has begun by itself
+        m_closesRows = isNew;
         resetLists();
-        if (getPage() == ProducePage && pageNames().size() > 1)
+        m_closesRows = false;
+        if (isNew && getPage() == ProducePage && pageNames().size() > 1)
             choose(ProcessPage);
     }
     constexpr int eventTroops = Island::eventTroops;
@@ -166,7 +170,7 @@ Ref<Node> ProductionScene::makeProductCell(int sid) { return makeProduct(sid) ? 
 // One that is open stays so, whatever news comes while the player chooses.
 int ProductionScene::hasNode(Object* item, const Cells& cells)
 {
-    auto* sid = as<Integer>(item);
+    auto* sid = m_closesRows ? nullptr : as<Integer>(item);
     auto found = std::ranges::find_if(cells, [sid](const auto& entry) {
         auto* shown = as<Integer>(entry.second);
         return sid && shown && shown->value == sid->value;
@@ -213,7 +217,7 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     auto affordable = static_cast<int>(std::clamp<std::int64_t>(pieces, 1, most));
     return OrderPanel {
         .product = product,
-        .action = most > 1 ? "startProduce" : pageNames().front(),
+        .action = actionName(),
         .order = [site = getSite(), kind = getKind(), sid = sid->value](
                      int count) { engine::make<ProduceHandler>(site)->produce(kind, sid, count); },
         .most = most,

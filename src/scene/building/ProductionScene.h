@@ -40,6 +40,8 @@ protected:
     // They are asked first; what is left can be hurried for gems.
     virtual bool canFriendsHelp() const { return false; }
     virtual int mostPieces() const;
+    // What the button says that orders
+    virtual const char* actionName() const { return "startProduce"; }
     // What explains it
     virtual const char* tipName() const { return "prop_tip.ccbi"; }
     virtual engine::Ref<engine::Object> tipParameter(int sid) const { return engine::make<engine::Integer>(sid); }
@@ -65,4 +67,6 @@ private:
     engine::Ref<BuildScrollView> m_lists[3];
     engine::Ref<engine::Node> m_emptyQueue;
     engine::Weak<engine::Node> m_runningCell;
+    std::size_t m_orders = 0; // that are shown
+    bool m_closesRows = false; // with the next reset
 };

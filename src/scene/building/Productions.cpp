@@ -54,6 +54,7 @@ protected:
             return {};
         return { "upgradeShip", "chuanwu_scene_process" };
     }
+    const char* actionName() const override { return "upgradeShip"; }
     const char* emptyText() const override { return "there_no_refit_ships"; }
     std::string lockOf(int, int sid) const override
     {
@@ -78,6 +79,7 @@ protected:
 class AdvancedBuildingScene : public UpgradeBuildingScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "advancedShip", "chuanwu_scene_process" }; }
+    const char* actionName() const override { return "advancedShip"; }
     const char* emptyText() const override { return "there_no_advance_ships"; }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Advance; }
     std::string lockOf(int neededLevel, int) const override
@@ -110,6 +112,7 @@ protected:
 // Its pairs name the player's level, not the building's.
 class PropBuildingScene : public ProductionScene {
 protected:
+    std::vector<const char*> pageNames() const override { return { "startProduceProp", "chuanwu_scene_process" }; }
     std::vector<int> getProducts() const override
     {
         constexpr int seasonalProp = 3060;
@@ -134,6 +137,7 @@ protected:
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Research; }
     const char* tipName() const override { return "daily_award_pane_2.ccbi"; }
     const char* cancelPrompt() const override { return "research_cancel_prompt"; }
+    const char* actionName() const override { return "startResearch"; }
     Ref<Object> tipParameter(int sid) const override { return makeProduct(sid); }
     SpeedUp::Kind getSpeedUpKind() const override { return SpeedUp::Research; }
     std::vector<int> getProducts() const override { return TechnologyBuilding::getAllTechnology(); }
@@ -203,9 +207,10 @@ protected:
     {
         Technology* technology = find(sid);
         int percent = technology->getPercent();
-        std::string words = Global::translate(technology->getDescription()) + "\n"
-            + Global::translate(technology->getDescription1(), percent * technology->getLevel()) + "\n"
-            + Global::translate(technology->getDescription2(), percent * (technology->getLevel() + 1));
+        std::string words = Global::translate(technology->getDescription());
+        if (technology->getLevel() > 0)
+            words += "\n" + Global::translate(technology->getDescription1(), percent * technology->getLevel());
+        words += "\n" + Global::translate(technology->getDescription2(), percent * (technology->getLevel() + 1));
         auto text = Label::create(words, "Helvetica", 21, { 540, 0 }, HorizontalAlignment::Left);
         text->setColor({ 200, 222, 235 });
         return text;

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
@@ -47,15 +48,32 @@ bool ResourceBorder::init(const Ref<Object>& consumer, MenuItem* button)
     m_consumer = consumer;
     m_button = button;
     std::size_t count = findRows(*m_consumer).size();
-    setContentSize(606, rowHeight * static_cast<float>(count));
+    setContentSize(606, headHeight + rowHeight * static_cast<float>(count));
+    addHead();
     for (std::size_t i = 0; i < count; ++i) {
         Ref<Node> row = LayoutReader::read("resourceItem.ccbi").root;
-        row->setPosition(0, getContentSize().height - rowHeight * static_cast<float>(i + 1));
+        row->setPosition(0, getContentSize().height - headHeight - rowHeight * static_cast<float>(i + 1));
         addChild(row);
         m_rows.push_back(row);
     }
     flush();
     return true;
+}
+
+void ResourceBorder::addHead()
+{
+    constexpr struct {
+        const char* text;
+        float x; // as in the rows' layout document
+        float anchor;
+    } columns[] { { "resourceType", 58, 0 }, { "resourceRequire", 330, 1 }, { "resourceOwned", 460, 1 } };
+    for (const auto& column : columns) {
+        auto label = Label::create(Global::translate(column.text), "Helvetica", 17);
+        label->setColor({ 143, 176, 194 });
+        label->setAnchorPoint(column.anchor, 0.5f);
+        label->setPosition(column.x, getContentSize().height - headHeight / 2);
+        addChild(label);
+    }
 }
 
 void ResourceBorder::onEnter()

@@ -26,6 +26,7 @@ public:
     void change(engine::Object* source, int code) override;
 
     static constexpr float rowHeight = 46;
+    static constexpr float headHeight = 26;
 
 private:
     struct Row {
@@ -37,6 +38,7 @@ private:
         std::string resource; // whose packs the "+" offers; empty for none
     };
     static std::vector<Row> findRows(engine::Object& consumer);
+    void addHead();
     void flush();
     void showRow(engine::Node& node, const Row& row) const;
 

@@ -106,7 +106,7 @@ void HomeView::changeII(Object*, int code, int x, int y)
 void HomeView::changeO(Object*, int code, Object*)
 {
     if (code == Building::eventStarted || code == Building::eventFinished || code == Building::eventCancelled
-        || code == Building::eventRemoved)
+        || code == Building::eventRemoved || code == BuildHandler::eventConverted)
         flashBuildMenu();
 }
 

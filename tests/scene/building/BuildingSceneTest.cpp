@@ -104,6 +104,55 @@ TEST_F(BuildingSceneTest, AHurriedOrderIsDeliveredOnce)
     EXPECT_EQ(player().getIsland()->getFleetNumBySid(smallestShip), ships + 5);
 }
 
+// The question for the gems can still be open then.
+TEST_F(BuildingSceneTest, AnOrderCanBeHurriedAfterANewLogin)
+{
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip + 1, 5);
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 2; }));
+    Ref<Product> order = queue(shipyard).front();
+    logInAnew();
+    make<ProduceHandler>(shipyard)->produceGemConsumer(order);
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
+    std::int64_t gems = player().getGemNum();
+    make<ProduceHandler>(shipyard)->produceGemConsumer(order);
+    pass(1);
+    EXPECT_EQ(player().getGemNum(), gems);
+    EXPECT_EQ(queue(shipyard).size(), 1);
+}
+
+TEST_F(BuildingSceneTest, WhatIsHurriedAsTheLineBreaksIsPaidOnce)
+{
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
+    make<BuildHandler>(5, tradeHouse)->upgradeBuild();
+    ASSERT_TRUE(runUntil([&] { return !queue(shipyard).empty() && at(tradeHouse)->isUpgrading(); }));
+    int ships = player().getIsland()->getFleetNumBySid(smallestShip);
+    int level = at(tradeHouse)->getLevel();
+    std::int64_t gems = player().getGemNum();
+    int price = Global::gemConsume(1) + Global::gemConsume((at(tradeHouse)->getBuildTime() + 59) / 60);
+    for (int order = 0; order < 2; ++order) {
+        Ref<Player> before = Global::player;
+        game.server.misbehave(practice::Fault::CutReply, 1, 1000);
+        if (order == 0)
+            make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
+        else
+            make<BuildHandler>(5, tradeHouse)->accelerateBuild();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    }
+    EXPECT_TRUE(queue(shipyard).empty());
+    EXPECT_EQ(player().getIsland()->getFleetNumBySid(smallestShip), ships + 5);
+    EXPECT_EQ(at(tradeHouse)->getLevel(), level + 1);
+    EXPECT_EQ(player().getGemNum(), gems - price);
+}
+
+TEST_F(BuildingSceneTest, TheGuardsOfThePortAreAsManyAsCanBeLed)
+{
+    openScreenOf("CityDefenceScene", shipyard, 6);
+    tapOn("Build");
+    pass(1);
+    EXPECT_THAT(texts(), Contains(Global::translate("currentNum") + "40/" + std::to_string(player().getTroopTakeNum())));
+}
+
 TEST_F(BuildingSceneTest, ANewMineClosesItsOffer)
 {
     constexpr int freeSite = 20;

@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/campaign/FightMode.h"
+#include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"
@@ -223,4 +224,17 @@ TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
         EXPECT_TRUE(title->getParent()->getChildByTag(frameTag)) << row;
         scene->getChildren().back()->removeFromParent();
     }
+}
+
+TEST_F(PortSceneTest, AConvertedMineIsDrawnAnew)
+{
+    constexpr int metalMine = 15;
+    constexpr int oilWell = 2;
+    Ref<IslandScene> view = show<IslandScene>();
+    auto before = GuideTarget::find("#site_15"); // each kind has a place and a size of its own
+    make<BuildHandler>(1, metalMine)->covertBuild(oilWell);
+    ASSERT_TRUE(runUntil([&] { return island().getBuildingByIndex(metalMine)->getSid() == oilWell; }));
+    auto after = GuideTarget::find("#site_15");
+    ASSERT_TRUE(before && after);
+    EXPECT_NE(before->centre().x, after->centre().x);
 }
