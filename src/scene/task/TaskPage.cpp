@@ -103,9 +103,12 @@ void TaskPage::showTask(const Ref<Task>& task, Node& cell)
             Ref<Task> held(task);
             press(button, *held);
         });
-        if (item->getChildByTag(captionTag))
+        std::string text = Global::translate(state.caption ? state.caption : caption);
+        if (auto* label = item->getChildByTag<Label>(captionTag)) {
+            label->setString(text);
             continue;
-        auto label = Label::create(Global::translate(caption), "Helvetica-Bold", 20);
+        }
+        auto label = Label::create(text, "Helvetica-Bold", 20);
         label->setPosition(item->getContentSize().width / 2, item->getContentSize().height / 2 + 2);
         item->addChild(label, 1, captionTag);
     }

@@ -24,6 +24,7 @@ protected:
     struct State {
         Button button = NoButton;
         std::string progress;
+        const char* caption = nullptr; // of the button, where it isn't the usual one
     };
 
     virtual ListItems items() const = 0;
