@@ -56,7 +56,7 @@ bool PortTips::init(Go go)
     m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);
     m_littleHelperIcon = LayoutReader::read("littleHelper_icon.ccbi").root;
-    m_littleHelperIcon->setPosition(550, 250); // between the gifts and the shortcuts
+    m_littleHelperIcon->setPosition(592, 250); // beside the gifts
     m_littleHelperIcon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen(littleHelperScene); });
     addChild(m_littleHelperIcon, -1);
     hide();
