@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/User.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -158,7 +159,8 @@ void LoginRoad::sdkReturnLoginScene(const std::string& message)
     Global::connect = nullptr;
     forgetRecordsOfRole();
     MonthCardRules::isShowMonthAni = true;
-    pending("MainScene::isShowActivitySceneani"); // and its other marks of what has been shown in this stay
+    FightMode::areSeen = false;
+    pending("MainScene::isOpenedOfficerAwakeScene"); // and isOpenedOfficerEquipmentScene
     AudioManager::instance()->stopMusic();
     auto reason = make<String>(message);
     openScreen("RealLoginScene", reason);
