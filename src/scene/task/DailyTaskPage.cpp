@@ -123,7 +123,7 @@ bool DailyTaskPage::hasReward() const
     return set && set->isFinish();
 }
 
-ListItems DailyTaskPage::items() const
+ListItems DailyTaskPage::createScrollArray() const
 {
     CombinationTask* set = TaskHandler::getDailySet();
     if (!set)
