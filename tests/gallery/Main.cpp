@@ -135,6 +135,13 @@ Page littleHelper("Little helper", screen("LittleHelperScene"));
 Page reputation("Reputation", screen("ReputationScene"));
 Page mainTasks("Tasks", tasks(0));
 Page dailyTasks("Tasks of the day", tasks(1));
-Page achievements("Tasks achieved", tasks(2));
+Page achievements("Tasks achieved", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        Achievement& done = *Global::player->getAchievementBySid(10);
+        done.setAchievementProgress(done.getMaxProgress());
+        done.setSortNum(Achievement::Done);
+        openScreen("TaskScene", make<Integer>(2).get());
+    });
+});
 
 } // namespace

@@ -4,17 +4,20 @@
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
 #include "game/login/LoginHandle.h"
-#include "game/reward/RewardLook.h"
 #include "game/ship/EquipmentHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
+#include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/TipPanel.h"
 
 #include <algorithm>
 
@@ -211,23 +214,24 @@ void EquipmentManager::finish()
     LoginHandle::instance().login();
 }
 
-void EquipmentManager::showEquipmentTips(int pane)
+void EquipmentManager::showEquipmentTips(int number)
 {
     XmlContext profile;
     profile.parse("config/playerInfoScene.xml");
-    const std::string* items = profile.getText(std::to_string(firstPane + pane - 1));
-    std::string list;
+    const std::string* items = profile.getText(std::to_string(firstPane + number - 1));
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    TipPanel panel(Global::translate("equipment_lent"));
     for (const std::string& item : str_kit::split(items ? *items : "", ",")) {
         std::vector<int> parts; // a sid and a count; the first five are resources
         str_kit::setIntArrayContent(parts, item, ":");
         if (parts.size() != 2)
             continue;
         bool isResource = parts[0] <= 5;
-        AwardObj lent(isResource ? parts[0] : anyItem, parts[1], isResource ? 0 : parts[0]);
-        list += "\n" + str_kit::getNumString(parts[1]) + " " + RewardLook::of(lent).name;
+        panel.add(AwardPane::createRow({ isResource ? parts[0] : anyItem, parts[1], isResource ? 0 : parts[0] }), 8);
     }
-    if (!list.empty())
-        AwardPane::show(Global::translate("equipment_lent", list));
+    panel.show(pane.get());
+    Director::instance().getRunningScene()->addChild(pane, 9999);
 }
 
 void EquipmentManager::skipEvent()

@@ -7,6 +7,7 @@
 #include "engine/draw/PolygonNode.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/task/GuideDisplay.h"
 #include "kit/TransMaker.h"
 
 #include <cmath>
@@ -24,7 +25,7 @@ constexpr int oneLine = 50000;
 void Marquee::show(const std::string& text, Point place)
 {
     Scene* scene = Director::instance().getRunningScene();
-    if (!scene)
+    if (!scene || GuideDisplay::isLeading())
         return;
     scene->removeChildByTag(tag);
 

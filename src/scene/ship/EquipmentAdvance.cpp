@@ -11,6 +11,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/ship/EquipmentHandler.h"
+#include "game/task/GuideDisplay.h"
 #include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -199,6 +200,8 @@ void EquipmentAdvance::finish()
     if (!piece)
         return;
     play("EquipmentAdvanceB", m_content->getChildByTag(Icon)->getPosition());
+    if (GuideDisplay::isLeading())
+        return;
     toast(isHighest(*piece) ? Global::translate("equip_max_level", Global::translate(piece->getName()))
                             : Global::translate("success_advance"));
 }

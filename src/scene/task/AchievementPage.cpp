@@ -114,8 +114,8 @@ bool AchievementPage::init(Size size)
     m_points = ProgressBar::createWithSpriteFrameName("jindu_3.png");
     m_points->setPosition(place->getPosition());
     m_root->addChild(m_points);
-    m_list = BuildScrollView::create(
-        { size.width, size.height - m_root->getContentSize().height }, items(), this, 8, { this, &AchievementPage::tapped }, 4);
+    m_list = BuildScrollView::create({ size.width, size.height - m_root->getContentSize().height }, items(), this, 8,
+        { this, &AchievementPage::showAchievementInfo }, 4);
     addChild(m_list);
     choose(Basis);
     return true;
@@ -159,7 +159,7 @@ void AchievementPage::flush()
     for (int i = 0; i < 3; ++i)
         m_root->getChildByTag(firstBadge + i)->setVisible(hasRewardIn(i + 1));
     showPoints();
-    m_list->reset(items(), this, { this, &AchievementPage::tapped });
+    m_list->reset(items(), this, { this, &AchievementPage::showAchievementInfo });
 }
 
 void AchievementPage::showPoints()
@@ -223,13 +223,13 @@ void AchievementPage::flashNode(Object* item, Node* cell)
     cell->getChildByTag(Stamp)->setVisible(isDone);
     auto* button = cell->getChildByPath<MenuItem>({ buttonMenu, Claim });
     button->setVisible(isClaimable);
-    button->setHandler([this, achievement](Object*) { claim(*achievement); });
+    button->setHandler([this, achievement](Object*) { achievementCompleted(*achievement); });
     auto* share = cell->getChildByPath<MenuItem>({ buttonMenu, Share });
     share->setVisible(isDone);
     share->setHandler([achievement](Object* item) { ShareMenu::toggle(*as<MenuItem>(item), ShareMenu::Achievement, achievement); });
 }
 
-void AchievementPage::tapped(Object* item)
+void AchievementPage::showAchievementInfo(Object* item)
 {
     auto* achievement = as<Node>(item)->getParent()->getParent()->getUserObject<Achievement>();
     bool isReached = achievement->getSortNum() != Achievement::InProgress;
@@ -239,7 +239,7 @@ void AchievementPage::tapped(Object* item)
         .show();
 }
 
-void AchievementPage::claim(Achievement& achievement)
+void AchievementPage::achievementCompleted(Achievement& achievement)
 {
     m_claimed = awardsOf(achievement);
     make<TaskHandler>()->claimAchievement(achievement.getSid());

@@ -29,8 +29,8 @@ private:
     void choose(Category category);
     ListItems items() const;
     void showPoints();
-    void claim(Achievement& achievement);
-    void tapped(engine::Object* item);
+    void achievementCompleted(Achievement& achievement);
+    void showAchievementInfo(engine::Object* item);
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;

@@ -123,7 +123,7 @@ bool DailyTaskPage::hasReward() const
     return set && set->isFinish();
 }
 
-ListItems DailyTaskPage::items() const
+ListItems DailyTaskPage::createScrollArray() const
 {
     CombinationTask* set = TaskHandler::getDailySet();
     if (!set)
@@ -140,7 +140,9 @@ TaskPage::State DailyTaskPage::stateOf(const Task& task) const
         return { set ? Accept : NoButton, {} };
     if (set->getCurrentTask() != task.getSid())
         return {};
-    return { Complete, set->isFinish() ? Global::translate("hadCompleted") : task.getSchedule() };
+    if (set->isFinish())
+        return { Complete, Global::translate("hadCompleted") };
+    return { Complete, task.getSchedule(), "gemCompleted" };
 }
 
 void DailyTaskPage::press(Button button, Task& task)

@@ -17,7 +17,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
-    ListItems items() const override;
+    ListItems createScrollArray() const override;
     State stateOf(const Task& task) const override;
     void press(Button button, Task& task) override;
     engine::Rect listArea() const override;

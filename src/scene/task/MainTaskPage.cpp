@@ -28,16 +28,20 @@ void MainTaskPage::flush()
     if (m_quest && quests.empty())
         std::exchange(m_quest, nullptr)->removeFromParent();
     if (!quests.empty()) {
-        if (!m_quest) {
-            m_quest = LayoutReader::read("mainQuestMob.ccbi").root;
-            m_quest->setPosition(0, getContentSize().height - m_quest->getContentSize().height);
-            m_quest->getChildByTag<Label>(5)->setString(Global::translate("main_quest_title"));
-            BuildScrollView::createMenuItem(m_quest.get())->setHandler([this](Object*) { showInfo(*m_quest->getUserObject<Task>()); });
-            addChild(m_quest);
-        }
-        showTask(quests.front(), *m_quest);
+        if (!m_quest)
+            createMainQuestNode();
+        flushTaskNodeItem(quests.front(), *m_quest);
     }
     TaskPage::flush();
+}
+
+void MainTaskPage::createMainQuestNode()
+{
+    m_quest = LayoutReader::read("mainQuestMob.ccbi").root;
+    m_quest->setPosition(0, getContentSize().height - m_quest->getContentSize().height);
+    m_quest->getChildByTag<Label>(5)->setString(Global::translate("main_quest_title"));
+    BuildScrollView::createMenuItem(m_quest.get())->setHandler([this](Object*) { showTaskInfo(*m_quest->getUserObject<Task>()); });
+    addChild(m_quest);
 }
 
 Rect MainTaskPage::listArea() const
@@ -56,7 +60,7 @@ bool MainTaskPage::hasReward() const
         Global::player->getTask(), [&](const Ref<Task>& task) { return isOurs(task->getType()) && task->isFinish(); });
 }
 
-ListItems MainTaskPage::items() const
+ListItems MainTaskPage::createScrollArray() const
 {
     ListItems all;
     for (auto [type, title] : groups) {
@@ -84,6 +88,11 @@ void MainTaskPage::press(Button button, Task& task)
 {
     if (button == Complete)
         return make<TaskHandler>()->complete(task.getSid());
+    openLink(task);
+}
+
+void MainTaskPage::openLink(const Task& task)
+{
     TaskManager::jumpScene(task.getSid());
     if (auto* screen = as<TaskScene>(getParent()))
         screen->close();

@@ -9,11 +9,14 @@ public:
     bool hasReward() const override;
 
 protected:
-    ListItems items() const override;
+    ListItems createScrollArray() const override;
     State stateOf(const Task& task) const override;
     void press(Button button, Task& task) override;
     engine::Rect listArea() const override;
 
 private:
+    void createMainQuestNode();
+    void openLink(const Task& task);
+
     engine::Ref<engine::Node> m_quest;
 };

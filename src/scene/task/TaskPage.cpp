@@ -44,11 +44,11 @@ void TaskPage::flush()
     MenuItem::Handler handler { this, &TaskPage::tapped };
     Rect area = listArea();
     if (m_list && area == m_listArea)
-        return m_list->reset(items(), this, handler);
+        return m_list->reset(createScrollArray(), this, handler);
     if (m_list)
         m_list->removeFromParent();
     m_listArea = area;
-    m_list = BuildScrollView::create(area.size, items(), this, listGap, handler, 4);
+    m_list = BuildScrollView::create(area.size, createScrollArray(), this, listGap, handler, 4);
     m_list->setPosition(area.origin);
     addChild(m_list);
 }
@@ -76,12 +76,12 @@ int TaskPage::hasNode(Object* item, const Cells& cells)
 void TaskPage::flashNode(Object* item, Node* cell)
 {
     if (auto* task = as<Task>(item))
-        showTask(Ref<Task>(task), *cell);
+        flushTaskNodeItem(Ref<Task>(task), *cell);
     else
         cell->getChildByTag<Label>(100)->setString(textOf(item));
 }
 
-void TaskPage::showTask(const Ref<Task>& task, Node& cell)
+void TaskPage::flushTaskNodeItem(const Ref<Task>& task, Node& cell)
 {
     State state = stateOf(*task);
     cell.setUserObject(task);
@@ -103,9 +103,12 @@ void TaskPage::showTask(const Ref<Task>& task, Node& cell)
             Ref<Task> held(task);
             press(button, *held);
         });
-        if (item->getChildByTag(captionTag))
+        std::string text = Global::translate(state.caption ? state.caption : caption);
+        if (auto* label = item->getChildByTag<Label>(captionTag)) {
+            label->setString(text);
             continue;
-        auto label = Label::create(Global::translate(caption), "Helvetica-Bold", 20);
+        }
+        auto label = Label::create(text, "Helvetica-Bold", 20);
         label->setPosition(item->getContentSize().width / 2, item->getContentSize().height / 2 + 2);
         item->addChild(label, 1, captionTag);
     }
@@ -115,10 +118,10 @@ void TaskPage::tapped(Object* item)
 {
     Node* cell = as<Node>(item)->getParent()->getParent();
     if (auto* task = cell->getUserObject<Task>())
-        showInfo(*task);
+        showTaskInfo(*task);
 }
 
-void TaskPage::showInfo(Task& task) const
+void TaskPage::showTaskInfo(Task& task) const
 {
     TaskInfo { task.getStyle(), Global::translate(task.getName()), stateOf(task).progress, Global::translate(task.getDescription()),
         TaskAward::listOf(task.getAward()) }

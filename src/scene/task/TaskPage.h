@@ -24,17 +24,18 @@ protected:
     struct State {
         Button button = NoButton;
         std::string progress;
+        const char* caption = nullptr; // of the button, where it isn't the usual one
     };
 
-    virtual ListItems items() const = 0;
+    virtual ListItems createScrollArray() const = 0;
     virtual State stateOf(const Task& task) const = 0;
     virtual void press(Button button, Task& task) = 0;
     // The list's place on the page
     virtual engine::Rect listArea() const { return { {}, getContentSize() }; }
 
     // Shows a task in a node that has the tags of a cell.
-    void showTask(const engine::Ref<Task>& task, engine::Node& cell);
-    void showInfo(Task& task) const;
+    void flushTaskNodeItem(const engine::Ref<Task>& task, engine::Node& cell);
+    void showTaskInfo(Task& task) const;
     static engine::Ref<engine::Object> heading(const std::string& text);
 
 private:

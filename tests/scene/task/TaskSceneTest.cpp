@@ -61,9 +61,9 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
     ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
     pass(0.5f);
     std::int64_t gems = player().getGemNum();
-    tapOn("Claim"); // it isn't done yet
-    pass(0.5f);
     tapOn("Finish");
+    pass(0.5f);
+    tapOn("Finish"); // yes, for gems
     ASSERT_TRUE(runUntil([&] { return countToday() == 1 && player().getGemNum() < gems; }));
     logInAnew();
     EXPECT_EQ(countToday(), 1);
