@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/task/GuideDisplay.h"
 #include "kit/str_kit.h"
 #include "parser/XmlContext.h"
 #include "sample/role/Player.h"
@@ -73,7 +74,7 @@ void PowerTip::showWaiting()
 void PowerTip::showTheBattlePowerTipWithLabel(const std::string& labelKey, int delta, float wait)
 {
     Scene* scene = Director::instance().getRunningScene();
-    if (!scene)
+    if (!scene || GuideDisplay::isLeading())
         return;
     scene->removeChildByTag(tipTag);
     Ref<Node> tip = inTheMiddle(*scene, tipTag);
