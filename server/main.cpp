@@ -50,7 +50,7 @@ int main(int argc, char** argv)
     try {
         practice::PracticeServer server(options);
         server.setTeaching(true);
-        server.addAccount("practice", "practice", { "Captain Practice", "Lady Practice" });
+        server.addAccount("practice", "practice", { "Captain Practice", "Ensign Practice" });
         server.addAccount("newcomer", "newcomer", {});
         server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         server.addAccount("captain", "captain", { "Captain Young" }, practice::PlayerState::captain);

@@ -16,9 +16,28 @@
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 
+#include <algorithm>
+#include <ctime>
+#include <vector>
+
 using namespace engine;
 
 namespace {
+
+// What this thread has computed so far
+double threadSeconds()
+{
+    timespec time {};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+double median(std::vector<double>& times)
+{
+    auto middle = times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2);
+    std::ranges::nth_element(times, middle);
+    return *middle;
+}
 
 class MainSceneBench : public benchmark::Fixture {
 public:
@@ -74,6 +93,25 @@ BENCHMARK_F(MainSceneBench, Frame)(benchmark::State& state)
     open();
     for (auto _ : state)
         frame();
+}
+
+// By turns, so that a busy machine slows both: the counter "ratio" is what counts.
+BENCHMARK_F(MainSceneBench, FrameBesidePlainLoop)(benchmark::State& state)
+{
+    open();
+    PlainLoop loop;
+    loop.record([this] { frame(); });
+    std::vector<double> frames;
+    std::vector<double> loops;
+    for (auto _ : state) {
+        double start = threadSeconds();
+        frame();
+        double between = threadSeconds();
+        loop.run();
+        frames.push_back(between - start);
+        loops.push_back(threadSeconds() - between);
+    }
+    state.counters["ratio"] = median(frames) / median(loops);
 }
 
 BENCHMARK_F(MainSceneBench, FromLoginToPort)(benchmark::State& state)

@@ -108,6 +108,7 @@ int findYard()
 
 constexpr int whisperMark = 81;
 constexpr int allianceChatMark = 80;
+constexpr int allianceMark = 201; // of the menu's first page
 
 } // namespace
 
@@ -185,6 +186,10 @@ void MainScene::change(Object* source, int code)
     case 1228:
     case 1254:
         return flushWarn();
+    case 1328: // something waits in the alliance
+        if (auto* waiting = as<Integer>(source))
+            m_menuPage->getChildByTag(allianceMark)->setVisible(waiting->value != 0);
+        return;
     case 1238:
     case 1257:
     case Player::eventVipLevel:
@@ -252,7 +257,7 @@ void MainScene::change(Object* source, int code)
         return makeHead();
     case 2724:
         showView(World);
-        return addPromptMsg(Global::translate("spy_goto_worldscene_tip"), { 320, 823 });
+        return addPromptMsg(Global::translate("spy_goto_worldscene_tip"), { 320, 766 });
     case 2727:
         return openCommonEffect(Banner::Level);
     case 2728:

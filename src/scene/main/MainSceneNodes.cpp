@@ -74,7 +74,8 @@ void MainScene::initShortcutNode()
         if ((!row.buildingType || !island.getBuildingByType(row.buildingType).empty())
             && (row.index != queueRow || island.getBuildingProcessNum() < Island::mostBuildingProcesses))
             place(*m_shortcuts, row);
-    m_shortcuts->setPosition(TransMaker::transPoint(562, 748, 1));
+    m_shortcuts->setPosition(TransMaker::transPoint(566, 750, 1));
+    m_shortcuts->setScale(0.93f); // so that all rows end above the menu
     m_root->addChild(m_shortcuts);
     if (Global::hasNewPushToDealWith.exchange(false))
         m_shortcuts->open();

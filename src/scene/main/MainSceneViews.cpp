@@ -24,9 +24,9 @@ constexpr struct {
     Point promptPlace;
     int zOrder;
 } views[] = {
-    { "main_scene_port", "management_port", { 320, 825 }, -10 },
-    { "main_scene_island", "build_resources", { 320, 823 }, -10 },
-    { "main_scene_world", "search_attack_enemy", { 320, 812 }, -5 },
+    { "main_scene_port", "management_port", { 320, 766 }, -10 },
+    { "main_scene_island", "build_resources", { 320, 766 }, -10 },
+    { "main_scene_world", "search_attack_enemy", { 320, 766 }, -5 },
 };
 
 } // namespace

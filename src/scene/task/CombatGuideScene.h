@@ -11,6 +11,7 @@ public:
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void keyBackSingleClicked() override { close(); }
 
 private:
     void showInfo();

@@ -13,6 +13,7 @@
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/OfferNodes.h"
 #include "scene/main/SpyNodes.h"
+#include "server/PlayerState.h"
 #include "stage/LoginStage.h"
 #include "support/MyNumberLabel.h"
 
@@ -83,6 +84,38 @@ TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
     pass(0.1f);
     EXPECT_THAT(texts(), AllOf(Contains("Anna"), Not(Contains("Nobody"))));
     EXPECT_TRUE(Global::hasCreatedMainScene);
+}
+
+// The line is cut while a building finishes.
+TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
+{
+    auto logInAnew = [&](const std::function<void()>& cut) {
+        Ref<Player> before = Global::player;
+        cut();
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        pass(0.2f);
+    };
+    auto jobs = [&] { return find<BuildShortcutNode>(display())->getRoot()->getChildByTag<engine::Label>(3)->getString(); };
+    static constexpr int store = 3;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.buildings[store].seconds = 60;
+        anna.buildings[store].endsAt = client::currentTimeSeconds() + 4;
+    });
+    logInAnew([&] { game.server.dropConnections(); });
+    EXPECT_EQ(jobs(), "1/2");
+    const int level = player().getIsland()->getBuildingByIndex(store)->getLevel();
+    const int prosperity = player().getBoomValue();
+
+    logInAnew([&] {
+        game.server.stop();
+        pass(5);
+        game.server.start();
+    });
+    EXPECT_EQ(jobs(), "0/2");
+    EXPECT_EQ(player().getIsland()->getBuildingByIndex(store)->getLevel(), level + 1);
+    EXPECT_GT(player().getBoomValue(), prosperity);
+    EXPECT_THAT(texts(), Contains(std::to_string(player().getBoomValue()) + "/" + std::to_string(player().getBoomLimitValue())));
+    EXPECT_THAT(texts(), Contains(str_kit::getNumString(player().getFightScore())));
 }
 
 TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
