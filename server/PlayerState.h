@@ -183,6 +183,8 @@ struct News {
     bool giftPack = false; // a new one is on offer
     int soldGiftPack = 0; // its sid
     std::set<int> sites;
+    std::set<int> helpedJobs; // sites where a friend has helped
+    std::set<int> helpedOrders;
     std::set<int> tasks;
     std::set<int> newTasks;
     std::set<int> achievements;
@@ -253,6 +255,8 @@ public:
     // Begins the next level. Otherwise returns why not, as a key.
     const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
+    // Friends answer after some seconds.
+    void askForHelp(int site, bool withOrder);
     std::int64_t capacity(int resource) const;
     // What all that the player has researched and used adds to an attribute, in percent.
     int bonus(int attribute) const;
@@ -367,7 +371,8 @@ public:
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
     int onlineRewardsTaken = 0;
-    std::set<int> helpAskedFor; // sites
+    std::map<int, int> jobHelp; // by site: when a friend shortens the job; 0 once he has
+    std::map<int, int> orderHelp; // the same for what the building makes
     std::vector<MailState> mails; // in the order in which they came
     int lastMailId = 0;
     std::set<int> readBulletins;
@@ -403,7 +408,7 @@ private:
     void finishJobs(int now);
     void finishOrders(int now);
     void produce();
-    void helpJobs();
+    void letFriendsHelp(int now);
     void buildByItself();
     void recover(int now);
     void changeRuins(int now);
