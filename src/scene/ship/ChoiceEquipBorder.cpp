@@ -104,7 +104,11 @@ bool ChoiceEquipBorder::init(const char* title)
     return true;
 }
 
-void ChoiceEquipBorder::showEmpty() { setShown({ EmptyText, ChaptersMenu, ChaptersCaption }, m_items.empty()); }
+void ChoiceEquipBorder::showEmpty()
+{
+    setShown({ EmptyText, ChaptersMenu, ChaptersCaption }, m_items.empty());
+    m_list->setVisible(!m_items.empty()); // it would take the taps on what lies below it
+}
 
 MenuItem::Handler ChoiceEquipBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

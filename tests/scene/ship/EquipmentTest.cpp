@@ -5,6 +5,7 @@
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/StepUpCost.h"
 #include "sample/role/Player.h"
+#include "scene/ship/ChoiceEquipBorder.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -167,6 +168,17 @@ TEST_F(EquipmentTest, APieceThatIsWonIsNoSuccessOfTheOpenPage)
     EXPECT_EQ(belongings(), before);
     EXPECT_THAT(texts(), Not(Contains("Rusty Cannon has reached its highest level!")));
     EXPECT_THAT(texts(), Contains("x40")); // the feed is still chosen
+}
+
+TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
+{
+    player().getAllEquipArray().clear();
+    ChoiceEquipBorder::createForSlot(battleship, gunSlot)->show();
+    pass(1);
+    tapOn("Convoys");
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Choose a piece to fit")));
+    EXPECT_THAT(texts(), Contains("Convoys")); // the title now
 }
 
 TEST_F(EquipmentTest, AConvoyBringsWhatItCarries)
