@@ -128,10 +128,10 @@ bool isChestReady(PlayerState& player, int chapter)
     return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;
 }
 
+// The ships of the campaign are whole again afterwards.
 void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
 {
     PlayerState& player = visit.player();
-    player.loseShips(battle.lost(Battle::Attacker));
     visit.reply.writeShort(point.sid);
     visit.reply.writeByte(battle.stars());
     if (battle.stars() > 0) {
