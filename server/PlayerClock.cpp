@@ -130,6 +130,9 @@ int PlayerState::bonus(int attribute) const
         for (auto [sid, reached] : building.researched)
             if (const Template* technology = catalog.find("technologyFactory", sid))
                 add(technology, "baseType", technology->at("value", reached - 1));
+    for (auto [sid, reached] : skills)
+        if (const Template* skill = catalog.find("skillFactory", sid))
+            add(skill, "skillBaseType", skill->at("value", reached));
     for (const auto& [sid, end] : services)
         if (const Template* service = catalog.find("serviceFactory", sid))
             add(service, "baseType", service->number("value"));
@@ -568,11 +571,21 @@ PlayerState PlayerState::veteran(int now)
 {
     constexpr int shipClasses = 4;
     constexpr int newestModel = 9;
+    constexpr int researched = 20;
+    constexpr int wonChapters = 4;
+    constexpr int allStars = -1; // two bits a point
     PlayerState state = settled(now);
     state.level = 70;
     state.rank = 12;
     for (auto& [site, building] : state.buildings)
         building.level = 25;
+    state.buildings[0].level = 30; // opens the rift
+    for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
+        if (technology.number("attributeType"))
+            state.buildings[2].researched[sid] = researched;
+    for (int chapter = 1; chapter <= wonChapters; ++chapter)
+        state.stars[chapter] = allStars;
+    state.currentPoint = 1501;
     for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind);
     state.resources[Gems] = 50000;
