@@ -158,7 +158,7 @@ void fight(Visit& visit)
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     Battle battle(BattleSide::of(player, deployment.fleets),
-        { point.enemy(), point.data.number("levelLimit"), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
+        { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
     answerFight(visit, point, battle, checkPointFight);
 }
 

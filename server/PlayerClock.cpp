@@ -584,7 +584,7 @@ PlayerState PlayerState::veteran(int now)
         if (technology.number("attributeType"))
             state.buildings[2].researched[sid] = researched;
     for (int chapter = 1; chapter <= wonChapters; ++chapter)
-        state.stars[chapter] = allStars;
+        state.stars[chapter] = allStars, state.chapterBuffs[400 + chapter] = 3;
     state.currentPoint = 1501;
     for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind);
