@@ -1,79 +1,12 @@
-#include "server/PlayerState.h"
-#include "client/Client.h"
-#include "client/ClientHelpers.h"
-#include "game/core/ForePort.h"
-#include "game/core/Global.h"
+#include "sample/LoadedPlayer.h"
 #include "sample/building/TechnologyBuilding.h"
 #include "sample/island/StayEvent.h"
-#include "sample/role/Player.h"
-#include "stage/Assets.h"
-#include "stage/ScriptedServer.h"
-
-#include <gmock/gmock.h>
 
 using namespace engine;
 using client::IoBuffer;
-using practice::PlayerState;
 
 namespace {
-
-// The server's record of a player, and the game that reads it. Both have the same clock.
-class PlayerStateTest : public testing::Test {
-protected:
-    PlayerStateTest()
-    {
-        useGameData();
-        client::init();
-    }
-    ~PlayerStateTest() override
-    {
-        if (Global::player)
-            Global::player->getIsland()->stopTimer();
-        Global::player = nullptr;
-    }
-
-    void load()
-    {
-        IoBuffer block;
-        state.write(block, client::currentTimeSeconds());
-        Ref<Role> role = Role::bytesReadRole(&block);
-        ASSERT_EQ(role, Global::player);
-        ASSERT_EQ(block.length(), 0);
-        ASSERT_FALSE(block.hasFailed());
-    }
-    // Lets both sides live through the time second by second.
-    void pass(int seconds)
-    {
-        while (seconds-- > 0) {
-            client::advanceClock(1000);
-            client::run(client::currentTimeMillis());
-            state.advance(client::currentTimeSeconds());
-        }
-    }
-    void tellNews()
-    {
-        ForePort port;
-        auto connection = make<ScriptedServer>();
-        for (IoBuffer& push : state.takeNews(client::currentTimeSeconds()))
-            port.transmit(*connection, push);
-    }
-    // What a player sees of his port.
-    std::vector<std::int64_t> figures() const
-    {
-        const Player& player = *Global::player;
-        std::vector<std::int64_t> all { player.getLevel(), player.getExp(), player.getEnergy(), player.getPropNum(2041) };
-        for (int kind = 1; kind <= 5; ++kind)
-            all.push_back(player.getResource(kind));
-        for (int site : { 0, 1, 2, 10, 15 })
-            all.push_back(player.getIsland()->getBuildingByIndex(site)->getLevel());
-        for (int ship : { 10001, 10002 })
-            all.push_back(player.getIsland()->getShipsNumBySid(ship));
-        return all;
-    }
-
-    PlayerState state = PlayerState::settled(client::currentTimeSeconds());
-};
-
+class PlayerStateTest : public LoadedPlayer { };
 } // namespace
 
 // One wrong width, and all that follows reads as plausible zeros.

@@ -1,7 +1,7 @@
 #include "game/social/FriendPushes.h"
 
 #include "client/IoBuffer.h"
-#include "engine/base/Log.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 
@@ -44,10 +44,11 @@ void addHelpRequest(Player& player, IoBuffer& buffer)
     event->readHelpRequest(&buffer);
     std::vector<Ref<FriendEvent>>& events = player.getFriendEventList();
     std::erase_if(events, [&event](const Ref<FriendEvent>& other) { return asksForTheSame(*other, *event); });
-    if (event->getHelpType() == FriendEvent::helpWithBoss)
-        pending("PersonalBossDataManager::getHelpCnt");
-    events.push_back(event);
-    std::swap(events.front(), events.back());
+    const auto& boss = PersonalBossDataManager::instance();
+    if (event->getHelpType() != FriendEvent::helpWithBoss || boss.getHelpCnt() < boss.getHelpCntLimit())
+        events.push_back(event);
+    if (!events.empty())
+        std::swap(events.front(), events.back());
     fire(2180);
 }
 

@@ -26,7 +26,8 @@ bool PropBuilding::checkProduce(Player* player, int sid, int count)
 
 void PropBuilding::deliver(Player* player, const Product& order)
 {
-    if (Ref<Prop> prop = PropFactory::instance()->create<Prop>(order.sid))
+    Ref<Prop> prop = PropFactory::instance()->create<Prop>(order.sid);
+    if (check(prop, "bad prop sid,create prop fail!"))
         prop->finish(player, order.count);
 }
 

@@ -92,4 +92,16 @@ void Player::takeOverLoginData(const Player& before)
     m_inviter = before.m_inviter;
     m_giftBagButtonFlag = before.m_giftBagButtonFlag;
     m_isUnlockAccount = before.m_isUnlockAccount;
+
+    // What came by pushes of its own, or the player has seen since
+    m_showPay = before.m_showPay;
+    m_vipRestrictedToBuyWarn = before.m_vipRestrictedToBuyWarn;
+    m_worldBossChallengeEnd = before.m_worldBossChallengeEnd;
+    m_worldChatNum = before.m_worldChatNum;
+    m_allianceChatNum = before.m_allianceChatNum;
+    m_chatSelfNum = before.m_chatSelfNum;
+    m_hasNewBulletin = before.m_hasNewBulletin;
+    m_hasNewSystemNews = before.m_hasNewSystemNews;
+    m_frdCommendList = before.m_frdCommendList;
+    m_greatMultFleetIso = before.m_greatMultFleetIso;
 }

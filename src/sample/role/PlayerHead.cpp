@@ -3,9 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "parser/Factories.h"
+#include "sample/campaign/RuinsChapter.h"
 #include "sample/role/Frame.h"
 #include "sample/role/HeadIcon.h"
 #include "sample/role/Player.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -17,6 +20,8 @@ constexpr int frameOrder = 33;
 constexpr int headOrder = 2;
 constexpr float pictureWidth = 100;
 constexpr int frameOnly = -1;
+constexpr int rewards = 101; // an area of bubbles
+constexpr int escort = 1; // a code in it
 
 template <class T> T* templateOr(SampleFactory* factory, int sid)
 {
@@ -54,8 +59,21 @@ Ref<Node> Player::createRoleHeadNode(int headSid, int frameSid, Size size)
     return node;
 }
 
-// Each area comes with its subsystem; until then the player has nothing there that could wait.
-bool Player::isShowBubble(int area, int, const std::vector<Ref<Challenge>>*) const
+// Rewards of the arena, of the server's king and of the ruins
+static bool hasRewards(const Player& player)
+{
+    const KingOfServerDataStruct& king = *player.getKingOfServerData();
+    const std::vector<int>& points = KingOfServerDataStruct::processPointArray;
+    for (std::size_t i = 0; i < points.size(); ++i)
+        if ((static_cast<unsigned>(king.getAwardState()) >> (i + 1) & 1) == 0 && king.getAwardProcess() >= points[i])
+            return true;
+    return (!player.getIsGetChallengeAward() && player.getChallengeRankYesterday() > 0)
+        || std::ranges::any_of(RuinsChapter::ruinsChapterList,
+            [&player](int chapter) { return player.getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Ready; });
+}
+
+// Where a subsystem doesn't exist yet, the player has nothing that could wait.
+bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*) const
 {
     switch (area) {
     case 6:
@@ -64,9 +82,9 @@ bool Player::isShowBubble(int area, int, const std::vector<Ref<Challenge>>*) con
     case 100:
         pending("OfficerSystem::getBookShelfInfo");
         break;
-    case 101:
+    case rewards:
         pending("ChargeDartDataManager::getCurrentState");
-        break;
+        return code != escort && hasRewards(*this);
     case 104:
         pending("spySystem::getTheSpyArray");
         break;

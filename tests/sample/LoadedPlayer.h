@@ -1,0 +1,83 @@
+#pragma once
+
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "game/core/ForePort.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+#include "server/PlayerState.h"
+#include "stage/Assets.h"
+#include "stage/ScriptedServer.h"
+
+#include <gmock/gmock.h>
+
+// The server's record of a player, and the game that reads it. Both have the same clock.
+class LoadedPlayer : public testing::Test {
+protected:
+    LoadedPlayer()
+    {
+        useGameData();
+        client::init();
+    }
+    ~LoadedPlayer() override
+    {
+        if (Global::player)
+            Global::player->getIsland()->stopTimer();
+        Global::player = nullptr;
+    }
+
+    void load()
+    {
+        client::IoBuffer block;
+        state.write(block, client::currentTimeSeconds());
+        engine::Ref<Role> role = Role::bytesReadRole(&block);
+        ASSERT_EQ(role, Global::player);
+        ASSERT_EQ(block.length(), 0);
+        ASSERT_FALSE(block.hasFailed());
+    }
+    // The same, and the game lives on from there.
+    void play()
+    {
+        load();
+        Global::player->getIsland()->pushStart();
+    }
+    // Lets both sides live through the time second by second.
+    void pass(int seconds)
+    {
+        while (seconds-- > 0) {
+            client::advanceClock(1000);
+            client::run(client::currentTimeMillis());
+            state.advance(client::currentTimeSeconds());
+        }
+    }
+    template <class Write> void push(int type, Write write)
+    {
+        client::IoBuffer payload;
+        payload.writeByte(type);
+        write(payload);
+        ForePort().transmit(*engine::make<ScriptedServer>(), payload);
+    }
+    void tellNews()
+    {
+        ForePort port;
+        auto connection = engine::make<ScriptedServer>();
+        for (client::IoBuffer& news : state.takeNews(client::currentTimeSeconds()))
+            port.transmit(*connection, news);
+    }
+    // What a player sees of his port.
+    std::vector<std::int64_t> figures() const
+    {
+        const Player& player = *Global::player;
+        std::vector<std::int64_t> all { player.getLevel(), player.getExp(), player.getEnergy(), player.getPropNum(2041) };
+        for (int kind = 1; kind <= 5; ++kind)
+            all.push_back(player.getResource(kind));
+        for (int site : { 0, 1, 2, 10, 15 })
+            all.push_back(player.getIsland()->getBuildingByIndex(site)->getLevel());
+        for (int ship : { 10001, 10002 })
+            all.push_back(player.getIsland()->getShipsNumBySid(ship));
+        return all;
+    }
+    static Building* building(int site) { return Global::player->getIsland()->getBuildingByIndex(site); }
+
+    practice::PlayerState state = practice::PlayerState::settled(client::currentTimeSeconds());
+};

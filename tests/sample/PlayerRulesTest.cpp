@@ -1,0 +1,353 @@
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "parser/Factories.h"
+#include "sample/LoadedPlayer.h"
+#include "sample/building/CommandCenter.h"
+#include "sample/building/Produce.h"
+#include "sample/prop/Ship.h"
+#include "sample/task/CombinationTask.h"
+#include "stage/LogCapture.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int unknownSid = 65000;
+constexpr int shipyard = 10;
+constexpr int metalMine = 15;
+constexpr int outputOfMetal = AttrAdjustment::output + Building::Metal;
+
+// What the client works out by itself, where the data or the server are not as expected.
+class PlayerRulesTest : public LoadedPlayer {
+protected:
+    static std::vector<Ref<Product>>& ordersOf(int site) { return as<Produce>(building(site))->getProduceQueue(); }
+    static void writeBuilding(IoBuffer& buffer, int sid, int level, int left, int site)
+    {
+        buffer.writeShort(sid);
+        buffer.writeByte(level);
+        buffer.writeInt(left);
+        buffer.writeInt(left);
+        buffer.writeByte(site);
+        buffer.writeInt(0);
+    }
+    static int percentOfMetal() { return Global::player->getAttrAdjustment()->getPercent(outputOfMetal); }
+};
+
+struct Listener : client::ChangeListener {
+    void change(Object*, int code) override { codes.push_back(code); }
+    std::vector<int> codes;
+};
+
+} // namespace
+
+TEST_F(PlayerRulesTest, AWholePlayerPushGoesUnnoticed)
+{
+    int now = client::currentTimeSeconds();
+    state.buildings[metalMine].endsAt = now + 90;
+    state.buildings[metalMine].seconds = 90;
+    state.buildings[shipyard].orders = { { 10001, 5, 50, now + 50 } };
+    play();
+    Global::player->setIsLandIndex(1234);
+    Global::player->setWorldChatNum(3);
+    Global::player->getFriendList().push_back(make<FriendInfo>(7, "Eve", 50001, 51001, false, true));
+    pass(40);
+    std::vector<std::int64_t> before = figures();
+    Ref<Player> old = Global::player;
+    push(6, [this](IoBuffer& block) { state.write(block, client::currentTimeSeconds()); });
+    ASSERT_NE(Global::player, old);
+    EXPECT_EQ(figures(), before);
+    EXPECT_EQ(Global::player->getIsLandIndex(), 1234);
+    EXPECT_EQ(Global::player->getWorldChatNum(), 3);
+    EXPECT_TRUE(Global::player->checkFriendList("Eve"));
+    pass(60);
+    EXPECT_EQ(building(metalMine)->getLevel(), 4);
+    EXPECT_EQ(Global::player->getIsland()->getShipsNumBySid(10001), 45);
+    std::vector<std::int64_t> lived = figures();
+    Global::player->getIsland()->stopTimer();
+    load();
+    EXPECT_EQ(figures(), lived);
+}
+
+TEST_F(PlayerRulesTest, JobsEndOnceAndPayOnce)
+{
+    play();
+    std::int64_t exp = Global::player->getExp();
+    auto arrive = [](int left) {
+        return [left](IoBuffer& buffer) {
+            buffer.writeByte(1);
+            writeBuilding(buffer, Building::Metal, 3, left, metalMine);
+        };
+    };
+    push(41, arrive(0)); // finished already
+    pass(2);
+    EXPECT_EQ(building(metalMine)->getLevel(), 3);
+    EXPECT_EQ(Global::player->getExp(), exp);
+
+    push(41, arrive(5));
+    client::advanceClock(8000); // due, but the timer hasn't seen it yet
+    Global::player->getIsland()->initNowBilding();
+    pass(1);
+    EXPECT_EQ(building(metalMine)->getLevel(), 4);
+    EXPECT_GT(Global::player->getExp(), exp);
+    EXPECT_TRUE(Global::player->getIsland()->getBuildingProcessArray().empty());
+}
+
+TEST_F(PlayerRulesTest, AnotherKindOfBuildingReplacesTheOneOnItsSite)
+{
+    play();
+    push(21, [](IoBuffer& buffer) {
+        buffer.writeByte(metalMine);
+        writeBuilding(buffer, Building::Oil, 2, 0, metalMine);
+    });
+    EXPECT_EQ(building(metalMine)->getType(), Building::Oil);
+    EXPECT_EQ(building(metalMine)->getLevel(), 2);
+}
+
+TEST_F(PlayerRulesTest, OrdersFollowEachOther)
+{
+    int now = client::currentTimeSeconds();
+    state.buildings[shipyard].orders = { { 10001, 1, 60, now + 1 }, { unknownSid, 1, 30, 0 }, { 10001, 2, 60, 0 } };
+    play();
+    ordersOf(shipyard).front()->finishTime = 0; // at once; the next one doesn't count from 1970
+    LogCapture log;
+    pass(1);
+    EXPECT_EQ(ordersOf(shipyard).size(), 2u);
+    pass(25);
+    EXPECT_EQ(ordersOf(shipyard).size(), 2u);
+    pass(10); // nobody knows what the second one makes
+    EXPECT_EQ(ordersOf(shipyard).size(), 1u);
+    EXPECT_EQ(log.count("bad prop sid"), 1);
+
+    int finish = ordersOf(shipyard).front()->finishTime;
+    push(81, [](IoBuffer& buffer) {
+        buffer.writeUtf("Eve");
+        buffer.writeByte(1);
+        buffer.writeByte(shipyard);
+        buffer.writeInt(40); // instead of 60
+    });
+    EXPECT_EQ(ordersOf(shipyard).front()->finishTime, finish - 20);
+}
+
+// Bonuses of different clocks: promotions end by the server's.
+TEST_F(PlayerRulesTest, UpgradesTakeWhatTheBonusesLeave)
+{
+    play();
+    Player& player = *Global::player;
+    building(metalMine)->getTimeForBuildingArray() = { 0, 0, 0, 1000 };
+    player.getServiceArray().clear();
+    player.resetAdjustment();
+    player.getAttrAdjustment()->add(212, 25, false);
+    EXPECT_EQ(building(metalMine)->getUpgradeTime(&player, true), 800);
+    auto promotion = make<EfficientPromotion>();
+    promotion->setId(8);
+    promotion->setRange(10);
+    promotion->setTime(client::currentTimeSeconds() + 10);
+    EfficientPromotionsHandler::m_promotionArray = { promotion };
+    player.setDays(1);
+    for (auto [sid, value] : { std::pair(2021, 5), std::pair(2041, 20) }) {
+        auto service = make<Service>();
+        service->setSid(sid);
+        service->setValue(value);
+        service->setEndTime(client::currentTimeSeconds() + 10);
+        player.getServiceArray().push_back(service);
+    }
+    EXPECT_EQ(building(metalMine)->getUpgradeTime(&player, false), 512);
+    int gap = client::getTimeGap();
+    client::setTimeGap(gap + 60);
+    bool isOver = Building::getActivityEffect(8) == 0;
+    client::setTimeGap(gap - 60);
+    bool isOverToo = Building::getActivityEffect(8) == 0;
+    client::setTimeGap(gap);
+    EXPECT_NE(isOver, isOverToo);
+    EfficientPromotionsHandler::m_promotionArray.clear();
+}
+
+TEST_F(PlayerRulesTest, PushesThatNameSomethingUnknownChangeNothing)
+{
+    state.buildings[shipyard].orders = { { 10001, 1, 60, client::currentTimeSeconds() + 60 } };
+    play();
+    std::vector<std::int64_t> before = figures();
+    std::size_t tasks = Global::player->getTask().size();
+    auto sid = [](IoBuffer& buffer) {
+        buffer.writeShort(unknownSid);
+        for (int i = 0; i < 40; ++i)
+            buffer.writeByte(1);
+    };
+    auto counted = [&sid](IoBuffer& buffer) {
+        buffer.writeByte(1);
+        sid(buffer);
+    };
+    for (int type : { 1, 2, 33 })
+        push(type, sid);
+    for (int type : { 21, 41 })
+        push(type, counted);
+    push(15, [](IoBuffer& buffer) { buffer.writeShort(9); }); // a fleet that does something new
+    push(83, [&counted](IoBuffer& buffer) {
+        buffer.writeUtf("Eve");
+        counted(buffer);
+    });
+    push(75, [](IoBuffer& buffer) { buffer.writeByte(49); });
+    push(81, [](IoBuffer& buffer) {
+        buffer.writeUtf("Eve");
+        buffer.writeByte(1);
+        buffer.writeByte(49); // nothing stands there
+        buffer.writeInt(5);
+    });
+    EXPECT_EQ(figures(), before);
+    EXPECT_EQ(Global::player->getTask().size(), tasks);
+}
+
+TEST_F(PlayerRulesTest, TimeThatTheGameHasSleptThroughCounts)
+{
+    play();
+    std::int64_t metal = Global::player->getMetal();
+    int serverTime = Global::getSystemTime();
+    client::advanceClock(61000); // skips the second at which a minute begins
+    client::run(client::currentTimeMillis());
+    EXPECT_GT(Global::player->getMetal(), metal);
+    client::advanceClock(600000);
+    client::run(client::currentTimeMillis());
+    EXPECT_NEAR(Global::getSystemTime() - serverTime, 661, 60);
+}
+
+TEST_F(PlayerRulesTest, LevelsEndWithTheirTables)
+{
+    play();
+    Player& player = *Global::player;
+    auto levels = static_cast<int>(Role::getExpArray().size());
+    for (int i = 0; i < 3; ++i)
+        player.addExp(2000000000);
+    EXPECT_EQ(player.getLevel(), levels);
+    std::vector<int> reputation = std::exchange(Player::playerReputationArray, { 10, 20, 0 });
+    player.addReputation(1000);
+    EXPECT_EQ(player.getReputationLevel(), 3);
+    Player::playerReputationArray = reputation;
+
+    player.getVipRestrictedToBuy().resize(2);
+    player.setMaxGemNum(1000000000);
+    EXPECT_EQ(player.getUser_state(), static_cast<int>(Player::GEM_FOR_VIP.size()));
+    EXPECT_EQ(Player::getVipCost(-1), Player::GEM_FOR_VIP.back());
+
+    // Past the end of what goes by level, rank or VIP level
+    player.setLevel(200);
+    player.setPlayerRank(200);
+    player.setCommanderLevel(200);
+    EXPECT_EQ(player.getTroopTakeNum(), Player::troopTakeArray.back());
+    EXPECT_EQ(player.getDailyHonor(), Player::dailyHonorArray.back());
+    EXPECT_EQ(player.getCommanderTroops(), Player::commanderTroopsArray.back());
+    building(metalMine)->setLevel(200);
+    EXPECT_EQ(building(metalMine)->getMoneyConsume(), 0);
+    EXPECT_GT(as<ResourceBuilding>(building(metalMine))->getResourceProduceRate(), 0);
+    player.setPlayerRank(0);
+    EXPECT_EQ(player.getDailyHonor(), 0);
+}
+
+TEST_F(PlayerRulesTest, AShortListOfResourcesLeavesRoomForAll)
+{
+    play();
+    push(3, [](IoBuffer& buffer) {
+        buffer.writeByte(1);
+        buffer.writeLongLong(77);
+    });
+    Global::player->setHonourCoinNum(5);
+    EXPECT_EQ(Global::player->getMetal(), 77);
+    EXPECT_EQ(Global::player->getHonourCoinNum(), 5);
+}
+
+TEST_F(PlayerRulesTest, PropsWithoutStacksCountOneByOne)
+{
+    play();
+    Player& player = *Global::player;
+    player.getPropArray().clear();
+    for (int i = 0; i < 3; ++i) {
+        auto prop = make<Prop>();
+        prop->setSid(777);
+        player.getPropArray().push_back(prop);
+    }
+    EXPECT_TRUE(player.removeProp(777, 2));
+    EXPECT_EQ(player.getPropNum(777), 1);
+    EXPECT_FALSE(player.removeProp(777, 2));
+
+    int most = NormalProp::m_NewMaxproduceNum; // from the role rules, which are read first
+    EXPECT_EQ(most, 10);
+    player.setMoney(1000000000);
+    Ref<Ship> ship = PropFactory::instance()->create<Ship>(10001);
+    for (int kind = 1; kind <= 4; ++kind)
+        player.setResource(kind, 1000000000);
+    EXPECT_EQ(ship->getMaxProduce(&player), Ship::m_NewMaxproduceNum);
+    EXPECT_EQ(Ship::m_NewMaxproduceNum, 200);
+}
+
+TEST_F(PlayerRulesTest, WhatABuffGaveGoesWithIt)
+{
+    state.services = { { 1, client::currentTimeSeconds() + 5 } };
+    play();
+    int with = percentOfMetal();
+    pass(6);
+    EXPECT_EQ(percentOfMetal(), with - 25);
+
+    push(73, [](IoBuffer& buffer) { // prosperity
+        buffer.writeInt(0);
+        buffer.writeInt(600);
+    });
+    EXPECT_EQ(percentOfMetal(), 0);
+}
+
+TEST_F(PlayerRulesTest, AnIslandWithoutItsCentreStandsStill)
+{
+    play();
+    std::erase_if(
+        Global::player->getIsland()->getBuildingArray(), [](const Ref<Building>& one) { return as<CommandCenter>(one) != nullptr; });
+    pass(61);
+    EXPECT_EQ(Global::player->getIsland()->getCommandLevel(), 0);
+    EXPECT_FALSE(building(metalMine)->checkUpgrade(Global::player.get()));
+    EXPECT_FALSE(Global::player->getIsland()->checkIndex(metalMine, 0));
+}
+
+TEST_F(PlayerRulesTest, ATaskListensForItselfAlone)
+{
+    play();
+    Global::player->getTask().clear();
+    auto original = make<Task>();
+    original->getListener().push_back(make<BuildAnyCondition>());
+    Ref<Task> first(as<Task>(original->copy()));
+    Ref<Task> second(as<Task>(original->copy()));
+    first->listen();
+    second->listen();
+    first = nullptr;
+    Listener listener;
+    Global::globalListenerList->addListener(&listener);
+    Global::globalListenerList->changeO(nullptr, Building::eventFinished, building(metalMine));
+    Global::globalListenerList->removeListener(&listener);
+    EXPECT_THAT(listener.codes, testing::ElementsAre(PlayerEvent::eventArrived));
+}
+
+TEST_F(PlayerRulesTest, TasksWithinTasksEndSomewhere)
+{
+    constexpr int sid = 64001;
+    auto chain = make<CombinationTask>();
+    chain->setSid(sid);
+    TaskFactory::instance()->setSample(chain.get());
+    IoBuffer buffer;
+    for (int i = 0; i < 10000; ++i) {
+        buffer.writeShort(sid);
+        buffer.writeBoolean(false);
+        buffer.writeShort(0);
+        buffer.writeByte(1);
+    }
+    Task::bytesReadTask(&buffer);
+    EXPECT_TRUE(buffer.hasFailed());
+}
+
+TEST_F(PlayerRulesTest, RewardsThatWaitAreMarked)
+{
+    constexpr int rewards = 101;
+    play();
+    Player& player = *Global::player;
+    EXPECT_FALSE(player.isShowBubble(rewards, 0));
+    player.getRuinsPointInfo()->setChestMark(RuinsPointInfo::Ready, 102);
+    EXPECT_TRUE(player.isShowBubble(rewards, 0));
+    EXPECT_FALSE(player.isShowBubble(rewards, 1)); // the escort's alone
+    player.getRuinsPointInfo()->setChestMark(RuinsPointInfo::Opened, 102);
+    EXPECT_FALSE(player.isShowBubble(rewards, 0));
+}
