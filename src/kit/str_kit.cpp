@@ -1,6 +1,7 @@
 #include "kit/str_kit.h"
 
 #include "engine/base/Format.h"
+#include "kit/Pieces.h"
 
 #include <iconv.h>
 
@@ -41,15 +42,8 @@ std::string longTime(int seconds)
 
 std::vector<std::string> str_kit::split(std::string_view text, std::string_view separator)
 {
-    if (separator.empty() || text.find(separator) == text.npos)
-        return { std::string(text) };
     std::vector<std::string> pieces;
-    std::size_t start = 0;
-    for (std::size_t end; (end = text.find(separator, start)) != text.npos; start = end + separator.size())
-        if (end > 0)
-            pieces.emplace_back(text.substr(start, end - start));
-    if (start < text.size())
-        pieces.emplace_back(text.substr(start));
+    forEachPiece(text, separator, [&pieces](std::string_view piece) { pieces.emplace_back(piece); });
     return pieces;
 }
 

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/ship/EquipmentRules.h"
+#include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/prop/AwardObjBag.h"
@@ -10,6 +11,8 @@
 #include "sample/prop/LimiteProp.h"
 #include "sample/prop/Ship.h"
 #include "sample/prop/VIPPackageInfo.h"
+
+#include <cstdlib>
 
 using engine::make;
 
@@ -195,7 +198,7 @@ constexpr Attribute<EquipmentFactory> factoryAttributes[] = {
 
 } // namespace
 
-void EquipmentFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void EquipmentFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, factoryAttributes, *this);
 }
