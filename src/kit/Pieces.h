@@ -1,6 +1,6 @@
 #pragma once
 
-#include <algorithm>
+#include <charconv>
 #include <string_view>
 
 // Calls visit with each piece of a text, without a copy. A separator at the start or the end makes no empty piece, two in a
@@ -18,4 +18,14 @@ template <class Visit> void forEachPiece(std::string_view text, std::string_view
     }
     if (start < text.size())
         visit(text.substr(start));
+}
+
+// The number at the start of a text; 0 where there is none.
+template <class T> T numberIn(std::string_view text)
+{
+    while (!text.empty() && (text.front() == ' ' || text.front() == '+'))
+        text.remove_prefix(1);
+    T value {};
+    std::from_chars(text.data(), text.data() + text.size(), value);
+    return value;
 }

@@ -19,8 +19,7 @@ constexpr int day = 24 * hour;
 
 template <class T, class Convert> void append(std::vector<T>& list, std::string_view text, std::string_view separator, Convert convert)
 {
-    for (const std::string& piece : str_kit::split(text, separator))
-        list.push_back(convert(piece.c_str()));
+    forEachPiece(text, separator, [&](std::string_view piece) { list.push_back(convert(piece)); });
 }
 
 int roundedUp(int value, int unit) { return value / unit + (value % unit > 0); }
@@ -83,19 +82,19 @@ void str_kit::setIntArrayContent(std::vector<int>& list, std::string_view text, 
 
 void str_kit::addIntArrayContent(std::vector<int>& list, std::string_view text, std::string_view separator)
 {
-    append(list, text, separator, std::atoi);
+    append(list, text, separator, numberIn<int>);
 }
 
 void str_kit::setLLIntArrayContent(std::vector<std::int64_t>& list, std::string_view text, std::string_view separator)
 {
     list.clear();
-    append(list, text, separator, std::atoll);
+    append(list, text, separator, numberIn<std::int64_t>);
 }
 
 void str_kit::setFloatArrayContent(std::vector<float>& list, std::string_view text, std::string_view separator)
 {
     list.clear();
-    append(list, text, separator, [](const char* piece) { return std::strtof(piece, nullptr); });
+    append(list, text, separator, numberIn<float>);
 }
 
 void str_kit::setStringArrayContent(std::vector<std::string>& list, std::string_view text, std::string_view separator)
@@ -105,7 +104,7 @@ void str_kit::setStringArrayContent(std::vector<std::string>& list, std::string_
 
 void str_kit::addStringArrayContent(std::vector<std::string>& list, std::string_view text, std::string_view separator)
 {
-    append(list, text, separator, [](const char* piece) { return std::string(piece); });
+    append(list, text, separator, [](std::string_view piece) { return std::string(piece); });
 }
 
 std::size_t str_kit::characterLength(std::string_view text)

@@ -4,11 +4,10 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "kit/Pieces.h"
-#include "parser/XmlElement.h"
+#include "parser/XmlAttributes.h"
 #include "parser/sample/SampleParser.h"
 
 #include <array>
-#include <charconv>
 #include <cstdint>
 #include <set>
 #include <string>
@@ -28,21 +27,11 @@
 //       { "odd", [](Ship& ship, const char* text) { ... } }, whatever else there is
 //   };
 template <class T> struct Attribute {
-    const char* name;
+    AttributeName name;
     void (*set)(T& object, const char* text);
 };
 
 namespace attribute {
-
-// As far as it is one; anything else is 0.
-template <class T> T numberIn(std::string_view text)
-{
-    while (!text.empty() && (text.front() == ' ' || text.front() == '+'))
-        text.remove_prefix(1);
-    T value {};
-    std::from_chars(text.data(), text.data() + text.size(), value);
-    return value;
-}
 
 template <class T>
 requires std::is_arithmetic_v<T>
@@ -145,12 +134,11 @@ template <auto target> inline constexpr attribute::Into<target, true> intoText;
 
 template <class T, std::size_t count> void readAttributes(const XmlElement& element, const Attribute<T> (&attributes)[count], T& object)
 {
-    const std::uint64_t mayHave = element.mayHave();
+    XmlAttributes present(element);
     for (const Attribute<T>& attribute : attributes) {
         if (attribute::asked)
-            attribute::asked->emplace(element.name(), attribute.name);
-        const char* text = mayHave & XmlElement::bitOf(attribute.name) ? element.attribute(attribute.name) : nullptr;
-        if (text)
+            attribute::asked->emplace(element.name(), attribute.name.text);
+        if (const char* text = present.find(attribute.name))
             attribute.set(object, text);
     }
 }

@@ -16,14 +16,5 @@ XmlElement elementFrom(pugi::xml_node node)
 const char* XmlElement::name() const { return pugi::xml_node(m_node).name(); }
 const char* XmlElement::attribute(const char* name) const { return pugi::xml_node(m_node).attribute(name).as_string(nullptr); }
 const char* XmlElement::text() const { return pugi::xml_node(m_node).text().as_string(nullptr); }
-
-std::uint64_t XmlElement::mayHave() const
-{
-    std::uint64_t bits = 0;
-    for (pugi::xml_attribute attribute : pugi::xml_node(m_node).attributes())
-        bits |= bitOf(attribute.name());
-    return bits;
-}
-
 XmlElement XmlElement::firstChild() const { return elementFrom(pugi::xml_node(m_node).first_child()); }
 XmlElement XmlElement::next() const { return elementFrom(pugi::xml_node(m_node).next_sibling()); }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 namespace pugi {
 struct xml_node_struct;
 }
@@ -25,17 +23,12 @@ public:
     // These are null where it has none.
     const char* attribute(const char* name) const;
     const char* text() const;
-    // For whoever asks for many attributes: where (mayHave & bitOf(name)) is 0, there is none of that name.
-    std::uint64_t mayHave() const;
-    static constexpr std::uint64_t bitOf(const char* name)
-    {
-        return std::uint64_t { 1 } << ((name[0] ? 7 * name[0] + 3 * name[1] : 0) & 63);
-    }
-
     XmlElement firstChild() const;
     XmlElement next() const; // the one beside it
     Iterator begin() const;
     Iterator end() const;
+
+    pugi::xml_node_struct* node() const { return m_node; }
 
 private:
     pugi::xml_node_struct* m_node = nullptr;

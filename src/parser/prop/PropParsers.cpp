@@ -2,7 +2,6 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/ship/EquipmentRules.h"
-#include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/prop/AwardObjBag.h"
@@ -11,8 +10,6 @@
 #include "sample/prop/LimiteProp.h"
 #include "sample/prop/Ship.h"
 #include "sample/prop/VIPPackageInfo.h"
-
-#include <cstdlib>
 
 using engine::make;
 
@@ -105,13 +102,14 @@ struct ShipParser : TableParser<ShipParser, Ship, PropParser> {
 void readAwards(std::vector<engine::Ref<AwardObj>>& awards, const char* text)
 {
     awards.clear();
-    for (const std::string& entry : str_kit::split(text, ":")) {
-        std::vector<std::string> parts = str_kit::split(entry, ",");
+    forEachPiece(text, ":", [&awards](std::string_view entry) {
+        std::vector<std::int64_t> parts;
+        attribute::convert(entry, parts);
         parts.resize(3);
-        int type = std::atoi(parts[0].c_str());
+        int type = static_cast<int>(parts[0]);
         bool hasSid = AwardObj::hasSid(type);
-        awards.push_back(make<AwardObj>(type, std::atoll(parts[hasSid ? 2 : 1].c_str()), hasSid ? std::atoi(parts[1].c_str()) : 0));
-    }
+        awards.push_back(make<AwardObj>(type, parts[hasSid ? 2 : 1], hasSid ? static_cast<int>(parts[1]) : 0));
+    });
 }
 
 struct AwardObjBagParser : TableParser<AwardObjBagParser, AwardObjBag> {
