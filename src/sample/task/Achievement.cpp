@@ -23,7 +23,7 @@ Ref<Achievement> Achievement::bytesReadAchievement(client::IoBuffer* buffer)
 
 void Achievement::updateMaxValue()
 {
-    m_maxValue = Global::valueAtIndex(m_achievementCondition, m_achievementProgress);
+    m_maxValue = Global::valueAtIndex(m_stages->achievementCondition, m_achievementProgress);
     if (getSid() >= firstInMillions && getSid() <= lastInMillions)
         m_maxValue /= million;
 }
