@@ -84,7 +84,7 @@ void cancelJob(Visit& visit)
         return;
     player.pay(site.building.data(), site.building.level, -1);
     site.building.endsAt = site.building.seconds = 0;
-    player.helpAskedFor.erase(site.index);
+    player.jobHelp.erase(site.index);
     if (site.building.level == 0)
         player.buildings.erase(site.index);
 }
@@ -206,6 +206,8 @@ void cancelOrder(Visit& visit)
     if (made)
         payOrder(visit.player(), site.building, *made, isResearch ? site.building.researched[order.sid] : 0, -order.count);
     site.building.orders.erase(site.building.orders.begin() + static_cast<std::ptrdiff_t>(slot));
+    if (slot == 0)
+        visit.player().orderHelp.erase(site.index);
     if (slot == 0 && !site.building.orders.empty())
         site.building.orders.front().endsAt = now() + site.building.orders.front().seconds;
     visit.reply.writeByte(static_cast<int>(slot));
@@ -238,16 +240,26 @@ void finishAtOnce(Visit& visit)
 {
     Site site = siteOf(visit);
     PlayerState& player = visit.player();
-    if (site.building.endsAt || player.commandLevel() <= site.building.level)
+    const Template& data = site.building.data();
+    bool isHeldBack = !site.building.isA("commandCenter") && player.commandLevel() <= site.building.level;
+    if (site.building.endsAt || isHeldBack || site.building.level >= data.number("maxLevel"))
         throw Refusal("not_now");
-    if (!player.payGems(site.building.data().at("gemConsumeArray", site.building.level)))
+    if (!player.payGems(data.at("gemConsumeArray", site.building.level)))
         throw Refusal("gem_lack");
     site.building.endsAt = now();
     player.advance(now());
     player.writeBuilding(visit.reply, site.index, now());
 }
 
-void askForHelp(Visit& visit) { visit.player().helpAskedFor.insert(siteOf(visit).index); }
+void askForHelp(Visit& visit)
+{
+    constexpr int withProduction = 2;
+    Site site = siteOf(visit);
+    bool isOrder = visit.request.readByte() == withProduction;
+    if (isOrder ? site.building.orders.empty() : !site.building.endsAt)
+        throw Refusal("production_finish");
+    visit.player().askForHelp(site.index, isOrder);
+}
 
 void switchAutoBuild(Visit& visit)
 {

@@ -24,6 +24,20 @@ int levelOf(const PlayerState& player, int sid)
     return found == player.labSkills.end() ? 0 : found->second;
 }
 
+// The learned skills that need this one. A first one that stands on two learned skills can do without.
+std::vector<int> heldBy(const PlayerState& player, const Template& skill)
+{
+    int first = skill.number("nextSkillSid");
+    const Template* next = Catalog::shipped().find("skillFactory", first);
+    if (next && levelOf(player, next->number("preSkillSid")) > 0 && levelOf(player, next->number("preSkillSid2")) > 0)
+        return {};
+    std::vector<int> held;
+    for (int above : { first, skill.number("nextSkillSid2") })
+        if (levelOf(player, above) > 0)
+            held.push_back(above);
+    return held;
+}
+
 void upgrade(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -47,11 +61,11 @@ void reset(Visit& visit)
     int sid = visit.request.readUnsignedShort();
     const Template& skill = skillOf(sid);
     int level = levelOf(player, sid);
-    int next = skill.number("nextSkillSid");
-    if (levelOf(player, next) > 0) {
+    if (std::vector<int> held = heldBy(player, skill); !held.empty()) {
         visit.reply.writeBoolean(false);
-        visit.reply.writeShort(1);
-        visit.reply.writeShort(next);
+        visit.reply.writeShort(static_cast<int>(held.size()));
+        for (int above : held)
+            visit.reply.writeShort(above);
         return;
     }
     if (level == 0 || level != visit.request.readUnsignedShort())

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "server/Accounts.h"
+#include "server/Bulletins.h"
 #include "server/Command.h"
 
 #include <algorithm>
@@ -235,21 +236,6 @@ void takeRewards(Visit& visit)
 
 void refuseAlliance(Visit&) { throw Refusal("Not_have_Alliance"); }
 
-// The board of every port
-constexpr struct {
-    int id;
-    int hoursAgo;
-    const char* title;
-    const char* text;
-} bulletins[] = {
-    { 3, 2, "Fair winds for traders",
-        "The trade houses pay well this week. Build yours up, and keep an eye on your warehouse: what doesn't fit is lost." },
-    { 2, 30, "The lighthouse is lit again",
-        "After a long night of repairs the lighthouse shines. Captains who sail by night may thank the keeper with a song." },
-    { 1, 80, "Welcome to the harbour",
-        "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted." },
-};
-
 void sendBulletins(Visit& visit)
 {
     constexpr int week = 7 * 86400;
@@ -276,12 +262,7 @@ void sendBulletin(Visit& visit)
     visit.reply.writeUtf(found->text);
 }
 
-void tellWhetherBulletin(Visit& visit)
-{
-    const PlayerState& player = visit.player();
-    visit.reply.writeBoolean(
-        std::ranges::any_of(bulletins, [&player](const auto& bulletin) { return !player.readBulletins.contains(bulletin.id); }));
-}
+void tellWhetherBulletin(Visit& visit) { visit.reply.writeBoolean(hasNewBulletin(visit.player())); }
 
 } // namespace
 

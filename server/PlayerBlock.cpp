@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
+#include "server/Bulletins.h"
 #include "server/PlayerState.h"
 #include "server/Quartermaster.h"
 #include "server/Sea.h"
@@ -268,6 +269,7 @@ void writeSale(State, IoBuffer& buffer, int)
 
 constexpr int pushDiscounts = 49;
 constexpr int pushPackages = 90;
+constexpr int pushHelpedOrder = 81, pushHelpedJob = 83;
 
 void writeDiscounts(State state, IoBuffer& buffer, int now)
 {
@@ -387,9 +389,12 @@ const Step steps[] = {
     { "unused", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
     { "help with buildings",
         [](State state, IoBuffer& buffer, int) {
-            writeList(buffer, &IoBuffer::writeInt, state.helpAskedFor, [&](int site) { buffer.writeByte(site); });
+            writeList(buffer, &IoBuffer::writeInt, state.jobHelp, [&](const auto& asked) { buffer.writeByte(asked.first); });
         } },
-    { "help with production", empty<4> },
+    { "help with production",
+        [](State state, IoBuffer& buffer, int) {
+            writeList(buffer, &IoBuffer::writeInt, state.orderHelp, [&](const auto& asked) { buffer.writeByte(asked.first); });
+        } },
     { "friends who want help", empty<1> },
     { "island", writeIsland },
     { "energy", writeEnergy },
@@ -491,7 +496,7 @@ const Step steps[] = {
     { "frames", empty<4> },
     { "escort", empty<1> },
     { "VIP packages", writeVipPackages },
-    { "bulletin", empty<1> },
+    { "bulletin", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(hasNewBulletin(state)); } },
     { "activity ids", empty<1> },
     { "personal boss", empty<16> },
     { "gift packs",
@@ -624,8 +629,8 @@ void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids)
 namespace {
 
 constexpr int marqueePeriod = 600;
-constexpr const char* marquees[] = { "The lighthouse keeper wishes all captains a quiet watch.",
-    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all admirals to mind the ferry." };
+constexpr const char* marquees[] = { "The lighthouse keeper wishes all commanders a quiet watch.",
+    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all commanders to mind the ferry." };
 
 } // namespace
 
@@ -655,6 +660,21 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             tell(pushBuilding, [&](IoBuffer& push) {
                 push.writeByte(site);
                 writeBuilding(push, site, now);
+            });
+    for (int site : told.helpedJobs)
+        if (buildings.contains(site))
+            tell(pushHelpedJob, [&](IoBuffer& push) {
+                push.writeUtf(friends.front().name);
+                push.writeByte(1);
+                writeBuilding(push, site, now);
+            });
+    for (int site : told.helpedOrders)
+        if (buildings.contains(site) && !buildings.at(site).orders.empty())
+            tell(pushHelpedOrder, [&](IoBuffer& push) {
+                push.writeUtf(friends.front().name);
+                push.writeByte(1);
+                push.writeByte(site);
+                push.writeInt(buildings.at(site).orders.front().seconds);
             });
     if (told.troops)
         tell(pushTroops, [&](IoBuffer& push) { writeTroops(push); });

@@ -38,8 +38,30 @@ int PlayerState::nextDue() const
         if (!building.orders.empty())
             due = std::min(due, building.orders.front().endsAt);
     }
+    for (const auto* help : { &jobHelp, &orderHelp })
+        for (auto [site, at] : *help)
+            if (at)
+                due = std::min(due, at);
     return std::max(due, clock);
 }
+
+namespace {
+
+// Each level of a building adds to it. What a fight has cost stays lost until it is restored.
+void countProsperity(PlayerState& state)
+{
+    constexpr int worthOfLevel = 20;
+    int most = 0;
+    for (const auto& [site, building] : state.buildings)
+        most += building.level * worthOfLevel;
+    if (most == state.mostProsperity)
+        return;
+    state.prosperity = std::clamp(state.prosperity + most - state.mostProsperity, 0, most);
+    state.mostProsperity = most;
+    state.news.prosperity = true;
+}
+
+} // namespace
 
 void PlayerState::advance(int now)
 {
@@ -48,6 +70,7 @@ void PlayerState::advance(int now)
     for (int due = nextDue(); due <= now; due = nextDue()) {
         bool isMinute = due % 60 == 0 && due > clock;
         clock = due;
+        letFriendsHelp(due);
         finishJobs(due);
         finishOrders(due);
         if (isMinute)
@@ -56,6 +79,7 @@ void PlayerState::advance(int now)
             break; // nothing is left that could end now
     }
     clock = std::max(clock, now);
+    countProsperity(*this);
     startDay(now);
     recover(now);
     constexpr int secondsADay = 24 * 3600;
@@ -83,7 +107,7 @@ void PlayerState::finishJobs(int now)
         ++building.level;
         ++deeds[static_cast<int>(Deed::Upgrade)];
         building.endsAt = building.seconds = 0;
-        helpAskedFor.erase(site);
+        jobHelp.erase(site);
         news.sites.insert(site);
         news.resources = true;
         if (building.level == 1)
@@ -98,6 +122,7 @@ void PlayerState::finishOrders(int now)
         while (!building.orders.empty() && building.orders.front().endsAt <= now) {
             Order order = building.orders.front();
             building.orders.erase(building.orders.begin());
+            orderHelp.erase(site);
             if (building.isA("technologyBuilding")) {
                 ++building.researched[order.sid];
                 ++deeds[static_cast<int>(Deed::Research)];
@@ -156,14 +181,32 @@ std::int64_t PlayerState::capacity(int resource) const
     return total + total * bonus(storageBonus) / 100;
 }
 
-// Friends shorten what they are asked to help with.
-void PlayerState::helpJobs()
+void PlayerState::askForHelp(int site, bool withOrder)
+{
+    constexpr int friendsNeed = 8;
+    (withOrder ? orderHelp : jobHelp)[site] = friends.empty() ? 0 : client::currentTimeSeconds() + friendsNeed;
+}
+
+// Each takes a minute off, but for the last second: what ends is told in its own way.
+void PlayerState::letFriendsHelp(int now)
 {
     constexpr int share = 60;
-    for (int site : helpAskedFor)
-        if (auto found = buildings.find(site); found != buildings.end() && found->second.endsAt > clock) {
-            found->second.endsAt = std::max(clock, found->second.endsAt - share);
-            news.sites.insert(site);
+    auto shorten = [now, share](int& end, int& seconds) {
+        int less = std::clamp(end - now - 1, 0, share);
+        end -= less;
+        seconds -= less;
+    };
+    for (auto& [site, at] : jobHelp)
+        if (at && at <= now) {
+            at = 0;
+            shorten(buildings.at(site).endsAt, buildings.at(site).seconds);
+            news.helpedJobs.insert(site);
+        }
+    for (auto& [site, at] : orderHelp)
+        if (at && at <= now) {
+            at = 0;
+            shorten(buildings.at(site).orders.front().endsAt, buildings.at(site).orders.front().seconds);
+            news.helpedOrders.insert(site);
         }
 }
 
@@ -201,7 +244,6 @@ void PlayerState::buildByItself()
 
 void PlayerState::produce()
 {
-    helpJobs();
     buildByItself();
     const Template& rules = Catalog::shipped().rules("buildingFactory");
     for (int kind = 0; kind < storageKinds; ++kind) {
@@ -524,6 +566,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
     state.addFirstMails(now);
     state.startDay(now);
+    countProsperity(state);
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
@@ -535,8 +578,6 @@ PlayerState PlayerState::settled(int now)
     state.level = 12;
     state.rank = 2;
     state.reputationLevel = 3;
-    state.prosperity = 400;
-    state.mostProsperity = 600;
     state.buildings[0] = { 7, 5 };
     state.buildings[1] = { 5, 4 };
     state.buildings[2] = { 8, 3 };
@@ -544,6 +585,8 @@ PlayerState PlayerState::settled(int now)
     state.buildings[10] = { 6, 4 };
     for (int type = 1; type <= 3; ++type)
         state.buildings[14 + type] = { type, 3 };
+    countProsperity(state);
+    state.prosperity -= 160; // lost in a fight
     for (PlayerState::Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind) / 2;
     state.resources[Gems] = 1000;
@@ -552,6 +595,7 @@ PlayerState PlayerState::settled(int now)
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.damagedShips = { { 10001, 6 } };
     state.torpedoedShips = { { 10001, 2 } };
+    state.friends = { { 7001, "Commodore Reed" } };
     state.addFirstMails(now);
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 },
         { 3001, 1 } };
@@ -564,17 +608,39 @@ PlayerState PlayerState::settled(int now)
     return state;
 }
 
+void PlayerState::rise(int toLevel, int toRank, int buildingLevel)
+{
+    level = toLevel;
+    rank = toRank;
+    for (auto& [site, building] : buildings)
+        building.level = buildingLevel;
+    countProsperity(*this);
+    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
+        resources[static_cast<std::size_t>(kind)] = capacity(kind);
+}
+
+PlayerState PlayerState::captain(int now)
+{
+    PlayerState state = settled(now);
+    state.rise(25, 5, 15);
+    state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
+    for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
+        state.addEquipment(sid, count);
+    state.fightScore = state.strength();
+    state.news = {}; // the game hears of all that as it logs in
+    return state;
+}
+
 PlayerState PlayerState::veteran(int now)
 {
     constexpr int shipClasses = 4;
     constexpr int newestModel = 9;
     PlayerState state = settled(now);
-    state.level = 70;
-    state.rank = 12;
-    for (auto& [site, building] : state.buildings)
-        building.level = 25;
-    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
-        state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind);
+    state.buildings[5].sid = 9;
+    state.buildings[12].sid = 14;
+    state.buildings[13].sid = 15;
+    state.rise(70, 12, 25);
+    state.buildings[0].level = 30;
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 5000;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
@@ -584,6 +650,7 @@ PlayerState PlayerState::veteran(int now)
     state.damagedShips[10081] = 4;
     state.torpedoedShips[10081] = 1;
     state.props[902] = 20;
+    state.props[2009] = 2000;
     state.props[2021] = 60;
     state.outfit();
     state.fightScore = state.strength();

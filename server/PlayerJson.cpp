@@ -282,7 +282,8 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("reinforcements", player.reinforcements);
     field("onlineRewardAt", player.onlineRewardAt);
     field("onlineRewardsTaken", player.onlineRewardsTaken);
-    field("helpAskedFor", player.helpAskedFor);
+    field("jobHelp", player.jobHelp);
+    field("orderHelp", player.orderHelp);
     field("mails", player.mails);
     field("lastMailId", player.lastMailId);
     field("readBulletins", player.readBulletins);

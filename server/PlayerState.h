@@ -183,6 +183,8 @@ struct News {
     bool giftPack = false; // a new one is on offer
     int soldGiftPack = 0; // its sid
     std::set<int> sites;
+    std::set<int> helpedJobs; // sites where a friend has helped
+    std::set<int> helpedOrders;
     std::set<int> tasks;
     std::set<int> newTasks;
     std::set<int> achievements;
@@ -205,6 +207,8 @@ public:
     static PlayerState newcomer(int now);
     // Someone who has played for some days.
     static PlayerState settled(int now);
+    // Someone who has just reached level 25: the slots for armour and the stealth yard are new to him.
+    static PlayerState captain(int now);
     // Someone to whom nearly everything is open.
     static PlayerState veteran(int now);
 
@@ -251,6 +255,8 @@ public:
     // Begins the next level. Otherwise returns why not, as a key.
     const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
+    // Friends answer after some seconds.
+    void askForHelp(int site, bool withOrder);
     std::int64_t capacity(int resource) const;
     // What all that the player has researched and used adds to an attribute, in percent.
     int bonus(int attribute) const;
@@ -365,7 +371,8 @@ public:
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
     int onlineRewardsTaken = 0;
-    std::set<int> helpAskedFor; // sites
+    std::map<int, int> jobHelp; // by site: when a friend shortens the job; 0 once he has
+    std::map<int, int> orderHelp; // the same for what the building makes
     std::vector<MailState> mails; // in the order in which they came
     int lastMailId = 0;
     std::set<int> readBulletins;
@@ -389,6 +396,7 @@ public:
 private:
     static PlayerState fromData(int now);
     void outfit(); // gives equipment to play with
+    void rise(int toLevel, int toRank, int buildingLevel); // with full stores
     void giveTask(int sid);
     void reward(int task);
     void giveAwards(const std::string& list);
@@ -400,7 +408,7 @@ private:
     void finishJobs(int now);
     void finishOrders(int now);
     void produce();
-    void helpJobs();
+    void letFriendsHelp(int now);
     void buildByItself();
     void recover(int now);
     void changeRuins(int now);

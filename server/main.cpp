@@ -53,6 +53,7 @@ int main(int argc, char** argv)
         server.addAccount("practice", "practice", { "Captain Practice", "Lady Practice" });
         server.addAccount("newcomer", "newcomer", {});
         server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        server.addAccount("captain", "captain", { "Captain Young" }, practice::PlayerState::captain);
         server.addAccount("suspect", "suspect", { "Captain Suspect" });
         server.suspect("suspect");
         server.edit("admiral", [](practice::PlayerState& player) { player.weather = 1; }); // rain

@@ -136,7 +136,7 @@ void ConnectFactory::onTimer(TimerEvent&)
     ping.writeInt(code);
     for (const auto& connection : m_live) { // one that ends here leaves in the next poll
         if (now - connection->getActiveTime() > longestSilence)
-            connection->close();
+            connection->abandon();
         if (!connection->isActive())
             continue;
         connection->setPingCodeTime(code, now);

@@ -80,6 +80,13 @@ void TcpConnect::close()
     asio::post(m_socket->socket.get_executor(), [self = engine::Ref<TcpConnect>(this)] { self->change(self.get(), eventEnded); });
 }
 
+void TcpConnect::abandon()
+{
+    error_code ignored;
+    m_socket->socket.set_option(asio::socket_base::linger(true, 0), ignored);
+    close();
+}
+
 void TcpConnect::send(IoBuffer& payload)
 {
     if (!engine::check(isActive(), "connect no active."))

@@ -39,6 +39,8 @@ public:
     void open(const URL& url) override;
     using Connect::open;
     void close() override;
+    // Closes it so that what is still on its way never arrives: the server can't carry out an order that is given up.
+    void abandon();
     void send(IoBuffer& payload) override;
     void next(); // reads on, unless frames wait for the pump
     void dataHandle(TransmitHandler& handler) override;

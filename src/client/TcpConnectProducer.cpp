@@ -57,7 +57,7 @@ void TcpConnectProducer::send(IoBuffer& payload)
 void TcpConnectProducer::retry()
 {
     if (m_connection)
-        m_connection->close();
+        m_connection->abandon();
 }
 
 void TcpConnectProducer::tell(int code)
@@ -75,9 +75,10 @@ void TcpConnectProducer::action(ActionEvent& event)
     m_connection = engine::as<TcpConnect>(event.parameter());
     engine::logInfo("连接成功:%d", event.code);
     bool isFresh = isHeldFresh();
-    if (engine::Ref<IoBuffer> held = std::exchange(m_held, nullptr); held && isFresh)
+    engine::Ref<IoBuffer> held = std::exchange(m_held, nullptr);
+    tell(eventConnected); // first, as the server refuses whatever comes before the new login
+    if (held && isFresh && m_connection->isActive())
         m_connection->send(*held);
-    tell(eventConnected);
 }
 
 void TcpConnectProducer::changeO(engine::Object*, int code, engine::Object* connection)

@@ -3,7 +3,10 @@
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
+#include "game/core/Global.h"
 #include "scene/NodeTranslator.h"
 
 using namespace engine;
@@ -11,6 +14,7 @@ using namespace engine;
 namespace {
 constexpr int touchPriority = -10000;
 constexpr int nextPanePriority = -100001;
+constexpr int hintTag = 7301;
 } // namespace
 
 Ref<GlassPane> GlassPane::create(const std::string& background, CloseHandler onClose, Ref<Object> parameter)
@@ -115,6 +119,22 @@ void GlassPane::ccTouchEnded(Touch& touch)
         close();
     if (m_closeType == ZoomOut && !std::exchange(m_closing, true))
         NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
+}
+
+// What fills the screen has no other sign that it can be closed.
+void GlassPane::onEnter()
+{
+    CustomLayer::onEnter();
+    if (m_closeType != ZoomOut || !as<Scene>(getParent()) || getChildByTag(hintTag))
+        return;
+    constexpr float height = 48;
+    float width = getContentSize().width;
+    auto strip = ColorLayer::create({ 0, 0, 0, 170 }, width, height);
+    strip->setPosition(0, 20);
+    auto hint = Label::create(Global::translate("tap_to_close"), "Helvetica", 22);
+    hint->setPosition(width / 2, height / 2);
+    strip->addChild(hint);
+    addChild(strip, 0, hintTag);
 }
 
 void GlassPane::onExit()

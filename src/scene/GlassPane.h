@@ -32,6 +32,7 @@ public:
     void ccTouchMoved(engine::Touch& touch) override;
     void ccTouchEnded(engine::Touch& touch) override;
     void ccTouchCancelled(engine::Touch& touch) override;
+    void onEnter() override;
     void onExit() override;
     void keyBackSingleClicked() override { close(); }
 

@@ -164,10 +164,29 @@ TEST_F(ConnectionTest, ConnectsAgainAndSendsWhatWasHeldOnce)
     EXPECT_EQ(peer.unread(), 0u);
 }
 
+TEST_F(ConnectionTest, WhatWasHeldFollowsTheLogin)
+{
+    struct Login : engine::Object, ChangeListener {
+        void change(engine::Object* source, int code) override
+        {
+            IoBuffer payload(std::string_view(code == TcpConnectProducer::eventConnected ? "hello" : "order"));
+            engine::as<TcpConnectProducer>(source)->send(payload);
+        }
+    };
+    ASSERT_TRUE(connect());
+    auto login = make<Login>();
+    producer->setListener(login.get());
+    peer.hangUp();
+    ASSERT_TRUE(peer.accept());
+    EXPECT_EQ(peer.read(13).substr(8), "hello");
+    EXPECT_EQ(peer.read(13).substr(8), "order");
+}
+
 TEST_F(ConnectionTest, RetryTakesAFreshConnection)
 {
     ASSERT_TRUE(connect());
     producer->retry();
+    EXPECT_TRUE(peer.isAbandoned()); // so that an order that was given up isn't carried out later
     ASSERT_TRUE(peer.accept());
     EXPECT_TRUE(witness->hears("104 101 104 "));
 }

@@ -162,7 +162,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     choose("Iron Coast");
     int first = Global::player->getCheckPointInfo()->getCurrentPoint();
     bool isBeaten = false;
-    for (int battle = 0; battle < 10 && !isBeaten; ++battle) {
+    for (int battle = 0; battle < 16 && !isBeaten; ++battle) {
         int point = Global::player->getCheckPointInfo()->getCurrentPoint();
         fight();
         choose("Continue");

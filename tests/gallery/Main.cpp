@@ -78,6 +78,31 @@ Page busyScreen("Main screen busy", [](Layer& stage) {
         page.addChild(MainScene::create());
     });
 });
+// What the server tells now and then
+std::function<void(Layer&)> news(std::function<void()> tell)
+{
+    return [tell = std::move(tell)](Layer& stage) {
+        asPlayer(stage, [tell](Node& page) {
+            page.addChild(MainScene::create());
+            tell();
+        });
+    };
+}
+Page gemsSpent("Main screen gems", news([] {
+    Bool isGain(false);
+    Integer amount(305);
+    Global::globalListenerList->changeOO(nullptr, 1244, &isGain, &amount);
+}));
+Page powerGained("Main screen power", news([] {
+    auto push = make<client::IoBuffer>();
+    push->writeInt(Global::player->getFightScore() + 1250);
+    push->writeByte(0);
+    Global::globalListenerList->changeO(nullptr, 1326, push.get());
+}));
+Page marquee("Main screen marquee", news([] {
+    auto text = make<String>("The lighthouse keeper wishes all captains a quiet watch, and asks them to mind the ferry.");
+    Global::globalListenerList->change(text.get(), 1301);
+}));
 Page worldMap("World map", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         auto main = MainScene::create();

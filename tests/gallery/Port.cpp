@@ -30,7 +30,30 @@ template <class View> std::function<void(Layer&)> home(int weather)
     };
 }
 
+// With more kinds of ships the further the player is
+template <class View> std::function<void(Layer&)> homeAtLevel(int level)
+{
+    return [level](Layer& stage) {
+        asPlayer(stage, [level](Node& page) {
+            constexpr int firstShip = 10001;
+            Island& island = *Global::player->getIsland();
+            Global::player->setLevel(level);
+            island.getBuildingByIndex(Island::commandSite)->setLevel(level);
+            for (int kind = 0; kind < 39 * level / 30; ++kind)
+                island.addTroop(firstShip + kind, 10 * (kind + 1));
+            auto view = View::create();
+            page.addChild(view);
+            if (auto* port = as<PortScene>(view))
+                port->setPortSceneMinScales();
+        });
+    };
+}
+
 Page port("Port", home<PortScene>(0));
+Page portOfBeginner("Port at level 1", homeAtLevel<PortScene>(1));
+Page portOfOfficer("Port at level 10", homeAtLevel<PortScene>(10));
+Page portOfAdmiral("Port at level 30", homeAtLevel<PortScene>(30));
+Page islandOfAdmiral("Island at level 30", homeAtLevel<IslandScene>(30));
 Page rainyPort("Port in rain", home<PortScene>(1));
 Page snowyPort("Port in snow", home<PortScene>(2));
 Page rainyIsland("Island in rain", home<IslandScene>(1));
@@ -61,7 +84,7 @@ Page stocks("Island state stocks", islandState(0));
 Page support("Island state support", islandState(1));
 Page buildings("Island state buildings", islandState(2));
 Page prosperity("Prosperity", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(ProsperousScene::create()); }); });
-Page laboratory("Laboratory", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("LabSkillScene"); }); });
+Page laboratory("Laboratory", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("LabSkillScene"); }); });
 Page conversion("Conversion", [](Layer& stage) { asPlayer(stage, [](Node&) { BuildingConvertScene::openFor(15); }); });
 
 } // namespace

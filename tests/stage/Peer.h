@@ -34,6 +34,18 @@ public:
         return bytes;
     }
     std::size_t unread() { return m_socket->available(); }
+    // The client has dropped the connection and all that was on its way.
+    bool isAbandoned()
+    {
+        m_socket->non_blocking(true);
+        char byte = 0;
+        boost::system::error_code error;
+        pumpUntil([&] {
+            m_socket->read_some(boost::asio::buffer(&byte, 1), error);
+            return error && error != boost::asio::error::would_block;
+        });
+        return error == boost::asio::error::connection_reset;
+    }
     void hangUp() { m_socket.reset(); }
     void stop() { m_acceptor.close(); }
     void startAgain() { m_acceptor = tcp::acceptor(m_service, m_place); }

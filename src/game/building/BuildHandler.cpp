@@ -162,6 +162,10 @@ void BuildHandler::finish(client::IoBuffer& answer)
     replace(m_index, building);
     Global::player->resetAdjustment();
     Global::globalListenerList->changeO(this, Building::eventFinished, building.get());
+    if (!building->isUpgrading())
+        return;
+    Global::buildNotice({ building }); // the next level has begun by itself
+    Global::globalListenerList->changeO(this, Building::eventStarted, building.get());
 }
 
 void BuildHandler::convert(client::IoBuffer& answer)

@@ -3,6 +3,7 @@
 #include "client/TcpConnectProducer.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
+#include "sample/role/Player.h"
 
 #include <set>
 
@@ -33,11 +34,22 @@ public:
         underWay().erase(m_key); // before the answer, upon which the same may be ordered again
         m_key = {};
         m_sender->action(event);
+        if (event.errorMessage() == "time out")
+            askWhatHappened();
     }
 
 private:
+    // The server may have carried the order out, and nobody has heard of it. A new login brings the player as he is,
+    // unless there has been one since.
+    void askWhatHappened() const
+    {
+        if (Global::player && m_player.lock() == Global::player && Global::connect)
+            Global::connect->retry();
+    }
+
     OrderKey m_key;
     Ref<client::DataAccessCallBack> m_sender;
+    Weak<Player> m_player { Global::player.get() };
 };
 
 } // namespace

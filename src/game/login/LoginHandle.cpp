@@ -16,6 +16,7 @@
 #include "game/login/ProtectedSettings.h"
 #include "game/login/Shared.h"
 #include "game/mail/EmailPort.h"
+#include "game/ship/EquipmentHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
@@ -228,6 +229,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
     m_roleId = Global::player->getId();
     GuideManager::enter();
     tell(this, eventLoaded);
+    Global::globalListenerList->changeO(this, EquipmentHandler::eventReplaced, nullptr);
     startPlayer();
     m_report->start();
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/User.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -74,6 +75,12 @@ void LoginRoad::logIn(const LoginTarget& target, Otherwise otherwise)
 }
 
 void LoginRoad::logInAgain() { logIn(LastLogin::get()); }
+
+std::string LoginRoad::getServerName()
+{
+    const std::optional<LoginTarget>& target = instance().m_target;
+    return target ? target->server.name : LastLogin::get().server.name;
+}
 
 void LoginRoad::change(Object*, int code)
 {
@@ -152,7 +159,8 @@ void LoginRoad::sdkReturnLoginScene(const std::string& message)
     Global::connect = nullptr;
     forgetRecordsOfRole();
     MonthCardRules::isShowMonthAni = true;
-    pending("MainScene::isShowActivitySceneani"); // and its other marks of what has been shown in this stay
+    FightMode::areSeen = false;
+    pending("MainScene::isOpenedOfficerAwakeScene"); // and isOpenedOfficerEquipmentScene
     AudioManager::instance()->stopMusic();
     auto reason = make<String>(message);
     openScreen("RealLoginScene", reason);

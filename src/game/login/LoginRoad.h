@@ -20,6 +20,8 @@ public:
     static void logIn(const LoginTarget& target, Otherwise otherwise = Otherwise::LoginScreen);
     // The last login once more, after its role has been created, bound or switched.
     static void logInAgain();
+    // Of the login that is under way, else of the last one
+    static std::string getServerName();
     // Ends the stay in the game: a fresh login screen, without a connection. Also for whoever closes a question that a
     // login has led to.
     static void returnLoginScene(const std::string& message = {});

@@ -10,6 +10,7 @@
 #include "game/main/Rank.h"
 #include "game/main/SkillHandler.h"
 #include "game/map/MapGrid.h"
+#include "game/task/GuideDisplay.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/building/TechnologyBuilding.h"
@@ -32,7 +33,8 @@ constexpr int doubleDonation = 45; // a promotion
 
 void tell(const std::string& text, int milliseconds = usualTime, Color3 color = PromptManager::white)
 {
-    PromptManager::instance()->addMsgInstance(text, milliseconds, color);
+    if (!GuideDisplay::isLeading())
+        PromptManager::instance()->addMsgInstance(text, milliseconds, color);
 }
 
 void tellPlace(const char* key, int cell)
@@ -122,7 +124,7 @@ void tellProducts(const Array& sids, const Array& sites)
         auto* sid = sids.at<Integer>(i);
         auto* site = sites.at<Integer>(i);
         std::string text = sid && site ? productText(Global::player->getIsland()->getBuildingByIndex(site->value), sid->value) : "";
-        if (!text.empty())
+        if (!text.empty() && !GuideDisplay::isLeading())
             PromptManager::instance()->addMsg(text, usualTime);
     }
 }

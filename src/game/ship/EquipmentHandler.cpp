@@ -11,6 +11,7 @@
 #include "scene/PromptDialogLayer.h"
 
 #include <bit>
+#include <span>
 
 using namespace engine;
 using client::IoBuffer;
@@ -24,7 +25,7 @@ enum Command { Make = 40, Sell, Equip, Expand, Advance, StepUp, TakeOff = 47 };
 
 void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
-void writeItems(IoBuffer& buffer, const std::vector<EquipmentItem>& items)
+void writeItems(IoBuffer& buffer, std::span<const EquipmentItem> items)
 {
     buffer.writeByte(static_cast<int>(items.size()));
     for (const EquipmentItem& item : items)
@@ -60,9 +61,12 @@ void EquipmentHandler::sellOk(const std::vector<EquipmentItem>& items)
 {
     if (items.empty())
         return PromptDialogLayer::tell(Global::translate("sell_null"));
+    std::size_t count = std::min(items.size(), EquipmentFeed::mostItems);
     IoBuffer content;
-    writeItems(content, items);
+    writeItems(content, std::span(items).first(count));
     send(Sell, content);
+    if (count < items.size())
+        make<EquipmentHandler>()->sellOk({ items.begin() + static_cast<std::ptrdiff_t>(count), items.end() });
 }
 
 void EquipmentHandler::equip(const Equipment& piece)

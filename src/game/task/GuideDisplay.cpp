@@ -50,6 +50,8 @@ bool holdsModal(const Node& parent, int depth)
 
 } // namespace
 
+Weak<GuideDisplay> GuideDisplay::onStage;
+
 bool GuideDisplay::init(Callbacks callbacks)
 {
     if (!GuideLayer::init())
@@ -77,6 +79,7 @@ void GuideDisplay::attach()
 void GuideDisplay::onEnter()
 {
     GuideLayer::onEnter();
+    onStage = this;
     ScrollView::moveOffsetValue = outOfReach;
 }
 
@@ -110,6 +113,12 @@ bool GuideDisplay::isModalOpen()
 {
     const Scene* scene = Director::instance().getRunningScene();
     return scene && holdsModal(*scene, 1);
+}
+
+bool GuideDisplay::isLeading()
+{
+    Ref<GuideDisplay> display = onStage.lock();
+    return display && display->isRunning() && display->m_state != Empty && !display->m_isLost;
 }
 
 bool GuideDisplay::yields() const { return m_isLost || Global::isFighting || isModalOpen(); }

@@ -32,6 +32,8 @@ public:
     const GuideStep* getStep() const { return m_state == Open ? m_step.get() : nullptr; }
     // A dialog or a pane, which comes before the tutorial
     static bool isModalOpen();
+    // News would hide what the player is shown. The tutorial tells him enough.
+    static bool isLeading();
     void setCornerShown(bool isShown) { m_hasCorner = isShown; }
 
     void onEnter() override;
@@ -51,6 +53,8 @@ private:
     void addDialog(engine::Point place);
     void placeDialog(const engine::Rect* target);
     void finish();
+
+    static engine::Weak<GuideDisplay> onStage;
 
     Callbacks m_callbacks;
     engine::Ref<GuideStep> m_step;

@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
+#include "game/login/LoginRoad.h"
 #include "game/main/PlayerHandler.h"
 #include "game/task/GuideGoal.h"
 #include "game/task/GuideTarget.h"
@@ -86,8 +87,7 @@ void GuideManager::readMark()
 
 void GuideManager::enter()
 {
-    std::string key
-        = Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + std::to_string(Global::player->getId()) + "_taskMark";
+    std::string key = LoginRoad::getServerName() + "_" + std::to_string(Global::player->getId()) + "_taskMark";
     if (key == markKey)
         return;
     guideManager = nullptr;

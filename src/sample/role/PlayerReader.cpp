@@ -240,7 +240,7 @@ const Player::Step Player::steps[] = {
     { "frames", [](Player& player, IoBuffer* buffer) { player.readHeadFrameSid(buffer); } },
     { "escort", readEmpty<1> },
     { "VIP packages", [](Player&, IoBuffer* buffer) { VIPDailyAndWeeklyPackageDataManager::instance().bytesRead(buffer); } },
-    { "bulletin", [](Player& player, IoBuffer* buffer) { player.m_showBulletinBubble = buffer->readBoolean(); } },
+    { "bulletin", [](Player& player, IoBuffer* buffer) { player.m_showBulletinBubble = player.m_hasNewBulletin = buffer->readBoolean(); } },
     { "activity ids", [](Player&, IoBuffer* buffer) { readCounted(buffer, buffer->readByte(), 2, [&] { buffer->readShort(); }); } },
     { "personal boss", [](Player&, IoBuffer* buffer) { PersonalBossDataManager::instance().bytesRead(*buffer); } },
     { "gift packs", [](Player&, IoBuffer* buffer) { CheapGiftPacks_Manager::instance().bytesReadGiftPacks(*buffer); } },

@@ -7,13 +7,6 @@
 
 using namespace engine;
 
-namespace {
-// These count resources, which are told in millions.
-constexpr int firstInMillions = 5;
-constexpr int lastInMillions = 9;
-constexpr int million = 1000000;
-} // namespace
-
 Ref<Achievement> Achievement::bytesReadAchievement(client::IoBuffer* buffer)
 {
     Ref<Achievement> achievement = AchievementFactory::instance()->create<Achievement>(buffer->readUnsignedShort());
@@ -21,9 +14,4 @@ Ref<Achievement> Achievement::bytesReadAchievement(client::IoBuffer* buffer)
     return achievement;
 }
 
-void Achievement::updateMaxValue()
-{
-    m_maxValue = Global::valueAtIndex(m_stages->achievementCondition, m_achievementProgress);
-    if (getSid() >= firstInMillions && getSid() <= lastInMillions)
-        m_maxValue /= million;
-}
+void Achievement::updateMaxValue() { m_maxValue = Global::valueAtIndex(m_stages->achievementCondition, m_achievementProgress); }

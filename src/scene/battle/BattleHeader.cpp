@@ -77,6 +77,7 @@ bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const M
     for (int team : { 0, 1 })
         showBuffs(*info, team, showSide(*info, team));
     setSkipEnabled(false);
+    m_layout->getChildByTag<Menu>(Buttons)->setTouchPriority(Menu::defaultTouchPriority - 1); // while somebody speaks, too
     setShown(m_layout, { RoundLabel, RoundGround }, false);
     if (m_isTorpedoStrike)
         setShown(m_layout, { 2, Title, 52, 53 }, false);

@@ -7,6 +7,7 @@
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/reward/DoubledRewards.h"
 #include "game/reward/RewardLook.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
@@ -26,19 +27,6 @@ enum Tag { Head = 1, CloseText = 2, CloseMenu = 100, Note = 6, Ground = 123 };
 constexpr int greatChannel = 22;
 constexpr float rowHeight = 120;
 constexpr int mostRows = 3;
-
-int runningTime(int service)
-{
-    Service* running = Global::player->getService(service);
-    return running ? running->getRemainTime() : 0;
-}
-
-// What doubles the rewards of the campaign: the number of such battles that are left, or 0
-int doubledBattles()
-{
-    int left = runningTime(2103);
-    return left != 0 ? left : runningTime(2101);
-}
 
 // Like a sign on a nail that comes to rest
 void swing(Node* sign)

@@ -456,6 +456,7 @@ void FightScene::showDialog(const FightEvent& event)
     menu->setPosition(Point {} - m_dialog->getPosition());
     m_dialog->addChild(menu, -1);
     m_pStage->addChild(m_dialog, 10000);
+    m_header->setSkipEnabled(true); // also before the first round
     start(m_dialogEffect, m_dialog.get(), m_pStage.get());
 }
 

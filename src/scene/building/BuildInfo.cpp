@@ -23,22 +23,23 @@ bool isRunning(int service)
     return running && running->getEndTime() > client::currentTimeSeconds();
 }
 
-std::string notesOn(const Building& building)
+// What raises or lowers its output at the moment
+std::vector<std::string> notesOn(const Building& building)
 {
-    std::string notes;
+    std::vector<std::string> notes;
     int type = building.getType();
     const Player& player = *Global::player;
     bool isMine = type >= 1 && type <= 5;
     bool isYard = type == 6 || type == 14 || type == 15;
     int prosperity = player.getBoomValue();
     if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
-        notes += "#n"
-            + Global::translate("prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity));
+        notes.push_back(
+            Global::translate("prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity)));
     std::string what = isMine ? "spy_skill_destruction_resource" : "spy_skill_destruction_ship";
     if ((isMine || isYard) && isRunning(2044))
-        notes += "#n" + Global::translate(what + "_2");
+        notes.push_back(Global::translate(what + "_2"));
     else if ((isMine || isYard) && isRunning(2031))
-        notes += "#n" + Global::translate(what);
+        notes.push_back(Global::translate(what));
     return notes;
 }
 
@@ -72,7 +73,17 @@ Ref<Node> BuildInfo::create(Building& building)
     int count = Global::player->getIsland()->getBuildingCountByType(building.getType());
     std::string name = Global::translate(building.getName());
     card->getChildByTag<Label>(5)->setString(count < 1 ? name : Global::translate("buildInfoNum", name, count));
-    card->getChildByTag<Label>(6)->setString(str_kit::replace(describe(building) + notesOn(building), "#n", "\n"));
+    auto* description = card->getChildByTag<Label>(6);
+    description->setString(str_kit::replace(describe(building), "#n", "\n"));
+    float top = description->getPosition().y - description->getContentSize().height;
+    for (const std::string& note : notesOn(building)) {
+        auto label = Label::create(note, "Helvetica", 18, { 425, 0 }, HorizontalAlignment::Left);
+        label->setColor({ 0, 255, 0 });
+        label->setAnchorPoint(0, 1);
+        label->setPosition(description->getPosition().x, top);
+        top -= label->getContentSize().height;
+        card->addChild(label, 10);
+    }
 
     bool canGrow = building.getLevel() < building.getMaxLevel();
     int plain = building.getUpgradeTime(Global::player.get(), true);

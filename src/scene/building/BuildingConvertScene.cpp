@@ -45,6 +45,8 @@ int BuildingConvertScene::priceOf(int target) { return isYard(target) ? building
 
 bool BuildingConvertScene::canConvert(const Building& building)
 {
+    if (isYard(building.getType()) && building.isUpgrading())
+        return false;
     if (building.getType() != Building::Shipyard)
         return !targetsOf(building.getType()).empty();
     return std::ranges::any_of(Global::player->getIsland()->getBuildingByType(Building::Shipyard),

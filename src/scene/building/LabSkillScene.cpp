@@ -189,8 +189,14 @@ void LabSkillScene::gemValue()
 
 void LabSkillScene::action(client::ActionEvent& event)
 {
-    if (event.reply() && event.actionId() == actionGemValue)
-        m_gemValue = event.reply()->readFloat();
+    if (event.actionId() != actionGemValue)
+        return PagedScreen::action(event);
+    int skill = std::exchange(m_toReset, 0);
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    m_gemValue = event.reply()->readFloat();
+    if (skill)
+        resetSkill(skill);
 }
 
 void LabSkillScene::upgradeSkill(int skill)
@@ -212,8 +218,10 @@ void LabSkillScene::resetSkill(int skill)
             learned.push_back(above);
     if (!isHeld && !learned.empty())
         return LabHandler::refuseReset(learned);
-    if (!m_gemValue)
+    if (!m_gemValue) {
+        m_toReset = skill;
         return gemValue();
+    }
     auto price = static_cast<int>(static_cast<float>(levelOf(skill)) * *m_gemValue);
     SpeedUp::askForGems(price, "choice_reset", "player_info_clear_skill", SpeedUp::NoKind, [skill] { make<LabHandler>(skill)->reset(); });
 }

@@ -39,4 +39,5 @@ private:
     engine::Ref<engine::Node> m_root;
     std::array<engine::Ref<BuildScrollView>, classes> m_lists;
     std::optional<float> m_gemValue; // of one level that is taken back, once the server has told it
+    int m_toReset = 0; // a skill that waits for it
 };

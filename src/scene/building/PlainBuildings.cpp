@@ -18,15 +18,17 @@ protected:
     std::vector<const char*> pageNames() const override { return { "function" }; }
     Ref<Node> makePage(Page) override
     {
-        constexpr int lines = 12;
+        constexpr int lines[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 11 };
+        constexpr int lastOfGeneral = 4;
         auto page = Node::create();
         float y = pageSize().height - 20;
-        for (int line = 1; line <= lines; ++line) {
-            auto text = Label::create(Global::translate("command_scene_info_" + std::to_string(line)), "Helvetica", 22, { 560, 0 }, HorizontalAlignment::Left);
+        for (int line : lines) {
+            auto text = Label::create(
+                Global::translate("command_scene_info_" + std::to_string(line)), "Helvetica", 22, { 560, 0 }, HorizontalAlignment::Left);
             text->setColor(Global::globalBlue);
             text->setAnchorPoint(0, 1);
             text->setPosition(40, y);
-            y -= text->getContentSize().height + 14;
+            y -= text->getContentSize().height + (line == lastOfGeneral ? 34.f : 14.f);
             page->addChild(text);
         }
         return page;

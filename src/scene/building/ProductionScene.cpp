@@ -246,9 +246,9 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     part->getChildByTag(1)->setZOrder(10);
     part->getChildByTag<Label>(1)->setString(Global::translate("waiting"));
     part->getChildByTag<Label>(2)->setString(nameOf(order->sid) + (order->count > 1 ? " x " + std::to_string(order->count) : ""));
-    bool canAsk = isRunning && !Global::player->getPropIsRequest(getSite());
+    bool canAsk = isRunning && canFriendsHelp() && !Global::player->getPropIsRequest(getSite());
     auto button = [part](int tag) { return part->getChildByPath<MenuItem>({ 3, tag }); };
-    button(1)->setVisible(isRunning);
+    button(1)->setVisible(isRunning && !canAsk);
     button(1)->setHandler([this, order](Object*) { hurry(order); });
     button(2)->setHandler([this, order](Object*) { cancel(order); });
     button(3)->setVisible(canAsk);
@@ -280,7 +280,7 @@ void ProductionScene::cancel(const Ref<Product>& order)
     auto sure = [site = getSite(), order](Object*) { make<ProduceHandler>(site)->cancelProduce(order); };
     if (getQueue().empty() || getQueue().front() != order)
         return sure(nullptr);
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("ship_produce_cancel_prompt"),
+    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(cancelPrompt()),
         { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();
 }

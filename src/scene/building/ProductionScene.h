@@ -35,6 +35,10 @@ protected:
     virtual std::string lockOf(int neededLevel, int sid) const;
     virtual ProduceHandler::Kind getKind() const { return ProduceHandler::Props; }
     virtual SpeedUp::Kind getSpeedUpKind() const { return SpeedUp::Ships; }
+    // Before the running order is given up
+    virtual const char* cancelPrompt() const { return "prop_produce_cancel_prompt"; }
+    // They are asked first; what is left can be hurried for gems.
+    virtual bool canFriendsHelp() const { return false; }
     virtual int mostPieces() const;
     // What explains it
     virtual const char* tipName() const { return "prop_tip.ccbi"; }

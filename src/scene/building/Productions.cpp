@@ -1,6 +1,7 @@
 // What each kind of building makes.
 
 #include "classLoad/ClassLoader.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
@@ -11,6 +12,8 @@
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
 #include "scene/building/ProductionScene.h"
+#include "scene/building/ResourceBorder.h"
+#include "ui/KeepFresh.h"
 
 #include <algorithm>
 
@@ -22,6 +25,8 @@ class ChuanWuScene : public ProductionScene {
 protected:
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Ships; }
     const char* tipName() const override { return "ship_tip.ccbi"; }
+    const char* cancelPrompt() const override { return "ship_produce_cancel_prompt"; }
+    bool canFriendsHelp() const override { return true; }
     int mostPieces() const override { return Ship::m_NewMaxproduceNum; }
     std::string countOf(int sid) const override
     {
@@ -42,7 +47,13 @@ protected:
 // Ships are made of other ships, of those that the best shipyard can build.
 class UpgradeBuildingScene : public ChuanWuScene {
 protected:
-    std::vector<const char*> pageNames() const override { return { "upgradeShip", "chuanwu_scene_process" }; }
+    // Before the yard stands, only that it can be built
+    std::vector<const char*> pageNames() const override
+    {
+        if (Global::player->getIsland()->getBuildingByType(Building::RefitYard).empty())
+            return {};
+        return { "upgradeShip", "chuanwu_scene_process" };
+    }
     const char* emptyText() const override { return "there_no_refit_ships"; }
     std::string lockOf(int, int sid) const override
     {
@@ -69,7 +80,11 @@ protected:
     std::vector<const char*> pageNames() const override { return { "advancedShip", "chuanwu_scene_process" }; }
     const char* emptyText() const override { return "there_no_advance_ships"; }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Advance; }
-    std::string lockOf(int neededLevel, int sid) const override { return ProductionScene::lockOf(neededLevel, sid); }
+    std::string lockOf(int neededLevel, int) const override
+    {
+        int needed = std::max(neededLevel, 1);
+        return getLevel() >= needed ? "" : Global::translate("advanced_building_level_require", needed);
+    }
 };
 
 // Units that guard the port: as many as the player can lead.
@@ -118,6 +133,7 @@ protected:
     std::vector<const char*> pageNames() const override { return { "startResearch" }; }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Research; }
     const char* tipName() const override { return "daily_award_pane_2.ccbi"; }
+    const char* cancelPrompt() const override { return "research_cancel_prompt"; }
     Ref<Object> tipParameter(int sid) const override { return makeProduct(sid); }
     SpeedUp::Kind getSpeedUpKind() const override { return SpeedUp::Research; }
     std::vector<int> getProducts() const override { return TechnologyBuilding::getAllTechnology(); }
@@ -130,6 +146,25 @@ protected:
             if (std::ranges::none_of(getQueue(), [&](const Ref<Product>& order) { return order->sid == as<Integer>(item)->value; }))
                 items.push_back(item);
         return items;
+    }
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        Ref<Node> row = ProductionScene::createInfoNode(item);
+        if (auto* sid = as<Integer>(item); sid && row)
+            keepFresh(row, [this, sid = sid->value](Node& shown) { shade(shown, sid); });
+        return row;
+    }
+    // Those that the player can't research now lie in the shade.
+    void shade(Node& row, int sid) const
+    {
+        constexpr int tag = 123456;
+        Ref<Object> technology = makeProduct(sid);
+        bool isWithinReach = technology && ResourceBorder::checkTechResearch(*technology);
+        if (Node* shadow = row.getChildByTag(tag))
+            return shadow->setVisible(!isWithinReach);
+        auto shadow = ColorLayer::create({ 0, 0, 0, 100 }, row.getContentSize().width, row.getContentSize().height);
+        shadow->setVisible(!isWithinReach);
+        row.addChild(shadow, 0, tag);
     }
     // The player's own, with its level, else the template
     Technology* find(int sid) const

@@ -13,6 +13,8 @@
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -44,7 +46,7 @@ bool ResourceBorder::init(const Ref<Object>& consumer, MenuItem* button)
         return false;
     m_consumer = consumer;
     m_button = button;
-    std::size_t count = findRows().size();
+    std::size_t count = findRows(*m_consumer).size();
     setContentSize(606, rowHeight * static_cast<float>(count));
     for (std::size_t i = 0; i < count; ++i) {
         Ref<Node> row = LayoutReader::read("resourceItem.ccbi").root;
@@ -83,15 +85,17 @@ void ResourceBorder::sliderValueChange(int count)
     flush();
 }
 
-std::vector<ResourceBorder::Row> ResourceBorder::findRows() const
+std::vector<ResourceBorder::Row> ResourceBorder::findRows(Object& consumer)
 {
-    const auto& cost = dynamic_cast<const Consumer&>(*m_consumer);
+    const auto& cost = dynamic_cast<const Consumer&>(consumer);
     const Player& player = *Global::player;
     std::vector<Row> rows;
-    if (auto* building = as<Building>(m_consumer); building && building->getType() != Building::CommandCentre)
-        rows.push_back({ "bldg_zhi_hui_zhong_xin.png", "commandCenter", building->getLevel() + 1, levelOf(Building::CommandCentre), true, {} });
-    if (auto* technology = as<Technology>(m_consumer)) {
-        rows.push_back({ "bldg_ke_yan_zhong_xin.png", "technologyRequire", technology->getLevel() + 1, levelOf(Building::Research), true, {} });
+    if (auto* building = as<Building>(&consumer); building && building->getType() != Building::CommandCentre)
+        rows.push_back(
+            { "bldg_zhi_hui_zhong_xin.png", "commandCenter", building->getLevel() + 1, levelOf(Building::CommandCentre), true, {} });
+    if (auto* technology = as<Technology>(&consumer)) {
+        rows.push_back(
+            { "bldg_ke_yan_zhong_xin.png", "technologyRequire", technology->getLevel() + 1, levelOf(Building::Research), true, {} });
         rows.push_back({ "player_shengwang.png", "honor", technology->getLevel() + 1, player.getReputationLevel(), true, {} });
     }
     const struct {
@@ -114,10 +118,15 @@ std::vector<ResourceBorder::Row> ResourceBorder::findRows() const
     return rows;
 }
 
+bool ResourceBorder::checkTechResearch(Object& technology)
+{
+    return std::ranges::all_of(findRows(technology), [](const Row& row) { return row.owned >= row.cost; });
+}
+
 void ResourceBorder::flush()
 {
     bool isEnough = true;
-    std::vector<Row> rows = findRows();
+    std::vector<Row> rows = findRows(*m_consumer);
     for (std::size_t i = 0; i < rows.size() && i < m_rows.size(); ++i) {
         if (!rows[i].isLevel)
             rows[i].cost *= m_count;

@@ -15,6 +15,9 @@ public:
     }
     using Node::init;
     bool init(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button);
+    // Whether all is there that the next level of a technology needs
+    static bool checkTechResearch(engine::Object& technology);
+
     void onEnter() override;
     void onExit() override;
 
@@ -33,7 +36,7 @@ private:
         bool isLevel = false;
         std::string resource; // whose packs the "+" offers; empty for none
     };
-    std::vector<Row> findRows() const;
+    static std::vector<Row> findRows(engine::Object& consumer);
     void flush();
     void showRow(engine::Node& node, const Row& row) const;
 

@@ -9,7 +9,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/ExpeditionRules.h"
 #include "game/campaign/CampaignHandler.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -37,22 +37,11 @@ constexpr int awardMark = 5;
 constexpr int workMark = 123;
 constexpr int frameTag = 10000;
 constexpr int modesAudio = 101;
-constexpr int challengesADay = 5; // and one for each VIP level
 
 const Player& player() { return *Global::player; }
 int now() { return client::currentRectifiedTimeSeconds(); }
 
-bool canChallenge()
-{
-    return player().getChallengeTime() < 1 && player().getPlayerChallengeCount() < player().getUser_state() + challengesADay;
-}
 bool hasChallengeAward() { return !player().getIsGetChallengeAward() && player().getChallengeRankYesterday() != 0; }
-
-bool canFightKing()
-{
-    const KingOfServerDataStruct* king = player().getKingOfServerData();
-    return king && king->getNextChallengeTime() <= now() && king->getFlushTime() > now();
-}
 
 bool hasKingAward()
 {
@@ -64,25 +53,15 @@ bool hasKingAward()
     return false;
 }
 
-bool hasConvoy()
+bool hasRuinsChest()
 {
-    const auto& records = Global::player->getEQChapterArray();
-    return records.size() < EquipmentChapterSceneRules::chapterArray.size()
-        || std::ranges::any_of(
-            records, [](const Ref<EQChallengePoint>& point) { return point->getChallengeCount() < point->getLimitCount(); });
-}
-
-template <int mark> bool hasRuinsChest()
-{
-    return std::ranges::any_of(
-        RuinsChapter::ruinsChapterList, [](int chapter) { return player().getRuinsPointInfo()->getChestMark(chapter) == mark; });
+    return std::ranges::any_of(RuinsChapter::ruinsChapterList,
+        [](int chapter) { return player().getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Ready; });
 }
 
 bool never() { return false; }
 
-int fromTenOn() { return 10; }
-int fromTwentyOn() { return 20; }
-int fromFiftyOn() { return 50; }
+template <const FightMode& mode> int levelOf() { return mode.level; }
 int always() { return 0; }
 
 // The modes in their order, with what waits for the player there
@@ -95,14 +74,17 @@ const struct Mode {
     bool (*hasAward)();
     const char* info; // the first part of its texts' keys
 } modes[] = {
-    { "challenge_scene_title", "arena_icon.png", "ChallengeScene", fromTenOn, canChallenge, hasChallengeAward, "arena_tip" },
-    { "king_of_server", "kingOfServerIcon.png", "KingOfServerChallengeScene", fromTenOn, canFightKing, hasKingAward, "kingOfserver_tip" },
-    { "equipmentChapter_title", "equipmentChapter.png", "EquipmentChapterScene", fromTwentyOn, hasConvoy, never, "equipment_chapter_tip" },
+    { "challenge_scene_title", "arena_icon.png", "ChallengeScene", levelOf<FightMode::arena>, FightMode::arena.hasWork, hasChallengeAward,
+        "arena_tip" },
+    { "king_of_server", "kingOfServerIcon.png", "KingOfServerChallengeScene", levelOf<FightMode::king>, FightMode::king.hasWork,
+        hasKingAward, "kingOfserver_tip" },
+    { "equipmentChapter_title", "equipmentChapter.png", "EquipmentChapterScene", levelOf<FightMode::equipment>,
+        FightMode::equipment.hasWork, never, "equipment_chapter_tip" },
     { "escortMaterial_title", "escort_icon.png", "EscortMaterialScene", [] { return ChargeDartRules::chargeDartLvLimit; }, never, never,
         "escort_tip" },
     { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "World_boss_tip" },
-    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", fromFiftyOn, hasRuinsChest<RuinsPointInfo::Locked>,
-        hasRuinsChest<RuinsPointInfo::Ready>, "ruinsCity_info_" },
+    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", levelOf<FightMode::ruins>, FightMode::ruins.hasWork, hasRuinsChest,
+        "ruinsCity_info_" },
     { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; }, never,
         never, "grate_channel_tip" },
 };

@@ -57,6 +57,7 @@ bool ChapterChart::init()
     m_view->setDirection(ScrollDirection::Horizontal);
     m_view->registerMenuDelegate(m_buttons.get());
     m_root->getChildByTag(seaHolder)->addChild(m_view);
+    createBackGroudAni();
     m_marker = Sprite::createWithSpriteFrameName("ty_76.png");
     m_marker->setRotation(180);
     m_chart->addChild(m_marker, 5);
@@ -84,6 +85,20 @@ void ChapterChart::drawSea()
         m_chart->addChild(tile, -20);
         x += tile->getContentSize().width - 1;
     }
+}
+
+// A cloud's shadow crosses the view from time to time.
+void ChapterChart::createBackGroudAni()
+{
+    auto shade = Sprite::createWithSpriteFrameName("storySceneAniSprite.png");
+    Size room = getContentSize();
+    Size size = shade->getContentSize();
+    shade->setScale(room.width / size.width, room.width / size.width);
+    shade->setAnchorPoint(0.5f, 0);
+    Point start { room.width / 2, room.height };
+    shade->setPosition(start);
+    shade->runAction(repeatForever(sequence(delay(2), moveTo(3, { start.x, -size.height * shade->getScaleY() }), place(start))));
+    m_root->getChildByTag(seaHolder)->addChild(shade);
 }
 
 void ChapterChart::addPlace(const Place& place)

@@ -47,6 +47,7 @@ protected:
 
 private:
     void drawSea();
+    void createBackGroudAni();
     void addPlace(const Place& place);
     void choiceChapter(int chapter);
 

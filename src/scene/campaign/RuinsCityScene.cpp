@@ -18,6 +18,8 @@ using namespace engine;
 namespace {
 
 constexpr int chestTag = 5000; // more than a chapter's sid
+constexpr int clearedTag = 100;
+constexpr int pulseAction = 100;
 
 // The chart of the ruins. A chapter's chest lies beside it once it can be opened.
 class RuinsCityScene : public ChapterChart, public Openable {
@@ -76,8 +78,12 @@ protected:
     {
         for (int chapter : RuinsChapter::ruinsChapterList) {
             buttons()->removeChildByTag(chapter + chestTag);
-            const Node* place = buttonOf(chapter);
-            if (!place || Global::player->getRuinsPointInfo()->getChestMark(chapter) != RuinsPointInfo::Ready)
+            Node* place = buttonOf(chapter);
+            if (!place)
+                continue;
+            int mark = Global::player->getRuinsPointInfo()->getChestMark(chapter);
+            markChapter(*place, mark);
+            if (mark != RuinsPointInfo::Ready)
                 continue;
             auto chest = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ruins_chest_activity.png"), nullptr, nullptr,
                 [chapter](Object*) { RuinsPointScene::clickChest(chapter); });
@@ -85,6 +91,25 @@ protected:
             chest->runAction(
                 repeatForever(sequence(rotateTo(0.15f, -13), rotateTo(0.15f, 15), rotateTo(0.12f, -10), rotateTo(0.12f, 0), delay(1))));
             buttons()->addChild(chest, 10, chapter + chestTag);
+        }
+    }
+
+private:
+    // It glows while its chest waits, and is stamped once that was opened.
+    static void markChapter(Node& place, int chest)
+    {
+        place.removeChildByTag(clearedTag);
+        place.stopActionByTag(pulseAction);
+        CCActionLight::updateChildren(100, &place);
+        if (chest == RuinsPointInfo::Ready) {
+            ActionRef pulse = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100)));
+            pulse->setTag(pulseAction);
+            place.runAction(pulse);
+        }
+        if (chest == RuinsPointInfo::Opened) {
+            auto cleared = Sprite::createWithSpriteFrameName("clear.png");
+            cleared->setPosition(place.getContentSize().width / 2, place.getContentSize().height / 2);
+            place.addChild(cleared, 2, clearedTag);
         }
     }
 };

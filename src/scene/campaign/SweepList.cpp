@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/reward/DoubledRewards.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -12,9 +13,10 @@ using namespace engine;
 
 namespace {
 
-constexpr int moreRewards[] { 2101, 2103 }; // services
+constexpr int experience = 6; // a kind of reward
+constexpr int monthCardBonus = 5; // percent
 
-Ref<Node> makeCaption(const std::string& text, float width)
+Ref<Node> makeHead(const std::string& text, float width)
 {
     auto row = Node::create();
     row->setContentSize(width, 40);
@@ -29,12 +31,17 @@ Ref<Node> makeCaption(const std::string& text, float width)
     return row;
 }
 
-bool isRaised()
+// One sweep of several
+Ref<Node> makeCaption(const std::string& text, float width)
 {
-    for (int sid : moreRewards)
-        if (Service* service = Global::player->getService(sid); service && service->getRemainTime() > 0)
-            return true;
-    return false;
+    auto row = Node::create();
+    row->setContentSize(width, 32);
+    auto label = Label::create(text, "Helvetica", 20);
+    label->setColor({ 248, 175, 18 });
+    label->setAnchorPoint(0, 0.5f);
+    label->setPosition(16, 16);
+    row->addChild(label);
+    return row;
 }
 
 } // namespace
@@ -51,8 +58,13 @@ bool SweepList::init(Size size)
 
 void SweepList::add(const SweepResult& result)
 {
-    for (std::size_t i = 0; i < result.awards.size(); ++i) {
-        m_rows.push_back(make<String>(Global::translate("wipeout_award_time", static_cast<int>(i + 1))));
+    std::size_t times = result.awards.size();
+    m_rows.push_back(make<Integer>(static_cast<int>(times)));
+    for (std::size_t i = 0; i < times; ++i) {
+        if (!result.indexes.empty())
+            m_rows.push_back(make<String>(Global::translate("allwipeout_award_time", result.indexes[i] + 1)));
+        else if (times > 1)
+            m_rows.push_back(make<String>(Global::translate("wipeout_award_time", static_cast<int>(i + 1))));
         m_rows.insert(m_rows.end(), result.awards[i].begin(), result.awards[i].end());
     }
     m_list->reset(m_rows, this);
@@ -61,6 +73,8 @@ void SweepList::add(const SweepResult& result)
 Ref<Node> SweepList::createInfoNode(Object* item)
 {
     float width = getContentSize().width;
+    if (auto* times = as<Integer>(item))
+        return makeHead(Global::translate("wipeout_award_title", times->value), width);
     if (auto* caption = as<String>(item))
         return makeCaption(caption->value, width);
     auto* award = as<AwardObj>(item);
@@ -70,7 +84,10 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     row->getChildByTag<Label>(2)->setString(look.name);
     auto* amount = row->getChildByTag<Label>(3);
     amount->setString("x " + str_kit::getLongNumString(award->getNum()));
-    if (isRaised() || award->getExpUp())
+    bool isLearnt = award->getType() == experience && award->getExpUp();
+    if (isLearnt || doubledBattles() > 0)
         amount->setColor({ 30, 220, 30 });
+    if (isLearnt && Global::player->hasMonthCard())
+        row->getChildByTag<Label>(4)->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
     return row;
 }

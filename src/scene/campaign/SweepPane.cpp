@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
+#include "game/reward/DoubledRewards.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/campaign/SweepList.h"
@@ -18,6 +19,8 @@ void SweepPane::show(const SweepResult& result)
     Size size = panel->getContentSize();
     panel->getChildByTag<Label>(1)->setString(Global::translate("fight_award"));
     panel->getChildByTag<Label>(4)->setString(Global::translate("sure"));
+    if (int doubled = doubledBattles())
+        panel->getChildByTag<Label>(5)->setString(Global::translate("spy_wipeout_times_fight", doubled));
     auto list = SweepList::create({ size.width - 44, size.height - 200 });
     list->setPosition(22, 110);
     panel->addChild(list);

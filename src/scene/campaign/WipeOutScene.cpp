@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/reward/DoubledRewards.h"
 #include "parser/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/OfficerChallengePoint.h"
@@ -33,6 +34,7 @@ constexpr int single = 1;
 constexpr int several = 2;
 constexpr int singleLabel = 3;
 constexpr int severalLabel = 4;
+constexpr int doubledLabel = 5;
 constexpr int ticketLabel = 12;
 constexpr int stateLabel = 13;
 constexpr float below = 190;
@@ -98,6 +100,8 @@ void WipeOutScene::flashScene()
     auto* more = m_root->getChildByPath<MenuItem>({ buttonMenu, several });
     auto* moreText = m_root->getChildByTag<Label>(severalLabel);
     auto* state = m_root->getChildByTag<Label>(stateLabel);
+    int doubled = doubledBattles();
+    m_root->getChildByTag<Label>(doubledLabel)->setString(doubled > 0 ? Global::translate("spy_wipeout_times_fight", doubled) : "");
     m_root->getChildByTag<Label>(ticketLabel)
         ->setString(Global::translate("wipe_out_prop_count", Global::player->getPropNum(CampaignHandler::sweepProp)));
     if (!pointOf<EQChallengePoint>(m_point)) {

@@ -1,6 +1,7 @@
 #include "scene/main/CurrencyNumber.h"
 
 #include "engine/action/Actions.h"
+#include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -28,6 +29,13 @@ void CurrencyNumber::show(Kind kind, bool isGain, int amount)
     for (char sign : (isGain ? "+" : "-") + std::to_string(amount))
         add(std::string("gems_") + sign + ".png");
     number->setContentSize(size);
+    // It passes over other numbers.
+    auto ground = NineSlice::createWithSpriteFrameName("gems_ground.png");
+    ground->setContentSize(size.width + 10, ground->getContentSize().height);
+    ground->setAnchorPoint(0, 0.5f);
+    ground->setPosition(-32, 0);
+    ground->runAction(sequence(delay(0.6f), fadeTo(0.3f, 50)));
+    number->addChild(ground, -1);
     // Long numbers end at the edge.
     Size window = Director::instance().getDesignSize();
     float right = kind == Gems ? 20.f : 190.f;

@@ -3,6 +3,7 @@
 #include "animatePacker/AnimatePacker.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
@@ -21,6 +22,7 @@ using namespace engine;
 namespace {
 
 constexpr int guideTextTag = 333;
+constexpr int guideGroundTag = 334;
 constexpr int eventOpeningShown = 1953;
 
 Point middle()
@@ -99,6 +101,7 @@ void MainScene::createGuideAni()
     createMoveFromScreenCenterAction(*m_root, 500, 0);
     as<PortScene>(m_views[Port])->setPortSceneMinScales();
     addChild(createGuideText(), 0, guideTextTag);
+    addChild(ColorLayer::create({ 10, 32, 50, 255 }), -100, guideGroundTag); // the colour of the panels that come
     scheduleOnce(&MainScene::showGuidePortAni, 1);
     scheduleOnce(&MainScene::finishGuidePortAni, 3);
 }
@@ -126,6 +129,7 @@ void MainScene::showGuidePortAni()
 
 void MainScene::finishGuidePortAni()
 {
+    removeChildByTag(guideGroundTag);
     placeFloatingNodes(); // one may have come meanwhile
     Global::globalListenerList->change(nullptr, eventOpeningShown);
 }

@@ -15,8 +15,8 @@ using namespace engine;
 
 namespace {
 constexpr int tag = 999;
-constexpr Size strip { 640, 75 };
-constexpr Size window { 600, 75 };
+constexpr Size strip { 640, 42 };
+constexpr Size window { 600, 42 };
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
 } // namespace
@@ -29,8 +29,8 @@ void Marquee::show(const std::string& text, Point place)
     scene->removeChildByTag(tag);
 
     auto line = createNode<MultipTextbox>();
-    line->setCurrentFontColor({ 255, 255, 0 });
-    line->setFontSize(26);
+    line->setCurrentFontColor({ 255, 222, 130 });
+    line->setFontSize(24);
     line->addSingleText(text, oneLine, true);
     line->setAnchorPoint(0.5f, 0.5f);
     float width = line->getContentSize().width;
@@ -44,11 +44,13 @@ void Marquee::show(const std::string& text, Point place)
     clip->addChild(line);
     auto ground = ColorLayer::create({ 0, 0, 0, 200 }, strip.width, strip.height);
     ground->addChild(clip);
-    Point hidden = TransMaker::transPoint(place, 1);
-    ground->setPosition(hidden);
+    ground->setAnchorIgnoredForPosition(false);
+    ground->setAnchorPoint(0, 1);
+    ground->setPosition(TransMaker::transPoint(place, 1));
+    ground->setScale(1, 0);
     scene->addChild(ground, 999999, tag);
 
     float time = std::floor((width + window.width / 2 + 20) / speed);
-    ground->runAction(sequence(moveTo(0.3f, { hidden.x, hidden.y - strip.height }), delay(time + 3.5f), moveTo(0.3f, hidden)));
+    ground->runAction(sequence(scaleTo(0.3f, 1, 1), delay(time + 3.5f), scaleTo(0.3f, 1, 0), removeSelf()));
     line->runAction(sequence(delay(3), moveTo(time, { -width / 2, window.height / 2 })));
 }

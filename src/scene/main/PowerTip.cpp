@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/task/GuideDisplay.h"
 #include "kit/str_kit.h"
 #include "parser/XmlContext.h"
 #include "sample/role/Player.h"
@@ -73,7 +74,7 @@ void PowerTip::showWaiting()
 void PowerTip::showTheBattlePowerTipWithLabel(const std::string& labelKey, int delta, float wait)
 {
     Scene* scene = Director::instance().getRunningScene();
-    if (!scene)
+    if (!scene || GuideDisplay::isLeading())
         return;
     scene->removeChildByTag(tipTag);
     Ref<Node> tip = inTheMiddle(*scene, tipTag);
@@ -96,12 +97,14 @@ void PowerTip::showTheBattlePowerTipWithDeltaPower_AnimDura(int delta)
     Ref<Node> tip = inTheMiddle(*scene);
     auto flag = Sprite::create(Global::translate("fightpower_flag_name.png"));
     int amount = std::abs(delta);
-    auto number = MyNumberLabel::create(std::to_string(amount), "battlePowerFont.png", 43, 51, '0');
+    std::string text = (delta < 0 ? "-" : "+") + std::to_string(amount);
+    auto number = MyNumberLabel::create(text, "battlePowerFont.png", 43, 51, '0');
     Size flagSize = flag->getContentSize();
     Size numberSize = number->getContentSize();
     float start = -std::floor((flagSize.width + numberSize.width) / 2);
     flag->setPosition(start + flagSize.width / 2, 0);
-    number->setPosition(start + flagSize.width, -numberSize.height / 2);
+    number->setAnchorPoint(0, 0.5f); // it grows to the right
+    number->setPosition(start + flagSize.width, 0);
     tip->addChild(flag);
     tip->addChild(number, 1);
     number->beginShowAnimWithStartNumber_EndNumber_Duration_Sign(0, amount, rollTime, delta < 0 ? '-' : '+', 0.02f);

@@ -1,6 +1,7 @@
 #include "scene/port/IslandScene.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/SnowCover.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -69,6 +70,8 @@ bool IslandScene::init()
     m_sky.start(*getMap(), Sky::FromBothSides);
     addAirplanes();
     int weather = Global::player->getWeatherType();
+    if (weather == HomeView::snow)
+        SnowCover::layOn(*as<Sprite>(getMap()->getChildren().front()));
     WeatherOptions options;
     options.rainDrops = weather == 1 ? this : nullptr;
     MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, weather == 1 ? getMap() : this, 1002, options);

@@ -4,6 +4,7 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "game/task/GuideManager.h"
 #include "kit/random_kit.h"
 
 #include <algorithm>
@@ -53,19 +54,19 @@ constexpr float roadSpeed = 150;
 struct Flight {
     const char* body;
     const char* shadow;
-    Point rotor; // in the body's picture
+    Point rotors[2]; // in the body's picture
     std::vector<Point> arrival;
     std::vector<Point> departure;
     std::vector<Point> shadowArrival;
     std::vector<Point> shadowDeparture;
 };
 const Flight flights[] = {
-    { "helicopter_forward.png", "helicopter_forward_shadow.png", { 81, 66 },
+    { "helicopter_forward.png", "helicopter_forward_shadow.png", { { 74, 80 }, { 20, 49 } },
         { { -149, 607 }, { 411, 882 }, { 1114, 1524 }, { 1219, 1272 } }, { { 1219, 1272 }, { 1114, 1524 }, { 1542, 1544 } },
         { { -51, 413 }, { 509, 688 }, { 1230, 1263 } }, { { -90, 14 }, { 1640, 1350 } } },
-    { "helicopter_reverse.png", "helicopter_reverse_shadow.png", { 43, 66 }, { { 1893, 1235 }, { 1368, 1285 }, { 1428, 1182 } },
-        { { 1428, 1182 }, { 1368, 1285 }, { 941, 1010 }, { 100, -53 } }, { { 1962, 1130 }, { 1439, 1173 } },
-        { { 1437, 1173 }, { 1010, 905 }, { 169, -162 } } },
+    { "helicopter_reverse.png", "helicopter_reverse_shadow.png", { { 36, 80 }, { 90, 49 } },
+        { { 1893, 1235 }, { 1368, 1285 }, { 1428, 1182 } }, { { 1428, 1182 }, { 1368, 1285 }, { 941, 1010 }, { 100, -53 } },
+        { { 1962, 1130 }, { 1439, 1173 } }, { { 1437, 1173 }, { 1010, 905 }, { 169, -162 } } },
 };
 constexpr float flightSpeed = 50;
 
@@ -98,6 +99,8 @@ void addAnimatedSpots(Node& layer, std::span<const AnimatedSpot> spots)
 void Sky::makeClouds(Node& layer)
 {
     layer.removeAllChildren();
+    if (!GuideManager::checkGuide())
+        return; // they would hide what the player is to tap
     layer.setPosition(-400, 0);
     makeSome([&] {
         const char* size = randomBelow(100) < 60 ? "bigCloud" : "smallCloud";
@@ -212,7 +215,7 @@ void PortAmbience::createHelicopter(bool isReverse, float wait)
         sprite->setPosition(arrival.front());
         std::vector<ActionRef> trip { delay(wait) };
         std::ranges::move(createLineAni(arrival, flightSpeed), std::back_inserter(trip));
-        trip.push_back(delay(stay));
+        trip.push_back(delay(stay + wait)); // a late one also leaves late
         std::ranges::move(createLineAni(departure, flightSpeed), std::back_inserter(trip));
         trip.push_back(removeSelf());
         sprite->runAction(sequence(std::move(trip)));
@@ -221,8 +224,10 @@ void PortAmbience::createHelicopter(bool isReverse, float wait)
     };
     auto body = fly(flight.body, flight.arrival, pause, flight.departure, 20);
     fly(flight.shadow, flight.shadowArrival, pause + 2 * lift, flight.shadowDeparture, 19);
-    auto rotor = Sprite::create();
-    rotor->setPosition(flight.rotor);
-    rotor->runAction(repeatForever(play("propeller")));
-    body->addChild(rotor);
+    for (Point place : flight.rotors) {
+        auto rotor = Sprite::create();
+        rotor->setPosition(place);
+        rotor->runAction(repeatForever(play("propeller")));
+        body->addChild(rotor);
+    }
 }

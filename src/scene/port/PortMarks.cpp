@@ -1,6 +1,7 @@
 #include "scene/port/PortMarks.h"
 
 #include "engine/draw/Sprite.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 #include "scene/main/ShortcutNode.h"
@@ -23,7 +24,8 @@ constexpr int stealthFrom = 25;
 const PortMarks::Mark PortMarks::marks[] = {
     { { 299, 1190 }, "hud_mark.png", &PortMarks::hasBubble<6> },
     { { 299, 1190 }, "handon.png", [](const Player& player) { return player.getIsInvitedByAlliance(); } },
-    { { 983, 1130 }, "hud_mark.png", [](const Player& player) { return hasNewMissions || hasBubble<101>(player); } },
+    { { 1062, 1105 }, "hud_mark.png",
+        [](const Player& player) { return hasBubble<101>(player) || (!FightMode::areSeen && FightMode::isWorkLeft()); } },
     { { 660, 785 }, "hud_mark.png", &PortMarks::hasNews },
     { { 402, 800 }, "hud_mark.png", [](const Player& player) { return player.getLevel() >= officersFrom && hasBubble<100>(player); } },
     { { 240, 930 }, "hud_mark.png", [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },
@@ -32,10 +34,7 @@ const PortMarks::Mark PortMarks::marks[] = {
 
 template <int area> bool PortMarks::hasBubble(const Player& player) { return player.isShowBubble(area, 0); }
 
-bool PortMarks::hasNews(const Player& player)
-{
-    return player.getHasNewBulletin() || player.getHasNewSystemNews() || player.getShowBulletinBubble();
-}
+bool PortMarks::hasNews(const Player& player) { return player.getHasNewBulletin() || player.getHasNewSystemNews(); }
 
 bool PortMarks::hasDamagedShips(const Player& player)
 {

@@ -8,8 +8,6 @@ class Player;
 class PortMarks {
 public:
     static engine::Ref<engine::Node> create();
-    // A new level has opened new ways to fight, which the player hasn't seen yet.
-    static inline bool hasNewMissions = false;
 
 private:
     static bool hasNews(const Player& player);

@@ -4,16 +4,21 @@
 #include "client/Client.h"
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
+#include "decor/SnowCover.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/ProduceHandler.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/mail/EmailHandler.h"
+#include "game/mail/EmailPort.h"
+#include "game/task/GuideDisplay.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -55,6 +60,12 @@ constexpr struct {
     int place; // of a yard; as a converted one it counts as site place + 40
     int type;
 } yards[] = { { 10, 6 }, { 11, 6 }, { 12, 14 } };
+// What trucks drive behind or into
+constexpr struct {
+    const char* picture;
+    Point place;
+} covers[] = { { "door_cover_left1.png", { 1017, 794.5f } }, { "basement_cover.png", { 635, 1059 } }, { "ship_crane.png", { 1305, 812 } },
+    { "ship_crane.png", { 445, 382 } } };
 constexpr int shipyard = 6;
 constexpr int refitYard = 14;
 
@@ -119,11 +130,10 @@ bool PortScene::init()
     Singleton<AnimatePacker>::getInstance()->loadAnimations(championAnimation);
     if (!HomeView::init(Sprite::createWithSpriteFrameName("port_scene.png"), minScale()))
         return false;
-    for (auto [picture, place] :
-        { std::pair("door_cover_left1.png", Point { 1017, 794.5f }), { "basement_cover.png", Point { 635, 1059 } } }) {
+    for (auto [picture, place] : covers) {
         auto cover = Sprite::createWithSpriteFrameName(picture);
         cover->setPosition(place);
-        getMap()->addChild(cover, 3); // over the trucks that end there
+        getMap()->addChild(cover, 3);
     }
     auto harbourMenu = CCScrollMenu::create();
     harbourMenu->setAnchorPoint(0, 0);
@@ -248,7 +258,7 @@ void PortScene::openBuildingUI(int site, int type)
     setBUildName(false);
     const Island& island = *Global::player->getIsland();
     if (!island.getBuildingByIndex(site) && !island.checkIndex(site, 0))
-        return createTip(Global::translate("port_scene_building_tip_" + std::to_string(site)));
+        return createTip(Global::translate("port_scene_building_tip_" + std::to_string(site), island.levelRequireIndex(site)));
     if (Node* item = getBuildItem(site))
         openAfterFlash(*item, [this, site, type] { openBuilding(screenOf(type), site, type); });
 }
@@ -313,7 +323,7 @@ void PortScene::openEntrance(const Entrance& entrance, Node& item)
     if (!isOpen(entrance))
         return createTip(Global::translate(entrance.tooEarly));
     if (std::string_view(entrance.screen) == "ActivityScene")
-        PortMarks::hasNewMissions = false;
+        FightMode::areSeen = true;
     openAfterFlash(item, [&entrance] {
         if (entrance.sound)
             AudioManager::instance()->playEffect(entrance.sound);
@@ -351,6 +361,8 @@ void PortScene::addWeather()
         m_sunshine->resetAndAddInitClouds();
         return;
     }
+    if (weather == HomeView::snow)
+        SnowCover::layOn(*as<Sprite>(getMap()));
     WeatherOptions options;
     options.rainDrops = weather == 1 ? this : nullptr;
     MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, weather == 1 ? getMap() : this, 1002, options);
@@ -361,6 +373,7 @@ const std::vector<PortScene::Reaction> PortScene::reactions {
     { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced },
         &PortScene::flashBuildProduceBorder },
     { { 1054, 1196, 1198 }, &PortScene::askForNews }, // a mail has come, the bulletin board has changed or was read
+    { { EmailPort::eventRemoved, EmailHandler::eventCleared }, &PortScene::askWhetherNewsAreLeft },
     { { 2610, 2611, 2612 }, &PortScene::flushChampion },
     { { 2840 }, &PortScene::announceMissions }, // the player has reached a new level
     { { 2066 }, &PortScene::flushTips }, // the little helper was switched
@@ -381,8 +394,10 @@ void PortScene::change(Object* source, int code)
 void PortScene::changeO(Object* source, int code, Object* object)
 {
     HomeView::changeO(source, code, object);
+    if (code == EmailPort::eventContent || code == EmailHandler::eventBulletinText) // something was read
+        askWhetherNewsAreLeft();
     auto* building = as<Building>(object);
-    if (code == Building::eventStarted && building && building->isUpgrading())
+    if (code == Building::eventStarted && building && building->isUpgrading() && !GuideDisplay::isLeading())
         PromptManager::instance()->addMsgInstance(
             Global::translate("building_upgrade_begin_prompt", Global::translate(building->getName()), building->getLevel()));
     if (code != BuildHandler::eventConverted) // a yard was converted
@@ -423,11 +438,18 @@ void PortScene::action(client::ActionEvent& event)
         Global::player->setHasNewSystemNews(isNew);
 }
 
+// Only what is marked as new can have been read.
+void PortScene::askWhetherNewsAreLeft()
+{
+    if (Global::player->getHasNewBulletin() || Global::player->getHasNewSystemNews())
+        askForNews();
+}
+
 void PortScene::announceMissions()
 {
     for (int level : { 10, 20, 30, 50, 60 })
         if (level == Global::player->getLevel())
-            PortMarks::hasNewMissions = true;
+            FightMode::areSeen = false;
 }
 
 void PortScene::zoomTo(float scale)

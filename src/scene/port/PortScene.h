@@ -63,6 +63,7 @@ private:
     void flushTips() { m_tips->flushBuildTip(); }
     void hideTips() { m_tips->hide(); }
     void askForNews();
+    void askWhetherNewsAreLeft();
     void announceMissions();
     void showUsualSize() { zoomTo(1); }
     void zoomTo(float scale);

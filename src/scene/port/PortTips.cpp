@@ -56,7 +56,7 @@ bool PortTips::init(Go go)
     m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);
     m_littleHelperIcon = LayoutReader::read("littleHelper_icon.ccbi").root;
-    m_littleHelperIcon->setPosition(550, 250); // between the gifts and the shortcuts
+    m_littleHelperIcon->setPosition(520, 296); // between the gifts and the shortcuts
     m_littleHelperIcon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen(littleHelperScene); });
     addChild(m_littleHelperIcon, -1);
     hide();
@@ -158,16 +158,19 @@ void PortTips::cancel()
 
 void PortTips::jumptoLevel(int level)
 {
+    constexpr const char* missions = "ActivityScene";
     static constexpr struct {
         int level;
         const char* screen;
-    } doors[] = { { 10, "ActivityScene" }, { 25, "NewShipProduceScene" }, { 50, "ActivityScene" }, { 201, "ActivityScene" } };
+        int row; // of the missions, which is framed
+    } doors[] = { { 10, missions, 1 }, { 25, "NewShipProduceScene", 0 }, { 50, missions, 6 }, { 201, missions, 3 } };
     constexpr int workshopLevel = 20;
     if (level == workshopLevel)
         EquipmentManager::openWorkshop();
-    auto row = make<Integer>(level); // of the missions, which mark what is new
-    for (auto [from, screen] : doors)
-        if (from == level)
-            openScreen(screen, screen == std::string_view("ActivityScene") ? row.get() : nullptr);
+    const auto* door = std::ranges::find(doors, level, [](const auto& entry) { return entry.level; });
+    if (door != std::end(doors)) {
+        auto row = make<Integer>(door->row);
+        openScreen(door->screen, door->row ? row.get() : nullptr);
+    }
     flushBuildTip();
 }

@@ -37,7 +37,7 @@ std::string worthOf(int value)
 float ProsperousScene::getShare()
 {
     int most = Global::player->getBoomLimitValue();
-    return most > 0 ? static_cast<float>(Global::player->getBoomValue()) * 100 / static_cast<float>(most) : 0;
+    return most > 0 ? static_cast<float>(Global::player->getBoomValue()) * 100 / static_cast<float>(most) : 100; // nothing is missing
 }
 
 Color3 ProsperousScene::getColor()

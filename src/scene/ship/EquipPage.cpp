@@ -29,7 +29,7 @@ using namespace engine;
 namespace {
 
 enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
-enum SlotPart { SlotMenu = 1, Lock, LockLevel, Icon };
+enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate };
 constexpr int slots = 5;
 constexpr int firstSlot = 2; // its tag on the map
 
@@ -55,11 +55,13 @@ std::vector<EquipmentGain> bonusesOf(int style)
     return bonuses;
 }
 
-// The player's level that opens a slot; 0 for one that no level opens.
+constexpr int never = -1;
+
+// The player's level that opens a slot
 int levelFor(int slot)
 {
     auto found = FleetEquipmentSceneRules::limitLevelDic.find(slot);
-    return found == FleetEquipmentSceneRules::limitLevelDic.end() ? 0 : std::max(found->second, 0);
+    return found == FleetEquipmentSceneRules::limitLevelDic.end() ? never : std::max(found->second, never);
 }
 
 void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
@@ -149,22 +151,23 @@ void EquipPage::fillSlot(Node& place, int style, int slot)
 {
     int level = levelFor(slot);
     const Equipment* piece = Global::player->getEquip(style, slot);
-    bool isLocked = level == 0 || Global::player->getLevel() < level;
+    bool isLocked = level == never || Global::player->getLevel() < level;
     auto* icon = place.getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(piece ? piece->getIcon() : "equip_slot_" + std::to_string(slot) + ".png");
     icon->setVisible(piece || !isLocked);
     icon->setScale(piece ? 0.94f : 1);
     place.getChildByTag(Lock)->setVisible(isLocked && !piece);
-    auto* levelLabel = place.getChildByTag<Label>(LockLevel);
-    levelLabel->setVisible(piece || (isLocked && level > 0));
+    auto* levelLabel = place.getChildByTag<Label>(LevelText);
+    levelLabel->setVisible(piece || (isLocked && level != never));
     levelLabel->setString("Lv." + std::to_string(piece ? piece->Equipment::getLevel() : level));
-    levelLabel->setPosition(piece ? 32 : 52, piece ? 88 : 17); // the lower edge of a piece's picture belongs to its stars
+    levelLabel->setPosition(piece ? 33 : 52, piece ? 89 : 17); // the lower edge of a piece's picture belongs to its stars
+    place.getChildByTag(LevelPlate)->setVisible(piece != nullptr);
 }
 
 void EquipPage::equip(int style, int slot)
 {
     int level = levelFor(slot);
-    if (level == 0)
+    if (level == never)
         return toast(Global::translate("port_unvisable"));
     if (Global::player->getLevel() < level)
         return toast(Global::translate("player_limit_level", level));

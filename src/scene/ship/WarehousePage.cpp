@@ -189,7 +189,7 @@ Ref<Node> WarehousePage::createInfoNode(Object* item)
     cell->getChildByTag(3)->setVisible(thing.isWorn);
     for (int tag : { 6, 7 })
         cell->getChildByTag(tag)->setVisible(thing.level > 0);
-    cell->getChildByTag<Label>(7)->setString("Lv. " + std::to_string(thing.level));
+    cell->getChildByTag<Label>(7)->setString("Lv." + std::to_string(thing.level));
     shelf.cells.push_back(cell);
     return cell;
 }

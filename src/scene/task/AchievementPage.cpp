@@ -4,11 +4,13 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
+#include "game/core/Openable.h"
 #include "game/task/TaskHandler.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
+#include "scene/ShareMenu.h"
 #include "scene/task/TaskInfo.h"
 
 #include <algorithm>
@@ -26,7 +28,7 @@ constexpr int pointsLabel = 406;
 constexpr const char* captions[] = { "basis", "military", "glory" };
 
 // Of a cell
-enum Part { Name = 1, Description, Buttons, Track, Progress, Stamp, Points, Icon = 10, Claim = 33, Bar = 100 };
+enum Part { Name = 1, Description, Buttons, Track, Progress, Stamp, Points, Icon = 10, Claim = 33, Share = 34, Bar = 100 };
 constexpr int buttonMenu = 9;
 constexpr float iconSize = 75;
 
@@ -39,6 +41,7 @@ int scaleOf(const Achievement& achievement)
     return achievement.getSid() >= firstInMillions && achievement.getSid() <= lastInMillions ? million : 1;
 }
 std::int64_t valueOf(const Achievement& achievement) { return achievement.getAchievementValue() / scaleOf(achievement); }
+std::int64_t goalOf(const Achievement& achievement) { return achievement.getMaxValue() / scaleOf(achievement); }
 
 // The stage that is worked on, or the last one where all are done.
 int stageOf(const Achievement& achievement)
@@ -86,7 +89,7 @@ std::string nameOf(const Achievement& achievement)
 
 std::string progressOf(const Achievement& achievement)
 {
-    return std::to_string(valueOf(achievement)) + "/" + std::to_string(achievement.getMaxValue());
+    return std::to_string(valueOf(achievement)) + "/" + std::to_string(goalOf(achievement));
 }
 
 bool hasRewardIn(int category)
@@ -122,7 +125,7 @@ MenuItem::Handler AchievementPage::onResolveCCBCCMenuItemSelector(std::string_vi
 {
     return handlerNamed(name,
         { { "basis", [this](Object*) { choose(Basis); } }, { "military", [this](Object*) { choose(Military); } },
-            { "glory", [this](Object*) { choose(Glory); } } });
+            { "glory", [this](Object*) { choose(Glory); } }, { "showRank", [](Object*) { openScreen("RankScene"); } } });
 }
 
 void AchievementPage::choose(Category category)
@@ -213,7 +216,7 @@ void AchievementPage::flashNode(Object* item, Node* cell)
     cell->getChildByTag<Label>(Description)->setString(describe(*achievement, achievement->getDescription()));
     cell->getChildByTag<Label>(Points)->setString(std::to_string(pointsOf(*achievement)));
     cell->getChildByTag<Label>(Progress)->setString(progressOf(*achievement));
-    auto goal = static_cast<float>(std::max<std::int64_t>(achievement->getMaxValue(), 1));
+    auto goal = static_cast<float>(std::max<std::int64_t>(goalOf(*achievement), 1));
     cell->getChildByTag<ProgressBar>(Bar)->setPercentage(std::min(static_cast<float>(valueOf(*achievement)) * 100 / goal, 100.f));
     for (int tag : { static_cast<int>(Track), static_cast<int>(Progress), static_cast<int>(Bar) })
         cell->getChildByTag(tag)->setVisible(!isDone);
@@ -221,6 +224,9 @@ void AchievementPage::flashNode(Object* item, Node* cell)
     auto* button = cell->getChildByPath<MenuItem>({ buttonMenu, Claim });
     button->setVisible(isClaimable);
     button->setHandler([this, achievement](Object*) { claim(*achievement); });
+    auto* share = cell->getChildByPath<MenuItem>({ buttonMenu, Share });
+    share->setVisible(isDone);
+    share->setHandler([achievement](Object* item) { ShareMenu::toggle(*as<MenuItem>(item), ShareMenu::Achievement, achievement); });
 }
 
 void AchievementPage::tapped(Object* item)

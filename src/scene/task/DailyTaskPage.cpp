@@ -61,7 +61,7 @@ void DailyTaskPage::onExit()
 
 void DailyTaskPage::onTimer(client::TimerEvent&)
 {
-    if (isFlushDue() == m_bar->getChildByTag(Countdown)->isVisible())
+    if (std::exchange(m_wasFlushDue, isFlushDue()) != isFlushDue())
         flush();
     showCountdown();
 }

@@ -32,4 +32,5 @@ private:
     void showCountdown();
 
     engine::Ref<engine::Node> m_bar; // the buttons below the list
+    bool m_wasFlushDue = false; // a second ago
 };

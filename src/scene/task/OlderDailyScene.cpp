@@ -1,6 +1,7 @@
 #include "scene/task/OlderDailyScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "engine/base/Log.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
@@ -101,6 +102,7 @@ bool OlderDailyScene::init()
 {
     if (!HelperPanel::init("littleHelper_olderDaily_scene.ccbi", Global::translate("little_helper_title_6")))
         return false;
+    pending("Player::getAlliance"); // 9 to 11: what he can give to it, and its challenge
     ListItems items;
     for (int i = 0; i < static_cast<int>(std::size(dailies)); ++i)
         if (isOpen(dailies[i]))

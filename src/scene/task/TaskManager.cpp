@@ -165,13 +165,14 @@ void TaskManager::flushMainQuestNode()
     auto* name = m_strip->getChildByTag<Label>(2);
     name->setString(Global::translate(m_task->getName()));
     constexpr float gap = 28;
-    float width = name->getPositionX() + name->getContentSize().width + gap;
+    constexpr float markWidth = 26;
+    Node* mark = m_strip->getChildByTag(3);
+    mark->setVisible(m_task->isFinish());
+    mark->setPositionX(name->getPositionX() + name->getContentSize().width + gap);
+    float width = mark->getPositionX() + (mark->isVisible() ? markWidth : 0);
     Node* ground = m_strip->getChildByTag(4);
     ground->setContentSize(width, ground->getContentSize().height);
-    Node* mark = m_strip->getChildByTag(3);
-    mark->setPositionX(width);
     m_strip->setContentSize(width, m_strip->getContentSize().height);
-    mark->setVisible(m_task->isFinish());
 }
 
 void TaskManager::clickMainQuestNode()

@@ -1,11 +1,16 @@
 #include "scene/port/PortScene.h"
+#include "classLoad/ClassLoader.h"
+#include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
+#include "game/campaign/FightMode.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"
+#include "scene/port/PortMarks.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::make;
 using engine::MenuItem;
@@ -16,6 +21,24 @@ namespace {
 
 constexpr int tradeHouse = 1; // sites
 constexpr int warehouse = 3;
+constexpr int mine = 15;
+constexpr int freeSite = 30;
+constexpr int uranium = 45;
+
+constexpr struct {
+    int site;
+    const char* screen;
+} buildings[] = { { 0, "CommandCenterScene" }, { 1, "ResourceScene" }, { 2, "TechnologyScene" }, { 3, "GodownScene" }, { 4, "GodownScene" },
+    { 5, "PropBuildingScene" }, { 10, "ChuanWuScene" }, { 11, "ChuanWuScene" }, { 12, "UpgradeBuildingScene" },
+    { 13, "AdvancedBuildingScene" } };
+constexpr struct {
+    const char* name;
+    const char* screen;
+    int from; // level
+} entrances[] = { { "alliance_list_scene_name", "AllianceScene", 1 }, { "activity_scene_title", "ActivityScene", 1 },
+    { "lab_scene_title", "LabSkillScene", 30 }, { "bulletin_1", "BulletinScene", 1 },
+    { "officer_college_title", "OfficerCollegeScene", 10 }, { "newship_produce_scene_tittle", "NewShipProduceScene", 25 },
+    { "spy_tittle", "spyMainScene", 25 } };
 
 class PortSceneTest : public PlayerStage {
 protected:
@@ -27,15 +50,55 @@ protected:
         pass(1);
         return view;
     }
-    static std::vector<Ref<MenuItem>> itemsBelow(const Node& node)
+    bool canUse(int site) const { return island().getBuildingByIndex(site) || island().checkIndex(site, 0); }
+    static MenuItem& itemNamed(const Node& node, const std::string& name)
     {
-        std::vector<Ref<MenuItem>> items;
-        for (const Ref<Node>& child : node.getChildren()) {
-            if (auto* item = engine::as<MenuItem>(child))
-                items.emplace_back(item);
-            std::ranges::copy(itemsBelow(*child), std::back_inserter(items));
+        const Node* found = findNamed(node, name);
+        while (!dynamic_cast<const MenuItem*>(found))
+            found = found->getParent();
+        return const_cast<MenuItem&>(dynamic_cast<const MenuItem&>(*found));
+    }
+    static const Node* findNamed(const Node& node, const std::string& name)
+    {
+        if (const auto* label = dynamic_cast<const engine::Label*>(&node); label && label->getString() == name)
+            return &node;
+        for (const Ref<Node>& child : node.getChildren())
+            if (const Node* found = findNamed(*child, name))
+                return found;
+        return nullptr;
+    }
+    // Unlike in pass, the server answers.
+    void play(float seconds)
+    {
+        ASSERT_TRUE(runUntil([frames = std::lround(seconds * 60)]() mutable { return --frames < 0; }));
+        ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    }
+    // That the screen opens (one that doesn't exist yet is only logged), or without a screen that a text says why not
+    void expectAnswer(HomeView& view, MenuItem& item, const std::string& screen)
+    {
+        SCOPED_TRACE(screen.empty() ? "closed" : screen);
+        engine::Size size = item.getContentSize();
+        engine::Size window = view.getScrollView()->getViewSize();
+        engine::Point middle { size.width / 2, size.height / 2 };
+        engine::Point place = view.getMap()->toNode(item.toWorld(middle));
+        constexpr int scrollTo = 1081;
+        view.changeII(nullptr, scrollTo, static_cast<int>(window.width / 2 - place.x), static_cast<int>(window.height / 2 - place.y));
+        play(0.1f);
+        std::size_t before = director.getRunningScene()->getChildren().size();
+        tap(item.toWorld(middle));
+        play(0.7f);
+        const auto& shown = director.getRunningScene()->getChildren();
+        if (!screen.empty() && !ClassLoader::findClass(screen)) {
+            EXPECT_EQ(shown.size(), before);
+            return;
         }
-        return items;
+        ASSERT_EQ(shown.size(), before + 1) << testing::PrintToString(texts());
+        const Node& opened = *shown.back();
+        EXPECT_THAT(typeid(opened).name(), testing::HasSubstr(screen.empty() ? "GlassPane" : screen));
+        director.getKeyDispatcher().back();
+        play(0.6f);
+        EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << "the back key closes it";
+        ASSERT_FALSE(AnimationLayer::instance()->isVisible());
     }
     // Once all that has been asked is answered or given up
     void expectTouchesWork()
@@ -53,30 +116,28 @@ protected:
 
 } // namespace
 
-// Whatever is tapped leads somewhere or says why not, and the next tap works.
+// Each place is brought into view and tapped, then left with the back key, as a player does it.
 TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
 {
     for (int level : { 1, 10, 25, 30 }) {
+        SCOPED_TRACE("level " + std::to_string(level));
         Global::player->setLevel(level);
         island().getBuildingByIndex(Island::commandSite)->setLevel(level);
-        for (const Ref<HomeView>& view : { Ref<HomeView>(show<PortScene>()), Ref<HomeView>(show<IslandScene>()) }) {
-            std::vector<Ref<MenuItem>> items = itemsBelow(*view->getMap());
-            ASSERT_GT(items.size(), 15u);
-            for (const Ref<MenuItem>& item : items) {
-                if (!item->isVisible())
-                    continue;
-                item->activate();
-                pass(0.7f);
-                auto scene = director.getRunningScene();
-                std::vector<Ref<Node>> opened(scene->getChildren().begin(), scene->getChildren().end());
-                for (const Ref<Node>& node : opened)
-                    if (node != view)
-                        node->removeFromParent();
-            }
-            view->removeFromParent();
-        }
+        Ref<PortScene> port = show<PortScene>();
+        for (auto [site, screen] : buildings)
+            expectAnswer(*port, *port->getBuildItem(site), canUse(site) ? screen : "");
+        for (auto [name, screen, from] : entrances)
+            expectAnswer(*port, itemNamed(*port, Global::translate(name)), level >= from ? screen : "");
+        port->removeFromParent();
+
+        Ref<IslandScene> home = show<IslandScene>();
+        for (int site = 15; site <= 49; ++site)
+            EXPECT_EQ(home->getBuildItem(site)->isVisible(), canUse(site)) << site;
+        for (int site : { mine, freeSite, uranium })
+            if (canUse(site))
+                expectAnswer(*home, *home->getBuildItem(site), site == freeSite ? "CreateBuildingScene" : "ResourceScene");
+        home->removeFromParent();
     }
-    expectTouchesWork();
 }
 
 TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
@@ -100,19 +161,66 @@ TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
 }
 
 // Three places, whatever stands there: a shipyard at 52 and a refit yard at 50 are converted ones.
-TEST_F(PortSceneTest, EachYardHasOnePlace)
+TEST_F(PortSceneTest, EachYardHasOnePlaceAndItsOwnScreen)
 {
+    constexpr int highest = 30;
+    island().getBuildingByIndex(Island::commandSite)->setLevel(highest);
     Ref<PortScene> port = show<PortScene>();
-    auto yards = [&] {
-        std::vector<int> shown;
-        for (int site : { 10, 11, 12, 50, 51, 52 })
-            if (port->getBuildItem(site))
-                shown.push_back(site);
-        return shown;
+    auto expectYards = [&](const std::vector<std::pair<int, const char*>>& yards) {
+        for (int site : { 10, 11, 12, 50, 51, 52 }) {
+            auto yard = std::ranges::find(yards, site, [](const auto& entry) { return entry.first; });
+            ASSERT_EQ(port->getBuildItem(site) != nullptr, yard != yards.end()) << site;
+            if (yard != yards.end())
+                expectAnswer(*port, *port->getBuildItem(site), yard->second);
+        }
     };
-    EXPECT_EQ(yards(), (std::vector { 10, 11, 12 }));
-    Building& yard = *island().getBuildingByIndex(10);
-    yard.setIndex(50);
-    Global::globalListenerList->changeO(nullptr, BuildHandler::eventConverted, &yard);
-    EXPECT_EQ(yards(), (std::vector { 11, 12, 50 }));
+    auto convert = [&](int from, int to) {
+        Building& yard = *island().getBuildingByIndex(from);
+        yard.setIndex(to);
+        Global::globalListenerList->changeO(nullptr, BuildHandler::eventConverted, &yard);
+    };
+    expectYards({ { 10, "ChuanWuScene" }, { 11, "ChuanWuScene" }, { 12, "UpgradeBuildingScene" } });
+    convert(10, 50);
+    expectYards({ { 50, "UpgradeBuildingScene" }, { 11, "ChuanWuScene" }, { 12, "UpgradeBuildingScene" } });
+    convert(50, 10);
+    expectYards({ { 10, "ChuanWuScene" }, { 11, "ChuanWuScene" }, { 12, "UpgradeBuildingScene" } });
+}
+
+TEST_F(PortSceneTest, AMarkCallsToTheMissionsUntilThePlayerHasSeenThem)
+{
+    FightMode::areSeen = false;
+    Ref<PortScene> port = show<PortScene>();
+    Ref<Node> marks = PortMarks::create();
+    scene->addChild(marks);
+    auto countAt = [&](int level) {
+        Global::player->setLevel(level);
+        pass(1);
+        return std::ranges::count_if(marks->getChildren(), [](const Ref<Node>& mark) { return mark->isVisible(); });
+    };
+    long others = countAt(9);
+    EXPECT_EQ(countAt(10), others + 1);
+    expectAnswer(*port, itemNamed(*port, Global::translate("activity_scene_title")), "ActivityScene");
+    EXPECT_EQ(countAt(11), others);
+    constexpr int eventNewLevel = 2840;
+    Global::player->setLevel(20);
+    Global::globalListenerList->change(nullptr, eventNewLevel);
+    EXPECT_EQ(countAt(20), others + 1);
+}
+
+TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
+{
+    constexpr int eventLevelTip = 1242;
+    constexpr int frameTag = 10000;
+    Global::player->setLevel(50);
+    Ref<PortScene> port = show<PortScene>();
+    for (auto [level, row] : { std::pair(10, "challenge_scene_title"), { 50, "ruinsCity" }, { 201, "equipmentChapter_title" } }) {
+        auto number = make<engine::Integer>(level);
+        Global::globalListenerList->change(number.get(), eventLevelTip);
+        tapOn(Global::translate("specific_level_tips_" + std::to_string(level)));
+        play(0.7f);
+        const Node* title = findNamed(*scene->getChildren().back(), Global::translate(row));
+        ASSERT_TRUE(title) << row;
+        EXPECT_TRUE(title->getParent()->getChildByTag(frameTag)) << row;
+        scene->getChildren().back()->removeFromParent();
+    }
 }

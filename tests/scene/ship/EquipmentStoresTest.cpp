@@ -52,6 +52,21 @@ TEST_F(EquipmentStoresTest, OnlyWhatIsMarkedIsSoldAndWornPiecesStay)
     EXPECT_EQ(pieces(), before - 1);
 }
 
+TEST_F(EquipmentStoresTest, MoreIsSoldThanOneOrderCanCarry)
+{
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.addEquipment(41101, 300); });
+    logInAnew();
+    openWorkshop(FleetEquipmentScene::expPropStore);
+    tapOn("Sell");
+    tapOn("By tier");
+    pass(0.5f);
+    tapOn("Tier 1");
+    tap({ 472, 663 }); // close
+    pass(0.5f);
+    tapOn("Sell");
+    EXPECT_TRUE(runUntil([] { return number(41101) == 0; }));
+}
+
 TEST_F(EquipmentStoresTest, ATierIsMarkedOnceAndAPushTakesTheMarksBack)
 {
     openWorkshop(battleships);

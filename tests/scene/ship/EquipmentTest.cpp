@@ -134,6 +134,28 @@ TEST_F(EquipmentTest, ALostTrainingLeavesThePageUsable)
     EXPECT_TRUE(waitFor("Rusty Cannon has reached its highest level!"));
 }
 
+// The server has trained the piece, and the line was cut before it could say so.
+TEST_F(EquipmentTest, ATrainingWhoseAnswerIsLostIsLearnedOfByANewLogin)
+{
+    openTrainingWithTheWornGun();
+    tap(oneKeyButton);
+    pass(0.5f);
+    int manuals = player().getPropNum(EquipmentFeed::costSid);
+    game.server.misbehave(practice::Fault::LoseReply, 1, equipmentPort);
+    tap(trainButton);
+    pass(0.5f);
+    tapOn("Confirm"); // more than it can learn
+    Ref<Player> before = Global::player;
+    pass(11);
+    EXPECT_THAT(texts(), Contains("The server doesn't answer. Please check your connection and try again."));
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    EXPECT_LT(player().getPropNum(EquipmentFeed::costSid), manuals);
+    EXPECT_TRUE(waitFor("Lv.20/20"));
+    std::string known = belongings();
+    logInAnew();
+    EXPECT_EQ(belongings(), known);
+}
+
 TEST_F(EquipmentTest, APieceThatIsWonIsNoSuccessOfTheOpenPage)
 {
     openTrainingWithTheWornGun();

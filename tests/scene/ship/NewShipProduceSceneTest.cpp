@@ -14,14 +14,16 @@ using testing::Not;
 
 namespace {
 
+constexpr int refitYard = 12; // a site
 constexpr int smallest = 10081;
-constexpr int locked = 10084; // needs a refit yard, which the admiral hasn't
+constexpr int locked = 10084; // needs a refit yard
 
 class NewShipProduceSceneTest : public PlayerStage {
 protected:
     NewShipProduceSceneTest()
     {
         game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
+        game.server.edit("admiral", [](practice::PlayerState& state) { state.buildings.erase(refitYard); });
         logIn("admiral");
         openScreen("NewShipProduceScene");
         pass(1);

@@ -82,6 +82,23 @@ TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
     EXPECT_THAT(texts(), Contains("Draw new orders for 8 gems?"));
 }
 
+TEST_F(TaskSceneTest, AnAchievementOfMillionsIsNotReachedByAThousand)
+{
+    constexpr int metalEarned = 5;
+    constexpr int thousands = 300000;
+    client::IoBuffer push;
+    push.writeByte(34);
+    push.writeShort(metalEarned);
+    push.writeByte(0);
+    push.writeLongLong(thousands);
+    for (int points : { 0, 100, 1 })
+        push.writeInt(points);
+    game.server.push("anna", 2000, push);
+    const Achievement& achievement = *player().getAchievementBySid(metalEarned);
+    ASSERT_TRUE(runUntil([&] { return achievement.getAchievementValue() == thousands; }));
+    EXPECT_EQ(achievement.getSortNum(), Achievement::InProgress);
+}
+
 TEST_F(TaskSceneTest, AnAchievementBringsItsRewardAndPoints)
 {
     openPage(TaskScene::Achievements);

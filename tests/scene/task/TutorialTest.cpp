@@ -27,6 +27,7 @@ protected:
     {
         director.setDesignSize({ 640, GetParam() });
         game.server.setTeaching(true);
+        engine::Settings::instance().setText(LoginHandle::LAST_SERVER_KEY, {}); // a new device
         logIn();
     }
 
@@ -35,6 +36,7 @@ protected:
         Global::player = nullptr;
         LoginTarget target;
         target.server.address = game.server.gameAddress();
+        target.server.name = "Dawn Harbour";
         LoginRoad::logIn(target);
         EXPECT_TRUE(runUntil([] { return Global::player != nullptr; }));
     }
@@ -132,6 +134,19 @@ TEST_P(TutorialTest, ANewPlayerIsLedThroughEachStepOnceToHisName)
     EXPECT_EQ(island.getActionFleet().size(), 1u);
     for (int site : { 10, 17, 18, 19 })
         EXPECT_TRUE(island.getBuildingByIndex(site)) << site;
+}
+
+TEST_P(TutorialTest, ALineThatIsCutInTheFirstSessionLeavesTheStepOpen)
+{
+    bool isTried = false;
+    play([&] { return isTried; },
+        [&](const std::string& step) {
+            isTried = true;
+            engine::Ref<Player> before = Global::player;
+            game.server.dropConnections();
+            EXPECT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
+            EXPECT_TRUE(runUntil([&] { return waitingGuideStep() == step; }));
+        });
 }
 
 TEST_P(TutorialTest, EachTourOfTheHelperCanBeTakenToItsEnd)

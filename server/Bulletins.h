@@ -1,0 +1,29 @@
+#pragma once
+
+#include "server/PlayerState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+// The board of every port
+inline constexpr struct {
+    int id;
+    int hoursAgo;
+    const char* title;
+    const char* text;
+} bulletins[] = {
+    { 3, 2, "Fair winds for traders",
+        "The trade houses pay well this week. Build yours up, and keep an eye on your warehouse: what doesn't fit is lost." },
+    { 2, 30, "The lighthouse is lit again",
+        "After a long night of repairs the lighthouse shines. Captains who sail by night may thank the keeper with a song." },
+    { 1, 80, "Welcome to the harbour",
+        "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted." },
+};
+
+inline bool hasNewBulletin(const PlayerState& player)
+{
+    return std::ranges::any_of(bulletins, [&player](const auto& bulletin) { return !player.readBulletins.contains(bulletin.id); });
+}
+
+} // namespace practice

@@ -1,0 +1,55 @@
+#include "game/campaign/FightMode.h"
+
+#include "client/ClientHelpers.h"
+#include "game/campaign/CampaignRules.h"
+#include "game/core/Global.h"
+#include "sample/campaign/RuinsChapter.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int challengesADay = 5; // and one for each VIP level
+
+bool canChallenge()
+{
+    const Player& player = *Global::player;
+    return player.getChallengeTime() < 1 && player.getPlayerChallengeCount() < player.getUser_state() + challengesADay;
+}
+
+bool canFightKing()
+{
+    const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
+    int now = client::currentRectifiedTimeSeconds();
+    return king && king->getNextChallengeTime() <= now && king->getFlushTime() > now;
+}
+
+bool hasEquipmentToWin()
+{
+    const auto& records = Global::player->getEQChapterArray();
+    return records.size() < EquipmentChapterSceneRules::chapterArray.size()
+        || std::ranges::any_of(
+            records, [](const Ref<EQChallengePoint>& point) { return point->getChallengeCount() < point->getLimitCount(); });
+}
+
+bool hasRuinsToClear()
+{
+    return std::ranges::any_of(RuinsChapter::ruinsChapterList,
+        [](int chapter) { return Global::player->getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Locked; });
+}
+
+} // namespace
+
+const FightMode FightMode::arena { 10, canChallenge };
+const FightMode FightMode::king { 10, canFightKing };
+const FightMode FightMode::equipment { 20, hasEquipmentToWin };
+const FightMode FightMode::ruins { 50, hasRuinsToClear };
+
+bool FightMode::isWorkLeft()
+{
+    return std::ranges::any_of(std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins },
+        [](const FightMode* mode) { return Global::player->getLevel() >= mode->level && mode->hasWork(); });
+}

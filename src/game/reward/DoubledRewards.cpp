@@ -1,0 +1,13 @@
+#include "game/reward/DoubledRewards.h"
+
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+int doubledBattles()
+{
+    constexpr int services[] { 2103, 2101 };
+    for (int sid : services)
+        if (Service* service = Global::player->getService(sid); service && service->getRemainTime() > 0)
+            return service->getRemainTime();
+    return 0;
+}

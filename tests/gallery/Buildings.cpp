@@ -1,0 +1,34 @@
+#include "gallery/GamePage.h"
+
+#include "game/building/BuildingSite.h"
+#include "game/core/Openable.h"
+
+using namespace engine;
+
+namespace {
+
+std::function<void(Layer&)> building(const char* screen, int site, int type, bool isForAdmiral, bool showsProducts = false)
+{
+    return [=](Layer& stage) {
+        auto open = [=](Node&) {
+            auto which = make<BuildingSite>(site, type, showsProducts);
+            openScreen(screen, which.get());
+        };
+        isForAdmiral ? asAdmiral(stage, open) : asPlayer(stage, open);
+    };
+}
+
+Page commandCentre("Command centre", building("CommandCenterScene", 0, 7, false));
+Page tradeHouse("Trade house", building("ResourceScene", 1, 5, false));
+Page warehouse("Warehouse", building("GodownScene", 3, 10, false));
+Page shipyard("Shipyard", building("ChuanWuScene", 10, 6, false));
+Page ships("Shipyard's ships", building("ChuanWuScene", 10, 6, false, true));
+Page research("Research", building("TechnologyScene", 2, 8, false, true));
+Page mine("New mine", building("CreateBuildingScene", 20, 0, false));
+Page workshop("Workshop", building("PropBuildingScene", 5, 9, true, true));
+Page refitYard("Refit yard", building("UpgradeBuildingScene", 12, 14, true, true));
+Page advanceYard("Advance yard", building("AdvancedBuildingScene", 13, 15, true, true));
+// No building of the data makes defence units; here the screen shows what a shipyard makes.
+Page cityDefence("City defence", building("CityDefenceScene", 10, 6, true, true));
+
+} // namespace

@@ -1,0 +1,256 @@
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Battle.h"
+#include "server/Command.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <functional>
+#include <numeric>
+#include <ranges>
+
+using namespace practice;
+
+namespace {
+
+constexpr int firstPoint = 1101;
+constexpr int shipyard = 10; // sites
+constexpr int researchCentre = 2;
+constexpr int firstShip = 10001;
+
+// Someone who has just come and knows only what the tutorial has shown him: he raises what is lowest, researches, claims his
+// rewards, makes the best ships that his yard can and sends all of them to the campaign's next point. After a defeat he
+// waits for a bigger fleet. He gives the orders of a real client, and pays and waits for everything.
+class Newcomer {
+public:
+    Newcomer()
+    {
+        Account& account = m_world.accounts["anna"];
+        addRole(m_world, account, 0, "Anna", PlayerState::newcomer(now()));
+        m_session->account = &account;
+        followTutorial();
+    }
+    ~Newcomer() { client::advanceClock(-1000 * std::int64_t(m_waited)); }
+
+    void playUntil(int minute)
+    {
+        constexpr int secondsAMove = 20;
+        while (minutes() < minute) {
+            wait(secondsAMove);
+            claim();
+            build();
+            research();
+            makeShips();
+            if (ships() > m_beatenWith * 5 / 4)
+                fight();
+        }
+    }
+    int minutes() const { return (now() - m_start) / 60; }
+    int defeats() const { return m_defeats; }
+    // When he won it; a day where he hasn't
+    int wonAt(int point) const { return m_wonAt.contains(point) ? m_wonAt.at(point) : 24 * 60; }
+
+private:
+    struct Silent : Session {
+        void push(int, const client::IoBuffer&) override { }
+    };
+
+    static int now() { return client::currentTimeSeconds(); }
+    PlayerState& player() { return *roleOn(*m_session->account, 0); }
+    void wait(int seconds)
+    {
+        client::advanceClock(1000 * std::int64_t(seconds));
+        m_waited += seconds;
+        player().advance(now());
+    }
+
+    // The answer; nothing where the server refuses
+    std::optional<client::IoBuffer> order(const Commands& commands, CommandKey key, const std::function<void(client::IoBuffer&)>& write)
+    {
+        client::IoBuffer request;
+        client::IoBuffer reply;
+        write(request);
+        Visit visit { m_world, m_session, request, reply };
+        try {
+            commands.at(key)(visit);
+        } catch (const Refusal&) {
+            return {};
+        }
+        return reply;
+    }
+
+    void followTutorial()
+    {
+        raise(shipyard, 6);
+        wait(5);
+        make(firstShip, 1);
+        for (int mine : { 1, 2, 3 }) {
+            raise(16 + mine, mine);
+            wait(5);
+        }
+        fight();
+        for (const RewardState& reward : player().reinforcements)
+            player().give(reward);
+    }
+
+    void claim()
+    {
+        std::vector<int> finished;
+        for (const TaskState& task : player().tasks)
+            if (task.isFinished)
+                finished.push_back(task.sid);
+        for (int task : finished)
+            player().finishTask(task);
+    }
+
+    bool raise(int site, int building)
+    {
+        bool isNew = !player().buildings.contains(site);
+        auto answer = order(buildingCommands, { 1000, isNew ? 1 : 2 }, [&](client::IoBuffer& request) {
+            request.writeByte(site);
+            if (isNew)
+                request.writeShort(building);
+        });
+        return answer.has_value();
+    }
+
+    void build()
+    {
+        // Buildings by their sites
+        std::vector<std::pair<int, int>> plan { { 17, 1 }, { 18, 2 }, { shipyard, 6 }, { researchCentre, 8 }, { 0, 7 }, { 19, 3 }, { 1, 5 },
+            { 3, 10 }, { 5, 9 }, { 12, 14 } };
+        auto level
+            = [this](const auto& entry) { return player().buildings.contains(entry.first) ? player().buildings[entry.first].level : 0; };
+        std::ranges::stable_sort(plan, {}, level);
+        for (auto [site, building] : plan)
+            if (raise(site, building))
+                return;
+    }
+
+    void research()
+    {
+        if (player().buildings.contains(researchCentre) && player().buildings[researchCentre].orders.empty())
+            for (int technology : { 1100, 1108, 1101, 201, 202, 203, 205, 212, 215 })
+                if (order(buildingCommands, { 1000, 12 }, [&](client::IoBuffer& request) {
+                        request.writeByte(researchCentre);
+                        request.writeShort(technology);
+                    }))
+                    return;
+    }
+
+    bool make(int ship, int count)
+    {
+        return order(buildingCommands, { 1000, 4 }, [&](client::IoBuffer& request) {
+            request.writeByte(shipyard);
+            request.writeShort(ship);
+            request.writeShort(count);
+        }).has_value();
+    }
+
+    void makeShips()
+    {
+        const BuildingState& yard = player().buildings[shipyard];
+        if (!yard.orders.empty() || yard.endsAt)
+            return;
+        std::vector<int> kinds = yard.data().list("buildPropSids"); // a level of the yard, and the ship
+        for (std::size_t i = kinds.size(); i >= 2; i -= 2)
+            if (kinds[i - 2] <= yard.level && (make(kinds[i - 1], 20) || make(kinds[i - 1], 5)))
+                return;
+    }
+
+    int ships()
+    {
+        auto numbers = player().ships | std::views::values;
+        return std::accumulate(numbers.begin(), numbers.end(), 0);
+    }
+
+    // His best ships, as many as he may take
+    std::vector<FleetState> fleet()
+    {
+        int most = Catalog::shipped().rules("roleFactory").at("troops", player().level - 1);
+        std::vector<FleetState> stacks;
+        for (auto [sid, count] : player().ships | std::views::reverse)
+            for (; count > 0 && stacks.size() < 6; count -= most)
+                stacks.push_back({ sid, std::min(count, most), static_cast<int>(stacks.size()) });
+        return stacks;
+    }
+
+    void fight()
+    {
+        int point = player().currentPoint;
+        int sent = ships();
+        auto answer = order(campaignCommands, { 1006, 2 }, [&](client::IoBuffer& request) {
+            std::vector<FleetState> stacks = fleet();
+            request.writeShort(point);
+            request.writeByte(0);
+            request.writeByte(static_cast<int>(stacks.size()));
+            for (const FleetState& stack : stacks) {
+                request.writeByte(stack.slot);
+                request.writeShort(stack.sid);
+                request.writeShort(stack.count);
+            }
+        });
+        if (!answer)
+            return;
+        answer->readShort();
+        if (answer->readByte() > 0) {
+            m_wonAt[point] = minutes();
+            m_beatenWith = 0;
+        } else {
+            ++m_defeats;
+            m_beatenWith = sent;
+        }
+        repair();
+        constexpr int watching = 45;
+        wait(watching);
+    }
+
+    void repair()
+    {
+        order(fleetCommands, { 1006, 6 }, [this](client::IoBuffer& request) {
+            constexpr int withMoney = 1;
+            const std::map<int, int>* kinds[] = { &player().damagedShips, &player().torpedoedShips };
+            request.writeByte(withMoney);
+            request.writeShort(static_cast<int>(kinds[0]->size() + kinds[1]->size()));
+            for (int kind : { 1, 2 })
+                for (auto [sid, count] : *kinds[kind - 1]) {
+                    request.writeShort(sid);
+                    request.writeInt(count);
+                    request.writeByte(kind);
+                }
+        });
+    }
+
+    World m_world;
+    std::shared_ptr<Session> m_session = std::make_shared<Silent>();
+    int m_start = now();
+    int m_waited = 0;
+    std::map<int, int> m_wonAt;
+    int m_defeats = 0;
+    int m_beatenWith = 0; // ships, since his last victory
+};
+
+} // namespace
+
+// Faster than people do, who also look around
+TEST(NewcomerTest, WinsTheFirstChapterInHisFirstHour)
+{
+    for (int attempt = 0; attempt < 4; ++attempt) {
+        Newcomer anna;
+        anna.playUntil(60);
+        EXPECT_GT(anna.defeats(), 0); // they teach him to build more
+        for (auto [point, minute] : { std::pair(1104, 12), { 1108, 25 }, { 1116, 59 } })
+            EXPECT_LE(anna.wonAt(point), minute) << point;
+    }
+}
+
+// The tutorial sends him there, and must not end with a defeat.
+TEST(NewcomerTest, BeatsTheFirstPointWithHisOnlyShip)
+{
+    std::vector<int> troops = Catalog::shipped().find("checkPointFactory", firstPoint)->list("troopArray");
+    for (unsigned seed = 0; seed < 200; ++seed) {
+        Battle battle({ "Anna", 1, { { { 0, firstShip, 1 } } } }, { "Corsairs", 1, { BattleSide::troops(troops) } }, seed);
+        EXPECT_EQ(battle.stars(), 3) << seed;
+    }
+}
