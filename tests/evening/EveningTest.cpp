@@ -153,7 +153,7 @@ protected:
         tap({ 320, director.getDesignSize().height / 2 - 140 });
         live(0.5f);
         engine::TextInput::instance().type(name);
-        choose("Create role");
+        choose("That's me!");
     }
 };
 
