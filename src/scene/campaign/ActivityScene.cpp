@@ -1,3 +1,4 @@
+#include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "decor/CCActionLight.h"
@@ -145,8 +146,11 @@ public:
         });
         auto* status = row->getChildByTag<Label>(statusLabel);
         status->setString(isOpen ? "" : Global::translate("activity_scene_escort_level_limit", mode.level()));
+        if (isOpen && index != ruins)
+            row->getChildByTag(titleLabel)->setPositionY(row->getContentSize().height / 2); // alone
         status->setColor(isOpen ? Color3 { 200, 222, 235 } : Global::globalRed);
-        row->getChildByTag(workMark)->setVisible(isOpen && mode.hasWork());
+        if (isOpen && mode.hasWork())
+            addActivityEffects(*row, button->getPosition());
         row->getChildByTag(awardMark)->setVisible(isOpen && mode.hasAward());
         MainScene::unReAction(row->getChildByTag(awardMark));
         if (m_pointedAt == index)
@@ -177,6 +181,16 @@ private:
         for (const Mode& mode : modes)
             all.push_back(mode.hasWork());
         return all;
+    }
+    // Light around the button that leads to something to do
+    static void addActivityEffects(Node& row, Point place)
+    {
+        auto light = Sprite::createWithSpriteFrameName("Activity_Go_01.png");
+        light->setPosition(place);
+        light->setScale(0.85f, 0.8f); // it is drawn for larger buttons
+        if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("Activity_Go"))
+            light->runAction(repeatForever(frames));
+        row.addChild(light, 1, workMark);
     }
     static void highlightTips(Node& row)
     {
