@@ -4,6 +4,7 @@
 #include "engine/base/MainThread.h"
 #include "engine/file/Files.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "game/core/GameApplication.h"
 #include "scene/login/RealLoginScene.h"
@@ -31,10 +32,10 @@ void endOnceALoginIsPossible()
     Director& director = Director::instance();
     Scene* running = director.getRunningScene();
     if (running && !running->getChildren().empty() && as<RealLoginScene>(running->getChildren().front().get())) {
-        director.getTouchDispatcher()->began(0, { 320, 250 });
+        director.getTouchDispatcher().began(0, { 320, 250 });
         if (givesWay(*running))
             std::_Exit(0);
-        director.getTouchDispatcher()->cancelled(0);
+        director.getTouchDispatcher().cancelled(0);
     }
     runOnMainThread(endOnceALoginIsPossible);
 }
