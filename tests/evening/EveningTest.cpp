@@ -104,7 +104,7 @@ protected:
         choose("#page_produce");
         choose("Bulldog");
         chooseAmount(20);
-        choose("Make");
+        choose("Build ships");
         choose("#close");
         live(220);
     }
@@ -153,7 +153,7 @@ protected:
         tap({ 320, director.getDesignSize().height / 2 - 140 });
         live(0.5f);
         engine::TextInput::instance().type(name);
-        choose("That's me!");
+        choose("Take command");
     }
 };
 
