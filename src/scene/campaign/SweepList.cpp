@@ -103,5 +103,8 @@ Ref<Node> SweepList::createInfoNode(Object* item)
         amount->setColor({ 30, 220, 30 });
     if (isLearnt && Global::player->hasMonthCard())
         row->getChildByTag<Label>(4)->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
+    float excess = std::max(row->getContentSize().width - width, 0.f);
+    for (int atTheEnd : { 3, 4 })
+        row->getChildByTag(atTheEnd)->setPositionX(row->getChildByTag(atTheEnd)->getPositionX() - excess);
     return row;
 }
