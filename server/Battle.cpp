@@ -31,10 +31,11 @@ constexpr int columns = 3;
 constexpr int reportVersion = 5;
 constexpr int attackBonus = 224, lifeBonus = 225;
 
-// Of equipment. Prey and hunters are ships of certain types.
-enum Worn {
+// What equipment, research and skills raise. Prey and hunters are ships of certain types.
+enum Attribute {
     Attack = 100,
-    Accuracy = 102,
+    Defence,
+    Accuracy,
     Evasion,
     Critical = 106,
     Decritical,
@@ -59,6 +60,22 @@ void writeNoOfficers(client::IoBuffer& buffer)
     buffer.writeInt(0);
 }
 
+// What research and the commander's skills add to the ships of one type
+void addTraining(const PlayerState& player, std::map<std::pair<int, int>, int>& bonuses)
+{
+    const Catalog& catalog = Catalog::shipped();
+    auto add = [&](const Template* source, const char* types, int index) {
+        if (int attribute = source ? source->number("attributeType") : 0)
+            for (int type : source->list(types))
+                bonuses[{ type, attribute }] += source->at("value", index);
+    };
+    for (const auto& [site, building] : player.buildings)
+        for (auto [sid, reached] : building.researched)
+            add(catalog.find("technologyFactory", sid), "baseType", reached - 1);
+    for (auto [sid, reached] : player.skills)
+        add(catalog.find("skillFactory", sid), "skillBaseType", reached);
+}
+
 } // namespace
 
 // Sides
@@ -79,14 +96,15 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
             side.services.push_back(sid);
     side.moreAttack = player.bonus(attackBonus);
     side.moreLife = player.bonus(lifeBonus);
-    side.worn = player.equipmentBonuses();
+    side.bonuses = player.equipmentBonuses();
+    addTraining(player, side.bonuses);
     return side;
 }
 
-int BattleSide::fromEquipment(const Template& ship, int attribute) const
+int BattleSide::bonusOf(const Template& ship, int attribute) const
 {
-    auto found = worn.find({ ship.number("type"), attribute });
-    return found == worn.end() ? 0 : found->second;
+    auto found = bonuses.find({ ship.number("type"), attribute });
+    return found == bonuses.end() ? 0 : found->second;
 }
 
 BattleSide::Fleet BattleSide::troops(const std::vector<int>& numbers, std::size_t each)
@@ -130,7 +148,7 @@ void Battle::enter(Side side)
         Stack stack { static_cast<int>(m_stacks.size()) + 1, side, m_fleets[side], ships, ships.count };
         stack.data = data;
         std::int64_t life = ships.life ? ships.life : data->number("life", 1);
-        life += life * (owner.moreLife + owner.fromEquipment(*data, Life)) / 100;
+        life += life * (owner.moreLife + owner.bonusOf(*data, Life)) / 100;
         stack.lifeOfOne = std::clamp<std::int64_t>(life, 1, std::numeric_limits<int>::max() / ships.count);
         stack.life = stack.lifeOfOne * ships.count;
         m_stacks.push_back(stack);
@@ -234,8 +252,8 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
 {
     constexpr double pace = 1.8; // a battle takes some four rounds
     const Template& ship = *actor.data;
-    auto own = [&](int attribute) { return m_sides[actor.side].fromEquipment(ship, attribute); };
-    auto others = [&](int attribute) { return m_sides[target.side].fromEquipment(*target.data, attribute); };
+    auto own = [&](int attribute) { return m_sides[actor.side].bonusOf(ship, attribute); };
+    auto others = [&](int attribute) { return m_sides[target.side].bonusOf(*target.data, attribute); };
     int accuracy = ship.number("accurate") + own(Accuracy) - target.data->number("avoid") - others(Evasion);
     if (draw(100) >= std::clamp(accuracy, 20, 100)) {
         writeEvent(Miss);
@@ -248,7 +266,8 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     int more = m_sides[actor.side].moreAttack + own(Attack) + own(AgainstAll) + (hunts(ship, *target.data) ? own(AgainstPrey) : 0);
     int less = others(Protection) + (hunts(ship, *target.data) ? others(AgainstHunter) : 0);
     each *= (100.0 + more) / (100 + less);
-    double armour = each / (each + target.data->number("defence") / 2.0);
+    double defence = target.data->number("defence") * (100 + others(Defence)) / 100.0;
+    double armour = each / (each + defence / 2);
     double damage = each * actor.count * armour * share / 100 * pace * (90 + draw(21)) / 100 * (isCritical ? 1.5 : 1);
     auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
 

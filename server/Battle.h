@@ -37,9 +37,9 @@ struct BattleSide {
     std::vector<int> services; // whose icons the game shows
     int moreAttack = 0; // percent
     int moreLife = 0;
-    std::map<std::pair<int, int>, int> worn; // what equipment adds, by ship type and attribute, in percent
+    std::map<std::pair<int, int>, int> bonuses; // by ship type and attribute, in percent
 
-    int fromEquipment(const Template& ship, int attribute) const;
+    int bonusOf(const Template& ship, int attribute) const;
 };
 
 class Battle {

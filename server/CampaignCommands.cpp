@@ -128,10 +128,10 @@ bool isChestReady(PlayerState& player, int chapter)
     return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;
 }
 
+// The ships of the campaign are whole again afterwards.
 void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
 {
     PlayerState& player = visit.player();
-    player.loseShips(battle.lost(Battle::Attacker));
     visit.reply.writeShort(point.sid);
     visit.reply.writeByte(battle.stars());
     if (battle.stars() > 0) {
@@ -158,7 +158,7 @@ void fight(Visit& visit)
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     Battle battle(BattleSide::of(player, deployment.fleets),
-        { point.enemy(), point.data.number("levelLimit"), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
+        { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
     answerFight(visit, point, battle, checkPointFight);
 }
 

@@ -155,6 +155,9 @@ int PlayerState::bonus(int attribute) const
         for (auto [sid, reached] : building.researched)
             if (const Template* technology = catalog.find("technologyFactory", sid))
                 add(technology, "baseType", technology->at("value", reached - 1));
+    for (auto [sid, reached] : skills)
+        if (const Template* skill = catalog.find("skillFactory", sid))
+            add(skill, "skillBaseType", skill->at("value", reached));
     for (const auto& [sid, end] : services)
         if (const Template* service = catalog.find("serviceFactory", sid))
             add(service, "baseType", service->number("value"));
@@ -635,12 +638,23 @@ PlayerState PlayerState::veteran(int now)
 {
     constexpr int shipClasses = 4;
     constexpr int newestModel = 9;
+    constexpr int researched = 20;
+    constexpr int wonChapters = 4;
+    constexpr int allStars = -1; // two bits a point
     PlayerState state = settled(now);
     state.buildings[5].sid = 9;
     state.buildings[12].sid = 14;
     state.buildings[13].sid = 15;
     state.rise(70, 12, 25);
     state.buildings[0].level = 30;
+    for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
+        if (technology.number("attributeType"))
+            state.buildings[2].researched[sid] = researched;
+    for (int chapter = 1; chapter <= wonChapters; ++chapter) {
+        state.stars[chapter] = allStars;
+        state.chapterBuffs[400 + chapter] = 3;
+    }
+    state.currentPoint = 1501;
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 5000;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)

@@ -1,7 +1,8 @@
-// A player as the server tells him, read into the game's objects, beside a plain loop that reads as many bytes into plain
+// A player as the server tells him, read into the game's objects, beside a plain loop that reads the same fields into plain
 // structs. At most 3 times as long.
 
 #include "bench/GameData.h"
+#include "bench/sample/PlainPlayer.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "sample/role/Player.h"
@@ -19,6 +20,17 @@ client::IoBuffer playerBlock()
     practice::PlayerState player = practice::PlayerState::settled(now);
     player.skills = { { 1001, 2 } };
     player.equipment = { { 5, 40111, 150, true } };
+    player.name = "Ada";
+    player.monthCardDays = 3;
+    player.reinforcementsAt = now + 60;
+    player.reinforcements = { { 7, 5000, 0 }, { 8, 2, 2041 } };
+    player.bookmarks = { { 1200, "A quiet bay", 1 } };
+    player.stars = { { 1, 57 }, { 2, 3 }, { 21, 1 }, { 101, 2 } };
+    player.damagedShips = { { 10001, 3 } };
+    player.presets = { { 1, { { 10001, 3, 2 } } } };
+    player.services = { { 2031, now + 500 } };
+    player.voyages = { { .id = 9, .startsAt = now, .endsAt = now + 100, .target = 601, .owner = "Ada", .fleets = { { 10001, 3, 2 } } },
+        { .id = 10, .stays = true, .startsAt = now, .owner = "Ada", .targetName = "Eve", .fleets = { { 10001, 3, 2 } }, .limit = 1000 } };
     player.buildings[10].orders = { { 10001, 5, 50, now + 20 }, { 10002, 2, 30, 0 } };
     client::IoBuffer block;
     player.write(block, now);
@@ -27,23 +39,15 @@ client::IoBuffer playerBlock()
 
 void readPlain(benchmark::State& state)
 {
-    struct Record {
-        int sid;
-        int count;
-        int time;
-        bool flag;
-    };
     const client::IoBuffer block = playerBlock();
+    plain::Kinds::all();
     for (auto _ : state) {
         client::IoBuffer buffer = block;
-        std::vector<Record> records;
-        while (buffer.length() >= 11) {
-            int sid = buffer.readUnsignedShort();
-            int count = buffer.readInt();
-            int time = buffer.readInt();
-            records.push_back({ sid, count, time, buffer.readBoolean() });
-        }
-        benchmark::DoNotOptimize(records.data());
+        plain::Player player;
+        player.read(buffer);
+        benchmark::DoNotOptimize(&player);
+        if (buffer.hasFailed() || buffer.length() != 0)
+            state.SkipWithError("the block isn't what the plain structs expect");
     }
 }
 

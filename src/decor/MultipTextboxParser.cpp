@@ -35,13 +35,15 @@ struct MultipTextboxParser : TableParser<MultipTextboxParser, MultipTextbox, Obj
     };
     Ref<Object> loadObj() override { return MultipTextbox::create(); }
     // The first stretch without a colour of its own is white, later ones have the box's.
-    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext*, Object* object) override
+    void parseChildContent(const XmlElement& element, XmlContext*, Object* object) override
     {
         auto* box = engine::as<MultipTextbox>(object);
-        for (auto* child = element.FirstChildElement(); box && child; child = child->NextSiblingElement()) {
-            if (strcasecmp(child->Name(), "text") == 0) {
+        if (!box)
+            return;
+        for (XmlElement child : element) {
+            if (strcasecmp(child.name(), "text") == 0) {
                 Run run { .color = box->getCurrentFontColor() };
-                readAttributes(*child, runAttributes, run);
+                readAttributes(child, runAttributes, run);
                 box->setCurrentFontColor(run.color);
                 box->addText(run.text, run.command);
             }

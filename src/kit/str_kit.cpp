@@ -1,6 +1,7 @@
 #include "kit/str_kit.h"
 
 #include "engine/base/Format.h"
+#include "kit/Pieces.h"
 
 #include <iconv.h>
 
@@ -18,8 +19,7 @@ constexpr int day = 24 * hour;
 
 template <class T, class Convert> void append(std::vector<T>& list, std::string_view text, std::string_view separator, Convert convert)
 {
-    for (const std::string& piece : str_kit::split(text, separator))
-        list.push_back(convert(piece.c_str()));
+    forEachPiece(text, separator, [&](std::string_view piece) { list.push_back(convert(piece)); });
 }
 
 int roundedUp(int value, int unit) { return value / unit + (value % unit > 0); }
@@ -41,15 +41,8 @@ std::string longTime(int seconds)
 
 std::vector<std::string> str_kit::split(std::string_view text, std::string_view separator)
 {
-    if (separator.empty() || text.find(separator) == text.npos)
-        return { std::string(text) };
     std::vector<std::string> pieces;
-    std::size_t start = 0;
-    for (std::size_t end; (end = text.find(separator, start)) != text.npos; start = end + separator.size())
-        if (end > 0)
-            pieces.emplace_back(text.substr(start, end - start));
-    if (start < text.size())
-        pieces.emplace_back(text.substr(start));
+    forEachPiece(text, separator, [&pieces](std::string_view piece) { pieces.emplace_back(piece); });
     return pieces;
 }
 
@@ -89,19 +82,19 @@ void str_kit::setIntArrayContent(std::vector<int>& list, std::string_view text, 
 
 void str_kit::addIntArrayContent(std::vector<int>& list, std::string_view text, std::string_view separator)
 {
-    append(list, text, separator, std::atoi);
+    append(list, text, separator, numberIn<int>);
 }
 
 void str_kit::setLLIntArrayContent(std::vector<std::int64_t>& list, std::string_view text, std::string_view separator)
 {
     list.clear();
-    append(list, text, separator, std::atoll);
+    append(list, text, separator, numberIn<std::int64_t>);
 }
 
 void str_kit::setFloatArrayContent(std::vector<float>& list, std::string_view text, std::string_view separator)
 {
     list.clear();
-    append(list, text, separator, [](const char* piece) { return std::strtof(piece, nullptr); });
+    append(list, text, separator, numberIn<float>);
 }
 
 void str_kit::setStringArrayContent(std::vector<std::string>& list, std::string_view text, std::string_view separator)
@@ -111,7 +104,7 @@ void str_kit::setStringArrayContent(std::vector<std::string>& list, std::string_
 
 void str_kit::addStringArrayContent(std::vector<std::string>& list, std::string_view text, std::string_view separator)
 {
-    append(list, text, separator, [](const char* piece) { return std::string(piece); });
+    append(list, text, separator, [](std::string_view piece) { return std::string(piece); });
 }
 
 std::size_t str_kit::characterLength(std::string_view text)

@@ -3,14 +3,12 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
-#include "kit/str_kit.h"
+#include "kit/Pieces.h"
+#include "parser/XmlAttributes.h"
 #include "parser/sample/SampleParser.h"
-
-#include <tinyxml2.h>
 
 #include <array>
 #include <cstdint>
-#include <cstdlib>
 #include <set>
 #include <string>
 #include <string_view>
@@ -29,53 +27,50 @@
 //       { "odd", [](Ship& ship, const char* text) { ... } }, whatever else there is
 //   };
 template <class T> struct Attribute {
-    const char* name;
+    AttributeName name;
     void (*set)(T& object, const char* text);
 };
 
 namespace attribute {
 
-inline void convert(const char* text, std::int64_t& value) { value = std::atoll(text); }
-inline void convert(const char* text, float& value) { value = std::strtof(text, nullptr); }
-inline void convert(const char* text, double& value) { value = std::strtod(text, nullptr); }
-inline void convert(const char* text, std::string& value) { value = text; }
-// Only these exact words mean no.
-inline void convert(const char* text, bool& value)
+template <class T>
+requires std::is_arithmetic_v<T>
+void convert(std::string_view text, T& value)
 {
-    std::string_view word(text);
-    value = !word.empty() && word != "0" && word != "false";
+    value = static_cast<T>(numberIn<std::conditional_t<(sizeof(T) < sizeof(int)), int, T>>(text));
 }
-template <std::integral T> void convert(const char* text, T& value) { value = static_cast<T>(std::atoi(text)); }
+inline void convert(std::string_view text, std::string& value) { value = text; }
+// Only these exact words mean no.
+inline void convert(std::string_view text, bool& value) { value = !text.empty() && text != "0" && text != "false"; }
 
 // "1,2,3"
-template <class T> void convert(const char* text, std::vector<T>& list, std::string_view separator = ",")
+template <class T> void convert(std::string_view text, std::vector<T>& list, char separator = ',')
 {
     list.clear();
-    for (const std::string& piece : str_kit::split(text, separator))
-        convert(piece.c_str(), list.emplace_back());
+    list.reserve(static_cast<std::size_t>(std::ranges::count(text, separator)) + 1);
+    forEachPiece(text, { &separator, 1 }, [&list](std::string_view piece) { convert(piece, list.emplace_back()); });
 }
 // "1:2,3:4:5", rows of any length
-template <class T> void convert(const char* text, std::vector<std::vector<T>>& rows)
+template <class T> void convert(std::string_view text, std::vector<std::vector<T>>& rows)
 {
     rows.clear();
-    for (const std::string& row : str_kit::split(text, ","))
-        convert(row.c_str(), rows.emplace_back(), ":");
+    forEachPiece(text, ",", [&rows](std::string_view row) { convert(row, rows.emplace_back(), ':'); });
 }
 // "120,340": what is missing is 0
-inline void convert(const char* text, engine::Point& point)
+inline void convert(std::string_view text, engine::Point& point)
 {
     std::vector<float> values;
     convert(text, values);
     values.resize(2);
     point = { values[0], values[1] };
 }
-inline void convert(const char* text, engine::Size& size)
+inline void convert(std::string_view text, engine::Size& size)
 {
     engine::Point corner;
     convert(text, corner);
     size = { corner.x, corner.y };
 }
-inline void convert(const char* text, engine::Color3& color)
+inline void convert(std::string_view text, engine::Color3& color)
 {
     std::vector<std::uint8_t> parts;
     convert(text, parts);
@@ -83,7 +78,7 @@ inline void convert(const char* text, engine::Color3& color)
     color = { parts[0], parts[1], parts[2] };
 }
 // "1,2,3,4" as groups of two; an incomplete last one is left out
-template <class T, std::size_t size> void convert(const char* text, std::vector<std::array<T, size>>& groups)
+template <class T, std::size_t size> void convert(std::string_view text, std::vector<std::array<T, size>>& groups)
 {
     std::vector<T> values;
     convert(text, values);
@@ -137,13 +132,13 @@ inline std::set<std::pair<std::string, std::string>>* asked = nullptr;
 template <auto target> inline constexpr attribute::Into<target, false> into;
 template <auto target> inline constexpr attribute::Into<target, true> intoText;
 
-template <class T, std::size_t count>
-void readAttributes(const tinyxml2::XMLElement& element, const Attribute<T> (&attributes)[count], T& object)
+template <class T, std::size_t count> void readAttributes(const XmlElement& element, const Attribute<T> (&attributes)[count], T& object)
 {
+    XmlAttributes present(element);
     for (const Attribute<T>& attribute : attributes) {
         if (attribute::asked)
-            attribute::asked->emplace(element.Name(), attribute.name);
-        if (const char* text = element.Attribute(attribute.name))
+            attribute::asked->emplace(element.name(), attribute.name.text);
+        if (const char* text = present.find(attribute.name))
             attribute.set(object, text);
     }
 }
@@ -160,7 +155,7 @@ template <class Derived, class T, class Base = SampleParser> class TableParser :
 public:
     engine::Ref<engine::Object> loadObj() override { return engine::make<T>(); }
     void bindChild(engine::Object*, std::string_view, engine::Object*) override { }
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override
     {
         auto* target = engine::as<T>(object);
         if (!engine::check(target != nullptr, Derived::wrongObject))

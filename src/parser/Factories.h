@@ -12,18 +12,18 @@ struct PreConditionFactory : FactoryInstance<PreConditionFactory> {
 };
 struct BuildingFactory : FactoryInstance<BuildingFactory> {
     static constexpr const char* CLASS_NAME = "buildingFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct IslandFactory : FactoryInstance<IslandFactory> {
     static constexpr const char* CLASS_NAME = "islandFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct PropFactory : FactoryInstance<PropFactory> {
     static constexpr const char* CLASS_NAME = "propFactory";
 };
 struct EquipmentFactory : FactoryInstance<EquipmentFactory> {
     static constexpr const char* CLASS_NAME = "EquipmentFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct TechnologyFactory : FactoryInstance<TechnologyFactory> {
     static constexpr const char* CLASS_NAME = "technologyFactory";
@@ -33,7 +33,7 @@ struct SkillFactory : FactoryInstance<SkillFactory> {
 };
 struct ServiceFactory : FactoryInstance<ServiceFactory> {
     static constexpr const char* CLASS_NAME = "serviceFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct TaskFactory : FactoryInstance<TaskFactory> {
     static constexpr const char* CLASS_NAME = "taskFactory";
@@ -43,7 +43,7 @@ struct AchievementFactory : FactoryInstance<AchievementFactory> {
 };
 struct CheckPointFactory : FactoryInstance<CheckPointFactory> {
     static constexpr const char* CLASS_NAME = "checkPointFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct ChallengeFactory : FactoryInstance<ChallengeFactory> {
     static constexpr const char* CLASS_NAME = "challengeFactory";
@@ -53,15 +53,15 @@ struct HeadIconFactory : FactoryInstance<HeadIconFactory> {
 };
 struct FrameFactory : FactoryInstance<FrameFactory> {
     static constexpr const char* CLASS_NAME = "frameFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct OfficerFactory : FactoryInstance<OfficerFactory> {
     static constexpr const char* CLASS_NAME = "GeneralsFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct OfficerEquipFactory : FactoryInstance<OfficerEquipFactory> {
     static constexpr const char* CLASS_NAME = "generalEquipmentFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct OfficerFormationFactory : FactoryInstance<OfficerFormationFactory> {
     static constexpr const char* CLASS_NAME = "generalsAtlasFactory";
@@ -71,42 +71,42 @@ struct OfficerBoxFactory : FactoryInstance<OfficerBoxFactory> {
 };
 struct spySystemFactory : FactoryInstance<spySystemFactory> {
     static constexpr const char* CLASS_NAME = "SpySystemFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct spySkillFactory : FactoryInstance<spySkillFactory> {
     static constexpr const char* CLASS_NAME = "SpySkill";
 };
 struct ActivityFactory : FactoryInstance<ActivityFactory> {
     static constexpr const char* CLASS_NAME = "ActivityFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct MarivoPointFactory : FactoryInstance<MarivoPointFactory> {
     static constexpr const char* CLASS_NAME = "marivoFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct ProgreesivePointFactory : FactoryInstance<ProgreesivePointFactory> {
     static constexpr const char* CLASS_NAME = "progreesivePointFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct TreasureIslandFactory : FactoryInstance<TreasureIslandFactory> {
     static constexpr const char* CLASS_NAME = "treasureIslandFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct The_ship_of_war_Factory : FactoryInstance<The_ship_of_war_Factory> {
     static constexpr const char* CLASS_NAME = "BigShipWar";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct AllianceWarFactory : FactoryInstance<AllianceWarFactory> {
     static constexpr const char* CLASS_NAME = "allianceWar";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct NewAllianceWarFactory : FactoryInstance<NewAllianceWarFactory> {
     static constexpr const char* CLASS_NAME = "allianceWarNew";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct TittleSystemFactory : FactoryInstance<TittleSystemFactory> {
     static constexpr const char* CLASS_NAME = "tittleSystemFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 struct VIPPackageFactory : FactoryInstance<VIPPackageFactory> {
     static constexpr const char* CLASS_NAME = "vipDailyAndWeeklyPackageFactory";

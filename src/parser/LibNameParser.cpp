@@ -3,18 +3,17 @@
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
-
-#include <tinyxml2.h>
+#include "parser/XmlElement.h"
 
 namespace {
 Delegating<LibNameParser> _LibNameParser(LibNameParser::CLASS_NAME);
 constexpr std::string_view singleCharacters = "FH";
-}
+} // namespace
 
-void LibNameParser::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void LibNameParser::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
-    const char* id = element.Attribute("id");
-    const char* content = element.Attribute("content");
+    const char* id = element.attribute("id");
+    const char* content = element.attribute("content");
     if (!content || !id || !*id)
         return;
     std::vector<std::string>& parts = Global::libDic[id];

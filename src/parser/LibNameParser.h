@@ -6,5 +6,5 @@
 class LibNameParser : public NormalParser {
 public:
     static constexpr const char* CLASS_NAME = "lib";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };

@@ -2,12 +2,12 @@
 
 #include "parser/XmlContext.h"
 
-engine::Ref<engine::Object> NormalParser::parse(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* parent)
+engine::Ref<engine::Object> NormalParser::parse(const XmlElement& element, XmlContext* context, engine::Object* parent)
 {
     return normalParse(element, context, parent);
 }
 
-engine::Ref<engine::Object> NormalParser::normalParse(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object)
+engine::Ref<engine::Object> NormalParser::normalParse(const XmlElement& element, XmlContext* context, engine::Object* object)
 {
     parserAttribute(element, context, object);
     parseChildContent(element, context, object);
@@ -15,7 +15,7 @@ engine::Ref<engine::Object> NormalParser::normalParse(const tinyxml2::XMLElement
     return engine::Ref<engine::Object>(object);
 }
 
-void NormalParser::bindToContext(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object)
+void NormalParser::bindToContext(const XmlElement& element, XmlContext* context, engine::Object* object)
 {
     if (context && object)
         context->bindParsed(element, object);

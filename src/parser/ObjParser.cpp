@@ -3,11 +3,9 @@
 #include "engine/base/Log.h"
 #include "parser/XmlContext.h"
 
-#include <tinyxml2.h>
-
 using namespace engine;
 
-Ref<Object> ObjParser::normalParse(const tinyxml2::XMLElement& element, XmlContext* context, Object*)
+Ref<Object> ObjParser::normalParse(const XmlElement& element, XmlContext* context, Object*)
 {
     Ref<Object> object = loadObj();
     if (!check(object, "loadObj err"))
@@ -15,18 +13,15 @@ Ref<Object> ObjParser::normalParse(const tinyxml2::XMLElement& element, XmlConte
     return NormalParser::normalParse(element, context, object.get());
 }
 
-void ObjParser::parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, Object* object)
+void ObjParser::parseChildContent(const XmlElement& element, XmlContext* context, Object* object)
 {
-    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
-        Parser* parser = XmlContext::getObjParser(child->Name());
+    for (XmlElement child : element) {
+        Parser* parser = XmlContext::getObjParser(child.name());
         if (!check(parser != nullptr, "parser==NULL"))
             continue;
-        Ref<Object> childObject = parser->parse(*child, context, object);
-        bindChild(object, child->Name(), childObject.get());
+        Ref<Object> childObject = parser->parse(child, context, object);
+        bindChild(object, child.name(), childObject.get());
     }
 }
 
-void ObjParser::bindChild(Object*, std::string_view, Object*)
-{
-    check(false, "not implement function bindChild");
-}
+void ObjParser::bindChild(Object*, std::string_view, Object*) { check(false, "not implement function bindChild"); }

@@ -7,8 +7,8 @@
 // The base of parsers whose element builds one object.
 class ObjParser : public NormalParser {
 public:
-    engine::Ref<engine::Object> normalParse(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* parent) override;
-    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    engine::Ref<engine::Object> normalParse(const XmlElement& element, XmlContext* context, engine::Object* parent) override;
+    void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 
     // The empty object.
     virtual engine::Ref<engine::Object> loadObj() = 0;

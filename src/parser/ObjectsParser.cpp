@@ -5,7 +5,6 @@
 #include "parser/XmlContext.h"
 
 #include <strings.h>
-#include <tinyxml2.h>
 
 using namespace engine;
 
@@ -13,18 +12,18 @@ namespace {
 Delegating<ObjectsParser> _ObjectsParser(ObjectsParser::CLASS_NAME);
 }
 
-Ref<Object> ObjectsParser::parse(const tinyxml2::XMLElement& element, XmlContext* context, Object* parent)
+Ref<Object> ObjectsParser::parse(const XmlElement& element, XmlContext* context, Object* parent)
 {
-    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
-        if (strcasecmp(child->Name(), "text") == 0)
+    for (XmlElement child : element) {
+        if (strcasecmp(child.name(), "text") == 0)
             continue;
-        Parser* parser = XmlContext::getObjParser(child->Name());
+        Parser* parser = XmlContext::getObjParser(child.name());
         if (!parser) {
-            logError("parser=NULL  childNode->name=%s", child->Name());
+            logError("parser=NULL  childNode->name=%s", child.name());
             check(false, "parser==NULL");
             continue;
         }
-        parser->parse(*child, context, parent);
+        parser->parse(child, context, parent);
     }
     return nullptr;
 }

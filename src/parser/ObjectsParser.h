@@ -6,5 +6,5 @@
 class ObjectsParser : public Parser {
 public:
     static constexpr const char* CLASS_NAME = "objects";
-    engine::Ref<engine::Object> parse(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* parent) override;
+    engine::Ref<engine::Object> parse(const XmlElement& element, XmlContext* context, engine::Object* parent) override;
 };

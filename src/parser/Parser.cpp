@@ -2,13 +2,10 @@
 
 #include "engine/base/Log.h"
 
-engine::Ref<engine::Object> Parser::parse(const tinyxml2::XMLElement&, XmlContext*, engine::Object*)
+engine::Ref<engine::Object> Parser::parse(const XmlElement&, XmlContext*, engine::Object*)
 {
     engine::check(false, "not implement function parse");
     return nullptr;
 }
 
-std::string Parser::toString() const
-{
-    return "<" + classNameOf(*this) + ">";
-}
+std::string Parser::toString() const { return "<" + classNameOf(*this) + ">"; }

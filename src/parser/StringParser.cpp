@@ -2,8 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Values.h"
-
-#include <tinyxml2.h>
+#include "parser/XmlElement.h"
 
 using namespace engine;
 
@@ -11,13 +10,10 @@ namespace {
 Delegating<StringParser> _StringParser(StringParser::CLASS_NAME);
 }
 
-Ref<Object> StringParser::loadObj()
-{
-    return make<String>();
-}
+Ref<Object> StringParser::loadObj() { return make<String>(); }
 
-void StringParser::parseChildContent(const tinyxml2::XMLElement& element, XmlContext*, Object* object)
+void StringParser::parseChildContent(const XmlElement& element, XmlContext*, Object* object)
 {
-    if (const char* text = element.GetText())
+    if (const char* text = element.text())
         static_cast<String*>(object)->value = text;
 }

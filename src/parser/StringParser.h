@@ -6,6 +6,6 @@
 class StringParser : public ObjParser {
 public:
     static constexpr const char* CLASS_NAME = "string";
-    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
     engine::Ref<engine::Object> loadObj() override;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 
+#include <algorithm>
 #include <utility>
 
 XOREncrypt::XOREncrypt(std::string key)
@@ -17,13 +18,18 @@ void XOREncrypt::encrypt(unsigned char* buffer, unsigned long length) const
         engine::logError("XOREncrypt::encrypt failed - encrypt key error!");
         return;
     }
-    std::size_t next = length % m_key.size();
-    for (unsigned long i = 0; i < length; ++i) {
-        auto key = static_cast<unsigned char>(m_key[next]);
-        if (buffer[i] != key) // a zero byte would end the text
-            buffer[i] ^= key;
-        if (++next == m_key.size())
-            next = 0;
+    // The key again and again, in a stretch that is long enough to be worked on many bytes at a time.
+    constexpr std::size_t repeats = 64;
+    std::string stretch;
+    for (std::size_t i = 0; i < repeats * m_key.size(); ++i)
+        stretch += m_key[(length + i) % m_key.size()];
+    for (std::size_t start = 0; start < length; start += stretch.size()) {
+        std::size_t count = std::min<std::size_t>(length - start, stretch.size());
+        for (std::size_t i = 0; i < count; ++i) {
+            auto key = static_cast<unsigned char>(stretch[i]);
+            unsigned char byte = buffer[start + i];
+            buffer[start + i] = byte == key ? byte : byte ^ key; // a zero byte would end the text
+        }
     }
 }
 

@@ -8,10 +8,20 @@
 #include "parser/XOREncrypt.h"
 #include "parser/sample/SampleFactory.h"
 
+#include <pugixml.hpp>
 #include <strings.h>
-#include <tinyxml2.h>
 
 using namespace engine;
+
+namespace {
+constexpr unsigned parsing = pugi::parse_default & ~pugi::parse_wconv_attribute; // texts keep their line breaks
+}
+
+// The tree's names and values lie in the text.
+struct XmlContext::Document {
+    std::string text;
+    pugi::xml_document tree;
+};
 
 XmlContext::XmlContext() = default;
 
@@ -33,36 +43,35 @@ void XmlContext::parse(const std::string& path)
         return;
     }
     XOREncrypt::forDataFiles().decrypt(*text);
-    auto document = std::make_unique<tinyxml2::XMLDocument>(true, tinyxml2::PRESERVE_WHITESPACE);
-    if (document->Parse(text->data(), text->size()) != tinyxml2::XML_SUCCESS) {
-        logError("%s is damaged: %s", stored.c_str(), document->ErrorStr());
-        return;
-    }
-    parse(std::move(document));
+    parseText(std::move(*text), stored);
 }
 
-void XmlContext::parse(std::unique_ptr<tinyxml2::XMLDocument> document)
+void XmlContext::parseText(std::string text, const std::string& name)
 {
-    const tinyxml2::XMLElement* root = document->RootElement();
-    if (!root) {
-        logError("empty document");
+    auto document = std::make_unique<Document>();
+    document->text = std::move(text);
+    pugi::xml_parse_result result
+        = document->tree.load_buffer_inplace(document->text.data(), document->text.size(), parsing, pugi::encoding_utf8);
+    XmlElement root(document->tree.document_element().internal_object());
+    if (!result || !root) {
+        logError("%s is damaged at byte %d: %s", name.c_str(), static_cast<int>(result.offset), result.description());
         return;
     }
     if (!m_keepsDocument) {
-        bindObjWithNodeId(*root, parse(*root).get());
+        bindObjWithNodeId(root, parse(root).get());
         return;
     }
-    std::erase_if(m_items, [](const auto& entry) { return entry.second.element; });
+    std::erase_if(m_items, [](const auto& entry) { return bool(entry.second.element); });
     m_document = std::move(document);
-    for (auto* child = root->FirstChildElement(); child; child = child->NextSiblingElement())
-        if (const char* id = child->Attribute("id"); id && strcasecmp(child->Name(), "text") != 0)
+    for (XmlElement child : root)
+        if (const char* id = child.attribute("id"); id && strcasecmp(child.name(), "text") != 0)
             m_items.insert_or_assign(id, Item { nullptr, child });
 }
 
-Ref<Object> XmlContext::parse(const tinyxml2::XMLElement& element)
+Ref<Object> XmlContext::parse(const XmlElement& element)
 {
     XmlContext* context = m_keepsDocument ? nullptr : this;
-    Parser* parser = getObjParser(element.Name());
+    Parser* parser = getObjParser(element.name());
     return parser ? parser->parse(element, context, nullptr) : nullptr;
 }
 
@@ -80,7 +89,7 @@ Ref<Object> XmlContext::get(std::string_view id)
     if (!item)
         return nullptr;
     if (item->element)
-        return parse(*item->element);
+        return parse(item->element);
     return item->copyOnGet ? item->object->copy() : item->object;
 }
 
@@ -93,21 +102,21 @@ const std::string* XmlContext::getText(std::string_view id)
 
 void XmlContext::set(std::string_view id, Ref<Object> object, bool copyOnGet)
 {
-    m_items.insert_or_assign(std::string(id), Item { std::move(object), nullptr, copyOnGet });
+    m_items.insert_or_assign(std::string(id), Item { std::move(object), {}, copyOnGet });
 }
 
-void XmlContext::bindObjWithNodeId(const tinyxml2::XMLElement& element, Object* object)
+void XmlContext::bindObjWithNodeId(const XmlElement& element, Object* object)
 {
-    const char* id = element.Attribute("id");
+    const char* id = element.attribute("id");
     if (!id || !object)
         return;
-    const char* load = element.Attribute("load");
+    const char* load = element.attribute("load");
     set(id, Ref<Object>(object), load && strcasecmp(load, "factory") == 0);
 }
 
-void XmlContext::bindParsed(const tinyxml2::XMLElement& element, Object* object)
+void XmlContext::bindParsed(const XmlElement& element, Object* object)
 {
-    const char* id = element.Attribute("id");
+    const char* id = element.attribute("id");
     if (!id)
         return;
     if (find(id))

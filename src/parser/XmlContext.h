@@ -1,16 +1,13 @@
 #pragma once
 
 #include "engine/base/Object.h"
+#include "parser/XmlElement.h"
 
 #include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 
-namespace tinyxml2 {
-class XMLDocument;
-class XMLElement;
-}
 class Parser;
 class SampleFactory;
 
@@ -31,17 +28,18 @@ public:
     void setKeepsDocument(bool keeps) { m_keepsDocument = keeps; }
 
     void parse(const std::string& path);
-    void parse(std::unique_ptr<tinyxml2::XMLDocument> document);
-    engine::Ref<engine::Object> parse(const tinyxml2::XMLElement& element);
+    // What such a file holds; the name is for the log.
+    void parseText(std::string text, const std::string& name);
+    engine::Ref<engine::Object> parse(const XmlElement& element);
 
     // Null where there is none.
     engine::Ref<engine::Object> get(std::string_view id);
     // The text bound under the id, or null.
     const std::string* getText(std::string_view id);
     void set(std::string_view id, engine::Ref<engine::Object> object, bool copyOnGet);
-    void bindObjWithNodeId(const tinyxml2::XMLElement& element, engine::Object* object);
+    void bindObjWithNodeId(const XmlElement& element, engine::Object* object);
     // As bindObjWithNodeId, for parsers: tells when the id is taken already.
-    void bindParsed(const tinyxml2::XMLElement& element, engine::Object* object);
+    void bindParsed(const XmlElement& element, engine::Object* object);
     void remove(std::string_view id);
     void clear();
 
@@ -51,9 +49,10 @@ public:
     static SampleFactory* getSampleFactory(std::string_view name);
 
 private:
+    struct Document;
     struct Item {
         engine::Ref<engine::Object> object;
-        const tinyxml2::XMLElement* element = nullptr; // in the kept document
+        XmlElement element {}; // in the kept document
         bool copyOnGet = false;
     };
     struct TextHash {
@@ -65,6 +64,6 @@ private:
 
     std::unordered_map<std::string, Item, TextHash, std::equal_to<>> m_items;
     engine::Ref<XmlContext> m_parent;
-    std::unique_ptr<tinyxml2::XMLDocument> m_document;
+    std::unique_ptr<Document> m_document;
     bool m_keepsDocument = false;
 };

@@ -1,5 +1,6 @@
 #include "gallery/GamePage.h"
 
+#include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
@@ -39,7 +40,17 @@ Page ruin("Campaign ruin", asVeteran([](Node& page) { page.addChild(RuinsPointSc
 Page groups("Fleet three", asVeteran([](Node& page) { page.addChild(MultFleetSetting::create(5101, MultFleetChoicer::Ruins)); }));
 
 Page route("Sailing era", asVeteran([](Node& page) {
-    auto scene = SailingEraScene::create(make<MarivoPromotionsManager>());
+    constexpr int lastPoint = 10, gems = 0, salvage = 2021;
+    client::IoBuffer state;
+    state.writeInt(3600);
+    state.writeShort(lastPoint);
+    state.writeByte(MarivoPromotionsManager::Done);
+    state.writeByte(4);
+    for (int number : { gems, 100, salvage, 5 })
+        state.writeInt(number);
+    auto record = make<MarivoPromotionsManager>();
+    record->bytesRead(&state);
+    auto scene = SailingEraScene::create(record);
     scene->setPosition(15, 150);
     page.addChild(scene);
 }));

@@ -7,8 +7,6 @@
 #include "game/keyframe/MultiAni.h"
 #include "parser/XmlContext.h"
 
-#include <tinyxml2.h>
-
 using namespace engine;
 
 namespace {
@@ -23,10 +21,7 @@ public:
         addSea(*this);
         Singleton<AnimatePacker>::getInstance()->loadAnimations("UIResource/public/EquipmentClick.xml");
         SpriteFrameCache::instance().addSheet("warShip.plist");
-        auto document = std::make_unique<tinyxml2::XMLDocument>();
-        std::string text = Files::instance().read("effects/animation.xml").value_or("");
-        document->Parse(text.data(), text.size());
-        m_effects->parse(std::move(document));
+        m_effects->parseText(Files::instance().read("effects/animation.xml").value_or(""), "effects/animation.xml");
 
         m_ship = Sprite::createWithSpriteFrameName("warship_battleship.png");
         addChild(m_ship);

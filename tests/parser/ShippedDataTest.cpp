@@ -39,6 +39,7 @@
 #include "stage/LogCapture.h"
 
 #include <gmock/gmock.h>
+#include <tinyxml2.h>
 
 #include <functional>
 #include <regex>
@@ -293,4 +294,80 @@ TEST(ShippedDataTest, NamesOnlySidsThatExist)
             everySecond(NewAllianceWarFactory::instance()->getSample<allianceWarAward>(sid)->getAwardSidArray()));
     findMissing<TittleInfo>(missing, TittleSystemFactory::instance(), TittleSystemRules::showTittleSidArray);
     EXPECT_THAT(missing, testing::IsEmpty());
+}
+
+namespace {
+
+// Where a list of the data names templates: one of so many values is a sid, and 0 is none.
+struct Reference {
+    std::string_view element; // empty: any
+    std::string_view attribute;
+    SampleFactory* factory;
+    std::size_t group = 1;
+    std::size_t place = 0;
+};
+
+// Rewards name props, pieces, officers and their chips alike.
+bool canBeGiven(int sid)
+{
+    const SampleFactory* factories[]
+        = { PropFactory::instance(), EquipmentFactory::instance(), OfficerFactory::instance(), OfficerEquipFactory::instance() };
+    return std::ranges::any_of(factories, [sid](const SampleFactory* factory) { return factory->getSample(sid) != nullptr; });
+}
+
+} // namespace
+
+TEST(ShippedDataTest, ListsNameOnlyWhatExists)
+{
+    useGameData();
+    SampleFactory* props = PropFactory::instance();
+    SampleFactory* skills = SkillFactory::instance();
+    SampleFactory* points = CheckPointFactory::instance();
+    SampleFactory* services = ServiceFactory::instance();
+    const Reference references[] = { { "", "foreBuildSids", PreConditionFactory::instance() },
+        { "", "preconditionArray", PreConditionFactory::instance() }, { "shipBuilding", "buildPropSids", props, 2, 1 },
+        { "propBuilding", "buildPropSids", props, 2, 1 }, { "technologyBuilding", "buildPropSids", TechnologyFactory::instance(), 2, 1 },
+        { "", "serviceSid", services }, { "service", "propSid", props }, { "", "skillId", skills }, { "", "labSkillSid", skills },
+        { "", "normalAbilitySid", skills }, { "skill", "preSkillSid", skills }, { "skill", "nextSkillSid", skills },
+        { "", "upgradeShipConsume", props, 2 }, { "Equipment", "nextSid", EquipmentFactory::instance() },
+        { "EquipmentMaterial", "nextSid", EquipmentFactory::instance() }, { "EquipmentMaterial", "lastSid", EquipmentFactory::instance() },
+        { "EquipmentMaterial", "consume", EquipmentFactory::instance(), 2 }, { "", "checkPointList", points },
+        { "", "ruinsPointList", points }, { "", "prevPoint", points }, { "", "nextPoint", points }, { "chapter", "chest", props, 2, 1 },
+        { "ruinsChapter", "chest", props }, { "checkPoint", "troopArray", props, 5, 1 }, { "tearPoint", "troopArray", props, 5, 1 },
+        { "bossIsland", "troopArray", props, 5, 1 }, { "EQChallengePoint", "troopArray", props, 5, 1 },
+        { "OfficerChallengePoint", "troopArray", props, 5, 1 }, { "challenge", "troopArray", props, 5, 1 },
+        { "ruinsPoint", "troopArray", props, 6, 1 }, { "", "troopArray1", props, 5, 1 }, { "greatPoint", "troopArray2", props, 5, 1 },
+        { "greatPoint", "troopArray3", props, 5, 1 }, { "", "awardSid", props }, { "", "greatTaskArray", TaskFactory::instance() },
+        { "", "conditionArray", TaskFactory::instance() }, { "", "firstChargeArray", props }, { "", "honorGift", props, 2 },
+        { "", "king_of_server_award_array", props }, { "", "vipDailyFreePackageAwardObjBag", props }, { "", "allianceSkill", skills },
+        { "", "checkPointArray", services }, { "", "boomFightBuffSidArray", services }, { "", "boomProductBuffSid", services },
+        { "", "officerSid", OfficerFactory::instance() } };
+
+    std::set<std::string> missing;
+    std::set<std::string_view> found;
+    forEachElement([&](const tinyxml2::XMLElement& element) {
+        constexpr int convertingYard = 16; // its list holds something else
+        for (const Reference& reference : references) {
+            const char* text = element.Attribute(std::string(reference.attribute).c_str());
+            if (!text || (!reference.element.empty() && reference.element != element.Name())
+                || (element.IntAttribute("buildType") == convertingYard && reference.attribute == "buildPropSids"))
+                continue;
+            found.insert(reference.attribute);
+            std::vector<int> values;
+            str_kit::setIntArrayContent(values, text, ",");
+            for (std::size_t i = reference.place; i < values.size(); i += reference.group)
+                if (values[i] != 0 && !reference.factory->getSample(values[i]))
+                    missing.insert(std::string(element.Name()) + " " + std::to_string(values[i]));
+        }
+        for (const char* name : { "awardArray", "randomAwardArray" })
+            for (const std::string& entry : str_kit::split(element.Attribute(name) ? element.Attribute(name) : "", ":")) {
+                std::vector<int> values;
+                str_kit::setIntArrayContent(values, entry, ",");
+                if (values.size() == 3 && !canBeGiven(values[1]))
+                    missing.insert(entry);
+            }
+    });
+    EXPECT_THAT(missing, testing::IsEmpty());
+    for (const Reference& reference : references)
+        EXPECT_TRUE(found.contains(reference.attribute)) << reference.attribute;
 }

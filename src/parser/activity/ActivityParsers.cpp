@@ -170,27 +170,27 @@ Delegating<The_ship_of_war_boss_Parser> _The_ship_of_war_boss_Parser(The_ship_of
 
 } // namespace
 
-void ActivityFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void ActivityFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, activityRules, *this);
 }
 
-void MarivoPointFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void MarivoPointFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, routeRules, *this);
 }
 
-void ProgreesivePointFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void ProgreesivePointFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, chainRules, *this);
 }
 
-void TreasureIslandFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void TreasureIslandFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, boardRules, *this);
 }
 
-void The_ship_of_war_Factory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void The_ship_of_war_Factory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, shipOfWarRules, *this);
 }

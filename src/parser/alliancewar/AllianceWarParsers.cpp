@@ -47,12 +47,9 @@ Delegating<AllianceWarAwardParser> _AllianceWarAwardParser(AllianceWarAwardParse
 
 } // namespace
 
-void AllianceWarFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
-{
-    readAttributes(element, rules, *this);
-}
+void AllianceWarFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*) { readAttributes(element, rules, *this); }
 
-void NewAllianceWarFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void NewAllianceWarFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, newWarRules, *this);
 }

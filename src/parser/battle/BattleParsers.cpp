@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/battle/FightEvent.h"
 #include "game/battle/ShipWaveEffect.h"
+#include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/ChildObjects.h"
 
@@ -37,7 +38,7 @@ struct FightEventParser : TableParser<FightEventParser, FightEvent, ObjParser> {
         { "dialogShowId", into<&FightEvent::setDialogShowId> },
         { "headStyle", into<&FightEvent::setHeadStyle> },
     };
-    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override
+    void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override
     {
         if (auto* event = engine::as<FightEvent>(object))
             parseInto(event->getFighterArray(), element, context, event);

@@ -131,7 +131,7 @@ Delegating<PreConditionParser> _PreConditionParser(PreConditionParser::CLASS_NAM
 
 } // namespace
 
-void BuildingFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void BuildingFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, factoryAttributes, *this);
 }

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/boss/ExpeditionRules.h"
 #include "game/campaign/CampaignRules.h"
+#include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Challenge.h"
@@ -14,12 +15,14 @@
 #include "sample/campaign/Tear.h"
 #include "sample/campaign/TearPoint.h"
 
+#include <cstdlib>
+
 namespace {
 
 // Takes down the sids in the order of the data.
 template <class Derived, class T> class ListedParser : public TableParser<Derived, T> {
 public:
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override
     {
         TableParser<Derived, T>::parserAttribute(element, context, object);
         if (auto* sample = engine::as<T>(object))
@@ -209,7 +212,7 @@ constexpr Attribute<CheckPointFactory> factoryAttributes[] = {
 
 } // namespace
 
-void CheckPointFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void CheckPointFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, factoryAttributes, *this);
 }

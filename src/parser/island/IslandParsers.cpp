@@ -91,7 +91,7 @@ Delegating<LocationParser> _LocationParser(LocationParser::CLASS_NAME);
 
 } // namespace
 
-void IslandFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void IslandFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, factoryAttributes, *this);
 }

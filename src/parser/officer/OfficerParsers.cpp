@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/officer/OfficerSystemRules.h"
+#include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/officer/BookShelfInfo.h"
@@ -81,7 +82,7 @@ struct OfficerParser : TableParser<OfficerParser, OfficerInfo> {
         { "yoke", into<&Combos::descriptions> },
         { "yokeSkillId", into<&Combos::sids> },
     };
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override
     {
         TableParser::parserAttribute(element, context, object);
         auto* officer = engine::as<OfficerInfo>(object);
@@ -204,12 +205,12 @@ Delegating<OfficerBoxParser> _OfficerBoxParser(OfficerBoxParser::CLASS_NAME);
 
 } // namespace
 
-void OfficerFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void OfficerFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, officerRules, *this);
 }
 
-void OfficerEquipFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void OfficerEquipFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, mineRules, *this);
 }

@@ -102,13 +102,14 @@ struct ShipParser : TableParser<ShipParser, Ship, PropParser> {
 void readAwards(std::vector<engine::Ref<AwardObj>>& awards, const char* text)
 {
     awards.clear();
-    for (const std::string& entry : str_kit::split(text, ":")) {
-        std::vector<std::string> parts = str_kit::split(entry, ",");
+    forEachPiece(text, ":", [&awards](std::string_view entry) {
+        std::vector<std::int64_t> parts;
+        attribute::convert(entry, parts);
         parts.resize(3);
-        int type = std::atoi(parts[0].c_str());
+        int type = static_cast<int>(parts[0]);
         bool hasSid = AwardObj::hasSid(type);
-        awards.push_back(make<AwardObj>(type, std::atoll(parts[hasSid ? 2 : 1].c_str()), hasSid ? std::atoi(parts[1].c_str()) : 0));
-    }
+        awards.push_back(make<AwardObj>(type, parts[hasSid ? 2 : 1], hasSid ? static_cast<int>(parts[1]) : 0));
+    });
 }
 
 struct AwardObjBagParser : TableParser<AwardObjBagParser, AwardObjBag> {
@@ -195,7 +196,7 @@ constexpr Attribute<EquipmentFactory> factoryAttributes[] = {
 
 } // namespace
 
-void EquipmentFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void EquipmentFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, factoryAttributes, *this);
 }

@@ -12,6 +12,7 @@
 #include "game/settings/SettingsRules.h"
 #include "game/shop/ShopRules.h"
 #include "game/social/SocialRules.h"
+#include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
@@ -19,6 +20,8 @@
 #include "sample/role/HeadIcon.h"
 #include "sample/role/Player.h"
 #include "sample/role/TittleInfo.h"
+
+#include <cstdlib>
 
 namespace {
 
@@ -217,17 +220,14 @@ constexpr Attribute<TittleSystemFactory> titleAttributes[] = {
 
 } // namespace
 
-void RoleFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
-{
-    readAttributes(element, rules, *this);
-}
+void RoleFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*) { readAttributes(element, rules, *this); }
 
-void FrameFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void FrameFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, frameAttributes, *this);
 }
 
-void TittleSystemFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void TittleSystemFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, titleAttributes, *this);
 }

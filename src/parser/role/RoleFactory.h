@@ -6,5 +6,5 @@
 class RoleFactory : public FactoryInstance<RoleFactory> {
 public:
     static constexpr const char* CLASS_NAME = "roleFactory";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };

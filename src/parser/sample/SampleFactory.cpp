@@ -3,8 +3,6 @@
 #include "engine/base/Log.h"
 #include "parser/XmlContext.h"
 
-#include <tinyxml2.h>
-
 using namespace engine;
 
 SampleFactory::SampleFactory(const SampleFactory& other)
@@ -34,17 +32,17 @@ Ref<Sample> SampleFactory::createSample(int sid) const
     return sample ? Ref<Sample>(as<Sample>(sample->copy())) : nullptr;
 }
 
-Ref<Object> SampleFactory::normalParse(const tinyxml2::XMLElement& element, XmlContext* context, Object*)
+Ref<Object> SampleFactory::normalParse(const XmlElement& element, XmlContext* context, Object*)
 {
     NormalParser::normalParse(element, context, nullptr);
     return Ref<Object>(this);
 }
 
-void SampleFactory::parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, Object*)
+void SampleFactory::parseChildContent(const XmlElement& element, XmlContext* context, Object*)
 {
     if (!check(context != nullptr, "a factory needs a context"))
         return;
-    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
-        if (Ref<Object> object = context->parse(*child))
+    for (XmlElement child : element)
+        if (Ref<Object> object = context->parse(child))
             setSample(object.get());
 }

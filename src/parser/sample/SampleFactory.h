@@ -24,8 +24,8 @@ public:
     template <class T> T* getSample(int sid) const { return engine::as<T>(getSample(sid)); }
     template <class T> engine::Ref<T> create(int sid) const { return engine::Ref<T>(engine::as<T>(createSample(sid))); }
 
-    engine::Ref<engine::Object> normalParse(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* parent) override;
-    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    engine::Ref<engine::Object> normalParse(const XmlElement& element, XmlContext* context, engine::Object* parent) override;
+    void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 
 private:
     std::unordered_map<int, engine::Ref<Sample>> m_samples;

@@ -164,7 +164,7 @@ constexpr Attribute<ServiceFactory> factoryAttributes[] = {
 
 } // namespace
 
-void ServiceFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
+void ServiceFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*)
 {
     readAttributes(element, factoryAttributes, *this);
 }

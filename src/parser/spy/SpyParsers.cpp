@@ -127,7 +127,4 @@ Delegating<spyTrainingParser> _spyTrainingParser(spyTrainingParser::CLASS_NAME);
 
 } // namespace
 
-void spySystemFactory::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, engine::Object*)
-{
-    readAttributes(element, rules, *this);
-}
+void spySystemFactory::parserAttribute(const XmlElement& element, XmlContext*, engine::Object*) { readAttributes(element, rules, *this); }

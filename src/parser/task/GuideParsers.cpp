@@ -27,7 +27,7 @@ template <class Derived, class T> struct GuideStepParser : TableParser<Derived, 
         { "IsClickNext", into<&GuideStep::setIsClickNext> },
         { "IsShowClick", into<&GuideStep::setShowClick> },
     };
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override
     {
         TableParser<Derived, T, ObjParser>::parserAttribute(element, context, object);
         if (auto* step = engine::as<GuideStep>(object))

@@ -1,12 +1,15 @@
 // Tasks and achievements
 
 #include "classLoad/ClassLoader.h"
+#include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/ActivationTask.h"
 #include "sample/task/CombinationTask.h"
 #include "sample/task/GreatTask.h"
+
+#include <cstdlib>
 
 using engine::make;
 

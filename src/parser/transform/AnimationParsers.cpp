@@ -40,14 +40,14 @@ constexpr Attribute<MultiAni> groupAttributes[] = {
 
 Ref<Object> KeyFrameAniParser::loadObj() { return make<KeyFrameAni>(); }
 
-void KeyFrameAniParser::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, Object* object)
+void KeyFrameAniParser::parserAttribute(const XmlElement& element, XmlContext*, Object* object)
 {
     auto* clip = as<KeyFrameAni>(object);
     if (engine::check(clip != nullptr, "KeyFrameAniParser keyFrameAni==null"))
         readAttributes(element, clipAttributes, *clip);
 }
 
-void KeyFrameAniParser::parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, Object* object)
+void KeyFrameAniParser::parseChildContent(const XmlElement& element, XmlContext* context, Object* object)
 {
     if (auto* clip = as<KeyFrameAni>(object))
         parseInto(clip->getTransformArray(), element, context, clip);
@@ -55,14 +55,14 @@ void KeyFrameAniParser::parseChildContent(const tinyxml2::XMLElement& element, X
 
 Ref<Object> MultiAniParser::loadObj() { return make<MultiAni>(); }
 
-void MultiAniParser::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, Object* object)
+void MultiAniParser::parserAttribute(const XmlElement& element, XmlContext*, Object* object)
 {
     auto* group = as<MultiAni>(object);
     if (engine::check(group != nullptr, "MultiAniParser multiAni==null"))
         readAttributes(element, groupAttributes, *group);
 }
 
-void MultiAniParser::parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, Object* object)
+void MultiAniParser::parseChildContent(const XmlElement& element, XmlContext* context, Object* object)
 {
     if (auto* group = as<MultiAni>(object))
         parseInto(group->getKeyframeArray(), element, context, group);

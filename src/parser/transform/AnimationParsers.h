@@ -7,8 +7,8 @@ class KeyFrameAniParser : public ObjParser {
 public:
     static constexpr const char* CLASS_NAME = "keyframeAni";
     engine::Ref<engine::Object> loadObj() override;
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
-    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
+    void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 
 // Element "multiAni": a group with its clips.
@@ -16,6 +16,6 @@ class MultiAniParser : public ObjParser {
 public:
     static constexpr const char* CLASS_NAME = "multiAni";
     engine::Ref<engine::Object> loadObj() override;
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
-    void parseChildContent(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
+    void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };

@@ -4,8 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/keyframe/TransformKinds.h"
 #include "kit/str_kit.h"
-
-#include <tinyxml2.h>
+#include "parser/XmlElement.h"
 
 #include <cstdlib>
 
@@ -51,13 +50,13 @@ std::string wrongObject(std::string name)
 template <class Track, class Item> class KeyframesParser : public TransformParser {
 public:
     Ref<Object> loadObj() override { return make<Track>(); }
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, Object* object) override
+    void parserAttribute(const XmlElement& element, XmlContext* context, Object* object) override
     {
         auto* track = as<Track>(object);
-        if (!engine::check(track != nullptr, wrongObject(element.Name()).c_str()))
+        if (!engine::check(track != nullptr, wrongObject(element.name()).c_str()))
             return;
         TransformParser::parserAttribute(element, context, object);
-        const char* keyframes = element.Attribute("transform");
+        const char* keyframes = element.attribute("transform");
         for (const std::string& entry : str_kit::split(keyframes ? keyframes : "", ",")) {
             if (entry.empty())
                 continue;
@@ -90,10 +89,10 @@ struct DelayTransParser : KeyframesParser<DelayTrans, TransInfoItem> {
 };
 struct AudioTransParser : KeyframesParser<AudioTrans, TransInfoItem> {
     static constexpr const char* CLASS_NAME = "audioTrans";
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, Object* object) override
+    void parserAttribute(const XmlElement& element, XmlContext* context, Object* object) override
     {
         KeyframesParser::parserAttribute(element, context, object);
-        if (const char* sound = element.Attribute("soundEffect"); sound && as<AudioTrans>(object))
+        if (const char* sound = element.attribute("soundEffect"); sound && as<AudioTrans>(object))
             as<AudioTrans>(object)->setSoundEffect(sound);
     }
 };
@@ -111,11 +110,11 @@ Delegating<AudioTransParser> _AudioTransParser(AudioTransParser::CLASS_NAME);
 
 Ref<Object> TransformParser::loadObj() { return make<Transform>(); }
 
-void TransformParser::parserAttribute(const tinyxml2::XMLElement& element, XmlContext*, Object* object)
+void TransformParser::parserAttribute(const XmlElement& element, XmlContext*, Object* object)
 {
     auto* track = as<Transform>(object);
     if (!engine::check(track != nullptr, "TransformParser transform==null"))
         return;
-    if (const char* delay = element.Attribute("delayTime"))
+    if (const char* delay = element.attribute("delayTime"))
         track->setDelayTime(std::atoi(delay));
 }

@@ -10,7 +10,7 @@ class TransformParser : public SampleParser {
 public:
     static constexpr const char* CLASS_NAME = "transform";
     engine::Ref<engine::Object> loadObj() override;
-    void parserAttribute(const tinyxml2::XMLElement& element, XmlContext* context, engine::Object* object) override;
-    void parseChildContent(const tinyxml2::XMLElement&, XmlContext*, engine::Object*) override { }
+    void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;
+    void parseChildContent(const XmlElement&, XmlContext*, engine::Object*) override { }
     void bindChild(engine::Object*, std::string_view, engine::Object*) override { }
 };

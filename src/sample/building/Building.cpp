@@ -46,18 +46,18 @@ void Building::bytesRead(client::IoBuffer* buffer)
     m_index = buffer->readUnsignedByte();
 }
 
-int Building::getMoneyConsume() const { return Global::costAtIndex(m_moneyConsumeArray, m_level); }
-int Building::getMetalConsume() const { return Global::costAtIndex(m_metalConsumeArray, m_level); }
-int Building::getOilConsume() const { return Global::costAtIndex(m_oilConsumeArray, m_level); }
-int Building::getSiliconConsume() const { return Global::costAtIndex(m_siliconConsumeArray, m_level); }
-int Building::getUraniumConsume() const { return Global::costAtIndex(m_uraniumConsumeArray, m_level); }
-int Building::getGemConsume() const { return Global::costAtIndex(m_gemConsumeArray, m_level); }
-int Building::getTimeConsume() const { return Global::costAtIndex(m_timeForBuildingArray, m_level); }
-int Building::getExpReward() const { return Global::costAtIndex(m_expRewardArray, m_level); }
+int Building::getMoneyConsume() const { return Global::costAtIndex(m_levels->moneyConsumeArray, m_level); }
+int Building::getMetalConsume() const { return Global::costAtIndex(m_levels->metalConsumeArray, m_level); }
+int Building::getOilConsume() const { return Global::costAtIndex(m_levels->oilConsumeArray, m_level); }
+int Building::getSiliconConsume() const { return Global::costAtIndex(m_levels->siliconConsumeArray, m_level); }
+int Building::getUraniumConsume() const { return Global::costAtIndex(m_levels->uraniumConsumeArray, m_level); }
+int Building::getGemConsume() const { return Global::costAtIndex(m_levels->gemConsumeArray, m_level); }
+int Building::getTimeConsume() const { return Global::costAtIndex(m_levels->timeForBuildingArray, m_level); }
+int Building::getExpReward() const { return Global::costAtIndex(m_levels->expRewardArray, m_level); }
 
 bool Building::checkBuild(Player* player, int siteIndex)
 {
-    auto* condition = PreConditionFactory::instance()->getSample<PreCondition>(Global::valueAtIndex(m_foreBuildArray, m_level));
+    auto* condition = PreConditionFactory::instance()->getSample<PreCondition>(Global::valueAtIndex(m_levels->foreBuildArray, m_level));
     if (condition && !condition->check(player))
         return false;
     return checkUpgrade(player) && player->getIsland()->checkConstruct(siteIndex, m_type);

@@ -3,6 +3,7 @@
 #include "sample/Consumer.h"
 #include "sample/Sample.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -80,8 +81,8 @@ public:
     void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
-    std::vector<std::string>& getInfoArray1() { return m_infoArray1; }
-    std::vector<std::string>& getInfoArray2() { return m_infoArray2; }
+    std::vector<std::string>& getInfoArray1() { return m_levels->infoArray1; }
+    std::vector<std::string>& getInfoArray2() { return m_levels->infoArray2; }
     int getBuildTime() const { return m_buildTime; }
     int getBuildCompleteTime() const { return m_buildCompleteTime; }
     void setBuildCompleteTime(int buildCompleteTime) { m_buildCompleteTime = buildCompleteTime; }
@@ -90,17 +91,33 @@ public:
     void setDescription(std::string description) { m_description = std::move(description); }
 
     // By level: entry 3 belongs to the job that leads from level 3 to level 4.
-    std::vector<int>& getForeBuildArray() { return m_foreBuildArray; }
-    std::vector<int>& getMoneyConsumeArray() { return m_moneyConsumeArray; }
-    std::vector<int>& getMetalConsumeArray() { return m_metalConsumeArray; }
-    std::vector<int>& getOilConsumeArray() { return m_oilConsumeArray; }
-    std::vector<int>& getSiliconConsumeArray() { return m_siliconConsumeArray; }
-    std::vector<int>& getUraniumConsumeArray() { return m_uraniumConsumeArray; }
-    std::vector<int>& getGemConsumeArray() { return m_gemConsumeArray; }
-    std::vector<int>& getTimeForBuildingArray() { return m_timeForBuildingArray; }
-    std::vector<int>& getExpRewardArray() { return m_expRewardArray; }
+    std::vector<int>& getForeBuildArray() { return m_levels->foreBuildArray; }
+    std::vector<int>& getMoneyConsumeArray() { return m_levels->moneyConsumeArray; }
+    std::vector<int>& getMetalConsumeArray() { return m_levels->metalConsumeArray; }
+    std::vector<int>& getOilConsumeArray() { return m_levels->oilConsumeArray; }
+    std::vector<int>& getSiliconConsumeArray() { return m_levels->siliconConsumeArray; }
+    std::vector<int>& getUraniumConsumeArray() { return m_levels->uraniumConsumeArray; }
+    std::vector<int>& getGemConsumeArray() { return m_levels->gemConsumeArray; }
+    std::vector<int>& getTimeForBuildingArray() { return m_levels->timeForBuildingArray; }
+    std::vector<int>& getExpRewardArray() { return m_levels->expRewardArray; }
 
 private:
+    // What the data says, mostly by level. A template shares it with its copies.
+    struct Levels {
+        std::vector<std::string> infoArray1;
+        std::vector<std::string> infoArray2;
+        std::vector<int> foreBuildArray; // preconditions
+        std::vector<int> moneyConsumeArray;
+        std::vector<int> metalConsumeArray;
+        std::vector<int> oilConsumeArray;
+        std::vector<int> siliconConsumeArray;
+        std::vector<int> uraniumConsumeArray;
+        std::vector<int> gemConsumeArray;
+        std::vector<int> timeForBuildingArray;
+        std::vector<int> expRewardArray;
+    };
+    std::shared_ptr<Levels> m_levels = std::make_shared<Levels>();
+
     std::string m_style; // a picture's name
     std::string m_icon;
     bool m_isRequestHelp = false; // with the running job, of the alliance
@@ -109,19 +126,8 @@ private:
     int m_level = 0; // 0 while it is built
     int m_maxLevel = 0;
     std::string m_name;
-    std::vector<std::string> m_infoArray1;
-    std::vector<std::string> m_infoArray2;
     int m_buildTime = 0; // seconds that the running job lasts
     int m_buildCompleteTime = 0; // 0 where no job runs
     bool m_removable = false;
     std::string m_description;
-    std::vector<int> m_foreBuildArray; // preconditions
-    std::vector<int> m_moneyConsumeArray;
-    std::vector<int> m_metalConsumeArray;
-    std::vector<int> m_oilConsumeArray;
-    std::vector<int> m_siliconConsumeArray;
-    std::vector<int> m_uraniumConsumeArray;
-    std::vector<int> m_gemConsumeArray;
-    std::vector<int> m_timeForBuildingArray;
-    std::vector<int> m_expRewardArray;
 };

@@ -81,8 +81,6 @@ public:
     void bytesReadDefenceFleet(client::IoBuffer* buffer);
     void bytesReadHurtTroop(client::IoBuffer* buffer);
     void bytesReadNewShipHurtTroop(client::IoBuffer* buffer);
-    // Of some kinds, after a repair. Returns how many kinds.
-    int updateDamagedShips(client::IoBuffer* buffer);
     void readActionFleet(client::IoBuffer* buffer);
 
     std::vector<engine::Ref<Troop>>& getTroopsArray() { return m_troops; }

@@ -45,8 +45,6 @@ void Island::bytesReadDefenceFleet(client::IoBuffer* buffer) { readList(m_defenc
 void Island::bytesReadHurtTroop(client::IoBuffer* buffer) { DamagedShips::read(m_damageShipList, buffer); }
 void Island::bytesReadNewShipHurtTroop(client::IoBuffer* buffer) { DamagedShips::read(m_damageNewShipLish, buffer); }
 
-int Island::updateDamagedShips(client::IoBuffer* buffer) { return DamagedShips::update(m_damageShipList, buffer); }
-
 void Island::readActionFleet(client::IoBuffer* buffer)
 {
     m_actionFleet.clear();

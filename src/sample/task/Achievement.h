@@ -3,6 +3,7 @@
 #include "sample/task/Task.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -19,16 +20,16 @@ public:
 
     // Null where there is no such achievement; its record has the same length for all.
     static engine::Ref<Achievement> bytesReadAchievement(client::IoBuffer* buffer);
-    int getMaxProgress() const { return static_cast<int>(m_achievementCondition.size()); }
+    int getMaxProgress() const { return static_cast<int>(m_stages->achievementCondition.size()); }
     // Takes the current stage's goal from the data.
     void updateMaxValue();
 
     // By stage
-    std::vector<int>& getAchievementCondition() { return m_achievementCondition; }
-    std::vector<int>& getAchievementCondition2() { return m_achievementCondition2; }
-    std::vector<std::string>& getAchievementCondition3() { return m_achievementCondition3; }
-    std::vector<int>& getAchievementPoints() { return m_achievementPoints; }
-    std::vector<std::vector<std::string>>& getAchievementAward() { return m_achievementAward; }
+    std::vector<int>& getAchievementCondition() { return m_stages->achievementCondition; }
+    std::vector<int>& getAchievementCondition2() { return m_stages->achievementCondition2; }
+    std::vector<std::string>& getAchievementCondition3() { return m_stages->achievementCondition3; }
+    std::vector<int>& getAchievementPoints() { return m_stages->achievementPoints; }
+    std::vector<std::vector<std::string>>& getAchievementAward() { return m_stages->achievementAward; }
 
     const std::string& getDetailed_description() const { return m_detailed_description; }
     void setDetailed_description(std::string detailed_description) { m_detailed_description = std::move(detailed_description); }
@@ -44,11 +45,16 @@ public:
     void setComplete(int complete) { m_complete = complete; }
 
 private:
-    std::vector<int> m_achievementCondition; // what the counter must reach
-    std::vector<int> m_achievementCondition2;
-    std::vector<std::string> m_achievementCondition3;
-    std::vector<int> m_achievementPoints;
-    std::vector<std::vector<std::string>> m_achievementAward;
+    // What the data says of each stage. A template shares it with its copies.
+    struct Stages {
+        std::vector<int> achievementCondition; // what the counter must reach
+        std::vector<int> achievementCondition2;
+        std::vector<std::string> achievementCondition3;
+        std::vector<int> achievementPoints;
+        std::vector<std::vector<std::string>> achievementAward;
+    };
+    std::shared_ptr<Stages> m_stages = std::make_shared<Stages>();
+
     std::string m_detailed_description; // a key
     int m_achievementProgress = 0; // stages done
     std::int64_t m_achievementValue = 0; // the counter

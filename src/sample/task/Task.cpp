@@ -27,6 +27,7 @@ int readValue(client::IoBuffer* buffer, int width)
 
 Task::Task(const Task& other)
     : Sample(other)
+    , m_data(other.m_data)
     , m_isLink(other.m_isLink)
     , m_linkType(other.m_linkType)
     , m_name(other.m_name)
@@ -35,10 +36,8 @@ Task::Task(const Task& other)
     , m_schedule(other.m_schedule)
     , m_defaultSchedule(other.m_defaultSchedule)
     , m_star(other.m_star)
-    , m_award(other.m_award)
     , m_sortId(other.m_sortId)
     , m_style(other.m_style)
-    , m_serializable(other.m_serializable)
 {
     for (const Ref<Condition>& condition : other.m_listener)
         m_listener.emplace_back(as<Condition>(condition->copy()));
@@ -61,7 +60,7 @@ Ref<Task> Task::bytesReadTask(client::IoBuffer* buffer)
 void Task::bytesRead(client::IoBuffer* buffer)
 {
     m_finished = buffer->readBoolean();
-    for (int width : m_serializable)
+    for (int width : m_data->serializable)
         m_schedule = formatText(m_schedule, readValue(buffer, width));
 }
 

@@ -3,6 +3,7 @@
 #include "sample/Sample.h"
 #include "sample/task/Condition.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -48,15 +49,22 @@ public:
     void setFinish(bool finished) { m_finished = finished; }
     int getStar() const { return m_star; }
     void setStar(int star) { m_star = star; }
-    std::vector<std::string>& getAward() { return m_award; }
+    std::vector<std::string>& getAward() { return m_data->award; }
     std::vector<engine::Ref<Condition>>& getListener() { return m_listener; }
     int getSortId() const { return m_sortId; }
     void setSortId(int sortId) { m_sortId = sortId; }
     const std::string& getStyle() const { return m_style; }
     void setStyle(std::string style) { m_style = std::move(style); }
-    std::vector<int>& getSerializable() { return m_serializable; }
+    std::vector<int>& getSerializable() { return m_data->serializable; }
 
 private:
+    // A template shares it with its copies.
+    struct Data {
+        std::vector<std::string> award;
+        std::vector<int> serializable; // how each number of the progress is sent
+    };
+    std::shared_ptr<Data> m_data = std::make_shared<Data>();
+
     bool m_isLink = false; // there is a way to the screen where it is done
     int m_linkType = 0; // which one
     std::string m_name; // a key
@@ -66,9 +74,7 @@ private:
     std::string m_defaultSchedule; // the key of that
     bool m_finished = false;
     int m_star = 0;
-    std::vector<std::string> m_award;
     std::vector<engine::Ref<Condition>> m_listener;
     int m_sortId = 0;
     std::string m_style; // a picture's name
-    std::vector<int> m_serializable; // how each number of the progress is sent
 };

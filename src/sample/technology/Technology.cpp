@@ -21,16 +21,16 @@ Ref<Technology> Technology::bytesReadTechnology(client::IoBuffer* buffer)
 
 void Technology::bytesRead(client::IoBuffer* buffer) { m_level = buffer->readUnsignedByte(); }
 
-int Technology::getMoneyConsume() const { return Global::valueAtIndex(m_moneyConsumeArray, m_level); }
-int Technology::getMetalConsume() const { return Global::valueAtIndex(m_metalConsumeArray, m_level); }
-int Technology::getOilConsume() const { return Global::valueAtIndex(m_oilConsumeArray, m_level); }
-int Technology::getSiliconConsume() const { return Global::valueAtIndex(m_siliconConsumeArray, m_level); }
-int Technology::getUraniumConsume() const { return Global::valueAtIndex(m_uraniumConsumeArray, m_level); }
-int Technology::getGemConsume() const { return Global::valueAtIndex(m_gemNumArray, m_level); }
-int Technology::getTimeConsume() const { return Global::valueAtIndex(m_timeConsumeArray, m_level); }
-int Technology::getExpReward() const { return Global::valueAtIndex(m_expRewardArray, m_level); }
-int Technology::getPropConsume() const { return Global::valueAtIndex(m_propConsumeSids, m_level); }
-int Technology::getPreconditionSid() const { return Global::valueAtIndex(m_preconditionArray, m_level); }
+int Technology::getMoneyConsume() const { return Global::valueAtIndex(m_levels->moneyConsumeArray, m_level); }
+int Technology::getMetalConsume() const { return Global::valueAtIndex(m_levels->metalConsumeArray, m_level); }
+int Technology::getOilConsume() const { return Global::valueAtIndex(m_levels->oilConsumeArray, m_level); }
+int Technology::getSiliconConsume() const { return Global::valueAtIndex(m_levels->siliconConsumeArray, m_level); }
+int Technology::getUraniumConsume() const { return Global::valueAtIndex(m_levels->uraniumConsumeArray, m_level); }
+int Technology::getGemConsume() const { return Global::valueAtIndex(m_levels->gemNumArray, m_level); }
+int Technology::getTimeConsume() const { return Global::valueAtIndex(m_levels->timeConsumeArray, m_level); }
+int Technology::getExpReward() const { return Global::valueAtIndex(m_levels->expRewardArray, m_level); }
+int Technology::getPropConsume() const { return Global::valueAtIndex(m_levels->propConsumeSids, m_level); }
+int Technology::getPreconditionSid() const { return Global::valueAtIndex(m_levels->preconditionArray, m_level); }
 
 std::vector<int> Technology::getPropConsumeArray() const
 {
@@ -64,7 +64,7 @@ bool Technology::payBackResearchResource(Player* player) const
     return true;
 }
 
-int Technology::getValue() const { return Global::valueForLevel(m_values, m_level); }
+int Technology::getValue() const { return Global::valueForLevel(m_levels->values, m_level); }
 
 void Technology::setChangeValue(AttrAdjustment& table) const
 {

@@ -4,6 +4,7 @@
 #include "sample/Sample.h"
 #include "sample/role/AttrAdjustment.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -54,22 +55,38 @@ public:
     void setRequireLevel(int requireLevel) { m_requireLevel = requireLevel; }
     void setBaseType(int baseType) { m_baseType = baseType; }
     void setAttributeType(int attributeType) { m_attributeType = attributeType; }
-    std::vector<int>& getValues() { return m_values; }
+    std::vector<int>& getValues() { return m_levels->values; }
     void setIsFix(bool isFix) { m_isFix = isFix; }
 
     // By level: entry 2 leads from level 2 to level 3; the last one counts for all beyond.
-    std::vector<int>& getMoneyConsumeArray() { return m_moneyConsumeArray; }
-    std::vector<int>& getMetalConsumeArray() { return m_metalConsumeArray; }
-    std::vector<int>& getOilConsumeArray() { return m_oilConsumeArray; }
-    std::vector<int>& getSiliconConsumeArray() { return m_siliconConsumeArray; }
-    std::vector<int>& getUraniumConsumeArray() { return m_uraniumConsumeArray; }
-    std::vector<int>& getGemNumArray() { return m_gemNumArray; }
-    std::vector<int>& getPropConsumeSids() { return m_propConsumeSids; }
-    std::vector<int>& getTimeConsumeArray() { return m_timeConsumeArray; }
-    std::vector<int>& getExpRewardArray() { return m_expRewardArray; }
-    std::vector<int>& getPreconditionArray() { return m_preconditionArray; }
+    std::vector<int>& getMoneyConsumeArray() { return m_levels->moneyConsumeArray; }
+    std::vector<int>& getMetalConsumeArray() { return m_levels->metalConsumeArray; }
+    std::vector<int>& getOilConsumeArray() { return m_levels->oilConsumeArray; }
+    std::vector<int>& getSiliconConsumeArray() { return m_levels->siliconConsumeArray; }
+    std::vector<int>& getUraniumConsumeArray() { return m_levels->uraniumConsumeArray; }
+    std::vector<int>& getGemNumArray() { return m_levels->gemNumArray; }
+    std::vector<int>& getPropConsumeSids() { return m_levels->propConsumeSids; }
+    std::vector<int>& getTimeConsumeArray() { return m_levels->timeConsumeArray; }
+    std::vector<int>& getExpRewardArray() { return m_levels->expRewardArray; }
+    std::vector<int>& getPreconditionArray() { return m_levels->preconditionArray; }
 
 private:
+    // What the data says by level. A template shares it with its copies.
+    struct Levels {
+        std::vector<int> values; // by level
+        std::vector<int> moneyConsumeArray;
+        std::vector<int> metalConsumeArray;
+        std::vector<int> oilConsumeArray;
+        std::vector<int> siliconConsumeArray;
+        std::vector<int> uraniumConsumeArray;
+        std::vector<int> gemNumArray;
+        std::vector<int> propConsumeSids; // one prop each
+        std::vector<int> timeConsumeArray;
+        std::vector<int> expRewardArray;
+        std::vector<int> preconditionArray;
+    };
+    std::shared_ptr<Levels> m_levels = std::make_shared<Levels>();
+
     std::string m_name;
     std::string m_icon;
     std::string m_description;
@@ -81,16 +98,5 @@ private:
     int m_requireLevel = 0;
     int m_baseType = 0;
     int m_attributeType = 0;
-    std::vector<int> m_values; // by level
     bool m_isFix = false;
-    std::vector<int> m_moneyConsumeArray;
-    std::vector<int> m_metalConsumeArray;
-    std::vector<int> m_oilConsumeArray;
-    std::vector<int> m_siliconConsumeArray;
-    std::vector<int> m_uraniumConsumeArray;
-    std::vector<int> m_gemNumArray;
-    std::vector<int> m_propConsumeSids; // one prop each
-    std::vector<int> m_timeConsumeArray;
-    std::vector<int> m_expRewardArray;
-    std::vector<int> m_preconditionArray;
 };

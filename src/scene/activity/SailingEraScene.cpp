@@ -9,8 +9,10 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/reward/RewardLook.h"
 #include "scene/AwardPane.h"
 #include "scene/GlassPaneTips.h"
+#include "scene/TipPanel.h"
 
 #include <algorithm>
 
@@ -134,7 +136,23 @@ void SailingEraScene::playBoxAction()
         call([lid = Ref<MenuItem>(lid), canLook](Node*) { lid->setEnabled(canLook); })));
 }
 
-void SailingEraScene::showAward() { AwardPane::showPictures(m_record->getAwardList()); }
+// What the point will bring; the last one doubles the gems
+void SailingEraScene::showAward()
+{
+    if (m_record->getAwardList().empty())
+        return;
+    TipPanel panel(Global::translate("finish_task_can_get"));
+    if (m_selected == points) {
+        panel.picture({ .icon = "double_gems.png" });
+        panel.tell(Global::translate("sailing_era_double_award"));
+    }
+    for (const Ref<AwardObj>& award : m_record->getAwardList())
+        panel.add(AwardPane::createRow(*award));
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, 9999);
+    panel.show(pane.get());
+}
 
 void SailingEraScene::change(Object*, int code)
 {

@@ -175,7 +175,7 @@ void BattleResult::fitHeight(int rows)
     Node* ground = m_panel->getChildByTag(Ground);
     ground->setContentSize(ground->getContentSize().width, ground->getContentSize().height - spare);
     ground->setPositionY(ground->getPositionY() + spare / 2);
-    for (int tag : { CloseMenu, CloseText })
+    for (int tag : { CloseMenu, CloseText, Note })
         m_panel->getChildByTag(tag)->setPositionY(m_panel->getChildByTag(tag)->getPositionY() + spare);
     m_panel->setPositionY(m_panel->getPositionY() - spare / 2);
 }

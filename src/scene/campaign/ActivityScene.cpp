@@ -1,3 +1,4 @@
+#include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "decor/CCActionLight.h"
@@ -24,6 +25,7 @@
 #include "scene/main/MainScene.h"
 
 #include <algorithm>
+#include <optional>
 
 using namespace engine;
 
@@ -96,11 +98,11 @@ public:
     // With the number of a row to point at, from 1
     void open(Object* row) override
     {
+        if (auto* wanted = as<Integer>(row))
+            m_pointedAt = static_cast<std::size_t>(wanted->value) - 1;
         if (!init())
             return;
         slideIn();
-        if (auto* wanted = as<Integer>(row))
-            highlightTips(wanted->value);
         CampaignHandler::checkRuinsPeriod();
     }
     bool init() override
@@ -120,7 +122,7 @@ public:
     void change(Object*, int code) override
     {
         if (code == CampaignHandler::eventModes || code == CampaignHandler::eventRuinsPeriod || code == LoginHandle::eventPlayerReplaced)
-            m_list->reset(rows(), this);
+            rebuild();
     }
 
     Ref<Node> createInfoNode(Object* item) override
@@ -135,16 +137,27 @@ public:
         auto* button = row->getChildByPath<MenuItemSprite>({ buttonMenu, 2 });
         button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
         button->setEnabled(isOpen);
-        button->setHandler([&mode](Object*) { openScreen(mode.screen); });
+        button->setHandler([this, &mode, index](Object*) {
+            if (m_pointedAt == index) {
+                m_pointedAt.reset();
+                rebuild();
+            }
+            openScreen(mode.screen);
+        });
         auto* status = row->getChildByTag<Label>(statusLabel);
         status->setString(isOpen ? "" : Global::translate("activity_scene_escort_level_limit", mode.level()));
+        if (isOpen && index != ruins)
+            row->getChildByTag(titleLabel)->setPositionY(row->getContentSize().height / 2); // alone
         status->setColor(isOpen ? Color3 { 200, 222, 235 } : Global::globalRed);
-        row->getChildByTag(workMark)->setVisible(isOpen && mode.hasWork());
+        if (isOpen && mode.hasWork())
+            addActivityEffects(*row, button->getPosition());
         row->getChildByTag(awardMark)->setVisible(isOpen && mode.hasAward());
         MainScene::unReAction(row->getChildByTag(awardMark));
+        if (m_pointedAt == index)
+            highlightTips(*row);
         if (index == ruins) {
             m_ruinsRow = row;
-            tick();
+            tellRuinsTime();
         }
         return row;
     }
@@ -157,20 +170,46 @@ private:
             all.push_back(make<Integer>(static_cast<int>(i)));
         return all;
     }
-    void highlightTips(int row)
+    void rebuild()
     {
-        Node* cell = m_list->getNodeByIndex(row);
-        if (!cell)
-            return;
+        m_work = work();
+        m_list->reset(rows(), this);
+    }
+    static std::vector<bool> work()
+    {
+        std::vector<bool> all;
+        for (const Mode& mode : modes)
+            all.push_back(mode.hasWork());
+        return all;
+    }
+    // Light around the button that leads to something to do
+    static void addActivityEffects(Node& row, Point place)
+    {
+        auto light = Sprite::createWithSpriteFrameName("Activity_Go_01.png");
+        light->setPosition(place);
+        light->setScale(0.85f, 0.8f); // it is drawn for larger buttons
+        if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("Activity_Go"))
+            light->runAction(repeatForever(frames));
+        row.addChild(light, 1, workMark);
+    }
+    static void highlightTips(Node& row)
+    {
         auto frame = NineSlice::createWithSpriteFrameName("guide_click_border.png");
-        Size size = cell->getContentSize();
+        Size size = row.getContentSize();
         frame->setContentSize(size);
         frame->setPosition(size.width / 2, size.height / 2);
         frame->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100))));
-        cell->addChild(frame, 100, frameTag);
+        row.addChild(frame, 100, frameTag);
+    }
+    // Waiting times pass while the player looks on.
+    void tick()
+    {
+        if (m_work != work())
+            rebuild();
+        tellRuinsTime();
     }
     // How long the ruins stay as they are
-    void tick()
+    void tellRuinsTime()
     {
         if (!m_ruinsRow || player().getLevel() < modes[ruins].level())
             return;
@@ -183,6 +222,8 @@ private:
 
     Ref<BuildScrollView> m_list;
     Ref<Node> m_ruinsRow;
+    std::vector<bool> m_work = work(); // as the rows show it
+    std::optional<std::size_t> m_pointedAt; // a row
 };
 
 Delegating<ActivityScene> activityScene("ActivityScene");

@@ -162,7 +162,7 @@ void ChapterChart::flashScene()
 {
     for (const Place& place : places()) {
         auto* button = as<MenuItem>(buttonOf(place.sid));
-        button->setEnabled(place.isOpen);
+        button->setEnabled(place.isOpen || place.explainsItself);
         button->getChildByTag(lockTag)->setVisible(!place.isOpen);
         for (const Ref<Node>& part : button->getChildren())
             if (auto* stars = part->getChildByTag<Label>(starsTag))

@@ -22,6 +22,7 @@ public:
         float scale = 1;
         int stars = 0;
         bool isOpen = false;
+        bool explainsItself = false; // can be tapped while it is locked
     };
 
     bool init() override;

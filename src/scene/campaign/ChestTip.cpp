@@ -33,7 +33,9 @@ void addReward(Node& place, const AwardObj& award, std::size_t index)
     look.picture({ cell->getChildByTag<Sprite>(1) }, 84);
     cell->getChildByTag<Label>(2)->setString(look.name);
     cell->getChildByTag<Label>(3)->setString(str_kit::getLongNumString(award.getNum()));
-    cell->setPosition(columnWidth * static_cast<float>(index % 2), -rowHeight * static_cast<float>(index / 2 + 1));
+    constexpr float gap = 4;
+    cell->setScale(1 - 2 * gap / columnWidth);
+    cell->setPosition(columnWidth * static_cast<float>(index % 2) + gap, -rowHeight * static_cast<float>(index / 2 + 1));
     place.addChild(cell);
 }
 

@@ -15,8 +15,10 @@ using namespace engine;
 
 namespace {
 
-constexpr Size frameSize { 560, 720 };
-constexpr Size viewSize { 510, 600 };
+constexpr float textWidth = 510;
+constexpr float mostHeight = 600; // that is seen at once
+constexpr float margin = 25;
+constexpr float titleRoom = 95;
 constexpr int abovePanes = -10001; // touches that scroll
 
 std::string paragraphs(const std::string& prefix)
@@ -31,6 +33,11 @@ std::string paragraphs(const std::string& prefix)
 
 void ModeInfo::show(const std::string& titleKey, const std::string& prefix)
 {
+    auto text = Label::create(paragraphs(prefix), "Helvetica", 21, { textWidth, 0 }, HorizontalAlignment::Left);
+    float height = text->getContentSize().height;
+    Size viewSize { textWidth, std::min(height, mostHeight) };
+    Size frameSize { textWidth + 2 * margin, viewSize.height + margin + titleRoom };
+
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     auto frame = NineSlice::createWithSpriteFrameName("ty_64.png");
@@ -42,16 +49,14 @@ void ModeInfo::show(const std::string& titleKey, const std::string& prefix)
     title->setPosition(frameSize.width / 2, frameSize.height - 50);
     frame->addChild(title);
 
-    auto text = Label::create(paragraphs(prefix), "Helvetica", 21, { viewSize.width, 0 }, HorizontalAlignment::Left);
     auto content = Node::create();
-    float height = std::max(text->getContentSize().height, viewSize.height);
-    content->setContentSize(viewSize.width, height);
+    content->setContentSize(textWidth, height);
     text->setAnchorPoint(0, 1);
     text->setPosition(0, height);
     content->addChild(text);
     auto view = ScrollView::create(viewSize, content);
     view->setDirection(ScrollDirection::Vertical);
-    view->setPosition(25, 25);
+    view->setPosition(margin, margin);
     if (height > viewSize.height)
         view->setTouchPriority(abovePanes);
     view->setContentOffset(view->getMinContainerOffset());

@@ -22,13 +22,16 @@ constexpr int firstStar = 20;
 constexpr int mostStars = 3;
 
 // How a star, or the sign of a beaten point, lands
-ActionRef stamp(int place) { return sequence(delay(0.3f * static_cast<float>(place)), scaleTo(0, 3.5f), show(), scaleTo(0.3f, 1)); }
+ActionRef stamp(const Node& mark, int place)
+{
+    return sequence(delay(0.3f * static_cast<float>(place)), scaleTo(0, 3.5f), show(), scaleTo(0.3f, mark.getScaleX()));
+}
 
 void setShown(Node& mark, bool isShown, int place)
 {
     if (!isShown || mark.isVisible() || !mark.isRunning())
         return mark.setVisible(isShown);
-    mark.runAction(stamp(place));
+    mark.runAction(stamp(mark, place));
 }
 
 } // namespace

@@ -27,7 +27,8 @@ constexpr int progressLabel = 6;
 constexpr int descriptionLabel = 50;
 constexpr int energyLabel = 201;
 constexpr int feet[] { 130, 131, 132 };
-constexpr float top = 232; // of the points, from the upper edge
+constexpr float above = 232; // the points, on the low design
+constexpr float below = 150;
 constexpr int allStars = 3;
 constexpr int leftForAnotherScreen = 1108;
 
@@ -47,7 +48,8 @@ bool PointScreen::build(const Heading& heading, int footTag)
     for (int part : feet)
         m_root->getChildByTag(part)->setVisible(part == footTag);
     m_grid = PointGrid::create([this](int point) { emigrated(point); });
-    m_grid->setPosition((getContentSize().width - 4 * PointGrid::pitch) / 2, getContentSize().height - top);
+    float spare = getContentSize().height - above - 4 * PointGrid::pitch - below;
+    m_grid->setPosition((getContentSize().width - 4 * PointGrid::pitch) / 2, getContentSize().height - above - std::max(spare / 2, 0.f));
     m_root->addChild(m_grid);
     flush();
     return true;

@@ -87,7 +87,8 @@ protected:
                 continue;
             auto chest = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ruins_chest_activity.png"), nullptr, nullptr,
                 [chapter](Object*) { RuinsPointScene::clickChest(chapter); });
-            chest->setPosition(place->getPosition() + Point { place->getContentSize().width, 20 });
+            // Clear of the chapter, which would take its taps
+            chest->setPosition(place->getPosition() + Point { place->getContentSize().width + chest->getContentSize().width / 2, 20 });
             chest->runAction(
                 repeatForever(sequence(rotateTo(0.15f, -13), rotateTo(0.15f, 15), rotateTo(0.12f, -10), rotateTo(0.12f, 0), delay(1))));
             buttons()->addChild(chest, 10, chapter + chestTag);

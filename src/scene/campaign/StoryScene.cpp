@@ -1,5 +1,6 @@
 #include "scene/campaign/StoryScene.h"
 
+#include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
@@ -18,6 +19,7 @@
 #include "scene/GlassPane.h"
 #include "scene/TipPanel.h"
 #include "scene/campaign/CheckPointScene.h"
+#include "scene/port/HomeView.h"
 
 #include <algorithm>
 
@@ -25,6 +27,7 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* animations = "UIResource/public/story_scene_ani.xml";
 constexpr int riftLevel = 30; // of the command centre
 constexpr int buffTag = 321; // more than its sid, on the chart
 constexpr float buffWidth = 72;
@@ -32,11 +35,13 @@ constexpr int lightAction = 100;
 constexpr int tipZOrder = 99999;
 constexpr int buffActivated = 69;
 constexpr int buffChanged = 1217;
-// Where a buff lies beside its chapter's picture
-constexpr Point buffOffsets[] { { 75, 30 }, { 100, 10 }, { 185, 0 }, { 150, 30 }, { 180, 30 }, { 200, 30 }, { 180, 30 } };
+constexpr Point besideChapter { 15, 30 }; // where its buff lies
+constexpr std::size_t mostBuffs = 7;
 
 const Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
 bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chapter)); }
+
+bool isRiftOpen() { return Global::player->getIsland()->getCommandLevel() >= riftLevel; }
 
 void light(Node& buff)
 {
@@ -72,12 +77,18 @@ void StoryScene::onEnter()
     ChapterChart::onEnter();
     StorySceneRules::isInStoryScene = true;
     AudioManager::instance()->playMusic("backGround2", true);
+    auto* packer = Singleton<AnimatePacker>::getInstance();
+    packer->loadAnimations(animations);
+    for (int sid : Chapter::chapterList)
+        if (auto* button = as<MenuItemSprite>(buttonOf(sid)); button && isRift(*chapterOf(sid)))
+            button->getNormalImage()->runAction(repeatForever(packer->getAnimate("tear_ani")));
 }
 
 void StoryScene::onExit()
 {
     StorySceneRules::isInStoryScene = false;
     StorySceneRules::fleetDeploy.clear();
+    Singleton<AnimatePacker>::getInstance()->freeAnimations(animations);
     AudioManager::instance()->playMusic("backGround", true);
     ChapterChart::onExit();
 }
@@ -105,7 +116,8 @@ std::vector<ChapterChart::Place> StoryScene::places() const
         if (isRift(*chapter)) {
             place.picture = "rift.png";
             place.stars = sumOfStars(Global::player->getTearMark(chapters[i]));
-            place.isOpen = Global::player->getIsland()->getCommandLevel() >= riftLevel;
+            place.isOpen = isRiftOpen();
+            place.explainsItself = true;
         } else {
             place.picture = chapter->getMapIcon();
             place.rank = chapter->getStyle();
@@ -124,6 +136,8 @@ std::vector<ChapterChart::Place> StoryScene::places() const
 void StoryScene::openChapter(int sid)
 {
     if (isRift(*chapterOf(sid))) {
+        if (!isRiftOpen())
+            return HomeView::createTip(Global::translate("tear_tip"));
         openScreen("TearPointScene", make<Integer>(sid).get());
         return;
     }
@@ -134,7 +148,7 @@ void StoryScene::flushed()
 {
     m_row->removeAllChildren();
     const std::vector<int>& buffs = StorySceneRules::chapterBuffArray;
-    for (std::size_t place = 0; place < std::min(buffs.size(), std::size(buffOffsets)); ++place)
+    for (std::size_t place = 0; place < std::min(buffs.size(), mostBuffs); ++place)
         addBuff(static_cast<int>(place), buffs[place]);
 }
 
@@ -160,7 +174,7 @@ void StoryScene::addBuff(int place, int sid)
     if (!chapter)
         return;
     item->setPosition(
-        chapter->getPosition() + Point { chapter->getContentSize().width - 60, chapter->getContentSize().height / 2 } + buffOffsets[place]);
+        chapter->getPosition() + Point { chapter->getContentSize().width, chapter->getContentSize().height / 2 } + besideChapter);
     buttons()->addChild(item, 10, sid + buffTag);
     if (isReady)
         light(*item);

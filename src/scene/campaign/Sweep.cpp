@@ -36,10 +36,11 @@ void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
         Global::currentIndex = -1;
         return send();
     }
-    std::string text = tickets > 0 ? Global::translate("wipeout_cost_prop", tickets) : "";
+    std::string text = times == 1 ? Global::translate("wipeout_once") : Global::translate("wipeout_time", times);
+    if (tickets > 0)
+        text += "\n" + Global::translate("wipeout_cost_prop", tickets);
     if (gems > 0)
-        text += Global::translate("wipeout_cost_gem", gems);
-    text += Global::translate("wipeout_time", times);
+        text += "\n" + Global::translate("wipeout_cost_gem", gems);
     PromptDialogLayer::create(
         {}, text, { Global::translate("wipeOut"), [send](Object*) { send(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();

@@ -9,6 +9,8 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -58,6 +60,7 @@ bool SweepList::init(Size size)
 
 void SweepList::add(const SweepResult& result)
 {
+    std::size_t known = m_rows.size();
     std::size_t times = result.awards.size();
     m_rows.push_back(make<Integer>(static_cast<int>(times)));
     for (std::size_t i = 0; i < times; ++i) {
@@ -68,6 +71,17 @@ void SweepList::add(const SweepResult& result)
         m_rows.insert(m_rows.end(), result.awards[i].begin(), result.awards[i].end());
     }
     m_list->reset(m_rows, this);
+    scrollTo(known);
+}
+
+void SweepList::scrollTo(std::size_t row)
+{
+    for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
+        if (cell->getTag() >= 0 && row-- == 0) {
+            float top = cell->getPositionY() + cell->getContentSize().height;
+            float lowest = m_list->getScrollView()->getMinContainerOffset().y;
+            return m_list->getScrollView()->setContentOffset({ 0, std::clamp(getContentSize().height - top, std::min(lowest, 0.f), 0.f) });
+        }
 }
 
 Ref<Node> SweepList::createInfoNode(Object* item)
@@ -89,5 +103,8 @@ Ref<Node> SweepList::createInfoNode(Object* item)
         amount->setColor({ 30, 220, 30 });
     if (isLearnt && Global::player->hasMonthCard())
         row->getChildByTag<Label>(4)->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
+    float excess = std::max(row->getContentSize().width - width, 0.f);
+    for (int atTheEnd : { 3, 4 })
+        row->getChildByTag(atTheEnd)->setPositionX(row->getChildByTag(atTheEnd)->getPositionX() - excess);
     return row;
 }

@@ -10,10 +10,13 @@ public:
     bool init(engine::Size size);
     using Node::init;
 
-    void add(const SweepResult& result);
+    void add(const SweepResult& result); // and shows it
+    bool isEmpty() const { return m_rows.empty(); }
     engine::Ref<engine::Node> createInfoNode(engine::Object* row) override;
 
 private:
+    void scrollTo(std::size_t row);
+
     ListItems m_rows; // captions and rewards
     engine::Ref<BuildScrollView> m_list;
 };

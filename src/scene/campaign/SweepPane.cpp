@@ -19,9 +19,10 @@ void SweepPane::show(const SweepResult& result)
     Size size = panel->getContentSize();
     panel->getChildByTag<Label>(1)->setString(Global::translate("fight_award"));
     panel->getChildByTag<Label>(4)->setString(Global::translate("sure"));
-    if (int doubled = doubledBattles())
+    int doubled = doubledBattles();
+    if (doubled > 0)
         panel->getChildByTag<Label>(5)->setString(Global::translate("spy_wipeout_times_fight", doubled));
-    auto list = SweepList::create({ size.width - 44, size.height - 200 });
+    auto list = SweepList::create({ size.width - 44, size.height - (doubled > 0 ? 224 : 200) });
     list->setPosition(22, 110);
     panel->addChild(list);
     list->add(result);

@@ -33,6 +33,7 @@ constexpr int several = 2;
 constexpr int singleLabel = 3;
 constexpr int severalLabel = 4;
 constexpr int doubledLabel = 5;
+constexpr int rulesLabel = 6; // until there are rewards
 constexpr int ticketLabel = 12;
 constexpr int stateLabel = 13;
 constexpr float below = 190;
@@ -74,7 +75,7 @@ MenuItem::Handler WipeOutScene::onResolveCCBCCMenuItemSelector(std::string_view 
 {
     return handlerNamed(name,
         { { "close", { this, &WipeOutScene::close } }, { "wipeOut", [this](Object*) { Sweep::ask(m_point, 1); } },
-            { "mulWipeOut", { this, &WipeOutScene::mulWipeOut } }, { "showInfo", { this, &WipeOutScene::showInfo } } });
+            { "mulWipeOut", { this, &WipeOutScene::mulWipeOut } }, { "showInfo", [this](Object*) { PromptDialogLayer::tell(rules()); } } });
 }
 
 int WipeOutScene::mostTimes() const
@@ -90,6 +91,7 @@ void WipeOutScene::flashScene()
     auto* more = m_root->getChildByPath<MenuItem>({ buttonMenu, several });
     auto* moreText = m_root->getChildByTag<Label>(severalLabel);
     auto* state = m_root->getChildByTag<Label>(stateLabel);
+    m_root->getChildByTag<Label>(rulesLabel)->setString(m_list->isEmpty() ? rules() : "");
     int doubled = doubledBattles();
     m_root->getChildByTag<Label>(doubledLabel)->setString(doubled > 0 ? Global::translate("spy_wipeout_times_fight", doubled) : "");
     m_root->getChildByTag<Label>(ticketLabel)
@@ -116,9 +118,9 @@ void WipeOutScene::mulWipeOut()
         [point = m_point] { make<CampaignHandler>()->resetPoint(point); });
 }
 
-void WipeOutScene::showInfo()
+std::string WipeOutScene::rules() const
 {
-    PromptDialogLayer::tell(Global::translate(pointOf<EQChallengePoint>(m_point) ? "wipe_out_rule2_des" : "wipe_out_rule_des"));
+    return Global::translate(pointOf<EQChallengePoint>(m_point) ? "wipe_out_rule2_des" : "wipe_out_rule_des");
 }
 
 void WipeOutScene::change(Object*, int code)

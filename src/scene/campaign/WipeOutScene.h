@@ -20,7 +20,7 @@ private:
     void flashScene();
     int mostTimes() const; // at once
     void mulWipeOut();
-    void showInfo();
+    std::string rules() const;
 
     int m_point = 0;
     engine::Ref<engine::Node> m_root;

@@ -33,7 +33,7 @@ bool FlyPlane::init(ScrollView* view)
 
     m_marks = Node::create();
     addChild(m_marks, 2);
-    auto target = Sprite::createWithSpriteFrameName("next_target.png");
+    auto target = Sprite::createWithSpriteFrameName("fly_plane_target.png");
     target->setScale(0.7f);
     target->runAction(repeatForever(sequence(scaleTo(0.5f, 0.56f), scaleTo(0.5f, 0.7f))));
     m_marks->addChild(target);

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <charconv>
+#include <string_view>
+
+// Calls visit with each piece of a text, without a copy. A separator at the start or the end makes no empty piece, two in a
+// row make one. A text without a separator is one piece, also when it is empty.
+template <class Visit> void forEachPiece(std::string_view text, std::string_view separator, Visit visit)
+{
+    std::size_t end = separator.empty() ? text.npos : text.find(separator);
+    if (end == text.npos)
+        return visit(text);
+    std::size_t start = 0;
+    for (; end != text.npos; end = text.find(separator, start)) {
+        if (end > 0)
+            visit(text.substr(start, end - start));
+        start = end + separator.size();
+    }
+    if (start < text.size())
+        visit(text.substr(start));
+}
+
+// The number at the start of a text; 0 where there is none.
+template <class T> T numberIn(std::string_view text)
+{
+    while (!text.empty() && (text.front() == ' ' || text.front() == '+'))
+        text.remove_prefix(1);
+    T value {};
+    std::from_chars(text.data(), text.data() + text.size(), value);
+    return value;
+}

@@ -1,0 +1,80 @@
+#include "server/Battle.h"
+#include "client/ClientHelpers.h"
+
+#include <gtest/gtest.h>
+
+using namespace practice;
+
+namespace {
+
+constexpr int battleship = 10001;
+constexpr int battles = 100;
+
+// Against a few more of the same ships
+int victories(const PlayerState& player)
+{
+    const std::vector<FleetState> fleet { { battleship, 50, 0 }, { battleship, 50, 1 } };
+    const std::vector<FleetState> other { { battleship, 56, 0 }, { battleship, 56, 1 } };
+    int won = 0;
+    for (unsigned seed = 0; seed < battles; ++seed)
+        won += Battle(BattleSide::of(player, fleet), { "Boris", 1, { BattleSide::ships(other) } }, seed).attackerWins();
+    return won;
+}
+
+} // namespace
+
+TEST(BattleTest, ResearchAndSkillsMakeAFleetStronger)
+{
+    constexpr int tenLevels = 10;
+    const PlayerState plain;
+    const int usual = victories(plain);
+
+    for (int technology : { 1100, 1101, 1108 }) { // attack, defence and life of battleships
+        PlayerState researcher;
+        researcher.buildings[2] = { .sid = 8, .level = tenLevels, .researched = { { technology, tenLevels } } };
+        EXPECT_GT(victories(researcher), usual) << technology;
+    }
+    PlayerState commander;
+    commander.skills[1001] = tenLevels;
+    EXPECT_GT(victories(commander), usual);
+
+    PlayerState other;
+    other.skills[1002] = tenLevels; // of submarines
+    EXPECT_EQ(victories(other), usual);
+}
+
+// The admiral's best fleet, as large as he may lead it
+TEST(BattleTest, TheRiftAsksForMoreThanShips)
+{
+    constexpr int sixth = 3106, last = 3116;
+    constexpr int learned = 20, tier = 3, taught = 160000;
+    constexpr unsigned tries = 20;
+    PlayerState admiral = PlayerState::veteran(client::currentTimeSeconds());
+    auto victories = [&](int point) {
+        int most = Catalog::shipped().rules("roleFactory").at("troops", admiral.level - 1);
+        std::vector<FleetState> fleet;
+        for (int slot = 0; slot < 6; ++slot)
+            fleet.push_back({ slot < 5 ? 10039 : 10029, most, slot });
+        EXPECT_TRUE(admiral.hasShips(fleet));
+        const Template& data = *Catalog::shipped().find("checkPointFactory", point);
+        EXPECT_GE(admiral.level, data.number("levelLimit"));
+        int won = 0;
+        for (unsigned seed = 0; seed < tries; ++seed)
+            won += Battle(BattleSide::of(admiral, fleet), { "rift", 1, { BattleSide::troops(data.list("troopArray")) } }, seed)
+                       .attackerWins();
+        return won;
+    };
+    EXPECT_GT(victories(sixth), 15);
+    EXPECT_LT(victories(last), 5);
+
+    for (int skill = 1001; skill <= 1005; ++skill)
+        admiral.skills[skill] = learned;
+    admiral.equipment.clear();
+    for (int ship = 1; ship <= 4; ++ship)
+        for (int slot = 1; slot <= 5; ++slot) {
+            admiral.addEquipment(40000 + 100 * ship + 10 * slot + tier, 1);
+            admiral.equipment.back().exp = taught;
+            admiral.equipment.back().isWorn = true;
+        }
+    EXPECT_GT(victories(last), 10);
+}
