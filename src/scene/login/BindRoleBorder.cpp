@@ -31,7 +31,7 @@ void BindRoleBorder::initInfo(const Array& role)
     setText({ 5 }, "Lv." + textOf(role.at(2)));
     setText({ 6 }, Global::translate("bind_role_confirm"));
     setText({ 8 }, Global::translate("bind_role_confirm_bind"));
-    setText({ 9 }, Global::translate("createRole"));
+    setText({ 9 }, Global::translate("bind_role_new"));
 }
 
 MenuItem::Handler BindRoleBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
