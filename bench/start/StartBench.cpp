@@ -1,5 +1,6 @@
 // From the start of the process to the first frame: the game beside a bare program that opens the same window
-// and clears it. At most 3 times as long.
+// and clears it. At most 3 times as long. Then to a login that takes a tap, beside the work that no start can do without:
+// at most 1.5 times as long.
 
 #include <benchmark/benchmark.h>
 #include <spawn.h>
@@ -32,5 +33,7 @@ void start(benchmark::State& state, const char* program)
 
 BENCHMARK_CAPTURE(start, bareWindow, "bareWindow")->UseRealTime()->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(start, game, "firstFrame")->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(start, neededWork, "neededWork")->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(start, login, "firstLogin")->UseRealTime()->Unit(benchmark::kMillisecond);
 
 } // namespace

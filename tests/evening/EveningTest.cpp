@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
+#include "engine/widget/Slider.h"
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
 #include "game/map/MapGrid.h"
@@ -30,6 +31,15 @@ protected:
     {
         auto shown = texts();
         return std::find(shown.begin(), shown.end(), text) != shown.end();
+    }
+    template <class T> static T* find(engine::Node& node)
+    {
+        if (auto* found = engine::as<T>(&node))
+            return found;
+        for (const auto& child : node.getChildren())
+            if (T* found = find<T>(*child))
+                return found;
+        return nullptr;
     }
     // Until the game takes taps again.
     void settle()
@@ -72,7 +82,7 @@ protected:
         const engine::Point free { 400, 620 };
         for (int attempt = 0; attempt < 10; ++attempt) {
             auto place = GuideTarget::find(site);
-            ASSERT_TRUE(place) << site;
+            ASSERT_TRUE(place) << site << "; the screen says " << testing::PrintToString(texts());
             engine::Point way = free - place->centre();
             if (std::abs(way.x) < 150 && std::abs(way.y) < 100)
                 break;
@@ -80,13 +90,21 @@ protected:
         }
         choose(site);
     }
+    void chooseAmount(float amount)
+    {
+        auto* slider = find<engine::Slider>(*director.getRunningScene());
+        ASSERT_TRUE(slider);
+        const engine::Size& size = slider->getContentSize();
+        auto place = [&](float value) { return slider->toWorld({ size.width * value / slider->getMaximumValue(), size.height / 2 }); };
+        pull(place(slider->getValue()), place(amount));
+    }
     void buildShips()
     {
         chooseSite("#site_10");
         choose("#page_produce");
         choose("Bulldog");
-        pull({ 380, 378 }, { 205, 378 }); // to some twenty
-        choose("Make");
+        chooseAmount(20);
+        choose("Build ships");
         choose("#close");
         live(220);
     }
@@ -135,7 +153,7 @@ protected:
         tap({ 320, director.getDesignSize().height / 2 - 140 });
         live(0.5f);
         engine::TextInput::instance().type(name);
-        choose("Create role");
+        choose("Take command");
     }
 };
 
@@ -180,7 +198,6 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     live(600); // there and back
     choose("Mail");
     choose("Reports");
-    EXPECT_TRUE(true);
     tap({ 500, 42 });
     settle();
     writeInto({ 385, 724 }, "Bob");

@@ -15,6 +15,7 @@
 #include <cstring>
 #include <malloc.h>
 #include <random>
+#include <typeinfo>
 
 using namespace engine;
 
@@ -45,6 +46,37 @@ void collectButtons(Node& node, const Rect& screen, std::vector<Weak<MenuItem>>&
     }
     for (const auto& child : node.getChildren())
         collectButtons(*child, screen, buttons);
+}
+
+std::string nameOfClass(const Layer& layer)
+{
+    std::string name = typeid(layer).name();
+    return name.substr(std::min(name.find_first_not_of("0123456789"), name.size()));
+}
+
+void collectTouchLayers(Node& node, std::vector<std::pair<int, std::string>>& layers)
+{
+    if (auto* layer = as<Layer>(&node); layer && layer->isTouchEnabled() && layer->isRunning())
+        layers.emplace_back(layer->getTouchPriority(), nameOfClass(*layer) + (layer->isVisibleWithAncestors() ? "" : " (unseen)"));
+    for (const auto& child : node.getChildren())
+        collectTouchLayers(*child, layers);
+}
+
+// Who could keep touches away, the first to be asked first.
+std::string touchHolders()
+{
+    constexpr std::size_t most = 8;
+    AnimationLayer* ring = AnimationLayer::instance();
+    int waits = ring->increaseCount() - 1;
+    ring->decreaseCount();
+    std::vector<std::pair<int, std::string>> layers;
+    if (Scene* running = Director::instance().getRunningScene())
+        collectTouchLayers(*running, layers);
+    std::ranges::stable_sort(layers, {}, &std::pair<int, std::string>::first);
+    std::string text = std::to_string(waits) + " waits";
+    for (std::size_t i = 0; i < std::min(layers.size(), most); ++i)
+        text += ", " + layers[i].second + " " + std::to_string(layers[i].first);
+    return text;
 }
 
 class RestlessFingers : public WholeGame {
@@ -102,8 +134,9 @@ protected:
     }
 
     // A finger finds a button that gives way, if need be once what lies above it has been closed.
-    bool takesTouches()
+    testing::AssertionResult takesTouches()
     {
+        std::string holders;
         for (int second = 0; second < 30; ++second) {
             for (const auto& item : buttons()) {
                 if (!item || item->isSelected())
@@ -112,13 +145,15 @@ protected:
                 bool gaveWay = item && item->isSelected();
                 touches.cancelled(0);
                 if (gaveWay)
-                    return true;
+                    return testing::AssertionSuccess();
             }
+            holders += "\n  " + std::to_string(second) + " s: " + touchHolders();
             if (second > 3)
                 second % 2 ? tap({ 320, 4 }) : director.getKeyDispatcher().back();
             live(1);
         }
-        return false;
+        return testing::AssertionFailure() << "no button gives way; the screen says " << testing::PrintToString(texts())
+                                           << "\nwho takes touches:" << holders;
     }
 
     std::mt19937 m_random { wish.seed };
@@ -143,7 +178,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
             live(secondsBetweenTaps);
         }
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })) << "the busy ring turns on";
-        EXPECT_TRUE(takesTouches()) << "no button gives way; the screen says " << testing::PrintToString(texts());
+        EXPECT_TRUE(takesTouches());
         game.server.behave();
         if (!isFaulty && !LoginHandle::instance().getLoginSid().empty())
             compareWithServer();

@@ -4,12 +4,12 @@
 #include "sample/role/Player.h"
 #include "stage/LoginStage.h"
 
-// A stage where Anna plays. Only the screens that a test opens are there.
+// A stage where Anna is logged in. Only the screens that a test opens are there.
 class PlayerStage : public LoginStage {
 protected:
     PlayerStage();
 
-    // The password is the account's name.
+    // As another account of the server (game.server.addAccount). The password is its name.
     void logIn(const std::string& account);
     // The line is cut, and the game finds back by itself.
     void logInAnew();

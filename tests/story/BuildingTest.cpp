@@ -151,14 +151,14 @@ protected:
     // On the slider that is open
     void order(int count)
     {
-        chooseBeside("Make", { 30, 145 }); // the number above it
+        chooseBeside("Build ships", { 30, 145 }); // the number above it
         auto& input = engine::TextInput::instance();
         for (int digit = 0; digit < 4; ++digit)
             input.deleteBackward();
         input.type(std::to_string(count));
         input.enter();
         settle();
-        choose("Make");
+        choose("Build ships");
     }
 };
 

@@ -14,6 +14,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/shop/ShopRules.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "game/task/EquipmentManager.h"
 #include "game/task/GuideManager.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -44,6 +45,7 @@ void readRolesSwitches()
 
 void forgetRecordsOfRole()
 {
+    EquipmentManager::leave();
     pending("LuckyLottoScene::records");
     pending("AllianceBoxScene::awardRecords");
     VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder = false;

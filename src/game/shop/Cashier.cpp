@@ -124,8 +124,9 @@ void Cashier::httpRequestCompleted(const HttpResponse& response)
     m_waiting.reset();
     client::IoBuffer answer(response.body);
     int serial = answer.readInt();
-    if (response.succeeded && !answer.hasFailed())
-        pay2Other(payStringFor(serial), currentItem.get(), serverId);
+    if (!response.succeeded || answer.hasFailed())
+        return PromptDialogLayer::tell(Global::translate("cost_fail1"));
+    pay2Other(payStringFor(serial), currentItem.get(), serverId);
 }
 
 std::string Cashier::payStringFor(int serial) const

@@ -82,7 +82,9 @@ void ServerCashier::getAllProducts(const std::vector<std::string>& productIds)
 
 void ServerCashier::pay2Other(const std::string& payString, GemInfoItem*, const std::string&)
 {
-    PayHelper::Services().RequestPay(payString, *this);
+    constexpr int taken = 1;
+    if (PayHelper::Services().RequestPay(payString, *this) != taken)
+        tell("cost_fail1");
 }
 
 void ServerCashier::selectPay(OnPaySelected* listener) { PayHelper::Services().selectPay(listener); }

@@ -18,6 +18,8 @@ public:
     // False where there is nothing left to teach.
     static bool equipmentAction();
     static bool isFinish();
+    // A main screen without the workshop comes. The next visit to the workshop goes on there.
+    static void leave() { equipmentManager = nullptr; }
     // The server's news about what the player owns would take the lent things away.
     static bool isGuide() { return equipmentManager != nullptr; }
     // In place of an order; false where no tutorial runs, and the order is to be sent.

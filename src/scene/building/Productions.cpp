@@ -113,6 +113,7 @@ protected:
 class PropBuildingScene : public ProductionScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "startProduceProp", "chuanwu_scene_process" }; }
+    const char* actionName() const override { return "synthese"; }
     std::vector<int> getProducts() const override
     {
         constexpr int seasonalProp = 3060;

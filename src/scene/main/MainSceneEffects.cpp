@@ -54,7 +54,7 @@ void MainScene::createLevelUpAction()
     auto burst = Node::create();
     auto picture = Sprite::create("level_up.png");
     picture->setPosition(middle());
-    picture->runAction(together(moveBy(1, { 0, 60 }), fadeOut(1)));
+    picture->runAction(sequence(moveBy(1, { 0, 60 }), fadeOut(0.6f))); // read before it goes
     burst->addChild(picture);
     auto sparks = ParticleSystem::create("leveup_particle.plist");
     sparks->setPosition(middle().x, middle().y + 20);

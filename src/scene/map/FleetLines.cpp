@@ -18,7 +18,7 @@ constexpr int recordSize = 21;
 Color3 colorOf(int code)
 {
     constexpr Color3 white { 255, 255, 255 };
-    constexpr Color3 colors[] = { white, { 0, 255, 0 }, { 255, 0, 0 }, white };
+    constexpr Color3 colors[] = { white, { 130, 235, 90 }, { 255, 95, 75 }, white };
     return code > 0 && code < static_cast<int>(std::size(colors)) ? colors[code] : white;
 }
 

@@ -182,10 +182,10 @@ TEST_F(BuildingSceneTest, WhatThePlayerLooksAtStaysOpenWhenNewsCome)
     pass(1);
     tapOn("Bulldog");
     pass(1);
-    ASSERT_THAT(texts(), Contains("Make"));
+    ASSERT_THAT(texts(), Contains("Build ships"));
     Global::globalListenerList->change(nullptr, BuildHandler::eventReplaced);
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("Make"));
+    EXPECT_THAT(texts(), Contains("Build ships"));
 }
 
 TEST_F(BuildingSceneTest, AQuestionThatOutlivesItsJobCostsNothing)

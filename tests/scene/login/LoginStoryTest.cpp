@@ -78,7 +78,7 @@ TEST_F(LoginStoryTest, ANameWhoseAnswerIsLostIsKept)
     typeName("Nelson");
     constexpr int rolePort = 1003;
     game.server.misbehave(practice::Fault::CutReply, 1, rolePort);
-    choose("Create role");
+    choose("Take command");
     ASSERT_TRUE(waitFor("Nelson")); // by the new login
     pass(11);
     EXPECT_THAT(texts(), Not(Contains("Who takes command?")));
@@ -90,7 +90,7 @@ TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevic
     startAndLogIn();
     choose("Agree");
     typeName("Nelson");
-    choose("Create role");
+    choose("Take command");
     choose("Confirm"); // what he has earned
     choose("OK"); // when reinforcements come
     pass(2);

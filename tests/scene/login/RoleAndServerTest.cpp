@@ -69,7 +69,7 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     ASSERT_EQ(logIn(targetOn(0)), "M");
     openScreen("CreateRoleScene", scene.get());
     pass(0.5f);
-    tapOn("Create role");
+    tapOn("Take command");
     EXPECT_THAT(texts(), Contains("Please choose a name."));
     pass(0.5f);
     tapOn("Confirm");
@@ -78,23 +78,23 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     typeName("Nelson");
     tap({ 386, director.getDesignSize().height / 2 + 82 }); // the lady
     pass(0.5f);
-    tapOn("Create role");
+    tapOn("Take command");
     ASSERT_TRUE(runUntil([] { return Global::player->getName() == "Nelson"; }));
     EXPECT_EQ(countEvents(RoleHandler::eventNamed), 1);
     EXPECT_EQ(Global::player->getCurrHeadSid(), 50002);
     EXPECT_TRUE(Global::player->getIsRoleCreated());
     pass(1);
-    EXPECT_THAT(texts(), Not(Contains("Create role")));
+    EXPECT_THAT(texts(), Not(Contains("Take command")));
 }
 
 TEST_F(InGame, AnAccountWithoutARoleGetsOneAndThenGetsIn)
 {
     game.server.addAccount("ann", "secret", {});
     LoginRoad::logIn(targetOn(0, "ann", "secret"));
-    ASSERT_TRUE(waitFor("Create role"));
+    ASSERT_TRUE(waitFor("Take command"));
     pass(0.5f);
     typeName("Ann");
-    tapOn("Create role");
+    tapOn("Take command");
     EXPECT_EQ(nextScreen(), "M");
     EXPECT_EQ(Global::player->getName(), "Ann");
 }

@@ -1,5 +1,6 @@
 #include "scene/main/MainScene.h"
 #include "client/ClientHelpers.h"
+#include "engine/widget/Menu.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
@@ -9,6 +10,7 @@
 #include "kit/str_kit.h"
 #include "sample/building/Produce.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/OfferNodes.h"
@@ -116,6 +118,37 @@ TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
     EXPECT_GT(player().getBoomValue(), prosperity);
     EXPECT_THAT(texts(), Contains(std::to_string(player().getBoomValue()) + "/" + std::to_string(player().getBoomLimitValue())));
     EXPECT_THAT(texts(), Contains(str_kit::getNumString(player().getFightScore())));
+}
+
+// A weak line: the game logs in again, the answer gets lost, and so does the next.
+TEST_F(MainSceneTest, TakesTouchesAfterNewLoginsHaveTimedOutUnderAnOpenScreen)
+{
+    constexpr int longerThanAnyRequest = 11'000;
+    constexpr int tasks = 1075;
+    constexpr int loginPort = 211;
+    constexpr int loadPort = 212;
+    Global::globalListenerList->change(nullptr, tasks);
+    pass(0.5f);
+    int taps = 0;
+    director.getRunningScene()->addChild(engine::Menu::createWithItem(makeButton({ 320, 480 }, taps)), 1000);
+    auto* ring = AnimationLayer::instance();
+    for (int port : { loginPort, loadPort, loginPort }) {
+        SCOPED_TRACE(port);
+        Ref<Player> before = Global::player;
+        game.server.misbehave(practice::Fault::LoseReply, 2, port);
+        game.server.dropConnections();
+        for (int lost = 0; lost < 2; ++lost) {
+            ASSERT_TRUE(runUntil([&] { return ring->isVisible(); }));
+            pass(0.5f); // the server has got it
+            client::advanceClock(longerThanAnyRequest);
+            pass(0.1f);
+        }
+        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        ASSERT_TRUE(runUntil([&] { return !ring->isVisible(); }));
+        const int former = taps;
+        tap({ 320, 480 });
+        EXPECT_EQ(taps, former + 1);
+    }
 }
 
 TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)

@@ -85,20 +85,20 @@ protected:
         constexpr int scrollTo = 1081;
         view.changeII(nullptr, scrollTo, static_cast<int>(window.width / 2 - place.x), static_cast<int>(window.height / 2 - place.y));
         play(0.1f);
-        std::size_t before = director.getRunningScene()->getChildren().size();
+        auto inFront = [this] { return director.getRunningScene()->getChildren().back().get(); };
+        const Node* before = inFront();
         tap(item.toWorld(middle));
         play(0.7f);
-        const auto& shown = director.getRunningScene()->getChildren();
         if (!screen.empty() && !ClassLoader::findClass(screen)) {
-            EXPECT_EQ(shown.size(), before);
+            EXPECT_EQ(inFront(), before);
             return;
         }
-        ASSERT_EQ(shown.size(), before + 1) << testing::PrintToString(texts());
-        const Node& opened = *shown.back();
+        ASSERT_NE(inFront(), before) << testing::PrintToString(texts());
+        const Node& opened = *inFront();
         EXPECT_THAT(typeid(opened).name(), testing::HasSubstr(screen.empty() ? "GlassPane" : screen));
         director.getKeyDispatcher().back();
         play(0.6f);
-        EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << "the back key closes it";
+        EXPECT_EQ(inFront(), before) << "the back key closes it";
         ASSERT_FALSE(AnimationLayer::instance()->isVisible());
     }
     // Once all that has been asked is answered or given up

@@ -283,3 +283,18 @@ TEST_P(WorkshopTutorialTest, ItCanBeLeft)
     });
     expectOwnThings();
 }
+
+// Who comes back by another way than the mended line stands on the main screen, where no step can be done.
+TEST_P(WorkshopTutorialTest, ANewMainScreenIsFreeAndTheWorkshopLeadsOnLater)
+{
+    waitAMoment();
+    ASSERT_TRUE(GuideLayer::isOnStage());
+    logIn();
+    expectFreedom();
+    EXPECT_TRUE(isOver());
+    EXPECT_FALSE(EquipmentManager::isFinish());
+    EXPECT_EQ(Global::player->getAllEquipArray().size(), 1u);
+    EquipmentManager::openWorkshop();
+    EXPECT_EQ(play(isOver), stepsFrom("equipmentEvent_1"));
+    expectOwnThings();
+}

@@ -56,7 +56,7 @@ final class PayActivity {
     static void Pay(String purchase) {
         Desktop.runOnMainThread(() -> {
             String[] fields = purchase.split(",");
-            if (!Desktop.confirm("Buy " + (fields.length > 1 ? fields[1] : purchase) + "?")) {
+            if (!Desktop.confirm("Buy " + nameOf(fields) + "? The practice store takes no money.")) {
                 OnPayComplat("", "", "", CANCELLED);
                 return;
             }
@@ -64,6 +64,19 @@ final class PayActivity {
             Keychain.set(ORDER + order, purchase);
             deliver(order, purchase);
         });
+    }
+
+    /** The product is the second field, its amount the last one. */
+    private static String nameOf(String[] fields) {
+        String product = fields.length > 1 ? fields[1] : "this";
+        String amount = fields[fields.length - 1];
+        if (product.contains(".gem.")) {
+            return amount + " gems";
+        }
+        if (product.contains(".coin")) {
+            return amount + " honour coins";
+        }
+        return product.contains(".card") ? "the month card" : product;
     }
 
     private static void deliver(String order, String purchase) {
