@@ -192,6 +192,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
             continue;
         std::size_t memory = memoryInUse();
         std::printf("hour %d: %zu KB\n", minute / hour, memory / 1024);
+        std::fflush(stdout); // into a file, too
         if (memoryBefore) {
             EXPECT_LT(static_cast<double>(memory), static_cast<double>(memoryBefore) * usualGrowth);
         }
