@@ -112,13 +112,27 @@ void promoteRank(Visit& visit)
 }
 
 // Whether it succeeds
+// In percent, as the game's tip tells it
+int bonusOfLuck(const PlayerState& player)
+{
+    constexpr int luckForOne[] { 10, 20, 30, 50 };
+    constexpr int levelsOfOneKind = 5;
+    return player.luckyRate / luckForOne[std::min(player.commanderLevel / levelsOfOneKind, 3)];
+}
+
 void promoteLeader(Visit& visit)
 {
+    constexpr int luckOfFailure = 100;
     PlayerState& player = visit.player();
-    const bool succeeds = std::rand() % 100 < Catalog::shipped().rules("roleFactory").at("commander_success", player.commanderLevel);
+    const int chance = Catalog::shipped().rules("roleFactory").at("commander_success", player.commanderLevel) + bonusOfLuck(player);
+    const bool succeeds = std::rand() % 100 < chance;
     player.commanderLevel += succeeds;
+    player.luckyRate = succeeds ? 0 : player.luckyRate + luckOfFailure;
     visit.reply.writeBoolean(succeeds);
 }
+
+// The game reports its count, but the server has its own.
+void hearLuck(Visit& visit) { visit.request.readInt(); }
 
 constexpr int leadersMedal = 2022;
 constexpr int skillBook = 2021;
@@ -178,6 +192,7 @@ const Commands mainCommands {
     { { 1010, 48 }, takeOnlineReward },
     { { 1010, 50 }, tellOnlineReward },
     { { 1010, 56 }, claimReinforcements },
+    { { 1010, 58 }, hearLuck },
     { { 1010, 68 }, restoreProsperity },
     { { 1010, 83 }, catchPlane },
 };

@@ -33,6 +33,13 @@ template <class Show> auto asVeteran(Show show)
 }
 
 Page modes("Campaign modes", asVeteran([](Node&) { openScreen("ActivityScene"); }));
+Page newMode("Campaign mode, new", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        constexpr int level = 20, convoys = 3;
+        Global::player->setLevel(level);
+        openScreen("ActivityScene", make<Integer>(convoys).get());
+    });
+});
 Page convoys("Campaign convoys", asVeteran([](Node&) { openScreen("EquipmentChapterScene"); }));
 Page rift("Campaign rift", asVeteran([](Node&) { openScreen("TearPointScene", make<Integer>(21).get()); }));
 Page ruins("Campaign ruins", asVeteran([](Node&) { openScreen("RuinsCityScene"); }));

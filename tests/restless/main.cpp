@@ -48,16 +48,17 @@ void collectButtons(Node& node, const Rect& screen, std::vector<Weak<MenuItem>>&
         collectButtons(*child, screen, buttons);
 }
 
-std::string nameOfClass(const Layer& layer)
+std::string nameOfClass(const Node& node)
 {
-    std::string name = typeid(layer).name();
+    std::string name = typeid(node).name();
     return name.substr(std::min(name.find_first_not_of("0123456789"), name.size()));
 }
 
 void collectTouchLayers(Node& node, std::vector<std::pair<int, std::string>>& layers)
 {
-    if (auto* layer = as<Layer>(&node); layer && layer->isTouchEnabled() && layer->isRunning())
-        layers.emplace_back(layer->getTouchPriority(), nameOfClass(*layer) + (layer->isVisibleWithAncestors() ? "" : " (unseen)"));
+    if (auto* layer = as<Layer>(&node); layer && node.getParent() && layer->isTouchEnabled() && layer->isRunning())
+        layers.emplace_back(layer->getTouchPriority(),
+            nameOfClass(*node.getParent()) + "/" + nameOfClass(node) + (layer->isVisibleWithAncestors() ? "" : " (unseen)"));
     for (const auto& child : node.getChildren())
         collectTouchLayers(*child, layers);
 }
@@ -72,6 +73,7 @@ std::string touchHolders()
     std::vector<std::pair<int, std::string>> layers;
     if (Scene* running = Director::instance().getRunningScene())
         collectTouchLayers(*running, layers);
+    std::ranges::reverse(layers); // of equal ones the front is asked first
     std::ranges::stable_sort(layers, {}, &std::pair<int, std::string>::first);
     std::string text = std::to_string(waits) + " waits";
     for (std::size_t i = 0; i < std::min(layers.size(), most); ++i)
@@ -138,6 +140,8 @@ protected:
     {
         std::string holders;
         for (int second = 0; second < 30; ++second) {
+            if (!runUntil([] { return !AnimationLayer::instance()->isVisible(); }))
+                return testing::AssertionFailure() << "the busy ring turns on: " << touchHolders() << holders;
             for (const auto& item : buttons()) {
                 if (!item || item->isSelected())
                     continue;
@@ -177,9 +181,8 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
                 game.server.misbehave(static_cast<practice::Fault>(m_random() % 4));
             live(secondsBetweenTaps);
         }
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })) << "the busy ring turns on";
+        game.server.behave(); // while it is silent, the ring rightly turns
         EXPECT_TRUE(takesTouches());
-        game.server.behave();
         if (!isFaulty && !LoginHandle::instance().getLoginSid().empty())
             compareWithServer();
         if (HasFailure()) {
@@ -192,6 +195,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
             continue;
         std::size_t memory = memoryInUse();
         std::printf("hour %d: %zu KB\n", minute / hour, memory / 1024);
+        std::fflush(stdout); // into a file, too
         if (memoryBefore) {
             EXPECT_LT(static_cast<double>(memory), static_cast<double>(memoryBefore) * usualGrowth);
         }

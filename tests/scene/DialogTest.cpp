@@ -4,9 +4,10 @@
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "scene/GlassPane.h"
+#include "scene/GlassPaneTips.h"
 #include "scene/PromptDialogLayer_NEW.h"
 #include "stage/GameStage.h"
+#include "stage/Witness.h"
 
 using namespace engine;
 
@@ -78,6 +79,25 @@ TEST_F(DialogTest, CallsOnlyTheLiving)
     gone = nullptr;
     tapOn("Yes");
     EXPECT_FALSE(dialog->getParent());
+}
+
+TEST_F(DialogTest, AnAwardsPaneTellsOnceThatItWasClosed)
+{
+    auto witness = make<Witness>();
+    Global::globalListenerList->addListener(witness.get());
+    int closings = 0;
+    auto pane = GlassPaneTips::create({}, [&](Object*) { ++closings; });
+    pane->setCloseType(GlassPane::ZoomOut);
+    scene->addChild(pane);
+    for (int i = 0; i < 2; ++i)
+        tap({ 50, 50 });
+    pass(1);
+    EXPECT_FALSE(pane->getParent());
+    EXPECT_EQ(closings, 1);
+    const std::string told = std::to_string(GlassPaneTips::eventClosed);
+    EXPECT_THAT(witness->heard, testing::HasSubstr(told));
+    EXPECT_EQ(witness->heard.find(told), witness->heard.rfind(told));
+    Global::globalListenerList->removeListener(witness.get());
 }
 
 TEST_F(DialogTest, RemembersNotToAskAgain)

@@ -156,6 +156,7 @@ void PropHandler::bought(IoBuffer& reply)
     Global::player->addProp(prop);
     Global::globalListenerList->changeO(this, eventBought, prop.get());
     Global::globalListenerList->changeO(this, eventResult, Global::player->getPropBySid(m_sid));
+    toast(Global::translate("prop_bought", Global::translate(prop->getName())));
 }
 
 void PropHandler::used(IoBuffer& reply)

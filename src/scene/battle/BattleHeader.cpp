@@ -22,7 +22,7 @@ namespace {
 
 enum Tag { Skip = 5, Title = 6, RoundLabel = 7, RoundGround = 8, Buttons = 100 };
 
-constexpr int nameWidth = 145;
+constexpr int nameWidth = 165;
 constexpr int buffsInRow = 5;
 constexpr int mostRounds = 40;
 
@@ -92,7 +92,7 @@ int BattleHeader::showSide(const Dictionary& info, int team)
     if (team == 1 && isDefenderAKey(numberOf(info, "fightType")))
         name = Global::translate(name);
     auto box = MultipTextbox::create();
-    box->setFontSize(24);
+    box->setFontSize(20);
     box->addSingleText(name, nameWidth);
     box->setAnchorPoint(team == 0 ? 0.f : 1.f, 0.5f);
     m_layout->getChildByTag(side.nameLabel)->addChild(box);

@@ -14,6 +14,8 @@
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -23,6 +25,8 @@ constexpr int textLabel = 2;
 constexpr int buttonMenu = 3;
 constexpr int buttonLabel = 4;
 constexpr int rewardsPlace = 5;
+constexpr int grounds[] { 100, 101 }; // of the panel and of the rewards
+constexpr int mostRows = 3;
 constexpr float columnWidth = 270;
 constexpr float rowHeight = 112;
 
@@ -39,6 +43,20 @@ void addReward(Node& place, const AwardObj& award, std::size_t index)
     place.addChild(cell);
 }
 
+// No higher than the rewards need it
+void fitHeight(Node& panel, std::size_t rewards)
+{
+    float spare = static_cast<float>(mostRows - std::clamp(static_cast<int>(rewards + 1) / 2, 1, mostRows)) * rowHeight;
+    for (int tag : { titleLabel, textLabel, rewardsPlace })
+        panel.getChildByTag(tag)->setPositionY(panel.getChildByTag(tag)->getPositionY() - spare);
+    for (int tag : grounds) {
+        Node* ground = panel.getChildByTag(tag);
+        ground->setContentSize(ground->getContentSize().width, ground->getContentSize().height - spare);
+        ground->setPositionY(ground->getPositionY() - spare / 2);
+    }
+    panel.setContentSize(panel.getContentSize().width, panel.getContentSize().height - spare);
+}
+
 } // namespace
 
 void ChestTip::show(std::function<void()> open) const
@@ -47,9 +65,11 @@ void ChestTip::show(std::function<void()> open) const
     panel->getChildByTag<Label>(titleLabel)->setString(Global::translate("check_point_chest"));
     panel->getChildByTag<Label>(textLabel)->setString(text);
     panel->getChildByTag<Label>(buttonLabel)->setString(Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
-    if (auto* rewards = PropFactory::instance()->getSample<AwardObjBag>(bag))
+    if (auto* rewards = PropFactory::instance()->getSample<AwardObjBag>(bag)) {
         for (std::size_t i = 0; i < rewards->getAwardArray().size(); ++i)
             addReward(*panel->getChildByTag(rewardsPlace), *rewards->getAwardArray()[i], i);
+        fitHeight(*panel, rewards->getAwardArray().size());
+    }
 
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);

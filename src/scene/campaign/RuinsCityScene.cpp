@@ -56,7 +56,7 @@ protected:
             const auto* chapter = CheckPointFactory::instance()->getSample<RuinsChapter>(chapters[i]);
             if (!chapter)
                 continue;
-            Place place { chapters[i], Global::translate("ruins_name", static_cast<int>(i) + 1), chapter->getMapIcon() };
+            Place place { chapters[i], Global::translate("ruins_name_" + std::to_string(i + 1)), chapter->getMapIcon() };
             place.at = { static_cast<float>(chapter->getX()), static_cast<float>(chapter->getY()) };
             place.stars = sumOfStars(Global::player->getRuinsChapterMark(chapters[i]));
             place.isOpen = current() >= chapters[i];

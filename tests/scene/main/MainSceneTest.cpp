@@ -4,9 +4,11 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/spy/spyInvestigationData.h"
+#include "game/task/GuideDisplay.h"
 #include "kit/str_kit.h"
 #include "sample/building/Produce.h"
 #include "sample/role/Player.h"
@@ -149,6 +151,27 @@ TEST_F(MainSceneTest, TakesTouchesAfterNewLoginsHaveTimedOutUnderAnOpenScreen)
         tap({ 320, 480 });
         EXPECT_EQ(taps, former + 1);
     }
+}
+
+// The game reports its luck after each promotion; a refusal would be told.
+TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
+{
+    constexpr int hopeless = 20;
+    Ref<Player> before = Global::player;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.commanderLevel = hopeless;
+        anna.give({ practice::PlayerState::Gems, 10000 });
+    });
+    game.server.dropConnections();
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    make<PlayerHandler>()->buyAndPromoteLeader();
+    ASSERT_TRUE(runUntil([&] { return player().getLuckyRate() == 100; }));
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    EXPECT_FALSE(GuideDisplay::isModalOpen());
+    before = Global::player;
+    game.server.dropConnections();
+    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    EXPECT_EQ(player().getLuckyRate(), 100);
 }
 
 TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
