@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -39,6 +40,8 @@ void WholeGame::live(float seconds)
 
 void WholeGame::logIn(const std::string& account)
 {
+    if (LoginHandle::instance().getLoginSid().empty())
+        live(3); // the login screen looks for its server, and connects to it anew
     LoginTarget target;
     target.server.address = game.server.gameAddress();
     target.account = target.password = account;
