@@ -149,16 +149,16 @@ protected:
         settle();
     }
     // On the slider that is open
-    void order(int count)
+    void order(int count, const std::string& button)
     {
-        chooseBeside("Build ships", { 30, 145 }); // the number above it
+        chooseBeside(button, { 30, 145 }); // the number above it
         auto& input = engine::TextInput::instance();
         for (int digit = 0; digit < 4; ++digit)
             input.deleteBackward();
         input.type(std::to_string(count));
         input.enter();
         settle();
-        choose("Build ships");
+        choose(button);
     }
 };
 
@@ -240,7 +240,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     chooseSite(workshop);
     choose("#page_produce");
     choose("Fire Support");
-    order(3);
+    order(3, "Make");
     ASSERT_EQ(ordersOf(workshop).size(), 1);
     expectSameAfterNewLogin();
     choose("Orders");
@@ -253,10 +253,10 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     chooseSite(shipyard);
     choose("#page_produce");
     choose("Bulldog");
-    order(2);
+    order(2, "Build ships");
     choose("#page_produce");
     choose("Bulldog");
-    order(4);
+    order(4, "Build ships");
     pressBack(); // before the answer matters
     ASSERT_EQ(ordersOf(shipyard).size(), 2);
     std::int64_t metal = player().getMetal();
