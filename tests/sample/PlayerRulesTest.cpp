@@ -133,7 +133,7 @@ TEST_F(PlayerRulesTest, UpgradesTakeWhatTheBonusesLeave)
 {
     play();
     Player& player = *Global::player;
-    building(metalMine)->getTimeForBuildingArray() = { 0, 0, 0, 1000 };
+    std::vector<int> shipped = std::exchange(building(metalMine)->getTimeForBuildingArray(), { 0, 0, 0, 1000 });
     player.getServiceArray().clear();
     player.resetAdjustment();
     player.getAttrAdjustment()->add(212, 25, false);
@@ -160,6 +160,7 @@ TEST_F(PlayerRulesTest, UpgradesTakeWhatTheBonusesLeave)
     client::setTimeGap(gap);
     EXPECT_NE(isOver, isOverToo);
     EfficientPromotionsHandler::m_promotionArray.clear();
+    building(metalMine)->getTimeForBuildingArray() = shipped; // all copies share it
 }
 
 TEST_F(PlayerRulesTest, PushesThatNameSomethingUnknownChangeNothing)
