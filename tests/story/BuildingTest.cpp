@@ -1,17 +1,15 @@
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "game/task/GuideTarget.h"
 #include "sample/building/Produce.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
-#include "stage/Assets.h"
 #include "stage/Belongings.h"
-#include "stage/LoginStage.h"
+#include "stage/MainScreenStage.h"
 
 #include <regex>
 
@@ -30,31 +28,12 @@ constexpr int starStone = 2009;
 
 // Anna builds, makes and researches by tapping, on the design that the test says. What she has is what a new login tells,
 // and each price is the one that she has read.
-class BuildingStory : public LoginStage, public testing::WithParamInterface<int> {
+class BuildingStory : public MainScreenStage, public testing::WithParamInterface<int> {
 protected:
     BuildingStory()
-        : LoginStage({ "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+        : MainScreenStage(GetParam() > 960)
     {
-        director.setDesignSize({ 640, static_cast<float>(GetParam()) });
-        useBuiltAssets(GetParam() > 960);
-        game.server.addAccount("anna", "anna", { "Anna" });
     }
-    ~BuildingStory() override
-    {
-        pass(2);
-        director.setDesignSize({ 640, 960 });
-        useBuiltAssets(false);
-    }
-    void logIn()
-    {
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        runUntil([] { return Global::player != nullptr; });
-        settle();
-    }
-
     static Player& player() { return *Global::player; }
     static Ref<Building> at(int site) { return Ref<Building>(player().getIsland()->getBuildingByIndex(site)); }
     static const std::vector<Ref<Product>>& ordersOf(int site) { return dynamic_cast<Produce&>(*at(site)).getProduceQueue(); }

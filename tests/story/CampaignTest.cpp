@@ -1,16 +1,14 @@
 #include "client/Timer.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/fleet/MultFleetChoicer.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
 #include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
-#include "stage/Assets.h"
-#include "stage/LoginStage.h"
+#include "stage/MainScreenStage.h"
 
 using engine::make;
 using engine::Ref;
@@ -23,34 +21,18 @@ constexpr int points = 16;
 constexpr int shipSid = 10003;
 
 // Anna fights from the main screen, as a player does.
-class CampaignTest : public LoginStage {
+class CampaignTest : public MainScreenStage {
 protected:
     explicit CampaignTest(bool isTall = false)
-        : LoginStage({ "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+        : MainScreenStage(isTall)
     {
-        if (isTall) {
-            director.setDesignSize({ 640, 1136 });
-            useBuiltAssets(true);
-        }
-        game.server.addAccount("anna", "anna", { "Anna" });
         game.server.edit("anna", [](practice::PlayerState& state) {
             state.ships = { { shipSid, 2700 } };
             state.level = 30;
         });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        runUntil([] { return Global::player != nullptr; });
-        settle(1.5f);
+        logIn();
         tap({ 212, 65 }); // the campaign's button
         openChapter("#chapter_1");
-    }
-    ~CampaignTest() override
-    {
-        pass(2);
-        director.setDesignSize({ 640, 960 });
-        useBuiltAssets(false);
     }
 
     static Player& player() { return *Global::player; }

@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/KeyDispatcher.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
+#include "game/core/Global.h"
 #include "game/mail/EmailPort.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
@@ -10,7 +9,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/map/WorldScene.h"
 #include "stage/Device.h"
-#include "stage/LoginStage.h"
+#include "stage/MainScreenStage.h"
 
 using engine::Ref;
 using testing::Contains;
@@ -18,19 +17,12 @@ using testing::Contains;
 namespace {
 
 // Anna looks at the world map while Bob, on a device of his own, plays beside her.
-class MapTest : public LoginStage {
+class MapTest : public MainScreenStage {
 protected:
     MapTest()
-        : LoginStage({ "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
     {
-        game.server.addAccount("anna", "anna", { "Anna" });
         game.server.addAccount("bob", "bob", { "Bob" });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        runUntil([] { return Global::player != nullptr; });
-        pass(1.5f);
+        logIn();
         auto& main = *engine::as<MainScene>(director.getRunningScene()->getChildren().front());
         main.openWorldPanel();
         world = engine::as<WorldScene>(main.getTheWorldScene());

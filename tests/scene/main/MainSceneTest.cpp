@@ -2,8 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/widget/Menu.h"
 #include "game/boss/PersonalBossDataManager.h"
-#include "game/login/LoginRoad.h"
-#include "game/login/LoginTarget.h"
+#include "game/core/Global.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
@@ -18,7 +17,7 @@
 #include "scene/main/OfferNodes.h"
 #include "scene/main/SpyNodes.h"
 #include "server/PlayerState.h"
-#include "stage/LoginStage.h"
+#include "stage/MainScreenStage.h"
 #include "support/MyNumberLabel.h"
 
 using engine::make;
@@ -29,19 +28,9 @@ using testing::Not;
 
 namespace {
 
-class MainSceneTest : public LoginStage {
+class MainSceneTest : public MainScreenStage {
 protected:
-    MainSceneTest()
-        : LoginStage({ "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
-    {
-        game.server.addAccount("anna", "anna", { "Anna" });
-        LoginTarget target;
-        target.server.address = game.server.gameAddress();
-        target.account = target.password = "anna";
-        LoginRoad::logIn(target);
-        runUntil([] { return Global::player != nullptr; });
-        pass(1.5f);
-    }
+    MainSceneTest() { logIn(); }
 
     MainScene& main() const { return *engine::as<MainScene>(director.getRunningScene()->getChildren().front()); }
     Player& player() const { return *Global::player; }

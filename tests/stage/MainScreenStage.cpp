@@ -1,0 +1,39 @@
+#include "stage/MainScreenStage.h"
+
+#include "game/core/Global.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "stage/Assets.h"
+
+MainScreenStage::MainScreenStage(bool isTall)
+    : LoginStage({ "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
+    , m_isTall(isTall)
+{
+    if (isTall) {
+        director.setDesignSize({ 640, 1136 });
+        useBuiltAssets(true);
+    }
+    game.server.addAccount("anna", "anna", { "Anna" });
+}
+
+MainScreenStage::~MainScreenStage()
+{
+    if (!m_isTall)
+        return;
+    pass(2); // what still moves ends on the design that it began on
+    director.setDesignSize({ 640, 960 });
+    useBuiltAssets(false);
+}
+
+void MainScreenStage::logIn()
+{
+    LoginTarget target;
+    target.server.address = game.server.gameAddress();
+    target.account = target.password = "anna";
+    LoginRoad::logIn(target);
+    EXPECT_TRUE(runUntil([] { return Global::player != nullptr; }));
+    pass(1.5f);
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+}
