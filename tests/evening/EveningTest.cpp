@@ -89,6 +89,11 @@ protected:
             pull(free, free + engine::Point { std::clamp(way.x, -200.f, 200.f), std::clamp(way.y, -150.f, 150.f) });
         }
         choose(site);
+        if (!isShown("Your rewards"))
+            return;
+        tap(free); // a plane flew over, and its gift was caught
+        settle();
+        choose(site);
     }
     void chooseAmount(float amount)
     {

@@ -5,6 +5,7 @@
 #include "game/login/LoginTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "server/PlayerState.h"
 #include "stage/Assets.h"
 
 MainScreenStage::MainScreenStage(bool isTall)
@@ -16,6 +17,7 @@ MainScreenStage::MainScreenStage(bool isTall)
         useBuiltAssets(true);
     }
     game.server.addAccount("anna", "anna", { "Anna" });
+    game.server.edit("anna", [](practice::PlayerState& state) { state.planes = 0; }); // they would fly into the tests' taps
 }
 
 MainScreenStage::~MainScreenStage()
