@@ -72,8 +72,10 @@ void pending(std::string_view operation)
 {
     static auto* told = new std::set<std::string, std::less<>>;
     std::lock_guard lock(logMutex());
-    if (told->emplace(operation).second)
-        logWarning("not built yet: %.*s", static_cast<int>(operation.size()), operation.data());
+    if (told->contains(operation))
+        return;
+    told->emplace(operation);
+    logWarning("not built yet: %.*s", static_cast<int>(operation.size()), operation.data());
 }
 
 LogReceiver setLogReceiver(LogReceiver next)

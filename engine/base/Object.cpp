@@ -31,7 +31,8 @@ void Object::retain() { m_references.fetch_add(1, std::memory_order_relaxed); }
 
 void Object::release()
 {
-    if (m_references.fetch_sub(1, std::memory_order_acq_rel) != 1)
+    // The last owner is alone with the object: nobody else can count meanwhile, and a plain read is much cheaper.
+    if (m_references.load(std::memory_order_acquire) != 1 && m_references.fetch_sub(1, std::memory_order_acq_rel) != 1)
         return;
     // Weak pointers let go first: nothing may reach an object that is being destroyed.
     if (detail::WeakCell* cell = m_weakCell.load())

@@ -3,12 +3,14 @@
 #include <atomic>
 #include <concepts>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 namespace engine {
 
 class Object;
 template <class T> class Ref;
+template <class T, class U> T* as(U* object);
 
 namespace detail {
 
@@ -107,6 +109,15 @@ public:
         return ref;
     }
 
+    // Hands an object on as a T; null where it is none.
+    template <class U> static Ref cast(Ref<U> object)
+    {
+        T* cast = as<T>(object.get());
+        if (cast)
+            object.leak();
+        return adopt(cast);
+    }
+
     T* get() const { return m_pointer; }
     T* operator->() const { return m_pointer; }
     T& operator*() const { return *m_pointer; }
@@ -153,8 +164,24 @@ public:
 };
 
 // The object as a T, or null where it is none.
-template <class T, class U> T* as(U* object) { return dynamic_cast<T*>(object); }
-template <class T, class U> T* as(const Ref<U>& object) { return dynamic_cast<T*>(object.get()); }
+template <class T, class U> T* as(U* object)
+{
+    if constexpr (std::is_base_of_v<Object, U> && requires { static_cast<T*>(object); }) {
+        // A dynamic_cast compares names all the way up, and most objects are of the class that was last asked about.
+        static std::atomic<const std::type_info*> known;
+        if (!object)
+            return nullptr;
+        const std::type_info* kind = &typeid(*object);
+        if (kind == known.load(std::memory_order_relaxed))
+            return static_cast<T*>(object);
+        T* cast = dynamic_cast<T*>(object);
+        if (cast)
+            known.store(kind, std::memory_order_relaxed);
+        return cast;
+    } else
+        return dynamic_cast<T*>(object);
+}
+template <class T, class U> T* as(const Ref<U>& object) { return as<T>(object.get()); }
 
 // Points to an object without owning it and becomes null when the object is gone, also where T is an
 // interface mixed into the object's class.
@@ -191,6 +218,8 @@ public:
 
     T* get() const { return !m_cell || m_cell->object.load() ? m_pointer : nullptr; }
     Ref<T> lock() const { return Ref<T>(get()); }
+    // Keeps the object alive, whatever it is: cheaper than lock() where T is an interface.
+    Ref<Object> hold() const { return m_cell ? Ref<Object>(m_cell->object.load()) : nullptr; }
     T* operator->() const { return get(); }
     explicit operator bool() const { return get() != nullptr; }
     friend bool operator==(const Weak& a, const T* b) { return a.get() == b; }

@@ -26,10 +26,11 @@ template <class Call> void ChangeListenerList::forEach(Call call)
     ++m_depth;
     const ChangeListener* last = nullptr;
     for (std::size_t i = 0; i < m_listeners.size(); ++i) { // grows while listeners join
-        engine::Ref<ChangeListener> listener = m_listeners[i].lock();
+        ChangeListener* listener = m_listeners[i].get();
         if (!listener || listener == last) // one that was added twice in a row hears an event once
             continue;
-        last = listener.get();
+        engine::Ref<engine::Object> held = m_listeners[i].hold();
+        last = listener;
         call(*listener);
     }
     --m_depth;

@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <atomic>
 #include <charconv>
-#include <chrono>
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -19,22 +18,19 @@ std::atomic<int> timeGap { 0 };
 std::atomic<std::int64_t> clockAhead { 0 };
 constexpr const char* hexDigits = "0123456789ABCDEF";
 
+std::int64_t read(clockid_t clock)
+{
+    timespec time {};
+    clock_gettime(clock, &time);
+    return std::int64_t { time.tv_sec } * 1000 + time.tv_nsec / 1000000 + clockAhead;
+}
+
 bool isPlainInUrl(unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_'; }
 
 } // namespace
 
-std::int64_t currentTimeMillis()
-{
-    auto now = std::chrono::system_clock::now().time_since_epoch();
-    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count() + clockAhead;
-}
-
-std::int64_t elapsedMillis()
-{
-    timespec time {};
-    clock_gettime(CLOCK_BOOTTIME, &time);
-    return std::int64_t { time.tv_sec } * 1000 + time.tv_nsec / 1000000 + clockAhead;
-}
+std::int64_t currentTimeMillis() { return read(CLOCK_REALTIME_COARSE); } // exact to a frame's fraction, and much cheaper
+std::int64_t elapsedMillis() { return read(CLOCK_BOOTTIME); }
 
 void advanceClock(std::int64_t milliseconds) { clockAhead += milliseconds; }
 

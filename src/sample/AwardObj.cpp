@@ -23,9 +23,9 @@ bool AwardObj::hasSid(int type)
     }
 }
 
-Ref<AwardObj> AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
+std::optional<AwardObj> AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
 {
-    auto award = make<AwardObj>();
+    std::optional<AwardObj> award(std::in_place);
     award->m_type = buffer->readUnsignedByte();
     // Long amounts came a version earlier for experience, together with its flag.
     int firstLong = award->m_type == experience ? 4 : 5;
@@ -34,17 +34,27 @@ Ref<AwardObj> AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
         award->m_expUp = buffer->readBoolean();
     award->m_num = isLong ? buffer->readLongLong() : buffer->readInt();
     if (award->m_num == 0)
-        return nullptr;
+        return std::nullopt;
     if (hasSid(award->m_type))
         award->m_propSid = buffer->readUnsignedShort();
     return award;
 }
 
-std::vector<Ref<AwardObj>> AwardObj::bytesReadAwards(client::IoBuffer* buffer)
+std::vector<AwardObj> AwardObj::bytesReadAwards(client::IoBuffer* buffer)
 {
-    std::vector<Ref<AwardObj>> awards;
-    for (int i = buffer->limitCount(buffer->readUnsignedByte(), 9); i > 0; --i)
-        if (Ref<AwardObj> award = bytesReadAward(buffer))
-            awards.push_back(award);
+    std::vector<AwardObj> awards;
+    int count = buffer->limitCount(buffer->readUnsignedByte(), 9);
+    awards.reserve(static_cast<std::size_t>(count));
+    for (int i = count; i > 0; --i)
+        if (std::optional<AwardObj> award = bytesReadAward(buffer))
+            awards.push_back(*award);
     return awards;
+}
+
+std::vector<Ref<Object>> AwardObj::asObjects(const std::vector<AwardObj>& awards)
+{
+    std::vector<Ref<Object>> objects;
+    for (const AwardObj& award : awards)
+        objects.push_back(make<AwardObj>(award));
+    return objects;
 }

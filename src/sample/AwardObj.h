@@ -3,6 +3,7 @@
 #include "engine/base/Values.h"
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 namespace client {
@@ -16,10 +17,13 @@ public:
     // The types whose reward is told by a sid
     static bool hasSid(int type);
 
-    // Null for an amount of 0. Reports that the player keeps have an older version.
-    static engine::Ref<AwardObj> bytesReadAward(client::IoBuffer* buffer, int version = currentVersion);
+    // None for an amount of 0. Reports that the player keeps have an older version.
+    static std::optional<AwardObj> bytesReadAward(client::IoBuffer* buffer, int version = currentVersion);
     // A count, then that many rewards; those of amount 0 are left out.
-    static std::vector<engine::Ref<AwardObj>> bytesReadAwards(client::IoBuffer* buffer);
+    static std::vector<AwardObj> bytesReadAwards(client::IoBuffer* buffer);
+
+    // For lists that show objects
+    static std::vector<engine::Ref<engine::Object>> asObjects(const std::vector<AwardObj>& awards);
 
     AwardObj() = default;
     AwardObj(int type, std::int64_t num, int propSid = 0)
@@ -46,4 +50,4 @@ private:
 };
 
 // A list of rewards that travels as an object
-using AwardList = engine::Shared<std::vector<engine::Ref<AwardObj>>>;
+using AwardList = engine::Shared<std::vector<AwardObj>>;

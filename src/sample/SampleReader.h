@@ -14,7 +14,7 @@ template <class T> engine::Ref<T> readSample(const SampleFactory* factory, const
     int sid = buffer->readUnsignedShort();
     if (buffer->hasFailed())
         return nullptr;
-    engine::Ref<T> sample(engine::as<T>(factory ? factory->createSample(sid) : nullptr));
+    engine::Ref<T> sample = factory ? factory->template create<T>(sid) : nullptr;
     if (!sample) {
         engine::check(false, engine::formatText("bad %s sid,the sample is NULL!", kind).c_str());
         buffer->fail(engine::formatText("there is no %s with the sid %d", kind, sid).c_str());

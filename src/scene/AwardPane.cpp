@@ -82,10 +82,10 @@ Ref<Node> AwardPane::createPanel(const Awards& awards, Node* pane)
     if (awards.empty())
         return nullptr;
     if (awards.size() == 1)
-        return showSingle(*awards.front(), pane);
+        return showSingle(awards.front(), pane);
     std::vector<Ref<Node>> rows;
-    for (const Ref<AwardObj>& award : awards)
-        rows.push_back(createRow(*award));
+    for (const AwardObj& award : awards)
+        rows.push_back(createRow(award));
     return showList(std::move(rows), pane);
 }
 
@@ -119,7 +119,7 @@ void AwardPane::show(const std::string& text)
 void AwardPane::showWithData(client::IoBuffer* buffer, const char* titleKey)
 {
     std::string list;
-    for (const Ref<AwardObj>& award : AwardObj::bytesReadAwards(buffer))
-        list += (list.empty() ? "" : ",") + nameInText(*award) + "*" + str_kit::i64toa(award->getNum());
+    for (const AwardObj& award : AwardObj::bytesReadAwards(buffer))
+        list += (list.empty() ? "" : ",") + nameInText(award) + "*" + str_kit::i64toa(award.getNum());
     show(titleKey ? Global::translate(titleKey, list) : list);
 }

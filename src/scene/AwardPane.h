@@ -10,7 +10,7 @@
 //   AwardPane::showPictures(AwardObj::bytesReadAwards(reply));
 class AwardPane {
 public:
-    using Awards = std::vector<engine::Ref<AwardObj>>;
+    using Awards = std::vector<AwardObj>;
 
     // One reward with its description, several in a list. Without any, nothing opens.
     static void showPictures(const Awards& awards);

@@ -72,7 +72,7 @@ Ref<Node> ShowTips::showShippingAwardPane(const TipItem& item, Node* pane)
     auto* awards = news ? news->at<AwardList>(0) : nullptr;
     if (!awards || awards->value.empty())
         return nullptr;
-    const AwardObj& award = *awards->value.front();
+    const AwardObj& award = awards->value.front();
     RewardLook look = RewardLook::of(award);
     TipPanel panel(Global::translate("to_obtain", look.name) + "x" + str_kit::i64toa(award.getNum()));
     panel.picture(look);

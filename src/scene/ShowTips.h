@@ -22,7 +22,10 @@ public:
 
     // What is no menu item gets one that covers it. In a list, add the node before the list takes its cell's menus.
     static void attach(engine::Node& node, const std::string& layoutName, engine::Ref<engine::Object> param = nullptr);
-    static void attach(engine::Node& node, const engine::Ref<AwardObj>& award) { attach(node, "daily_award_pane_2.ccbi", award); }
+    static void attach(engine::Node& node, const AwardObj& award)
+    {
+        attach(node, "daily_award_pane_2.ccbi", engine::make<AwardObj>(award));
+    }
     // Opens the tip of a menu item whose user object is a TipItem. A piece of equipment has buttons of its own unless it
     // always comes in a pane.
     static void createTips(engine::Object* sender, bool alwaysPane = false);

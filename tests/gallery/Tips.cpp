@@ -18,18 +18,16 @@ namespace {
 
 const AwardPane::Awards& rewards()
 {
-    static const auto* list = new AwardPane::Awards { make<AwardObj>(7, 50), make<AwardObj>(5, 5'000'000'000), make<AwardObj>(8, 3, 2021),
-        make<AwardObj>(16, 1, 40111), make<AwardObj>(17, 1, 60001), make<AwardObj>(17, 12, 61001), make<AwardObj>(6, 1200),
-        make<AwardObj>(13, 5), make<AwardObj>(10, 300) };
+    static const auto* list = new AwardPane::Awards { AwardObj(7, 50), AwardObj(5, 5'000'000'000), AwardObj(8, 3, 2021),
+        AwardObj(16, 1, 40111), AwardObj(17, 1, 60001), AwardObj(17, 12, 61001), AwardObj(6, 1200), AwardObj(13, 5), AwardObj(10, 300) };
     return *list;
 }
 
 // The other types
 const AwardPane::Awards& rareRewards()
 {
-    static const auto* list
-        = new AwardPane::Awards { make<AwardObj>(1, 200), make<AwardObj>(2, 200), make<AwardObj>(3, 200), make<AwardObj>(4, 20),
-              make<AwardObj>(14, 1), make<AwardObj>(18, 250), make<AwardObj>(19, 40), make<AwardObj>(21, 7), make<AwardObj>(23, 2, 1) };
+    static const auto* list = new AwardPane::Awards { AwardObj(1, 200), AwardObj(2, 200), AwardObj(3, 200), AwardObj(4, 20),
+        AwardObj(14, 1), AwardObj(18, 250), AwardObj(19, 40), AwardObj(21, 7), AwardObj(23, 2, 1) };
     return *list;
 }
 

@@ -66,7 +66,7 @@ protected:
     {
         AwardPane::Awards awards;
         for (int i = 0; i < count; ++i)
-            awards.push_back(make<AwardObj>(7, i == 0 ? 5'000'000'000 : i));
+            awards.emplace_back(7, i == 0 ? 5'000'000'000 : i);
         return awards;
     }
 };
@@ -104,7 +104,7 @@ TEST_F(TipsTest, EveryKindOfRewardHasANameAndAPicture)
         EXPECT_THAT(look.name, AllOf(Not(IsEmpty()), Not(HasSubstr("_"))));
         EXPECT_THAT(look.description, Not(HasSubstr("_")));
         EXPECT_TRUE(SpriteFrameCache::instance().find(look.icon)) << look.icon;
-        AwardPane::showPictures(AwardPane::Awards { make<AwardObj>(type, 5, sid) });
+        AwardPane::showPictures(AwardPane::Awards { AwardObj(type, 5, sid) });
         EXPECT_THAT(texts(), Contains("You receive " + look.name + " x5"));
         tapBeside();
     }

@@ -35,7 +35,7 @@ void MarivoPromotionsManager::bytesRead(client::IoBuffer* buffer)
     m_awardList.clear();
     for (int numbers = buffer->readUnsignedByte(); numbers > 0 && !buffer->hasFailed(); numbers -= 2) {
         int sid = buffer->readInt();
-        m_awardList.push_back(make<AwardObj>(sid ? props : gems, buffer->readInt(), sid));
+        m_awardList.emplace_back(sid ? props : gems, buffer->readInt(), sid);
     }
 }
 

@@ -22,7 +22,7 @@ public:
     int getEndTime() const { return m_endTime; }
     int getCurrentSid() const { return m_currentSid; }
     int getAwardState() const { return m_awardState; }
-    const std::vector<engine::Ref<AwardObj>>& getAwardList() const { return m_awardList; } // for the current point
+    const std::vector<AwardObj>& getAwardList() const { return m_awardList; } // for the current point
 
     // From 1; null behind the route's end
     static engine::Ref<MarivoPoint> createMarivoPoint(int number);
@@ -34,5 +34,5 @@ private:
     int m_endTime = 0;
     int m_currentSid = 1;
     int m_awardState = ToDo;
-    std::vector<engine::Ref<AwardObj>> m_awardList;
+    std::vector<AwardObj> m_awardList;
 };

@@ -19,7 +19,7 @@ struct FightReplay : engine::Object {
         int target = 0;
         bool isFulfilled = false;
     };
-    using Awards = std::vector<engine::Ref<AwardObj>>;
+    using Awards = std::vector<AwardObj>;
     using Conditions = std::map<int, Condition>; // by sid
 
     engine::Ref<engine::Dictionary> info;

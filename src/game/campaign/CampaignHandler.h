@@ -24,7 +24,7 @@ struct SweepResult : engine::Object {
     int point = 0; // 0 where a whole chapter was swept
     int chapter = 0;
     std::vector<int> indexes; // of the points, for a whole chapter
-    std::vector<std::vector<engine::Ref<AwardObj>>> awards;
+    std::vector<std::vector<AwardObj>> awards;
 };
 
 // An order about the campaign. Its answer changes the player's record at once, whether or not anything shows it. One

@@ -18,8 +18,8 @@ Email::Awards readAwards(IoBuffer* buffer, int version)
     constexpr int smallestAward = 5;
     Email::Awards awards;
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), smallestAward); i > 0; --i)
-        if (Ref<AwardObj> award = AwardObj::bytesReadAward(buffer, version))
-            awards.push_back(award);
+        if (std::optional<AwardObj> award = AwardObj::bytesReadAward(buffer, version))
+            awards.push_back(*award);
     return awards;
 }
 

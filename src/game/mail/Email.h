@@ -34,7 +34,7 @@ public:
         int shipSid = 0;
         int num = 0;
     };
-    using Awards = std::vector<engine::Ref<AwardObj>>;
+    using Awards = std::vector<AwardObj>;
 
     // Between a name and the number of a kind of battle, in the titles of shared reports
     static constexpr const char* splitSymbol = " ";

@@ -98,8 +98,8 @@ void tellDonation(const Donate& donation)
     std::string text = Global::translate("donateSuccessPublic");
     if (Ref<AwardObjBag> bag = PropFactory::instance()->create<AwardObjBag>(donation.rewardBag)) {
         std::string separator;
-        for (const Ref<AwardObj>& award : bag->getAwardArray()) {
-            text += separator + nameOfDonationReward(*award) + "x" + str_kit::getLongNumString(award->getNum() * donationFactor());
+        for (const AwardObj& award : bag->getAwardArray()) {
+            text += separator + nameOfDonationReward(award) + "x" + str_kit::getLongNumString(award.getNum() * donationFactor());
             separator = " ";
         }
         text += ".";

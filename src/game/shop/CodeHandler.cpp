@@ -35,11 +35,11 @@ void CodeHandler::action(client::ActionEvent& event)
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     constexpr int prop = 8;
-    std::vector<Ref<AwardObj>> rewards;
+    std::vector<AwardObj> rewards;
     if (event.actionId() == Redemption)
         rewards = AwardObj::bytesReadAwards(reply);
     else if (int bag = reply->readInt())
-        rewards = { make<AwardObj>(prop, 1, bag) };
+        rewards = { { prop, 1, bag } };
     else
         return PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
     AwardPane::showPictures(rewards);

@@ -27,15 +27,15 @@ void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(
 const Prop* sampleOf(int sid) { return PropFactory::instance()->getSample<Prop>(sid); }
 
 // What several uses have brought, each thing once.
-void merge(AwardList& rewards, const std::vector<Ref<AwardObj>>& more)
+void merge(AwardList& rewards, const std::vector<AwardObj>& more)
 {
-    for (const Ref<AwardObj>& award : more) {
+    for (const AwardObj& award : more) {
         auto same = std::ranges::find_if(rewards.value,
-            [&](const Ref<AwardObj>& other) { return other->getType() == award->getType() && other->getPropSid() == award->getPropSid(); });
+            [&](const AwardObj& other) { return other.getType() == award.getType() && other.getPropSid() == award.getPropSid(); });
         if (same == rewards.value.end())
             rewards.value.push_back(award);
         else
-            (*same)->setNum((*same)->getNum() + award->getNum());
+            same->setNum(same->getNum() + award.getNum());
     }
 }
 
@@ -43,9 +43,9 @@ void merge(AwardList& rewards, const std::vector<Ref<AwardObj>>& more)
 void multiply(AwardList& rewards, int count)
 {
     constexpr int hidden = 11;
-    std::erase_if(rewards.value, [](const Ref<AwardObj>& award) { return award->getType() == hidden; });
-    for (const Ref<AwardObj>& award : rewards.value)
-        award->setNum(award->getNum() * count);
+    std::erase_if(rewards.value, [](const AwardObj& award) { return award.getType() == hidden; });
+    for (AwardObj& award : rewards.value)
+        award.setNum(award.getNum() * count);
 }
 
 void tellFinishedJobs(IoBuffer& reply)

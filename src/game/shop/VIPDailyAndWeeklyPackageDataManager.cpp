@@ -27,8 +27,10 @@ void readPackages(Packages& packages, IoBuffer& buffer, int count)
 {
     packages.clear();
     for (int i = buffer.limitCount(count, 14); i > 0; --i) {
-        Ref<VIPPackageInfo> known = VIPPackageFactory::instance()->create<VIPPackageInfo>(buffer.readUnsignedShort());
-        Ref<VIPPackageInfo> package = known ? known : make<VIPPackageInfo>();
+        Ref<VIPPackageInfo> package = VIPPackageFactory::instance()->create<VIPPackageInfo>(buffer.readUnsignedShort());
+        bool isKnown = package != nullptr;
+        if (!isKnown)
+            package = make<VIPPackageInfo>();
         package->getRewards() = AwardObj::bytesReadAwards(&buffer);
         package->setMaxCount(buffer.readByte());
         package->setNowPrice(buffer.readInt());
@@ -36,13 +38,13 @@ void readPackages(Packages& packages, IoBuffer& buffer, int count)
         package->setCurrentCount(buffer.readByte());
         package->setType(buffer.readByte());
         package->setSortId(package->getBuyMinLv());
-        if (known && !buffer.hasFailed())
-            packages.push_back(package);
+        if (isKnown && !buffer.hasFailed())
+            packages.push_back(std::move(package));
     }
 }
 
 // By which a special package is named
-int firstProp(const VIPPackageInfo& package) { return package.getRewards().empty() ? 0 : package.getRewards().front()->getPropSid(); }
+int firstProp(const VIPPackageInfo& package) { return package.getRewards().empty() ? 0 : package.getRewards().front().getPropSid(); }
 
 template <class Key> VIPPackageInfo* findIn(const Packages& packages, int value, Key key)
 {
@@ -102,7 +104,7 @@ void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPGMTPackageArray(IoBuffer* 
         package->setSortId(kind);
         package->setTittle("vip_GMT_package_tittle_" + std::to_string(kind));
         package->setDes("vip_GMT_package_des_" + std::to_string(kind));
-        m_special.push_back(package);
+        m_special.push_back(std::move(package));
     }
 }
 

@@ -93,7 +93,7 @@ void TaskHandler::action(client::ActionEvent& event)
             set->setCurrentTask(0);
             set->setFinish(false);
             for (const Ref<Task>& task : set->getTasks())
-                task->setSchedule(formatText(Global::translate(task->getDefaultSchedule()), 0));
+                task->setSchedule({ 0 });
             break;
         case Reset:
             Global::player->setResetTaskCount(Global::player->getResetTaskCount() + 1);

@@ -99,7 +99,7 @@ struct ShipParser : TableParser<ShipParser, Ship, PropParser> {
 };
 
 // "1,500:8,2001,3": a type and an amount, with a sid between them where the type has one
-void readAwards(std::vector<engine::Ref<AwardObj>>& awards, const char* text)
+void readAwards(std::vector<AwardObj>& awards, const char* text)
 {
     awards.clear();
     forEachPiece(text, ":", [&awards](std::string_view entry) {
@@ -108,7 +108,7 @@ void readAwards(std::vector<engine::Ref<AwardObj>>& awards, const char* text)
         parts.resize(3);
         int type = static_cast<int>(parts[0]);
         bool hasSid = AwardObj::hasSid(type);
-        awards.push_back(make<AwardObj>(type, parts[hasSid ? 2 : 1], hasSid ? static_cast<int>(parts[1]) : 0));
+        awards.emplace_back(type, parts[hasSid ? 2 : 1], hasSid ? static_cast<int>(parts[1]) : 0);
     });
 }
 

@@ -29,7 +29,7 @@ Sample* SampleFactory::getSample(int sid) const
 Ref<Sample> SampleFactory::createSample(int sid) const
 {
     Sample* sample = getSample(sid);
-    return sample ? Ref<Sample>(as<Sample>(sample->copy())) : nullptr;
+    return sample ? Ref<Sample>::cast(sample->copy()) : nullptr;
 }
 
 Ref<Object> SampleFactory::normalParse(const XmlElement& element, XmlContext* context, Object*)

@@ -22,7 +22,11 @@ public:
     engine::Ref<Sample> createSample(int sid) const;
     // The same for one kind of sample.
     template <class T> T* getSample(int sid) const { return engine::as<T>(getSample(sid)); }
-    template <class T> engine::Ref<T> create(int sid) const { return engine::Ref<T>(engine::as<T>(createSample(sid))); }
+    template <class T> engine::Ref<T> create(int sid) const
+    {
+        Sample* sample = getSample(sid);
+        return sample ? engine::Ref<T>::cast(sample->copy()) : nullptr;
+    }
 
     engine::Ref<engine::Object> normalParse(const XmlElement& element, XmlContext* context, engine::Object* parent) override;
     void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;

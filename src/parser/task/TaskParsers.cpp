@@ -49,11 +49,7 @@ struct TaskParser : TableParser<TaskParser, Task> {
     static constexpr Attribute<Task> attributes[] = {
         { "name", into<&Task::setName> },
         { "description", into<&Task::setDescription> },
-        { "schedule",
-            [](Task& task, const char* text) {
-                task.setDefaultSchedule(text);
-                task.setSchedule(Global::translate(text));
-            } },
+        { "schedule", into<&Task::setDefaultSchedule> },
         { "serializable", readWidths },
         { "award", into<&Task::getAward> },
         { "type", into<&Task::setType> },

@@ -146,6 +146,6 @@ int Building::getActivityEffect(int kind)
 std::string Building::toString() const
 {
     return Sample::toString()
-        + formatText(",[type=%d],[index=%d],[level=%d],[name=%s],[buildCompleteTime=%d],[IsRemove=%d]", m_type, m_index, m_level, m_name,
-            m_buildCompleteTime, m_removable ? 1 : 0);
+        + formatText(",[type=%d],[index=%d],[level=%d],[name=%s],[buildCompleteTime=%d],[IsRemove=%d]", m_type, m_index, m_level,
+            m_levels->name, m_buildCompleteTime, m_removable ? 1 : 0);
 }

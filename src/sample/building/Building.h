@@ -65,10 +65,10 @@ public:
 
     std::string toString() const override;
 
-    const std::string& getStyle() const { return m_style; }
-    void setStyle(std::string style) { m_style = std::move(style); }
-    const std::string& getIcon() const { return m_icon; }
-    void setIcon(std::string icon) { m_icon = std::move(icon); }
+    const std::string& getStyle() const { return m_levels->style; }
+    void setStyle(std::string style) { m_levels->style = std::move(style); }
+    const std::string& getIcon() const { return m_levels->icon; }
+    void setIcon(std::string icon) { m_levels->icon = std::move(icon); }
     bool getisRequestHelp() const { return m_isRequestHelp; }
     void setisRequestHelp(bool isRequestHelp) { m_isRequestHelp = isRequestHelp; }
     int getType() const { return m_type; }
@@ -79,16 +79,16 @@ public:
     void setLevel(int level) { m_level = level; }
     int getMaxLevel() const { return m_maxLevel; }
     void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getName() const { return m_levels->name; }
+    void setName(std::string name) { m_levels->name = std::move(name); }
     std::vector<std::string>& getInfoArray1() { return m_levels->infoArray1; }
     std::vector<std::string>& getInfoArray2() { return m_levels->infoArray2; }
     int getBuildTime() const { return m_buildTime; }
     int getBuildCompleteTime() const { return m_buildCompleteTime; }
     void setBuildCompleteTime(int buildCompleteTime) { m_buildCompleteTime = buildCompleteTime; }
     void setIsRemove(bool removable) { m_removable = removable; }
-    const std::string& getDescription() const { return m_description; }
-    void setDescription(std::string description) { m_description = std::move(description); }
+    const std::string& getDescription() const { return m_levels->description; }
+    void setDescription(std::string description) { m_levels->description = std::move(description); }
 
     // By level: entry 3 belongs to the job that leads from level 3 to level 4.
     std::vector<int>& getForeBuildArray() { return m_levels->foreBuildArray; }
@@ -104,6 +104,10 @@ public:
 private:
     // What the data says, mostly by level. A template shares it with its copies.
     struct Levels {
+        std::string style; // a picture's name
+        std::string icon;
+        std::string name;
+        std::string description;
         std::vector<std::string> infoArray1;
         std::vector<std::string> infoArray2;
         std::vector<int> foreBuildArray; // preconditions
@@ -118,16 +122,12 @@ private:
     };
     std::shared_ptr<Levels> m_levels = std::make_shared<Levels>();
 
-    std::string m_style; // a picture's name
-    std::string m_icon;
     bool m_isRequestHelp = false; // with the running job, of the alliance
     int m_type = 0;
     int m_index = 0; // its site
     int m_level = 0; // 0 while it is built
     int m_maxLevel = 0;
-    std::string m_name;
     int m_buildTime = 0; // seconds that the running job lasts
     int m_buildCompleteTime = 0; // 0 where no job runs
     bool m_removable = false;
-    std::string m_description;
 };

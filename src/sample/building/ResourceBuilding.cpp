@@ -34,8 +34,8 @@ void ResourceBuilding::bytesRead(client::IoBuffer* buffer)
 
 int ResourceBuilding::getResourceProduceRate() const { return Global::valueForLevel(tableOf(getType()), getLevel()); }
 int ResourceBuilding::getNewResourceProduceRate() const { return Global::valueForLevel(tableOf(getType()), 1); }
-int ResourceBuilding::getResourceLimit() const { return Global::valueForLevel(m_resourceLimitArray, getLevel()); }
-int ResourceBuilding::getNewResourceLimit() const { return Global::valueForLevel(m_resourceLimitArray, 1); }
+int ResourceBuilding::getResourceLimit() const { return Global::valueForLevel(*m_resourceLimitArray, getLevel()); }
+int ResourceBuilding::getNewResourceLimit() const { return Global::valueForLevel(*m_resourceLimitArray, 1); }
 
 bool ResourceBuilding::store(Player* player, int kind, int amount)
 {

@@ -29,7 +29,7 @@ public:
     bool isInProducing() const override { return true; }
     bool produce(Player* player, int now) override;
 
-    std::vector<int>& getResourceLimitArray() { return m_resourceLimitArray; }
+    std::vector<int>& getResourceLimitArray() { return *m_resourceLimitArray; }
     int getLastProduceTime() const { return m_lastProduceTime; }
     void setLastProduceTime(int lastProduceTime) { m_lastProduceTime = lastProduceTime; }
 
@@ -38,6 +38,7 @@ protected:
     static bool store(Player* player, int kind, int amount);
 
 private:
-    std::vector<int> m_resourceLimitArray; // what it can store, by level
+    // What it can store, by level. A template shares it with its copies.
+    std::shared_ptr<std::vector<int>> m_resourceLimitArray = std::make_shared<std::vector<int>>();
     int m_lastProduceTime = 0;
 };

@@ -29,7 +29,7 @@ public:
     void setLowerLimit(int lowerLimit) { m_lowerLimit = lowerLimit; }
     int getAwardState() const { return m_awardState; }
     void setAwardState(int awardState) { m_awardState = awardState; }
-    std::vector<engine::Ref<AwardObj>>& getAward() { return m_award; }
+    std::vector<AwardObj>& getAward() { return m_award; }
 
 private:
     int m_id = 0; // the server's
@@ -43,5 +43,5 @@ private:
     int m_upperLimit = 0; // of a rank
     int m_lowerLimit = 0;
     int m_awardState = 0;
-    std::vector<engine::Ref<AwardObj>> m_award;
+    std::vector<AwardObj> m_award;
 };

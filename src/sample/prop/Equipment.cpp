@@ -9,7 +9,7 @@ const std::array<const char*, 5> Equipment::resourceIcons { "resourse_normal_met
 
 int Equipment::getLimitExp(int level) const
 {
-    return level <= 1 ? 0 : Global::valueForLevel(m_expArray, std::min(level, std::max(m_maxLevel, 2)) - 1);
+    return level <= 1 ? 0 : Global::valueForLevel(m_data->expArray, std::min(level, std::max(m_maxLevel, 2)) - 1);
 }
 
 int Equipment::getLevel(int exp) const
@@ -20,18 +20,18 @@ int Equipment::getLevel(int exp) const
     return level - 1;
 }
 
-int Equipment::getFeedExp() const { return Global::valueForLevel(m_equipExp, m_level); }
+int Equipment::getFeedExp() const { return Global::valueForLevel(m_data->equipExp, m_level); }
 
 std::vector<int> Equipment::getConsume() const
 {
     std::vector<int> parts;
-    str_kit::setIntArrayContent(parts, m_consume, ":");
+    str_kit::setIntArrayContent(parts, m_data->consume, ":");
     return parts;
 }
 
 std::vector<int> Equipment::getGain(int level) const
 {
-    std::vector<std::string> levels = str_kit::split(m_gain, ",");
+    std::vector<std::string> levels = str_kit::split(m_data->gain, ",");
     std::vector<int> gain;
     if (level >= 1 && level <= static_cast<int>(levels.size()))
         str_kit::setIntArrayContent(gain, levels[static_cast<std::size_t>(level) - 1], ":");

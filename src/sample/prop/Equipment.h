@@ -5,6 +5,7 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -23,12 +24,12 @@ public:
     static bool checkConsume(int kind, std::int64_t amount);
     void setChangeValue(AttrAdjustment& table) const override;
 
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
-    const std::string& getIcon() const { return m_icon; }
-    void setIcon(std::string icon) { m_icon = std::move(icon); }
-    const std::string& getDes() const { return m_des; }
-    void setDes(std::string des) { m_des = std::move(des); }
+    const std::string& getName() const { return m_data->name; }
+    void setName(std::string name) { m_data->name = std::move(name); }
+    const std::string& getIcon() const { return m_data->icon; }
+    void setIcon(std::string icon) { m_data->icon = std::move(icon); }
+    const std::string& getDes() const { return m_data->des; }
+    void setDes(std::string des) { m_data->des = std::move(des); }
     int getNum() const { return m_num; }
     void setNum(int num) { m_num = num; }
     int getStyle() const { return m_style; }
@@ -57,15 +58,24 @@ public:
     void setsell(bool sell) { m_sell = sell; }
     bool getUpState() const { return m_upState; }
     void setUpState(bool upState) { m_upState = upState; }
-    void setConsume(std::string consume) { m_consume = std::move(consume); }
-    void setGain(std::string gain) { m_gain = std::move(gain); }
-    std::vector<int>& getExpArray() { return m_expArray; }
-    std::vector<int>& getEquipExp() { return m_equipExp; }
+    void setConsume(std::string consume) { m_data->consume = std::move(consume); }
+    void setGain(std::string gain) { m_data->gain = std::move(gain); }
+    std::vector<int>& getExpArray() { return m_data->expArray; }
+    std::vector<int>& getEquipExp() { return m_data->equipExp; }
 
 private:
-    std::string m_name; // these are keys
-    std::string m_icon;
-    std::string m_des;
+    // What the data says of its kind. A template shares it with its copies.
+    struct Data {
+        std::string consume; // "kind:amount"
+        std::string gain; // "attribute:value:attribute:value,...", by level
+        std::vector<int> expArray; // entry 0 is the experience that reaches level 2
+        std::vector<int> equipExp; // what it gives when it is fed to another, by level
+        std::string name; // these are keys
+        std::string icon;
+        std::string des;
+    };
+    std::shared_ptr<Data> m_data = std::make_shared<Data>();
+
     int m_num = 0; // that a requirement or a reward shows
     int m_style = 0; // the ship type that wears it: 1, 2, 4, 8 or 16
     int m_type = 0; // the slot
@@ -80,8 +90,4 @@ private:
     int m_price = 0; // when sold
     bool m_sell = false;
     bool m_upState = false; // chosen to be advanced
-    std::string m_consume; // "kind:amount"
-    std::string m_gain; // "attribute:value:attribute:value,...", by level
-    std::vector<int> m_expArray; // entry 0 is the experience that reaches level 2
-    std::vector<int> m_equipExp; // what it gives when it is fed to another, by level
 };

@@ -4,6 +4,7 @@
 #include "sample/Sample.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -21,17 +22,17 @@ public:
     int getSiliconConsume() const override { return 0; }
     int getUraniumConsume() const override { return 0; }
     int getGemConsume() const override { return 0; }
-    std::vector<int> getPropConsumeArray() const override { return m_consumeArray; }
+    std::vector<int> getPropConsumeArray() const override { return m_data->consumeArray; }
     int getTimeConsume() const override { return 0; }
     int getExpReward() const override { return 0; }
     std::int64_t getMaxProduce(Player* player) const;
 
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
-    const std::string& getIcon() const { return m_icon; }
-    void setIcon(std::string icon) { m_icon = std::move(icon); }
-    const std::string& getDes() const { return m_des; }
-    void setDes(std::string des) { m_des = std::move(des); }
+    const std::string& getName() const { return m_data->name; }
+    void setName(std::string name) { m_data->name = std::move(name); }
+    const std::string& getIcon() const { return m_data->icon; }
+    void setIcon(std::string icon) { m_data->icon = std::move(icon); }
+    const std::string& getDes() const { return m_data->des; }
+    void setDes(std::string des) { m_data->des = std::move(des); }
     int getNum() const { return m_num; }
     void setNum(int num) { m_num = num; }
     int getExp() const { return m_exp; }
@@ -50,13 +51,19 @@ public:
     void setSteps(int steps) { m_steps = steps; }
     bool getsell() const { return m_sell; }
     void setsell(bool sell) { m_sell = sell; }
-    std::vector<int>& getConsumeArray() { return m_consumeArray; }
+    std::vector<int>& getConsumeArray() { return m_data->consumeArray; }
     void setMoneyConsume(int moneyConsume) { m_moneyConsume = moneyConsume; }
 
 private:
-    std::string m_name; // these are keys
-    std::string m_icon;
-    std::string m_des;
+    // What the data says of its kind. A template shares it with its copies.
+    struct Data {
+        std::vector<int> consumeArray; // what one is made of: pairs of sid and count
+        std::string name; // these are keys
+        std::string icon;
+        std::string des;
+    };
+    std::shared_ptr<Data> m_data = std::make_shared<Data>();
+
     int m_num = 0; // that the player has
     int m_exp = 0; // when fed to a piece
     int m_levelUpNum = 0;
@@ -68,6 +75,5 @@ private:
     int m_price = 0;
     int m_steps = 1; // its tier
     bool m_sell = false;
-    std::vector<int> m_consumeArray; // what one is made of: pairs of sid and count
     int m_moneyConsume = 0;
 };

@@ -4,6 +4,7 @@
 #include "sample/prop/Producer.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 namespace client {
@@ -19,16 +20,16 @@ public:
     virtual std::int64_t getMaxProduce(Player* player) const;
     void finish(Player* player, int count) override;
 
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
-    const std::string& getDescription() const { return m_description; }
-    void setDescription(std::string description) { m_description = std::move(description); }
-    const std::string& getDescription1() const { return m_description1; }
-    void setDescription1(std::string description1) { m_description1 = std::move(description1); }
-    const std::string& getStyle() const { return m_style; }
-    void setStyle(std::string style) { m_style = std::move(style); }
-    const std::string& getIcon() const { return m_icon; }
-    void setIcon(std::string icon) { m_icon = std::move(icon); }
+    const std::string& getName() const { return m_texts->name; }
+    void setName(std::string name) { m_texts->name = std::move(name); }
+    const std::string& getDescription() const { return m_texts->description; }
+    void setDescription(std::string description) { m_texts->description = std::move(description); }
+    const std::string& getDescription1() const { return m_texts->description1; }
+    void setDescription1(std::string description1) { m_texts->description1 = std::move(description1); }
+    const std::string& getStyle() const { return m_texts->style; }
+    void setStyle(std::string style) { m_texts->style = std::move(style); }
+    const std::string& getIcon() const { return m_texts->icon; }
+    void setIcon(std::string icon) { m_texts->icon = std::move(icon); }
     int getServiceSid() const { return m_serviceSid; }
     void setServiceSid(int serviceSid) { m_serviceSid = serviceSid; }
     int getType() const { return m_type; }
@@ -66,11 +67,16 @@ protected:
     int m_produceCap = 0; // the most that one order makes; 0: any number
 
 private:
-    std::string m_name;
-    std::string m_description;
-    std::string m_description1;
-    std::string m_style; // a picture's name
-    std::string m_icon;
+    // Its words in the data. A template shares them with its copies.
+    struct Texts {
+        std::string name;
+        std::string description;
+        std::string description1;
+        std::string style; // a picture's name
+        std::string icon;
+    };
+    std::shared_ptr<Texts> m_texts = std::make_shared<Texts>();
+
     int m_serviceSid = 0; // what using it grants
     int m_type = 3; // the bag groups by it
     int m_price = 0;

@@ -37,8 +37,8 @@ public:
     void setSortId(int sortId) { m_sortId = sortId; }
     bool getIsSpecial() const { return m_isSpecial; }
     void setIsSpecial(bool isSpecial) { m_isSpecial = isSpecial; }
-    std::vector<engine::Ref<AwardObj>>& getRewards() { return m_rewards; }
-    const std::vector<engine::Ref<AwardObj>>& getRewards() const { return m_rewards; }
+    std::vector<AwardObj>& getRewards() { return m_rewards; }
+    const std::vector<AwardObj>& getRewards() const { return m_rewards; }
 
 private:
     std::string m_tittle;
@@ -54,5 +54,5 @@ private:
     int m_currentCount = 0; // bought in this period
     int m_sortId = 0;
     bool m_isSpecial = false;
-    std::vector<engine::Ref<AwardObj>> m_rewards;
+    std::vector<AwardObj> m_rewards;
 };

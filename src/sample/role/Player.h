@@ -481,7 +481,7 @@ public:
     std::vector<engine::Ref<Accumulation>>& getAccumulationRechargeArray() { return m_accumulationRechargeArray; }
     std::vector<engine::Ref<Accumulation>>& getAccumulationConsumptionArray() { return m_accumulationConsumptionArray; }
     std::vector<engine::Ref<EQChallengePoint>>& getEQChapterArray() { return m_eQChapterArray; }
-    std::vector<engine::Ref<AwardObj>>& getReinforcementsArray() { return m_reinforcementsArray; }
+    std::vector<AwardObj>& getReinforcementsArray() { return m_reinforcementsArray; }
     std::map<int, bool>& getHeadSidDic() { return m_headSidDic; }
     std::vector<int>& getHeadFrameSid() { return m_headFrameSid; }
     Island* getIsland() const { return m_island.get(); }
@@ -623,7 +623,7 @@ private:
     std::vector<engine::Ref<Accumulation>> m_accumulationRechargeArray;
     std::vector<engine::Ref<Accumulation>> m_accumulationConsumptionArray;
     std::vector<engine::Ref<EQChallengePoint>> m_eQChapterArray;
-    std::vector<engine::Ref<AwardObj>> m_reinforcementsArray;
+    std::vector<AwardObj> m_reinforcementsArray;
     std::map<int, bool> m_headSidDic;
     std::vector<int> m_headFrameSid;
     engine::Ref<Island> m_island;

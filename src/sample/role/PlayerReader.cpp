@@ -34,6 +34,7 @@ template <class Read> void readCounted(IoBuffer* buffer, int count, int smallest
 template <class T, class Read> void readList(std::vector<T>& list, IoBuffer* buffer, int count, int smallestRecord, Read read)
 {
     list.clear();
+    list.reserve(static_cast<std::size_t>(buffer->limitCount(count, smallestRecord)));
     readCounted(buffer, count, smallestRecord, [&] {
         if (auto item = read(); item != T())
             list.push_back(std::move(item));
@@ -350,8 +351,7 @@ void Player::readProp(IoBuffer* buffer)
 
 void Player::readLimiteProp(IoBuffer* buffer)
 {
-    readList(m_limitePropList, buffer, buffer->readUnsignedByte(), 2,
-        [&] { return Ref<LimiteProp>(as<LimiteProp>(Prop::bytesReadProp(buffer))); });
+    readList(m_limitePropList, buffer, buffer->readUnsignedByte(), 2, [&] { return Ref<LimiteProp>::cast(Prop::bytesReadProp(buffer)); });
 }
 
 void Player::readDiscountProp(IoBuffer* buffer)
@@ -451,7 +451,7 @@ void Player::readAchievement(IoBuffer* buffer)
                 achievement->setAchievementValue(value);
                 achievement->setSortNum(group);
                 achievement->updateMaxValue();
-                achievements[achievement->getSid()] = achievement;
+                achievements.insert_or_assign(achievement->getSid(), std::move(achievement));
             });
     }
     Achievement::achievementPoint = buffer->readInt();

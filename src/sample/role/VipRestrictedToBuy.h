@@ -13,7 +13,7 @@ public:
 
     int getVipRestrictedLevel() const { return m_vipRestrictedLevel; }
     void setVipRestrictedLevel(int vipRestrictedLevel) { m_vipRestrictedLevel = vipRestrictedLevel; }
-    std::vector<engine::Ref<AwardObj>>& getAward() { return m_award; }
+    std::vector<AwardObj>& getAward() { return m_award; }
     int getNewPrice() const { return m_newPrice; }
     void setNewPrice(int newPrice) { m_newPrice = newPrice; }
     int getOldPrice() const { return m_oldPrice; }
@@ -25,7 +25,7 @@ public:
 
 private:
     int m_vipRestrictedLevel = 0;
-    std::vector<engine::Ref<AwardObj>> m_award;
+    std::vector<AwardObj> m_award;
     int m_newPrice = 0;
     int m_oldPrice = 0;
     bool m_isBuy = false;

@@ -31,8 +31,8 @@ public:
     std::vector<int>& getAchievementPoints() { return m_stages->achievementPoints; }
     std::vector<std::vector<std::string>>& getAchievementAward() { return m_stages->achievementAward; }
 
-    const std::string& getDetailed_description() const { return m_detailed_description; }
-    void setDetailed_description(std::string detailed_description) { m_detailed_description = std::move(detailed_description); }
+    const std::string& getDetailed_description() const { return m_stages->detailed_description; }
+    void setDetailed_description(std::string detailed_description) { m_stages->detailed_description = std::move(detailed_description); }
     int getAchievementProgress() const { return m_achievementProgress; }
     void setAchievementProgress(int achievementProgress) { m_achievementProgress = achievementProgress; }
     std::int64_t getAchievementValue() const { return m_achievementValue; }
@@ -47,6 +47,7 @@ public:
 private:
     // What the data says of each stage. A template shares it with its copies.
     struct Stages {
+        std::string detailed_description; // a key
         std::vector<int> achievementCondition; // what the counter must reach
         std::vector<int> achievementCondition2;
         std::vector<std::string> achievementCondition3;
@@ -55,7 +56,6 @@ private:
     };
     std::shared_ptr<Stages> m_stages = std::make_shared<Stages>();
 
-    std::string m_detailed_description; // a key
     int m_achievementProgress = 0; // stages done
     std::int64_t m_achievementValue = 0; // the counter
     std::int64_t m_maxValue = 0; // that the current stage needs

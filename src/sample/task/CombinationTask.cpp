@@ -11,7 +11,7 @@ void CombinationTask::bytesRead(client::IoBuffer* buffer)
     m_tasks.clear();
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), 3); i > 0 && !buffer->hasFailed(); --i)
         if (Ref<Task> task = bytesReadTask(buffer))
-            m_tasks.push_back(task);
+            m_tasks.push_back(std::move(task));
 }
 
 void CombinationTask::listen()

@@ -30,17 +30,13 @@ Task::Task(const Task& other)
     , m_data(other.m_data)
     , m_isLink(other.m_isLink)
     , m_linkType(other.m_linkType)
-    , m_name(other.m_name)
     , m_type(other.m_type)
-    , m_description(other.m_description)
-    , m_schedule(other.m_schedule)
-    , m_defaultSchedule(other.m_defaultSchedule)
+    , m_progress(other.m_progress)
     , m_star(other.m_star)
     , m_sortId(other.m_sortId)
-    , m_style(other.m_style)
 {
     for (const Ref<Condition>& condition : other.m_listener)
-        m_listener.emplace_back(as<Condition>(condition->copy()));
+        m_listener.push_back(Ref<Condition>::cast(condition->copy()));
 }
 
 Ref<Task> Task::bytesReadTask(client::IoBuffer* buffer)
@@ -56,12 +52,22 @@ Ref<Task> Task::bytesReadTask(client::IoBuffer* buffer)
     return task;
 }
 
-// A text with several numbers is filled in one by one, so that its later placeholders are escaped.
 void Task::bytesRead(client::IoBuffer* buffer)
 {
     m_finished = buffer->readBoolean();
+    m_progress.clear();
+    m_progress.reserve(m_data->serializable.size());
     for (int width : m_data->serializable)
-        m_schedule = formatText(m_schedule, readValue(buffer, width));
+        m_progress.push_back(readValue(buffer, width));
+}
+
+// A text with several numbers is filled in one by one, so that its later placeholders are escaped.
+std::string Task::getSchedule() const
+{
+    std::string schedule = Global::translate(m_data->defaultSchedule);
+    for (int value : m_progress)
+        schedule = formatText(schedule, value);
+    return schedule;
 }
 
 void Task::listen()
@@ -78,5 +84,5 @@ void Task::stopListen()
 
 std::string Task::toString() const
 {
-    return Sample::toString() + formatText(",[name=%s],[type=%d],[description=%s]", m_name, m_type, m_description);
+    return Sample::toString() + formatText(",[name=%s],[type=%d],[description=%s]", getName(), m_type, getDescription());
 }

@@ -35,16 +35,17 @@ public:
     void setIsLink(bool isLink) { m_isLink = isLink; }
     int getLinkType() const { return m_linkType; }
     void setLinkType(int linkType) { m_linkType = linkType; }
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getName() const { return m_data->name; }
+    void setName(std::string name) { m_data->name = std::move(name); }
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }
-    const std::string& getDescription() const { return m_description; }
-    void setDescription(std::string description) { m_description = std::move(description); }
-    const std::string& getSchedule() const { return m_schedule; }
-    void setSchedule(std::string schedule) { m_schedule = std::move(schedule); }
-    const std::string& getDefaultSchedule() const { return m_defaultSchedule; }
-    void setDefaultSchedule(std::string defaultSchedule) { m_defaultSchedule = std::move(defaultSchedule); }
+    const std::string& getDescription() const { return m_data->description; }
+    void setDescription(std::string description) { m_data->description = std::move(description); }
+    // How far it is, in words
+    std::string getSchedule() const;
+    void setSchedule(std::vector<int> progress) { m_progress = std::move(progress); }
+    const std::string& getDefaultSchedule() const { return m_data->defaultSchedule; }
+    void setDefaultSchedule(std::string defaultSchedule) { m_data->defaultSchedule = std::move(defaultSchedule); }
     bool isFinish() const { return m_finished; }
     void setFinish(bool finished) { m_finished = finished; }
     int getStar() const { return m_star; }
@@ -53,13 +54,17 @@ public:
     std::vector<engine::Ref<Condition>>& getListener() { return m_listener; }
     int getSortId() const { return m_sortId; }
     void setSortId(int sortId) { m_sortId = sortId; }
-    const std::string& getStyle() const { return m_style; }
-    void setStyle(std::string style) { m_style = std::move(style); }
+    const std::string& getStyle() const { return m_data->style; }
+    void setStyle(std::string style) { m_data->style = std::move(style); }
     std::vector<int>& getSerializable() { return m_data->serializable; }
 
 private:
     // A template shares it with its copies.
     struct Data {
+        std::string name; // a key
+        std::string description; // a key
+        std::string defaultSchedule; // the key of the words that say how far it is
+        std::string style; // a picture's name
         std::vector<std::string> award;
         std::vector<int> serializable; // how each number of the progress is sent
     };
@@ -67,14 +72,10 @@ private:
 
     bool m_isLink = false; // there is a way to the screen where it is done
     int m_linkType = 0; // which one
-    std::string m_name; // a key
     int m_type = 0;
-    std::string m_description; // a key
-    std::string m_schedule; // how far it is, in words
-    std::string m_defaultSchedule; // the key of that
     bool m_finished = false;
+    std::vector<int> m_progress; // the numbers in its schedule
     int m_star = 0;
     std::vector<engine::Ref<Condition>> m_listener;
     int m_sortId = 0;
-    std::string m_style; // a picture's name
 };

@@ -146,8 +146,8 @@ void SailingEraScene::showAward()
         panel.picture({ .icon = "double_gems.png" });
         panel.tell(Global::translate("sailing_era_double_award"));
     }
-    for (const Ref<AwardObj>& award : m_record->getAwardList())
-        panel.add(AwardPane::createRow(*award));
+    for (const AwardObj& award : m_record->getAwardList())
+        panel.add(AwardPane::createRow(award));
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     Director::instance().getRunningScene()->addChild(pane, 9999);

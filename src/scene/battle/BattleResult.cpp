@@ -199,7 +199,7 @@ void BattleResult::createAwardNode()
     constexpr float columns[] = { 40, 330 };
     float top = m_fightType == greatChannel ? 311 : 255;
     for (std::size_t i = 0; i < m_replay.awards.size(); ++i) {
-        Ref<Node> item = makeAward(*m_replay.awards[i]);
+        Ref<Node> item = makeAward(m_replay.awards[i]);
         item->setPosition(columns[i % 2], top - rowHeight * static_cast<float>(i / 2));
         m_panel->addChild(item);
     }

@@ -165,9 +165,9 @@ void ReadFightReportBorder::addAwards(ReportBody& body) const
     std::string title = Global::translate("fight_content_fight_award");
     body.addTitle(awards.empty() ? title + ": " + Global::translate("fight_content_null") : title);
     std::vector<Ref<Node>> cells;
-    for (const Ref<AwardObj>& award : awards) {
-        cells.push_back(BattleResult::makeAwardItem(*award));
-        cells.back()->getChildByTag<Label>(3)->setString("+" + std::to_string(award->getNum()));
+    for (const AwardObj& award : awards) {
+        cells.push_back(BattleResult::makeAwardItem(award));
+        cells.back()->getChildByTag<Label>(3)->setString("+" + std::to_string(award.getNum()));
     }
     body.addCells(cells);
 }

@@ -67,7 +67,7 @@ void ChestTip::show(std::function<void()> open) const
     panel->getChildByTag<Label>(buttonLabel)->setString(Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
     if (auto* rewards = PropFactory::instance()->getSample<AwardObjBag>(bag)) {
         for (std::size_t i = 0; i < rewards->getAwardArray().size(); ++i)
-            addReward(*panel->getChildByTag(rewardsPlace), *rewards->getAwardArray()[i], i);
+            addReward(*panel->getChildByTag(rewardsPlace), rewards->getAwardArray()[i], i);
         fitHeight(*panel, rewards->getAwardArray().size());
     }
 

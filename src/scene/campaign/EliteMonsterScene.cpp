@@ -29,7 +29,7 @@ constexpr std::pair<int, const char*> captions[] { { 11, "RankScene_level" }, { 
     { 16, "elite_monster_must_award_tip" }, { 17, "elite_monster_chance_award_tip" }, { 18, "elite_monster_fight_lose" },
     { 21, "city_info_attack" } };
 
-using Awards = std::vector<Ref<AwardObj>>;
+using Awards = std::vector<AwardObj>;
 
 // The pictures of rewards in the places of a panel; a tap explains them.
 void showRewards(const Node& panel, const Awards& awards, int slots)
@@ -40,13 +40,13 @@ void showRewards(const Node& panel, const Awards& awards, int slots)
         panel.getChildByTag(slot)->setVisible(isUsed);
         if (!isUsed)
             continue;
-        const Ref<AwardObj>& award = awards[static_cast<std::size_t>(slot - 1)];
-        RewardLook look = RewardLook::of(*award);
+        const AwardObj& award = awards[static_cast<std::size_t>(slot - 1)];
+        RewardLook look = RewardLook::of(award);
         look.picture({ place->getChildByTag<Sprite>(2) }, 70);
         if (auto* name = place->getChildByTag<Label>(3))
             name->setString(look.name);
-        place->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(award->getNum()));
-        ShowTips::attach(*place->getChildByPath<MenuItem>({ 5, 1 }), "daily_award_pane_2.ccbi", award);
+        place->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(award.getNum()));
+        ShowTips::attach(*place->getChildByPath<MenuItem>({ 5, 1 }), award);
     }
 }
 

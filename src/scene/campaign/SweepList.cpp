@@ -68,7 +68,7 @@ void SweepList::add(const SweepResult& result)
             m_rows.push_back(make<String>(Global::translate("allwipeout_award_time", result.indexes[i] + 1)));
         else if (times > 1)
             m_rows.push_back(make<String>(Global::translate("wipeout_award_time", static_cast<int>(i + 1))));
-        m_rows.insert(m_rows.end(), result.awards[i].begin(), result.awards[i].end());
+        std::ranges::move(AwardObj::asObjects(result.awards[i]), std::back_inserter(m_rows));
     }
     m_list->reset(m_rows, this);
     scrollTo(known);

@@ -80,11 +80,11 @@ void ReadEmailBorder::showAwards()
         if (i >= awards.size())
             continue;
         RewardLook::Sprites sprites { slot->getChildByTag<Sprite>(1), slot->getChildByTag<Sprite>(2), slot->getChildByTag<Sprite>(3) };
-        RewardLook::of(*awards[i]).picture(sprites, 74, 30);
+        RewardLook::of(awards[i]).picture(sprites, 74, 30);
         if (isTaken)
             for (Sprite* sprite : { sprites.icon, sprites.frame, sprites.badge })
                 sprite->setColor(taken);
-        slot->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(awards[i]->getNum()));
+        slot->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(awards[i].getNum()));
         ShowTips::attach(*slot, awards[i]);
     }
     addChild(strip, 0, awardsTag);

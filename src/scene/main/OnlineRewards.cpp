@@ -88,7 +88,7 @@ void OnlineRewards::flush(int sid, int amount)
     auto* icon = part<Sprite>({ reward });
     RewardLook::ofSid(sid).picture({ icon }, iconWidth);
     icon->removeAllChildren();
-    ShowTips::attach(*icon, make<AwardObj>(anItem, amount, sid));
+    ShowTips::attach(*icon, AwardObj(anItem, amount, sid));
 }
 
 void OnlineRewards::change(Object*, int code)

@@ -64,17 +64,17 @@ bool ReinforcementsPopup::init(bool isFirst)
 
 void ReinforcementsPopup::addRewards()
 {
-    const std::vector<Ref<AwardObj>>& rewards = Global::player->getReinforcementsArray();
+    const std::vector<AwardObj>& rewards = Global::player->getReinforcementsArray();
     for (int i = 0; i < slots; ++i) {
         Node* slot = m_popup->getChildByTag(firstSlot + i);
         bool isUsed = i < static_cast<int>(rewards.size());
         slot->setVisible(isUsed);
         if (!isUsed)
             continue;
-        const AwardObj& reward = *rewards[static_cast<std::size_t>(i)];
+        const AwardObj& reward = rewards[static_cast<std::size_t>(i)];
         RewardLook::of(reward).picture({ slot->getChildByTag<Sprite>(2) }, iconWidth);
         slot->getChildByTag<Label>(3)->setString("x" + str_kit::getLongNumString(reward.getNum()));
-        ShowTips::attach(*slot, rewards[static_cast<std::size_t>(i)]);
+        ShowTips::attach(*slot, reward);
     }
 }
 

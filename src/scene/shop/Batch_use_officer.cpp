@@ -21,27 +21,27 @@ constexpr int equipment = 16;
 constexpr int officer = 17;
 
 // Officers by their quality, outfit, materials, props, then all that has no sid
-std::tuple<int, int, int> valueOf(const Ref<AwardObj>& reward)
+std::tuple<int, int, int> valueOf(const AwardObj& reward)
 {
-    int sid = reward->getPropSid();
-    if (reward->getType() == officer) {
+    int sid = reward.getPropSid();
+    if (reward.getType() == officer) {
         const auto* who = OfficerFactory::instance()->getSample<OfficerInfo>(sid);
         return { 4, who ? who->getQuality() : 0, sid };
     }
-    if (reward->getType() == equipment)
+    if (reward.getType() == equipment)
         return { EquipmentFactory::instance()->getSample<Equipment>(sid) ? 3 : 2, 0, sid };
-    return { AwardObj::hasSid(reward->getType()), 0, sid };
+    return { AwardObj::hasSid(reward.getType()), 0, sid };
 }
 
 } // namespace
 
-void Batch_use_officer::open(const std::vector<Ref<AwardObj>>& rewards)
+void Batch_use_officer::open(const std::vector<AwardObj>& rewards)
 {
     if (auto popup = createNode<Batch_use_officer>(rewards))
         popup->show(zOnTop(), Motion::Zoom);
 }
 
-bool Batch_use_officer::init(std::vector<Ref<AwardObj>> rewards)
+bool Batch_use_officer::init(std::vector<AwardObj> rewards)
 {
     if (!FormScreen::init("Batch_use_officer.ccbi"))
         return false;
@@ -49,7 +49,7 @@ bool Batch_use_officer::init(std::vector<Ref<AwardObj>> rewards)
     setText({ 4 }, Global::translate("lines_1"));
     std::ranges::stable_sort(rewards, std::greater(), valueOf);
     Node* place = root().getChildByTag(5);
-    place->addChild(BuildScrollView::create(true, 2, place->getContentSize(), rewards, this, 10));
+    place->addChild(BuildScrollView::create(true, 2, place->getContentSize(), AwardObj::asObjects(rewards), this, 10));
     return true;
 }
 

@@ -7,8 +7,8 @@
 // Lists what several uses of a prop have brought, the best first.
 class Batch_use_officer : public FormScreen, public ScrollViewContentProducer {
 public:
-    static void open(const std::vector<engine::Ref<AwardObj>>& rewards);
-    bool init(std::vector<engine::Ref<AwardObj>> rewards);
+    static void open(const std::vector<AwardObj>& rewards);
+    bool init(std::vector<AwardObj> rewards);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* reward) override;
 };

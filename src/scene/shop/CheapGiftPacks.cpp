@@ -49,8 +49,8 @@ void CheapGiftPacks::showContents(int sid)
     constexpr float distance = 70;
     Node* place = part({ contents });
     float y = place->getContentSize().height;
-    for (const Ref<AwardObj>& award : awardsOf(sid)) {
-        Ref<Node> row = AwardPane::createRow(*award);
+    for (const AwardObj& award : awardsOf(sid)) {
+        Ref<Node> row = AwardPane::createRow(award);
         row->setAnchorPoint(0, 1);
         row->setPosition(0, y);
         ShowTips::attach(*row, award);

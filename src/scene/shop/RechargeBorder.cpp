@@ -71,10 +71,10 @@ int firstReward(int slot)
     return slot > 0 && slot <= static_cast<int>(sids.size()) ? sids[static_cast<std::size_t>(slot - 1)] : 0;
 }
 
-std::vector<Ref<AwardObj>> freePackage()
+std::vector<AwardObj> freePackage()
 {
     Ref<AwardObjBag> bag = PropFactory::instance()->create<AwardObjBag>(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
-    return bag ? bag->getAwardArray() : std::vector<Ref<AwardObj>> {};
+    return bag ? bag->getAwardArray() : std::vector<AwardObj> {};
 }
 
 bool isNewCustomer() { return !Global::player->getIsFirstRecharge() && Global::player->getFirstChargeCount() == 0; }
@@ -214,7 +214,7 @@ void RechargeBorder::createBuyFirstVipNode()
         const auto* thing = PropFactory::instance()->getSample<Prop>(firstReward(slot));
         bool isTaken = (Global::player->getFirstChargeCount() >> slot & 1) != 0;
         bool waits = Global::player->getIsFirstRecharge() && !isTaken;
-        auto reward = thing ? make<AwardObj>(prop, 1, thing->getSid()) : make<AwardObj>(gems, 1);
+        AwardObj reward = thing ? AwardObj(prop, 1, thing->getSid()) : AwardObj(gems, 1);
         slots.push_back({ thing ? thing->getIcon() : "double_gems.png", isTaken, waits, [=] {
                              if (waits)
                                  make<FirstRechargeHandler>()->getTheRewards(slot);
@@ -230,9 +230,9 @@ void RechargeBorder::createVipDailyPackageNode()
 {
     auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
     std::vector<Slot> slots;
-    for (const Ref<AwardObj>& reward : freePackage())
+    for (const AwardObj& reward : freePackage())
         slots.push_back(
-            { RewardLook::of(*reward).icon, !packages.getVIPPackageCanGet(), packages.getVIPPackageCanGet(), [reward, &packages] {
+            { RewardLook::of(reward).icon, !packages.getVIPPackageCanGet(), packages.getVIPPackageCanGet(), [reward, &packages] {
                  if (packages.getVIPPackageCanGet())
                      packages.getVIPDailyFreePackage();
                  else

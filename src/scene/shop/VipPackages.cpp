@@ -54,7 +54,7 @@ struct VipPackages::Offer {
     int price = 0;
     int usualPrice = 0;
     bool isSoldOut = false;
-    const std::vector<Ref<AwardObj>>* rewards = nullptr;
+    const std::vector<AwardObj>* rewards = nullptr;
     std::string question;
     std::function<void()> order;
 };
@@ -198,10 +198,10 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
         place->setVisible(slot < static_cast<int>(offer.rewards->size()));
         if (!place->isVisible())
             continue;
-        const Ref<AwardObj>& reward = (*offer.rewards)[static_cast<std::size_t>(slot)];
-        RewardLook::of(*reward).picture(
+        const AwardObj& reward = (*offer.rewards)[static_cast<std::size_t>(slot)];
+        RewardLook::of(reward).picture(
             { place->getChildByTag<Sprite>(1), place->getChildByTag<Sprite>(3), place->getChildByTag<Sprite>(4) }, 62, 26);
-        place->getChildByTag<Label>(2)->setString("x" + str_kit::getLongNumString(reward->getNum()));
+        place->getChildByTag<Label>(2)->setString("x" + str_kit::getLongNumString(reward.getNum()));
         ShowTips::attach(*place, reward);
     }
     auto* button = cell->getChildByPath<MenuItemSprite>({ 2, 1 });

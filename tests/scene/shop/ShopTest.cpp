@@ -71,7 +71,7 @@ protected:
         PayHelper::Services().payListener->Invok(&PayHelper::Services(), purchase.get());
     }
 
-    std::vector<Ref<AwardObj>> rewards;
+    std::vector<AwardObj> rewards;
     int rewardsCode = 0;
 };
 
@@ -83,7 +83,7 @@ TEST_F(ShopTest, SeveralUsesBringAsMuchAsSoManyOfThem)
     make<PropHandler>(crateOfMetal)->useProp(3);
     ASSERT_TRUE(runUntil([&] { return player().getPropNum(crateOfMetal) == 0; }));
     ASSERT_EQ(rewards.size(), 1);
-    EXPECT_EQ(rewards.front()->getNum(), 30000);
+    EXPECT_EQ(rewards.front().getNum(), 30000);
     EXPECT_GE(player().getMetal(), metal + 30000);
     EXPECT_EQ(rewardsCode, PropHandler::eventResult);
 }
@@ -95,9 +95,9 @@ TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)
     EXPECT_EQ(rewardsCode, PropHandler::eventBatchResult);
     std::set<std::pair<int, int>> kinds;
     std::int64_t money = 0;
-    for (const Ref<AwardObj>& reward : rewards) {
-        EXPECT_TRUE(kinds.emplace(reward->getType(), reward->getPropSid()).second);
-        money += reward->getType() == 5 ? reward->getNum() : 0;
+    for (const AwardObj& reward : rewards) {
+        EXPECT_TRUE(kinds.emplace(reward.getType(), reward.getPropSid()).second);
+        money += reward.getType() == 5 ? reward.getNum() : 0;
     }
     EXPECT_EQ(money, 50000);
     expectSameAfterNewLogin();
