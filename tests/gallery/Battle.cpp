@@ -30,7 +30,7 @@ void play(BattleSide enemy, int fightType, BattleSide::Fleet own, int stars)
     FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
     info->set("battleStarRank", make<Integer>(stars));
     info->set("defenceFleetNum", make<Integer>(fleets));
-    FightManager::instance()->init(info, events, { AwardObj(6, 1250), AwardObj(5, 40000), AwardObj(1, 8200), AwardObj(8, 2, 2001) });
+    FightManager::instance()->init(info, events, { { 6, 1250 }, { 5, 40000 }, { 1, 8200 }, { 8, 2, 2001 } });
 }
 
 // As the server keeps it for both sides

@@ -18,16 +18,16 @@ namespace {
 
 const AwardPane::Awards& rewards()
 {
-    static const auto* list = new AwardPane::Awards { AwardObj(7, 50), AwardObj(5, 5'000'000'000), AwardObj(8, 3, 2021),
-        AwardObj(16, 1, 40111), AwardObj(17, 1, 60001), AwardObj(17, 12, 61001), AwardObj(6, 1200), AwardObj(13, 5), AwardObj(10, 300) };
+    static const auto* list = new AwardPane::Awards { { 7, 50 }, { 5, 5'000'000'000 }, { 8, 3, 2021 }, { 16, 1, 40111 }, { 17, 1, 60001 },
+        { 17, 12, 61001 }, { 6, 1200 }, { 13, 5 }, { 10, 300 } };
     return *list;
 }
 
 // The other types
 const AwardPane::Awards& rareRewards()
 {
-    static const auto* list = new AwardPane::Awards { AwardObj(1, 200), AwardObj(2, 200), AwardObj(3, 200), AwardObj(4, 20),
-        AwardObj(14, 1), AwardObj(18, 250), AwardObj(19, 40), AwardObj(21, 7), AwardObj(23, 2, 1) };
+    static const auto* list = new AwardPane::Awards { { 1, 200 }, { 2, 200 }, { 3, 200 }, { 4, 20 }, { 14, 1 }, { 18, 250 }, { 19, 40 },
+        { 21, 7 }, { 23, 2, 1 } };
     return *list;
 }
 
@@ -75,7 +75,7 @@ Page tips("Tips", [](Layer& stage) {
             { "Nine rewards", [] { AwardPane::showPictures(rewards()); } },
             { "Rare rewards", [] { AwardPane::showPictures(rareRewards()); } },
             { "A sentence", [] { AwardPane::show("You receive: Skill Book*3,Gems*50"); } },
-            { "A reward", [] { openTip("daily_award_pane_2.ccbi", rewards()[2]); } },
+            { "A reward", [] { openTip("daily_award_pane_2.ccbi", make<AwardObj>(rewards()[2])); } },
             { "A cost", [] { openTip("daily_award_pane_2.ccbi", make<String>("2,5000000")); } },
             { "A port",
                 [] {

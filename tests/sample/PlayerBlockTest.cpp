@@ -220,7 +220,7 @@ TEST_F(PlayerBlockTest, EveryRecordComesBack)
     EXPECT_EQ(player.getAccumulationConsumptionArray().at(0)->getTotalNum(), 123);
     EXPECT_THAT(player.getRechargeRebatePromotion(), ElementsAre(84));
     EXPECT_EQ(player.getEQChapterPoint(8001)->getChallengeCount(), 2);
-    EXPECT_EQ(player.getReinforcementsArray().at(0)->getNum(), 4);
+    EXPECT_EQ(player.getReinforcementsArray().at(0).getNum(), 4);
     EXPECT_EQ(player.getLuckyRate(), 87);
     EXPECT_EQ(player.getCurrFrameSid(), 51002);
     EXPECT_TRUE(player.getHeadSidDic().at(50004));

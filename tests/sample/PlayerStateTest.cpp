@@ -50,8 +50,8 @@ TEST_F(PlayerStateTest, IsReadToItsLastByte)
     EXPECT_EQ(player.getWeatherType(), 2);
     EXPECT_NEAR(player.getTime(), now + 500, 5); // a busy machine takes its time
     ASSERT_EQ(player.getReinforcementsArray().size(), 3u);
-    EXPECT_EQ(player.getReinforcementsArray()[0]->getNum(), 5000000000);
-    EXPECT_EQ(player.getReinforcementsArray()[1]->getPropSid(), 2041);
+    EXPECT_EQ(player.getReinforcementsArray()[0].getNum(), 5000000000);
+    EXPECT_EQ(player.getReinforcementsArray()[1].getPropSid(), 2041);
     constexpr int mainQuest = 6;
     ASSERT_EQ(player.getTaskByType(mainQuest).size(), 1u);
     EXPECT_THAT(player.getTaskByType(mainQuest).front()->getSchedule(), testing::EndsWith("10/10"));
