@@ -4,17 +4,9 @@
 
 namespace engine {
 
-void detail::dropHolder(WeakCell* cell)
-{
-    if (--cell->holders == 0)
-        delete cell;
-}
-
-Object::~Object()
+void Object::dropWeakCell()
 {
     detail::WeakCell* cell = m_weakCell.load();
-    if (!cell)
-        return;
     cell->object = nullptr;
     detail::dropHolder(cell);
 }
@@ -27,13 +19,8 @@ Ref<Object> Object::copyWithZone(Object*) const
     return nullptr;
 }
 
-void Object::retain() { m_references.fetch_add(1, std::memory_order_relaxed); }
-
-void Object::release()
+void Object::destroy()
 {
-    // The last owner is alone with the object: nobody else can count meanwhile, and a plain read is much cheaper.
-    if (m_references.load(std::memory_order_acquire) != 1 && m_references.fetch_sub(1, std::memory_order_acq_rel) != 1)
-        return;
     // Weak pointers let go first: nothing may reach an object that is being destroyed.
     if (detail::WeakCell* cell = m_weakCell.load())
         cell->object = nullptr;

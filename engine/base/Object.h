@@ -2,6 +2,8 @@
 
 #include <atomic>
 #include <concepts>
+#include <cstddef>
+#include <cstdint>
 #include <type_traits>
 #include <typeinfo>
 #include <utility>
@@ -20,7 +22,11 @@ struct WeakCell {
     std::atomic<int> holders;
 };
 
-void dropHolder(WeakCell* cell);
+inline void dropHolder(WeakCell* cell)
+{
+    if (--cell->holders == 0)
+        delete cell;
+}
 
 template <class T> Object* objectOf(T* pointer)
 {
@@ -42,7 +48,11 @@ public:
     Object() = default;
     Object(const Object&) { } // a copy starts its own count
     Object& operator=(const Object&) { return *this; }
-    virtual ~Object();
+    virtual ~Object()
+    {
+        if (m_weakCell.load())
+            dropWeakCell();
+    }
 
     // A copy of the same kind. A class that can be copied overrides copyWithZone: it fills the given
     // target, or a new object of its own kind when there is none, and passes it on to its base.
@@ -55,9 +65,16 @@ private:
     template <class T> friend class Ref;
     template <class T> friend class Weak;
 
-    void retain();
-    void release();
+    void retain() { m_references.fetch_add(1, std::memory_order_relaxed); }
+    void release()
+    {
+        // The last owner is alone with the object: nobody else can count meanwhile, and a plain read is much cheaper.
+        if (m_references.load(std::memory_order_acquire) == 1 || m_references.fetch_sub(1, std::memory_order_acq_rel) == 1)
+            destroy();
+    }
+    void destroy();
     detail::WeakCell* weakCell();
+    void dropWeakCell();
 
     std::atomic<int> m_references { 1 };
     std::atomic<detail::WeakCell*> m_weakCell { nullptr };
@@ -167,11 +184,12 @@ public:
 template <class T, class U> T* as(U* object)
 {
     if constexpr (std::is_base_of_v<Object, U> && requires { static_cast<T*>(object); }) {
-        // A dynamic_cast compares names all the way up, and most objects are of the class that was last asked about.
-        static std::atomic<const std::type_info*> known;
+        // A dynamic_cast compares names all the way up, and mostly the same few classes are asked about.
+        static std::atomic<const std::type_info*> classes[8];
         if (!object)
             return nullptr;
         const std::type_info* kind = &typeid(*object);
+        std::atomic<const std::type_info*>& known = classes[reinterpret_cast<std::uintptr_t>(kind) / alignof(std::max_align_t) % 8];
         if (kind == known.load(std::memory_order_relaxed))
             return static_cast<T*>(object);
         T* cast = dynamic_cast<T*>(object);
@@ -189,9 +207,21 @@ template <class T> class Weak {
 public:
     Weak() = default;
     Weak(std::nullptr_t) { }
-    Weak(T* pointer) { set(pointer); }
     template <class U>
-    requires std::convertible_to<U*, T*> Weak(const Ref<U>& ref) { set(ref.get()); }
+    requires std::convertible_to<U*, T*> Weak(U* pointer)
+        : m_pointer(pointer)
+    {
+        Object* object = pointer ? detail::objectOf(pointer) : nullptr;
+        if (!object)
+            return;
+        m_cell = object->weakCell();
+        ++m_cell->holders;
+    }
+    template <class U>
+    requires std::convertible_to<U*, T*> Weak(const Ref<U>& ref)
+        : Weak(ref.get())
+    {
+    }
     Weak(const Weak& other)
         : m_pointer(other.m_pointer)
         , m_cell(other.m_cell)
@@ -222,19 +252,9 @@ public:
     Ref<Object> hold() const { return m_cell ? Ref<Object>(m_cell->object.load()) : nullptr; }
     T* operator->() const { return get(); }
     explicit operator bool() const { return get() != nullptr; }
-    friend bool operator==(const Weak& a, const T* b) { return a.get() == b; }
+    friend bool operator==(const Weak& a, const T* b) { return (a.m_pointer == b || !b) && a.get() == b; }
 
 private:
-    void set(T* pointer)
-    {
-        m_pointer = pointer;
-        Object* object = pointer ? detail::objectOf(pointer) : nullptr;
-        if (!object)
-            return;
-        m_cell = object->weakCell();
-        ++m_cell->holders;
-    }
-
     T* m_pointer = nullptr;
     detail::WeakCell* m_cell = nullptr;
 };

@@ -6,10 +6,10 @@
 
 namespace client {
 
-void ChangeListenerList::addListener(ChangeListener* listener)
+void ChangeListenerList::addListener(engine::Weak<ChangeListener> listener)
 {
     if (listener)
-        m_listeners.emplace_back(listener);
+        m_listeners.push_back(std::move(listener));
 }
 
 void ChangeListenerList::removeListener(ChangeListener* listener)

@@ -10,7 +10,7 @@ namespace client {
 // forgotten. One that leaves during an event isn't called any more, one that joins still is.
 class ChangeListenerList : public ChangeListener {
 public:
-    void addListener(ChangeListener* listener);
+    void addListener(engine::Weak<ChangeListener> listener);
     void removeListener(ChangeListener* listener);
 
     void change(engine::Object* source, int code) override;

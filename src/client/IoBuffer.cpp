@@ -150,8 +150,6 @@ void IoBuffer::read(char* target, int position, int length)
     std::copy(bytes.begin(), bytes.end(), target + position);
 }
 
-int IoBuffer::limitCount(int count, int smallestEntry) const { return std::clamp(count, 0, length() / std::max(smallestEntry, 1)); }
-
 void IoBuffer::write(const char* bytes, int length)
 {
     if (length > 0)

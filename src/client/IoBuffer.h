@@ -2,6 +2,7 @@
 
 #include "engine/base/Object.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -60,7 +61,7 @@ public:
     engine::Ref<IoBuffer> readData(); // an empty block that isn't null reads as one zero byte
     void read(char* target, int position, int length);
     // A count that has just been read, cut down to what the unread bytes can hold.
-    int limitCount(int count, int smallestEntry = 1) const;
+    int limitCount(int count, int smallestEntry = 1) const { return std::clamp(count, 0, length() / std::max(smallestEntry, 1)); }
 
     void writeByte(int value) { writeBits(static_cast<std::uint64_t>(value), 1); }
     void writeBoolean(bool value) { writeByte(value); }

@@ -55,6 +55,6 @@ std::vector<Ref<Object>> AwardObj::asObjects(const std::vector<AwardObj>& awards
 {
     std::vector<Ref<Object>> objects;
     for (const AwardObj& award : awards)
-        objects.push_back(make<AwardObj>(award));
+        objects.push_back(make<AwardItem>(award));
     return objects;
 }

@@ -11,7 +11,7 @@ class IoBuffer;
 }
 
 // One reward: so much of something.
-class AwardObj : public engine::Object {
+class AwardObj {
 public:
     static constexpr int currentVersion = -1000;
     // The types whose reward is told by a sid
@@ -49,5 +49,6 @@ private:
     int m_propSid = 0;
 };
 
-// A list of rewards that travels as an object
+// One reward, and a list of them, that travels as an object
+using AwardItem = engine::Shared<AwardObj>;
 using AwardList = engine::Shared<std::vector<AwardObj>>;

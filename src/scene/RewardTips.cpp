@@ -47,9 +47,10 @@ Ref<Node> explainCost(const std::string& cost, Node* pane)
 
 Ref<Node> ShowTips::showDailyAwardPane2(const TipItem& item, Node* pane)
 {
-    if (auto* award = item.getParam<AwardObj>())
-        return explain(
-            RewardLook::of(*award), pane, award->getNum() > 0 ? Global::translate("award_num") + str_kit::i64toa(award->getNum()) : "");
+    if (auto* award = item.getParam<AwardItem>()) {
+        std::int64_t amount = award->value.getNum();
+        return explain(RewardLook::of(award->value), pane, amount > 0 ? Global::translate("award_num") + str_kit::i64toa(amount) : "");
+    }
     if (auto* material = item.getParam<EquipmentMaterial>())
         return explain({ Global::translate(material->getName()), Global::translate(material->getDes()), material->getIcon(), {} }, pane);
     if (auto* technology = item.getParam<Technology>())

@@ -39,7 +39,7 @@ constexpr Panel panels[] = {
     { "prop_tip.ccbi", ShowTips::createPropTip }, // Integer: sid
     { "powerHonor.ccbi", ShowTips::showpoerHonor }, { "player_tittle_tip.ccbi", ShowTips::showTittleSystemDes },
     { "equipment_tips.ccbi", ShowTips::showEquipmentTips }, // Equipment or EquipmentMaterial
-    // AwardObj, EquipmentMaterial, Technology, or a String: the kind of a resource and its amount
+    // AwardItem, EquipmentMaterial, Technology, or a String: the kind of a resource and its amount
     { "daily_award_pane_2.ccbi", ShowTips::showDailyAwardPane2 }, { "daily_award_pane_1.ccbi", ShowTips::getAward }, // AwardList
     { "support_center_lotto_tip.ccbi", ShowTips::createLottoTip }, { "share_ship_info.ccbi", ShowTips::createShareShipInfoTip },
     { "shipping_award_pane.ccbi", ShowTips::showShippingAwardPane }, // Array: AwardList, ShippingPortInfo or null

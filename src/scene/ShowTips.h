@@ -24,7 +24,7 @@ public:
     static void attach(engine::Node& node, const std::string& layoutName, engine::Ref<engine::Object> param = nullptr);
     static void attach(engine::Node& node, const AwardObj& award)
     {
-        attach(node, "daily_award_pane_2.ccbi", engine::make<AwardObj>(award));
+        attach(node, "daily_award_pane_2.ccbi", engine::make<AwardItem>(award));
     }
     // Opens the tip of a menu item whose user object is a TipItem. A piece of equipment has buttons of its own unless it
     // always comes in a pane.

@@ -75,7 +75,7 @@ Page tips("Tips", [](Layer& stage) {
             { "Nine rewards", [] { AwardPane::showPictures(rewards()); } },
             { "Rare rewards", [] { AwardPane::showPictures(rareRewards()); } },
             { "A sentence", [] { AwardPane::show("You receive: Skill Book*3,Gems*50"); } },
-            { "A reward", [] { openTip("daily_award_pane_2.ccbi", make<AwardObj>(rewards()[2])); } },
+            { "A reward", [] { openTip("daily_award_pane_2.ccbi", make<AwardItem>(rewards()[2])); } },
             { "A cost", [] { openTip("daily_award_pane_2.ccbi", make<String>("2,5000000")); } },
             { "A port",
                 [] {

@@ -3,7 +3,13 @@
 #include "engine/base/Log.h"
 #include "parser/XmlContext.h"
 
+#include <algorithm>
+
 using namespace engine;
+
+namespace {
+constexpr int largestSid = 65535;
+}
 
 SampleFactory::SampleFactory(const SampleFactory& other)
     : NormalParser(other)
@@ -16,14 +22,21 @@ void SampleFactory::setSample(Object* object)
     auto* sample = as<Sample>(object);
     if (!check(sample != nullptr, "obj is not class of Sample"))
         return;
-    if (sample->getSid() != 0)
-        m_samples[sample->getSid()] = Ref<Sample>(sample);
+    int sid = sample->getSid();
+    if (sid == 0 || !check(sid > 0 && sid <= largestSid, "a sid has 16 bits"))
+        return;
+    std::size_t place = static_cast<std::size_t>(sid);
+    m_pages.resize(std::max(m_pages.size(), place / pageSize + 1));
+    m_pages[place / pageSize].resize(pageSize);
+    m_pages[place / pageSize][place % pageSize] = Ref<Sample>(sample);
 }
 
 Sample* SampleFactory::getSample(int sid) const
 {
-    auto found = m_samples.find(sid);
-    return found == m_samples.end() ? nullptr : found->second.get();
+    std::size_t place = static_cast<unsigned>(sid);
+    if (place / pageSize >= m_pages.size() || m_pages[place / pageSize].empty())
+        return nullptr;
+    return m_pages[place / pageSize][place % pageSize].get();
 }
 
 Ref<Sample> SampleFactory::createSample(int sid) const

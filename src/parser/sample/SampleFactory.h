@@ -3,7 +3,7 @@
 #include "parser/NormalParser.h"
 #include "sample/Sample.h"
 
-#include <unordered_map>
+#include <vector>
 
 // The templates of one kind of sample, by sid. The game's own objects are copies of them.
 //
@@ -14,7 +14,7 @@ public:
     SampleFactory(const SampleFactory&);
     SampleFactory& operator=(const SampleFactory&) { return *this; }
 
-    // A later sample replaces one with the same sid; sid 0 isn't kept.
+    // A later sample replaces one with the same sid; sid 0 isn't kept, nor one that no message could name.
     void setSample(engine::Object* object);
     // The template itself, shared and not to be changed; null where there is none.
     Sample* getSample(int sid) const;
@@ -32,5 +32,7 @@ public:
     void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 
 private:
-    std::unordered_map<int, engine::Ref<Sample>> m_samples;
+    // By sid, in pages of so many; those without any sample are empty.
+    static constexpr std::size_t pageSize = 256;
+    std::vector<std::vector<engine::Ref<Sample>>> m_pages;
 };

@@ -3,16 +3,17 @@
 #include "sample/AwardObj.h"
 #include "sample/Sample.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
 // Goods that VIP players can buy each day or week.
 class VIPPackageInfo : public engine::Copying<VIPPackageInfo, Sample> {
 public:
-    const std::string& getTittle() const { return m_tittle; }
-    void setTittle(std::string tittle) { m_tittle = std::move(tittle); }
-    const std::string& getDes() const { return m_des; }
-    void setDes(std::string des) { m_des = std::move(des); }
+    const std::string& getTittle() const { return m_texts->tittle; }
+    void setTittle(std::string tittle) { m_texts->tittle = std::move(tittle); }
+    const std::string& getDes() const { return m_texts->des; }
+    void setDes(std::string des) { m_texts->des = std::move(des); }
     int getVisibleMinLv() const { return m_visibleMinLv; }
     void setVisibleMinLv(int visibleMinLv) { m_visibleMinLv = visibleMinLv; }
     int getVisibleMaxLv() const { return m_visibleMaxLv; }
@@ -41,8 +42,13 @@ public:
     const std::vector<AwardObj>& getRewards() const { return m_rewards; }
 
 private:
-    std::string m_tittle;
-    std::string m_des;
+    // Its words in the data. A template shares them with its copies.
+    struct Texts {
+        std::string tittle;
+        std::string des;
+    };
+    std::shared_ptr<Texts> m_texts = std::make_shared<Texts>();
+
     int m_visibleMinLv = 0; // VIP levels
     int m_visibleMaxLv = 999;
     int m_buyMinLv = 0;

@@ -138,7 +138,9 @@ const Player::Step Player::steps[] = {
     { "shop",
         [](Player& player, IoBuffer* buffer) {
             player.m_shopList.clear();
-            readCounted(buffer, buffer->readUnsignedByte(), 2, [&] { player.m_shopList.push_back(buffer->readUnsignedShort()); });
+            int count = buffer->readUnsignedByte();
+            player.m_shopList.reserve(static_cast<std::size_t>(count));
+            readCounted(buffer, count, 2, [&] { player.m_shopList.push_back(buffer->readUnsignedShort()); });
         } },
     { "limited props", [](Player& player, IoBuffer* buffer) { player.readLimiteProp(buffer); } },
     { "discounts", [](Player& player, IoBuffer* buffer) { player.readDiscountProp(buffer); } },

@@ -91,14 +91,14 @@ Ref<Node> SweepList::createInfoNode(Object* item)
         return makeHead(Global::translate("wipeout_award_title", times->value), width);
     if (auto* caption = as<String>(item))
         return makeCaption(caption->value, width);
-    auto* award = as<AwardObj>(item);
+    const AwardObj& award = as<AwardItem>(item)->value;
     Ref<Node> row = LayoutReader::read("sweep_reward.ccbi").root;
-    RewardLook look = RewardLook::of(*award);
+    RewardLook look = RewardLook::of(award);
     look.picture({ row->getChildByTag<Sprite>(1) }, 46);
     row->getChildByTag<Label>(2)->setString(look.name);
     auto* amount = row->getChildByTag<Label>(3);
-    amount->setString("x " + str_kit::getLongNumString(award->getNum()));
-    bool isLearnt = award->getType() == experience && award->getExpUp();
+    amount->setString("x " + str_kit::getLongNumString(award.getNum()));
+    bool isLearnt = award.getType() == experience && award.getExpUp();
     if (isLearnt || doubledBattles() > 0)
         amount->setColor({ 30, 220, 30 });
     if (isLearnt && Global::player->hasMonthCard())

@@ -55,7 +55,7 @@ bool Batch_use_officer::init(std::vector<AwardObj> rewards)
 
 Ref<Node> Batch_use_officer::createInfoNode(Object* item)
 {
-    const auto& reward = *as<AwardObj>(item);
+    const AwardObj& reward = as<AwardItem>(item)->value;
     RewardLook look = RewardLook::of(reward);
     Ref<Node> row = LayoutReader::read("officerChipsInfo.ccbi").root;
     row->getChildByTag<Label>(1)->setString(look.name + " x" + str_kit::getLongNumString(reward.getNum()));
