@@ -23,31 +23,29 @@ bool AwardObj::hasSid(int type)
     }
 }
 
-std::optional<AwardObj> AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
+bool AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
 {
-    std::optional<AwardObj> award(std::in_place);
-    award->m_type = buffer->readUnsignedByte();
+    m_type = buffer->readUnsignedByte();
     // Long amounts came a version earlier for experience, together with its flag.
-    int firstLong = award->m_type == experience ? 4 : 5;
+    int firstLong = m_type == experience ? 4 : 5;
     bool isLong = version == currentVersion || version >= firstLong;
-    if (award->m_type == experience && isLong)
-        award->m_expUp = buffer->readBoolean();
-    award->m_num = isLong ? buffer->readLongLong() : buffer->readInt();
-    if (award->m_num == 0)
-        return std::nullopt;
-    if (hasSid(award->m_type))
-        award->m_propSid = buffer->readUnsignedShort();
-    return award;
+    if (m_type == experience && isLong)
+        m_expUp = buffer->readBoolean();
+    m_num = isLong ? buffer->readLongLong() : buffer->readInt();
+    if (m_num != 0 && hasSid(m_type))
+        m_propSid = buffer->readUnsignedShort();
+    return m_num != 0;
 }
 
-std::vector<AwardObj> AwardObj::bytesReadAwards(client::IoBuffer* buffer)
+std::vector<AwardObj> AwardObj::bytesReadAwards(client::IoBuffer* buffer, int version)
 {
+    constexpr int smallestAward = 5;
     std::vector<AwardObj> awards;
-    int count = buffer->limitCount(buffer->readUnsignedByte(), 9);
+    int count = buffer->limitCount(buffer->readUnsignedByte(), smallestAward);
     awards.reserve(static_cast<std::size_t>(count));
     for (int i = count; i > 0; --i)
-        if (std::optional<AwardObj> award = bytesReadAward(buffer))
-            awards.push_back(*award);
+        if (!awards.emplace_back().bytesReadAward(buffer, version))
+            awards.pop_back();
     return awards;
 }
 

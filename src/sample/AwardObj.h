@@ -3,7 +3,6 @@
 #include "engine/base/Values.h"
 
 #include <cstdint>
-#include <optional>
 #include <vector>
 
 namespace client {
@@ -17,10 +16,10 @@ public:
     // The types whose reward is told by a sid
     static bool hasSid(int type);
 
-    // None for an amount of 0. Reports that the player keeps have an older version.
-    static std::optional<AwardObj> bytesReadAward(client::IoBuffer* buffer, int version = currentVersion);
-    // A count, then that many rewards; those of amount 0 are left out.
-    static std::vector<AwardObj> bytesReadAwards(client::IoBuffer* buffer);
+    // False for an amount of 0, which is none.
+    bool bytesReadAward(client::IoBuffer* buffer, int version = currentVersion);
+    // A count, then that many rewards; those of amount 0 are left out. Reports that the player keeps have an older version.
+    static std::vector<AwardObj> bytesReadAwards(client::IoBuffer* buffer, int version = currentVersion);
 
     // For lists that show objects
     static std::vector<engine::Ref<engine::Object>> asObjects(const std::vector<AwardObj>& awards);

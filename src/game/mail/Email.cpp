@@ -13,16 +13,6 @@ namespace {
 
 constexpr const char* systemSender = "scout_content_system_email";
 
-Email::Awards readAwards(IoBuffer* buffer, int version)
-{
-    constexpr int smallestAward = 5;
-    Email::Awards awards;
-    for (int i = buffer->limitCount(buffer->readUnsignedByte(), smallestAward); i > 0; --i)
-        if (std::optional<AwardObj> award = AwardObj::bytesReadAward(buffer, version))
-            awards.push_back(*award);
-    return awards;
-}
-
 } // namespace
 
 Ref<Email> Email::bytesReadEmail(IoBuffer* buffer, bool withDetail)
@@ -60,7 +50,7 @@ void Email::readMail(IoBuffer* buffer)
     m_massEmail = buffer->readInt() != 0;
     if (m_type == SystemMail || m_type == SystemMail2) {
         m_awardState = buffer->readBoolean();
-        m_awardObjArray = readAwards(buffer, AwardObj::currentVersion);
+        m_awardObjArray = AwardObj::bytesReadAwards(buffer);
     } else if (m_type == WarDeclaration) {
         m_declareActivityTime = client::currentRectifiedTimeSeconds() + buffer->readInt();
         m_replyState = buffer->readBoolean();
@@ -222,7 +212,7 @@ void Email::readFightDetail(IoBuffer* buffer)
     m_islandIndex = buffer->readInt();
     m_fightResult = buffer->readBoolean();
     m_honorValue = buffer->readShort();
-    m_awardInfoArray = readAwards(buffer, version);
+    m_awardInfoArray = AwardObj::bytesReadAwards(buffer, version);
     m_resourceInfoDic.clear();
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), 5); i > 0; --i) {
         int kind = buffer->readUnsignedByte();
@@ -252,7 +242,7 @@ void Email::readPlunderFightDetail(IoBuffer* buffer, int version)
 {
     m_targetName = buffer->readUtf();
     m_fightResult = buffer->readBoolean();
-    m_awardInfoArray = readAwards(buffer, version);
+    m_awardInfoArray = AwardObj::bytesReadAwards(buffer, version);
     readFightDataAboutBattle(buffer, AwardObj::currentVersion);
 }
 
