@@ -14,11 +14,11 @@ void ChangeListenerList::addListener(engine::Weak<ChangeListener> listener)
 
 void ChangeListenerList::removeListener(ChangeListener* listener)
 {
-    for (auto& member : m_listeners)
-        if (member == listener)
-            member = nullptr;
+    auto isOver = [listener](const auto& member) { return member == listener || !member; };
     if (m_depth == 0)
-        std::erase_if(m_listeners, [](const auto& member) { return !member; });
+        std::erase_if(m_listeners, isOver);
+    else
+        std::ranges::replace_if(m_listeners, isOver, engine::Weak<ChangeListener>());
 }
 
 template <class Call> void ChangeListenerList::forEach(Call call)
