@@ -1,6 +1,9 @@
 #include "engine/base/Log.h"
 
+#include <array>
+#include <atomic>
 #include <cstdarg>
+#include <cstdint>
 #include <cstdio>
 #include <mutex>
 #include <set>
@@ -70,12 +73,16 @@ bool check(bool condition, const char* message, std::source_location where)
 
 void pending(std::string_view operation)
 {
+    // Rules that run all the time ask for the same again and again.
+    static std::array<std::atomic<const char*>, 64> asked;
+    auto& known = asked[reinterpret_cast<std::uintptr_t>(operation.data()) / 8 % asked.size()];
+    if (known.load(std::memory_order_relaxed) == operation.data())
+        return;
+    known.store(operation.data(), std::memory_order_relaxed);
     static auto* told = new std::set<std::string, std::less<>>;
     std::lock_guard lock(logMutex());
-    if (told->contains(operation))
-        return;
-    told->emplace(operation);
-    logWarning("not built yet: %.*s", static_cast<int>(operation.size()), operation.data());
+    if (told->emplace(operation).second)
+        logWarning("not built yet: %.*s", static_cast<int>(operation.size()), operation.data());
 }
 
 LogReceiver setLogReceiver(LogReceiver next)
