@@ -1,6 +1,7 @@
 #include "scene/AwardPane.h"
 
 #include "client/IoBuffer.h"
+#include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -13,6 +14,8 @@
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -42,12 +45,36 @@ Ref<Node> makeRow(const RewardLook& look, const std::string& amount, bool isRais
     return row;
 }
 
+// What has just been received comes with light turning behind it.
+void celebrate(Node* panel)
+{
+    constexpr float ownSize = 460;
+    Size size = panel->getContentSize();
+    auto light = Sprite::createWithSpriteFrameName("rotating_light_bg.png");
+    light->setPosition(size.width / 2, size.height / 2);
+    light->setScale((std::max(size.width, size.height) + 260) / ownSize);
+    light->runAction(repeatForever(rotateBy(1, 14)));
+    panel->addChild(light, -1);
+}
+
+// Each row a moment after the one above it
+void popUp(const std::vector<Ref<Node>>& rows)
+{
+    constexpr float firstDelay = 0.15f;
+    constexpr float step = 0.07f;
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        rows[i]->setScale(0.01f);
+        rows[i]->runAction(sequence(delay(firstDelay + step * static_cast<float>(i)), scaleTo(0.14f, 1.06f), scaleTo(0.08f, 1)));
+    }
+}
+
 Ref<Node> showList(std::vector<Ref<Node>> rows, Node* pane)
 {
     TipPanel panel(Global::translate("daily_lotto_tip_10"));
     rows.resize(std::min(rows.size(), mostRows));
     for (const Ref<Node>& row : rows)
         panel.add(row, 8);
+    popUp(rows);
     return panel.show(pane);
 }
 
@@ -92,7 +119,7 @@ Ref<Node> AwardPane::createPanel(const Awards& awards, Node* pane)
 void AwardPane::showPictures(const Awards& awards)
 {
     if (!awards.empty())
-        createPanel(awards, openPane().get());
+        celebrate(createPanel(awards, openPane().get()).get());
 }
 
 void AwardPane::showPictures(const std::vector<std::string>& awards)
@@ -101,7 +128,7 @@ void AwardPane::showPictures(const std::vector<std::string>& awards)
     for (const TaskAward& award : TaskAward::listOf(awards))
         rows.push_back(makeRow({ award.name, {}, award.icon, {} }, award.amount));
     if (!rows.empty())
-        showList(std::move(rows), openPane().get());
+        celebrate(showList(std::move(rows), openPane().get()).get());
 }
 
 void AwardPane::show(const std::string& text)

@@ -78,7 +78,7 @@ Ref<Node> BuildInfo::create(Building& building)
     float top = description->getPosition().y - description->getContentSize().height;
     for (const std::string& note : notesOn(building)) {
         auto label = Label::create(note, "Helvetica", 18, { 425, 0 }, HorizontalAlignment::Left);
-        label->setColor({ 0, 255, 0 });
+        label->setColor({ 123, 230, 138 });
         label->setAnchorPoint(0, 1);
         label->setPosition(description->getPosition().x, top);
         top -= label->getContentSize().height;

@@ -135,5 +135,5 @@ void FleetMissionInfoBorder::showShips()
     setText(loadLabel,
         Global::translate(returnsItself ? "limitLoad_100" : "limitLoad", str_kit::getLongNumString(stay ? stay->getCarrayLimit() : load)));
     if (returnsItself)
-        m_root->getChildByTag(loadLabel)->setColor({ 0, 255, 0 });
+        m_root->getChildByTag(loadLabel)->setColor({ 123, 230, 138 });
 }

@@ -30,6 +30,7 @@
 #include "scene/login/SystemBulletin.h"
 #include "scene/settings/UserProtocol.h"
 #include "scene/settings/UserProtocolHandle.h"
+#include "support/DawnLight.h"
 
 using namespace engine;
 
@@ -101,7 +102,8 @@ bool RealLoginScene::init()
     addChild(m_root);
     auto background = Sprite::create(getContentSize().height > 960 ? "Default_1136.jpg" : "Default_960.jpg");
     background->setAnchorPoint(0, 0);
-    addChild(background, -1);
+    addChild(background, -2);
+    addChild(DawnLight::create(getContentSize().height), -1);
     setText(versionLabel, exthelper::getVersionName());
     setShown({ menu, socialItem }, Global::isAuthLogin);
     setShown({ socialLabel }, Global::isAuthLogin);

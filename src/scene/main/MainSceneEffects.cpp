@@ -54,7 +54,9 @@ void MainScene::createLevelUpAction()
     auto burst = Node::create();
     auto picture = Sprite::create("level_up.png");
     picture->setPosition(middle());
-    picture->runAction(sequence(moveBy(1, { 0, 60 }), fadeOut(0.6f))); // read before it goes
+    picture->setScale(0.3f);
+    picture->runAction(sequence(scaleTo(0.16f, 1.15f), scaleTo(0.1f, 1)));
+    picture->runAction(sequence(easeSineOut(moveBy(1.2f, { 0, 60 })), fadeOut(0.6f))); // read before it goes
     burst->addChild(picture);
     auto sparks = ParticleSystem::create("leveup_particle.plist");
     sparks->setPosition(middle().x, middle().y + 20);
