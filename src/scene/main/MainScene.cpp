@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
+#include "game/core/ClosedDoor.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
@@ -71,6 +72,7 @@ bool MainScene::init()
     quest->setPosition(TransMaker::transPoint(92, 752, 1)); // below the head-up display
     m_root->addChild(quest, -1);
     scheduleOnce(&MainScene::playBackMusic, 0.1f);
+    schedule(&MainScene::showSystemTimes, 1); // the island's minute ends at another second than that of the clock
     return true;
 }
 
@@ -122,7 +124,7 @@ void MainScene::setShown(std::initializer_list<int> path, bool isShown)
 void MainScene::openScreen(const ScreenOpening& opening, Object* source)
 {
     if (!opening.make)
-        return pending(opening.name);
+        return tellNotOpenYet(opening.name);
     Ref<Node> screen = opening.make(source);
     if (!screen)
         return;

@@ -78,7 +78,7 @@ void MainScene::makeHead()
 
 void MainScene::makeBars()
 {
-    for (auto [picture, tag, height] : { std::tuple("05.png", expBar, 88.f), { "04.png", energyBar, 63.f } }) {
+    for (auto [picture, tag, height] : { std::tuple("05.png", expBar, 88.f), { "04.png", energyBar, 61.f } }) {
         auto bar = ProgressBar::createWithSpriteFrameName(picture);
         bar->setAnchorPoint(0, 0);
         bar->setPosition(169, height);
