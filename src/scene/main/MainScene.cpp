@@ -72,7 +72,6 @@ bool MainScene::init()
     quest->setPosition(TransMaker::transPoint(92, 752, 1)); // below the head-up display
     m_root->addChild(quest, -1);
     scheduleOnce(&MainScene::playBackMusic, 0.1f);
-    schedule(&MainScene::showSystemTimes, 1); // the island's minute ends at another second than that of the clock
     return true;
 }
 
