@@ -38,8 +38,8 @@ protected:
     Ref<SliderAdapter> adapter = SliderAdapter::create(nullptr);
     Ref<Node> panel;
     ControlSlider* slider = nullptr;
-    const Point minus { 126, 116 };
-    const Point plus { 512, 116 };
+    const Point minus { 113, 116 };
+    const Point plus { 525, 116 };
 };
 
 } // namespace

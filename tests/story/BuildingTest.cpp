@@ -186,7 +186,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
 
     openIsland();
     chooseSite(freeSite);
-    choose("Metal Mine (1)");
+    choose("Metal Mine");
     choose("Build");
     ASSERT_TRUE(at(freeSite));
     pass(4);
@@ -195,7 +195,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     std::int64_t coins = player().getHonourCoinNum();
     chooseSite(freeSite);
     choose("Convert");
-    chooseBeside("Oil Well (1)", { 360, -130 });
+    chooseBeside("Oil Well", { 360, -130 });
     ASSERT_TRUE(waitFor("Convert this building for 25 honour coins?"));
     choose("Confirm");
     EXPECT_EQ(at(freeSite)->getSid(), oilWell);

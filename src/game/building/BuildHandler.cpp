@@ -80,10 +80,18 @@ void BuildHandler::accelerateBuild()
     send(payload, Finish);
 }
 
+bool BuildHandler::checkImmediateUpgrade() const
+{
+    if (Global::player->getIsland()->checkUpgradeBuildingByIndexNocheckBuildQueue(Global::player.get(), m_index))
+        return true;
+    PromptManager::instance()->addMsgInstance(Global::translate("not enough director"));
+    return false;
+}
+
 void BuildHandler::immediateUpgradeBuild()
 {
-    if (!Global::player->getIsland()->checkUpgradeBuildingByIndexNocheckBuildQueue(Global::player.get(), m_index))
-        return PromptManager::instance()->addMsgInstance(Global::translate("not enough director"));
+    if (!checkImmediateUpgrade())
+        return;
     client::IoBuffer payload = command(21, m_index);
     send(payload, Finish);
 }

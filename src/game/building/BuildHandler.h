@@ -24,6 +24,8 @@ public:
     void cancelBuild();
     void removeBuild();
     void accelerateBuild();
+    // Says why not, where it can't grow.
+    bool checkImmediateUpgrade() const;
     void immediateUpgradeBuild();
     void helpBuild();
     void covertBuild(int target);

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"
+#include "game/core/ClosedDoor.h"
 
 using namespace engine;
 
@@ -9,7 +10,7 @@ bool openScreen(std::string_view className, Object* parameter)
 {
     Clazz* found = ClassLoader::findClass(className);
     if (!found) {
-        pending((std::string(className) + "::open").c_str());
+        tellNotOpenYet((std::string(className) + "::open").c_str());
         return false;
     }
     Ref<Object> made = found->newInstance();

@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 constexpr int secondTimer = 1;
-constexpr int minuteTimer = 3;
+constexpr int clockTimer = 3;
 constexpr int pushPort = 2000;
 constexpr int outputService = 2044;
 constexpr int usualOutputService = 2031;
@@ -278,7 +278,7 @@ void Island::pushStart()
     m_clockAt = client::currentTimeSeconds();
     m_lastMinute = m_clockAt / 60;
     client::getTimer()->add(client::TimerEvent(this, secondTimer, nullptr, 1000));
-    client::getTimer()->add(client::TimerEvent(this, minuteTimer, nullptr, 60000));
+    client::getTimer()->add(client::TimerEvent(this, clockTimer, nullptr, 1000));
 }
 
 void Island::stopTimer() { client::getTimer()->remove(this); }
@@ -286,7 +286,7 @@ void Island::stopTimer() { client::getTimer()->remove(this); }
 void Island::onTimer(client::TimerEvent& event)
 {
     Ref<Island> self(this); // news of the server may bring another island meanwhile
-    if (event.id == minuteTimer)
+    if (event.id == clockTimer)
         return advanceServerClock();
     if (event.id != secondTimer || !Global::player)
         return;
@@ -345,6 +345,9 @@ void Island::advanceServerClock()
         return;
     int now = client::currentTimeSeconds();
     Global::increaseSystemTime(now - std::exchange(island->m_clockAt, now));
+    constexpr int minute = 60;
+    if (before / minute == Global::getSystemTime() / minute)
+        return;
     if (dayOf(before) != dayOf(Global::getSystemTime()))
         Global::globalListenerList->change(island, eventNewDay);
     Global::globalListenerList->change(nullptr, eventMinute);

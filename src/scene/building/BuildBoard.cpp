@@ -126,9 +126,11 @@ void BuildBoard::accelerateBuild() { JobQuestions::hurry(m_site); }
 
 void BuildBoard::immediateBuild()
 {
+    auto handler = make<BuildHandler>(m_type, m_site);
+    if (!handler->checkImmediateUpgrade())
+        return;
     int price = buildingFor(m_site, m_type)->getGemConsume();
-    SpeedUp::askForGems(price, "immediatePromptInfo", "confirm", SpeedUp::AtOnce,
-        [site = m_site, type = m_type] { make<BuildHandler>(type, site)->immediateUpgradeBuild(); });
+    SpeedUp::askForGems(price, "immediatePromptInfo", "confirm", SpeedUp::AtOnce, [handler] { handler->immediateUpgradeBuild(); });
 }
 
 void BuildBoard::removeBuild()

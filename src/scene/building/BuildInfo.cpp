@@ -45,6 +45,12 @@ std::vector<std::string> notesOn(const Building& building)
 
 } // namespace
 
+std::string BuildInfo::titleOf(const Building& building)
+{
+    std::string name = Global::translate(building.getName());
+    return building.getLevel() > 0 ? Global::translate("building_title", name, building.getLevel()) : name;
+}
+
 std::string BuildInfo::describe(Building& building)
 {
     const std::string& key = building.getDescription();
@@ -72,7 +78,7 @@ Ref<Node> BuildInfo::create(Building& building)
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     int count = Global::player->getIsland()->getBuildingCountByType(building.getType());
     std::string name = Global::translate(building.getName());
-    card->getChildByTag<Label>(5)->setString(count < 1 ? name : Global::translate("buildInfoNum", name, count));
+    card->getChildByTag<Label>(5)->setString(count < 2 ? name : Global::translate("buildInfoNum", name, count));
     auto* description = card->getChildByTag<Label>(6);
     description->setString(str_kit::replace(describe(building), "#n", "\n"));
     float top = description->getPosition().y - description->getContentSize().height;

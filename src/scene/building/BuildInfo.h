@@ -8,6 +8,8 @@ class Building;
 class BuildInfo {
 public:
     static engine::Ref<engine::Node> create(Building& building);
+    // With the level, once it stands
+    static std::string titleOf(const Building& building);
     static std::string describe(Building& building);
     // A button that turns it into another kind
     static void addConversion(engine::Node& card, engine::MenuItem::Handler convert);

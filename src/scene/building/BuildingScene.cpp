@@ -58,7 +58,7 @@ int BuildingScene::getLevel() const
 void BuildingScene::flush()
 {
     Ref<Building> building = getBuilding();
-    setTitle(Global::translate("building_title", Global::translate(building->getName()), getLevel()));
+    setTitle(BuildInfo::titleOf(*building));
     if (m_info)
         m_info->removeFromParent();
     m_info = BuildInfo::create(*building);

@@ -114,7 +114,7 @@ std::vector<ResourceBorder::Row> ResourceBorder::findRows(Object& consumer)
     if (auto* technology = as<Technology>(&consumer)) {
         rows.push_back(
             { "bldg_ke_yan_zhong_xin.png", "technologyRequire", technology->getLevel() + 1, levelOf(Building::Research), true, {} });
-        rows.push_back({ "player_shengwang.png", "honor", technology->getLevel() + 1, player.getReputationLevel(), true, {} });
+        rows.push_back({ "player_shengwang.png", "reputation_scene_title", technology->getLevel() + 1, player.getReputationLevel(), true, {} });
     }
     const struct {
         const char* icon;

@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
+#include "game/core/ClosedDoor.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
@@ -122,7 +123,7 @@ void MainScene::setShown(std::initializer_list<int> path, bool isShown)
 void MainScene::openScreen(const ScreenOpening& opening, Object* source)
 {
     if (!opening.make)
-        return pending(opening.name);
+        return tellNotOpenYet(opening.name);
     Ref<Node> screen = opening.make(source);
     if (!screen)
         return;

@@ -58,6 +58,8 @@ double warehouseCapacity(const Player& player)
     return capacity * (player.getAttrAdjustment()->getPercent(AttrAdjustment::storage) + 100) / 100;
 }
 
+void fit(Label& label, float room) { label.setScale(std::min(1.f, room / std::max(1.f, label.getContentSize().width))); }
+
 std::string timeOfDay()
 {
     std::tm now = timeKit::parseGMTime(Global::getSystemTime());
@@ -78,7 +80,7 @@ void MainScene::makeHead()
 
 void MainScene::makeBars()
 {
-    for (auto [picture, tag, height] : { std::tuple("05.png", expBar, 88.f), { "04.png", energyBar, 63.f } }) {
+    for (auto [picture, tag, height] : { std::tuple("05.png", expBar, 88.f), { "04.png", energyBar, 61.f } }) {
         auto bar = ProgressBar::createWithSpriteFrameName(picture);
         bar->setAnchorPoint(0, 0);
         bar->setPosition(169, height);
@@ -107,8 +109,7 @@ void MainScene::flushRescoure()
     const Player& player = *Global::player;
     auto* name = m_root->getChildByPath<Label>({ headPanel, nameLabel });
     name->setString(player.getName());
-    constexpr float room = 168;
-    name->setScale(std::min(1.f, room / std::max(1.f, name->getContentSize().width)));
+    fit(*name, 168);
     constexpr int officersFrom = 10;
     if (std::exchange(m_seenLevel, player.getLevel()) < officersFrom && player.getLevel() >= officersFrom)
         resetNodeList();
@@ -187,6 +188,7 @@ void MainScene::createProsperousNode()
     auto* boom = m_root->getChildByPath<Label>({ headPanel, boomLabel });
     boom->setString(std::to_string(player.getBoomValue()) + "/" + std::to_string(player.getBoomLimitValue()));
     boom->setColor(ProsperousScene::getColor());
+    fit(*boom, 62);
     setText({ headPanel, powerLabel }, str_kit::getNumString(player.getFightScore()));
 }
 

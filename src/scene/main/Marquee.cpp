@@ -16,8 +16,9 @@ using namespace engine;
 
 namespace {
 constexpr int tag = 999;
-constexpr Size strip { 640, 42 };
-constexpr Size window { 600, 42 };
+// Low enough for the top edge: every screen begins its titles, figures and buttons below it.
+constexpr Size strip { 640, 20 };
+constexpr Size window { 600, 20 };
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
 } // namespace
@@ -31,7 +32,7 @@ void Marquee::show(const std::string& text, Point place)
 
     auto line = createNode<MultipTextbox>();
     line->setCurrentFontColor({ 255, 222, 130 });
-    line->setFontSize(24);
+    line->setFontSize(16);
     line->addSingleText(text, oneLine, true);
     line->setAnchorPoint(0.5f, 0.5f);
     float width = line->getContentSize().width;

@@ -8,6 +8,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/LotteryROA_Manager.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/core/ClosedDoor.h"
 #include "game/core/Openable.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
@@ -75,7 +76,7 @@ int PersonalBossNode::getEndTime() const
     return PersonalBossDataManager::instance().getBossTime() - ahead;
 }
 
-void PersonalBossNode::link() { pending("PersonalBossDataManager::getTheBossInfo"); }
+void PersonalBossNode::link() { tellNotOpenYet("PersonalBossDataManager::getTheBossInfo"); }
 
 bool VipActivityNode::init()
 {

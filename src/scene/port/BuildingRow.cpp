@@ -10,6 +10,7 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
+#include "scene/building/BuildInfo.h"
 #include "scene/building/JobProgress.h"
 #include "scene/building/JobQuestions.h"
 #include "ui/KeepFresh.h"
@@ -34,8 +35,7 @@ void flushRow(Node& row, int site)
     Player* player = Global::player.get();
     bool isRunning = building->isUpgrading();
     bool canGrow = building->checkUpgrade(player);
-    row.getChildByTag<Label>(Title)->setString(
-        Global::translate("building_title", Global::translate(building->getName()), building->getLevel()));
+    row.getChildByTag<Label>(Title)->setString(BuildInfo::titleOf(*building));
     row.getChildByTag(Running)->setVisible(isRunning);
     row.getChildByTag(Idle)->setVisible(!isRunning && canGrow);
     row.getChildByTag(Blocked)->setVisible(!isRunning && !canGrow);

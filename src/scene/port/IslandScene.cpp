@@ -152,7 +152,7 @@ void IslandScene::addFreeSiteTip()
     });
     m_tipPanel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &IslandScene::close });
     addChild(m_tipPanel, 1100); // over the weather
-    m_littleHelperIcon = LittleHelperIcon::create({ 592, 268 });
+    m_littleHelperIcon = LittleHelperIcon::create();
     addChild(m_littleHelperIcon, 1099);
 }
 

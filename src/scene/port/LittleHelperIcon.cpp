@@ -12,7 +12,7 @@ namespace {
 constexpr const char* setting = "little_helper_setting";
 }
 
-bool LittleHelperIcon::init(Point place)
+bool LittleHelperIcon::init()
 {
     if (!Node::init())
         return false;
@@ -22,7 +22,7 @@ bool LittleHelperIcon::init(Point place)
     Ref<Node> icon = LayoutReader::read("littleHelper_icon.ccbi").root;
     icon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen("LittleHelperScene"); });
     addChild(icon);
-    setPosition(place);
+    setPosition(520, 296); // between the gifts and the shortcuts
     flush();
     return true;
 }

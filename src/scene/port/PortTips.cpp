@@ -50,7 +50,7 @@ bool PortTips::init(Go go)
     m_panel->getChildByPath<MenuItem>({ 1, 1 })->setHandler({ this, &PortTips::go });
     m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);
-    m_littleHelperIcon = LittleHelperIcon::create({ 520, 296 }); // between the gifts and the shortcuts
+    m_littleHelperIcon = LittleHelperIcon::create();
     addChild(m_littleHelperIcon, -1);
     hide();
     readTips();

@@ -148,7 +148,7 @@ TEST_F(BuildingSceneTest, WhatIsHurriedAsTheLineBreaksIsPaidOnce)
 TEST_F(BuildingSceneTest, TheGuardsOfThePortAreAsManyAsCanBeLed)
 {
     openScreenOf("CityDefenceScene", shipyard, 6);
-    tapOn("Build");
+    tapOn("Ships");
     pass(1);
     EXPECT_THAT(texts(), Contains(Global::translate("currentNum") + "40/" + std::to_string(player().getTroopTakeNum())));
 }
@@ -178,7 +178,7 @@ TEST_F(BuildingSceneTest, ARefusalIsTold)
 TEST_F(BuildingSceneTest, WhatThePlayerLooksAtStaysOpenWhenNewsCome)
 {
     openScreenOf("ChuanWuScene", shipyard, 6);
-    tapOn("Build");
+    tapOn("Ships");
     pass(1);
     tapOn("Bulldog");
     pass(1);

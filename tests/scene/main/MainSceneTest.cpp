@@ -190,6 +190,16 @@ TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
     EXPECT_THAT(texts(), Contains("Secure your progress"));
 }
 
+TEST_F(MainSceneTest, ItsClockTurnsWithTheMinute)
+{
+    constexpr int noon = 12 * 3600;
+    Global::setSystemTime(noon - 2);
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("12:00")));
+    pass(2);
+    EXPECT_THAT(texts(), Contains("12:00"));
+}
+
 TEST_F(MainSceneTest, SwitchesBetweenTheViews)
 {
     main().openWorldPanel();

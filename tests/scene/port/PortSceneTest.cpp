@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/campaign/FightMode.h"
+#include "game/core/PromptManager.h"
 #include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -74,7 +75,7 @@ protected:
         ASSERT_TRUE(runUntil([frames = std::lround(seconds * 60)]() mutable { return --frames < 0; }));
         ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
-    // That the screen opens (one that doesn't exist yet is only logged), or without a screen that a text says why not
+    // That the screen opens (one that doesn't exist yet has a word instead), or without a screen that a text says why not
     void expectAnswer(HomeView& view, MenuItem& item, const std::string& screen)
     {
         SCOPED_TRACE(screen.empty() ? "closed" : screen);
@@ -90,7 +91,8 @@ protected:
         tap(item.toWorld(middle));
         play(0.7f);
         if (!screen.empty() && !ClassLoader::findClass(screen)) {
-            EXPECT_EQ(inFront(), before);
+            EXPECT_THAT(texts(), testing::Contains(Global::translate("activity not open")));
+            PromptManager::instance()->clear();
             return;
         }
         ASSERT_NE(inFront(), before) << testing::PrintToString(texts());

@@ -55,7 +55,7 @@ TEST_F(NewShipProduceSceneTest, ShipsAreBuiltAtOnceAndPaidOnce)
 
 TEST_F(NewShipProduceSceneTest, WhatIsStillLockedSaysWhy)
 {
-    tapOn("Build");
+    tapOn("Ships");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains(HasSubstr("Needs: Refit Yard Lv. 20")));
     make<FleetHandler>()->buildStealthShips(locked, 1);
