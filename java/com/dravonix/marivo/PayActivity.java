@@ -46,7 +46,7 @@ final class PayActivity {
 
     static boolean ModifyProductInfos(String ids) {
         String products = Arrays.stream(ids.split(",")).filter(id -> !id.isEmpty())
-                .map(id -> "{\"name\":\"" + id + "\",\"price\":\"$0.00\"}")
+                .map(id -> "{\"name\":\"" + id + "\",\"price\":\"Free\"}")
                 .collect(Collectors.joining(","));
         Desktop.runOnMainThread(() -> OnModifyComplate("{\"products\":[" + products + "]}"));
         return true;
