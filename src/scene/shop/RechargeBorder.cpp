@@ -293,7 +293,7 @@ void RechargeBorder::showMonthCard()
     if (!MonthCardRules::isShowMonthAni || Global::player->hasMonthCard())
         return;
     auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
-    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { 16, 24 });
+    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { 14, 32 });
     MainScene::unReAction(mark.get());
     m_welfare->addChild(mark, 1, attention);
 }
