@@ -141,20 +141,21 @@ void deliver(PlayerState& receiver, Session* session, const MailState& mail)
 }
 
 // Someone who always writes back
-constexpr const char* neighbour = "Old Salt";
+constexpr const char* neighbour = "Barnaby";
 
 void answerAsNeighbour(Visit& visit, const MailState& mail)
 {
-    static constexpr const char* answers[] = {
-        "Thanks for your letter! The gulls ate half of it, but the other half was lovely.",
-        "You write well for someone with so many cannons. The fish is on the fire.",
-        "I read it to the parrot. He says you should build more warehouses.",
+    static constexpr struct {
+        const char* title;
+        const char* text;
+    } answers[] = {
+        { "Thank you!", "Thanks for your letter! The gulls ate half of it, but the other half was lovely." },
+        { "Supper", "You write well for someone with so many cannons. The fish is on the fire." },
+        { "My parrot", "I read it to the parrot. He says you should build more warehouses." },
     };
-    deliver(visit.player(), visit.session.get(),
-        { .title = "Re: " + mail.title,
-            .sender = neighbour,
-            .text = answers[static_cast<std::size_t>(mail.id) % std::size(answers)],
-            .sentAt = mail.sentAt });
+    const auto& answer = answers[static_cast<std::size_t>(mail.id) % std::size(answers)];
+    deliver(
+        visit.player(), visit.session.get(), { .title = answer.title, .sender = neighbour, .text = answer.text, .sentAt = mail.sentAt });
 }
 
 bool deliverToPlayer(Visit& visit, const MailState& mail)

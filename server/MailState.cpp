@@ -62,8 +62,8 @@ MailState& PlayerState::addMail(MailState mail)
 void PlayerState::addFirstMails(int now)
 {
     addMail({ .type = 0,
-        .title = "Ahoy, neighbour!",
-        .sender = "Old Salt",
+        .title = "Ahoy!",
+        .sender = "Barnaby",
         .text = "I have the island behind the reef. If you smell fried fish in the evening, that's me. Come over, and bring a spoon.",
         .sentAt = now - 9000 });
     addMail({ .type = 9,

@@ -1,11 +1,11 @@
 #include "engine/host/Device.h"
 
 #include <SDL_locale.h>
-#include <SDL_messagebox.h>
 #include <SDL_stdinc.h>
 #include <SDL_video.h>
 
 #include <memory>
+#include <string_view>
 
 namespace engine::host {
 
@@ -35,19 +35,10 @@ std::string Device::getLanguage()
 
 std::string Device::getCountry() { return preferred().country; }
 
-bool Device::confirm(const std::string& question)
+bool Device::hasScreen()
 {
     const char* screen = SDL_GetCurrentVideoDriver();
-    if (!screen || std::string_view(screen) == "offscreen")
-        return true;
-    constexpr int yes = 1;
-    const SDL_MessageBoxButtonData buttons[] {
-        { SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "No" },
-        { SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, yes, "Yes" },
-    };
-    const SDL_MessageBoxData box { 0, nullptr, "", question.c_str(), 2, buttons, nullptr };
-    int answer = 0;
-    return SDL_ShowMessageBox(&box, &answer) == 0 && answer == yes;
+    return screen && std::string_view(screen) != "offscreen";
 }
 
 } // namespace engine::host

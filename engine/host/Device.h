@@ -11,8 +11,8 @@ public:
     static std::string getLanguage();
     // "GB", "DE" ...; empty where it isn't known.
     static std::string getCountry();
-    // Asks its owner and waits for the answer; yes where there is no screen to ask on.
-    static bool confirm(const std::string& question);
+    // Whether somebody can see and answer what is shown.
+    static bool hasScreen();
 };
 
 } // namespace engine::host

@@ -2,12 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
-#include "engine/host/Device.h"
 #include "engine/java/JavaNative.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "extHelper/PayHelper.h"
 #include "extHelper/User.h"
+#include "extHelper/askOwner.h"
 #include "game/core/Bulletin.h"
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
@@ -15,6 +15,7 @@
 
 #include <json/json.h>
 
+#include <functional>
 #include <memory>
 
 using engine::Ref;
@@ -56,6 +57,19 @@ Ref<engine::Array> readProducts(const std::string& json)
         for (const std::string& text : { textIn(list[i], "name"), textIn(list[i], "price"), std::string() })
             products->add(engine::make<engine::String>(text));
     return products;
+}
+
+// A Runnable of the Java side
+std::function<void()> taskFromJava(JNIEnv* environment, jobject task)
+{
+    std::shared_ptr<_jobject> held(
+        environment->NewGlobalRef(task), [](jobject object) { engine::javaEnvironment()->DeleteGlobalRef(object); });
+    return [held] {
+        JNIEnv* environment = engine::javaEnvironment();
+        engine::JavaFrame frame(environment);
+        environment->CallVoidMethod(held.get(), environment->GetMethodID(environment->FindClass("java/lang/Runnable"), "run", "()V"));
+        engine::reportJavaFailure(environment, "a task of the Java side");
+    };
 }
 
 } // namespace
@@ -121,21 +135,14 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnModifyComplate(JNI
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_Desktop_runOnMainThread(JNIEnv* environment, jclass, jobject task)
 {
-    std::shared_ptr<_jobject> held(
-        environment->NewGlobalRef(task), [](jobject object) { engine::javaEnvironment()->DeleteGlobalRef(object); });
-    engine::runOnMainThread([held] {
-        JNIEnv* environment = engine::javaEnvironment();
-        engine::JavaFrame frame(environment);
-        environment->CallVoidMethod(held.get(), environment->GetMethodID(environment->FindClass("java/lang/Runnable"), "run", "()V"));
-        engine::reportJavaFailure(environment, "a task of the Java side");
-    });
+    engine::runOnMainThread(taskFromJava(environment, task));
 }
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_Desktop_quit(JNIEnv*, jclass) { engine::Application::current().quit(); }
 
-JNIEXPORT jboolean JNICALL Java_com_dravonix_marivo_Desktop_confirm(JNIEnv* environment, jclass, jstring question)
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_Desktop_ask(JNIEnv* environment, jclass, jstring question, jobject yes)
 {
-    return engine::host::Device::confirm(textFromJava(environment, question));
+    askOwner(textFromJava(environment, question), taskFromJava(environment, yes));
 }
 
 } // extern "C"

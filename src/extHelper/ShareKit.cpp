@@ -1,7 +1,7 @@
 #include "extHelper/ShareKit.h"
 
 #include "engine/base/MainThread.h"
-#include "engine/host/Device.h"
+#include "extHelper/askOwner.h"
 #include "extHelper/exthelper.h"
 
 #include <set>
@@ -34,12 +34,10 @@ void ShareKit::getUserInfo(int platform, Answer answer)
     std::string id = exthelper::getImei(); // two devices never share a user, whose accounts would be one
     if (id.empty() || !configuredPlatforms.contains(platform))
         return answerLater(answer, Failure, platform, nullptr, "there is no such user");
-    if (!engine::host::Device::confirm("Sign in as this device's practice user?"))
-        return answerLater(answer, Cancelled, platform, nullptr);
     auto user = make<Dictionary>();
     user->set("id", id);
     user->set("name", "Practice sailor");
-    answerLater(answer, Success, platform, user);
+    askOwner("Sign in as this device's practice user?", [=] { answerLater(answer, Success, platform, user); });
 }
 
 void ShareKit::cancelAuthorize(int) { } // each sign-in asks anew

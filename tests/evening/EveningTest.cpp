@@ -215,7 +215,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
 
     choose("Items");
     choose("Market");
-    choose("Supplies");
+    choose("Materials");
     std::int64_t gems = Global::player->getGemNum();
     tap({ 533, 657 }); // the first one's price
     settle();

@@ -205,7 +205,7 @@ TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)
 {
     PayHelper& store = PayHelper::Services();
     EXPECT_EQ(store.RequestModifyProductesInfo({ "org.example.50", "org.example.card5" }, listener), 1);
-    EXPECT_THAT(listener.next(), ElementsAre("products", "org.example.50", "$0.00", "", "org.example.card5", "$0.00", ""));
+    EXPECT_THAT(listener.next(), ElementsAre("products", "org.example.50", "Free", "", "org.example.card5", "Free", ""));
     EXPECT_EQ(store.selectPay(&listener), 1);
     EXPECT_THAT(listener.next(), ElementsAre("method 0"));
 

@@ -2,7 +2,7 @@
 
 #include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
-#include "game/mail/Email.h"
+#include "game/mail/EmailPort.h"
 #include "server/BattleReport.h"
 
 using namespace engine;
@@ -85,6 +85,7 @@ Ref<Email> scouted()
     mail->setFightReportType(Email::Scout);
     mail->setSendTime(1'780'000'000);
     mail->readScoutDetail(&buffer);
+    EmailPort::getPort()->addEmail(mail, false); // where the game keeps it
     return mail;
 }
 

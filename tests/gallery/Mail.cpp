@@ -15,7 +15,7 @@ Page board("Mail on the board", [](Layer& stage) { asPlayer(stage, [](Node&) { o
 
 Page compose("Mail to write", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        auto name = make<String>("Old Salt");
+        auto name = make<String>("Barnaby");
         openScreen("WriteEmailBorder", name.get());
     });
 });

@@ -57,6 +57,8 @@ Ref<Node> ReadScoutBorder::makeBody()
         lines.push_back(
             { report.getReinforceName().empty() ? Global::translate("fight_content_fight_type_8_2")
                                                 : Global::translate("fight_content_fight_type_8_1", report.getReinforceName()) });
+    if (EmailPort::getEmailById(report.getId())) // no server keeps it
+        lines.push_back({ Global::translate("scout_content_kept") });
     body.addLines(lines);
     body.addTitle(Global::translate("fight_content_resource_info"));
     isHome() ? addHome(body) : addIsland(body);

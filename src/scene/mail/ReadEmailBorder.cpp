@@ -11,6 +11,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/mail/WriteEmailBorder.h"
 
@@ -51,8 +52,7 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
             firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail->getId()); }, middle - 110);
     else if (hasFirst)
         showButton(firstButton, "email_reply", { this, &ReadEmailBorder::reply }, middle - 110);
-    showButton(
-        deleteButton, "email_delete", [this](Object*) { make<EmailHandler>()->deleteEmail(m_mail); }, hasFirst ? middle + 110 : middle);
+    showButton(deleteButton, "email_delete", { this, &ReadEmailBorder::askToDelete }, hasFirst ? middle + 110 : middle);
     if (mail->getType() == Email::WarDeclaration)
         pending("AllianceHandler::replyDeclareWar"); // until getDeclareActivityTime
     if (mail->getType() == Email::Notice)
@@ -89,6 +89,17 @@ void ReadEmailBorder::showAwards()
     }
     addChild(strip, 0, awardsTag);
     root().getChildByPath<MenuItem>({ 10, firstButton })->setEnabled(!isTaken);
+}
+
+// Rewards that nobody has taken go with their mail.
+void ReadEmailBorder::askToDelete()
+{
+    auto sure = [mail = m_mail](Object*) { make<EmailHandler>()->deleteEmail(mail); };
+    if (m_mail->getAwardObjArray().empty() || m_mail->getAwardState())
+        return sure(nullptr);
+    PromptDialogLayer::create(
+        {}, Global::translate("email_delete_with_award"), { Global::translate("email_delete"), sure }, { Global::translate("cancel") })
+        ->show();
 }
 
 void ReadEmailBorder::reply()

@@ -14,6 +14,7 @@ public:
 private:
     bool init(const engine::Ref<Email>& mail);
     void showAwards();
+    void askToDelete();
     void reply();
 
     engine::Ref<Email> m_mail;

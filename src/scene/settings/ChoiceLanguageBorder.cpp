@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/GraySprite.h"
 #include "decor/ScrollView.h"
+#include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -10,6 +11,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
 #include "kit/TransMaker.h"
+#include "scene/PromptDialogLayer.h"
 
 #include <iterator>
 
@@ -98,6 +100,8 @@ void ChoiceLanguageBorder::setLanguageState(const std::string& folder)
 
 void ChoiceLanguageBorder::applyLanguage()
 {
+    if (!Files::instance().find(m_chosen + "translation.xml"))
+        return PromptDialogLayer::tell(Global::translate("choice_language_missing"));
     Global::setLanguage(m_chosen);
     LoginRoad::returnLoginScene();
 }

@@ -28,6 +28,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/Tabs.h"
+#include "scene/TipPanel.h"
 #include "scene/main/MainScene.h"
 
 #include <algorithm>
@@ -75,6 +76,18 @@ std::vector<AwardObj> freePackage()
 {
     Ref<AwardObjBag> bag = PropFactory::instance()->create<AwardObjBag>(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
     return bag ? bag->getAwardArray() : std::vector<AwardObj> {};
+}
+
+// What a reward is that the player doesn't have yet
+void explain(const RewardLook& look, const std::string& note)
+{
+    TipPanel panel(look.name);
+    panel.picture(look, note);
+    panel.tell(look.description);
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
+    panel.show(pane.get());
 }
 
 bool isNewCustomer() { return !Global::player->getIsFirstRecharge() && Global::player->getFirstChargeCount() == 0; }
@@ -207,19 +220,19 @@ void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
 
 void RechargeBorder::createBuyFirstVipNode()
 {
-    constexpr int gems = 7;
     constexpr int prop = 8;
+    const RewardLook twiceTheGems { Global::translate("award_7"), Global::translate("gems_double"), "double_gems.png", {} };
     std::vector<Slot> slots;
     for (int slot = 0; slot < rewardSlots; ++slot) {
         const auto* thing = PropFactory::instance()->getSample<Prop>(firstReward(slot));
         bool isTaken = (Global::player->getFirstChargeCount() >> slot & 1) != 0;
         bool waits = Global::player->getIsFirstRecharge() && !isTaken;
-        AwardObj reward = thing ? AwardObj(prop, 1, thing->getSid()) : AwardObj(gems, 1);
-        slots.push_back({ thing ? thing->getIcon() : "double_gems.png", isTaken, waits, [=] {
+        RewardLook look = thing ? RewardLook::of(prop, thing->getSid()) : twiceTheGems;
+        slots.push_back({ look.icon, isTaken, waits, [=] {
                              if (waits)
                                  make<FirstRechargeHandler>()->getTheRewards(slot);
                              else
-                                 AwardPane::showPictures({ reward });
+                                 explain(look, Global::translate("first_charge_rebate"));
                          } });
     }
     addSlots("firstCharge_Award", slots);
@@ -236,7 +249,7 @@ void RechargeBorder::createVipDailyPackageNode()
                  if (packages.getVIPPackageCanGet())
                      packages.getVIPDailyFreePackage();
                  else
-                     AwardPane::showPictures({ reward });
+                     explain(RewardLook::of(*reward), "x" + str_kit::getLongNumString(reward->getNum()));
              } });
     addSlots("vip_s_package_tittle", slots);
 }
@@ -280,7 +293,7 @@ void RechargeBorder::showMonthCard()
     if (!MonthCardRules::isShowMonthAni || Global::player->hasMonthCard())
         return;
     auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
-    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { -14, 24 });
+    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { 14, 32 });
     MainScene::unReAction(mark.get());
     m_welfare->addChild(mark, 1, attention);
 }

@@ -91,7 +91,7 @@ void showHonour(const Node& row, MenuItem& button, int)
 {
     const Player& player = *Global::player;
     int needed = player.getReputationRequire();
-    tell(row, "honour_coin_big.png", Global::translate("honorLevel", player.getReputationLevel()),
+    tell(row, "player_shengwang.png", Global::translate("honorLevel", player.getReputationLevel()),
         needed > 0 ? std::to_string(player.getReputation()) + "/" + std::to_string(needed) : Global::translate("MaxLevel"));
     button.setVisible(false);
 }

@@ -102,6 +102,12 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     ASSERT_TRUE(runUntil([&] { return !mail->getContent().empty(); }));
     pass(1);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    tapOn("Delete");
+    EXPECT_TRUE(waitFor(Global::translate("email_delete_with_award")));
+    pass(0.5f);
+    tapOn("Cancel");
+    pass(0.5f);
+    EXPECT_TRUE(EmailPort::getEmailById(mail->getId()));
     std::int64_t gems = Global::player->getGemNum();
     tapOn("Take");
     ASSERT_TRUE(runUntil([&] { return mail->getAwardState() && Global::player->getGemNum() > gems; }));

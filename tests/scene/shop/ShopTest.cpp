@@ -182,6 +182,15 @@ TEST_F(ShopTest, AnOrderOfTheStoreIsCreditedOnce)
     expectSameAfterNewLogin();
 }
 
+TEST_F(ShopTest, APurchaseWithoutASerialNumberSaysThatItFailed)
+{
+    ServerCashier::configer();
+    Global::theGameCenterAddress = "http://127.0.0.1:1";
+    Cashier::instance()->pay(GemProducts::gemPack(0));
+    EXPECT_TRUE(waitFor(Global::translate("cost_fail1")));
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+}
+
 TEST_F(ShopTest, TheFirstPurchaseBringsTheSameGemsAgain)
 {
     std::int64_t gems = player().getGemNum();

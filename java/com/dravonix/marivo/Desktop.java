@@ -18,8 +18,8 @@ final class Desktop {
     /** Ends the game as closing its window does. */
     static native void quit();
 
-    /** Asks the player; yes where there is no window to ask in. */
-    static native boolean confirm(String question);
+    /** Asks the player. His yes runs the task; where there is no window to ask in, he says so at once. */
+    static native void ask(String question, Runnable yes);
 
     /** Opens an address with the program that is meant for it. */
     static void open(String address) {

@@ -11,7 +11,6 @@ import java.util.stream.Collectors;
  */
 final class PayActivity {
     private static final String ORDER = "order.";
-    private static final int CANCELLED = 1;
 
     private static String bulletin = "";
 
@@ -46,7 +45,7 @@ final class PayActivity {
 
     static boolean ModifyProductInfos(String ids) {
         String products = Arrays.stream(ids.split(",")).filter(id -> !id.isEmpty())
-                .map(id -> "{\"name\":\"" + id + "\",\"price\":\"$0.00\"}")
+                .map(id -> "{\"name\":\"" + id + "\",\"price\":\"Free\"}")
                 .collect(Collectors.joining(","));
         Desktop.runOnMainThread(() -> OnModifyComplate("{\"products\":[" + products + "]}"));
         return true;
@@ -54,16 +53,12 @@ final class PayActivity {
 
     /** The purchase's fields are divided by commas: its number, the product, the price ... */
     static void Pay(String purchase) {
-        Desktop.runOnMainThread(() -> {
-            String[] fields = purchase.split(",");
-            if (!Desktop.confirm("Buy " + nameOf(fields) + "? The practice store takes no money.")) {
-                OnPayComplat("", "", "", CANCELLED);
-                return;
-            }
+        String question = "Buy " + nameOf(purchase.split(",")) + "? The practice store takes no money.";
+        Desktop.runOnMainThread(() -> Desktop.ask(question, () -> {
             String order = UUID.randomUUID().toString();
             Keychain.set(ORDER + order, purchase);
             deliver(order, purchase);
-        });
+        }));
     }
 
     /** The product is the second field, its amount the last one. */

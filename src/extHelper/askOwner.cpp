@@ -1,0 +1,14 @@
+#include "extHelper/askOwner.h"
+
+#include "engine/host/Device.h"
+#include "game/core/Global.h"
+#include "scene/PromptDialogLayer.h"
+
+void askOwner(const std::string& question, std::function<void()> yes)
+{
+    if (!engine::host::Device::hasScreen())
+        return yes();
+    PromptDialogLayer::create(
+        {}, question, { Global::translate("ok"), [yes = std::move(yes)](engine::Object*) { yes(); } }, { Global::translate("cancel") })
+        ->show();
+}
