@@ -202,7 +202,7 @@ void LoadResourceScene::flushLoadProcess(Texture*)
 // A few with each frame, so that the screen doesn't stand still.
 void LoadResourceScene::openLoginScene(float)
 {
-    constexpr std::int64_t longestWork = 50;
+    constexpr std::int64_t longestWork = 150;
     for (std::int64_t begin = client::elapsedMillis(); client::elapsedMillis() - begin < longestWork;) {
         loadResource(resources[m_nextResource]);
         if (++m_nextResource == std::size(resources))
