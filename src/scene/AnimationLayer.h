@@ -19,6 +19,8 @@ public:
     void setDelayTime(float milliseconds) { m_delay = static_cast<int>(milliseconds); }
     void setAnimationSprite(const engine::Ref<engine::Node>& ring);
     void setAnimationSpriteVisible(bool visible);
+    // False while nobody has waited long enough to be told.
+    bool isRingShown() const { return isVisible() && m_ring && m_ring->isVisible(); }
 
     // The scene of the main screen. There the layer lies below dialogs.
     void mySetParent(engine::Node* node);

@@ -61,7 +61,6 @@ bool GuideDisplay::init(Callbacks callbacks)
     m_callbacks = std::move(callbacks);
     setTouchPriority(touchPriority);
     setTouchEnabled(true);
-    scheduleUpdate();
     clear();
     return true;
 }
@@ -79,6 +78,7 @@ void GuideDisplay::attach()
 void GuideDisplay::onEnter()
 {
     GuideLayer::onEnter();
+    scheduleUpdate(); // each time, since a scene that is replaced ends it
     onStage = this;
     ScrollView::moveOffsetValue = outOfReach;
 }
@@ -137,8 +137,8 @@ void GuideDisplay::update(float seconds)
     bool isBusy = AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
-    if (m_picture)
-        m_picture->setVisible(!yields());
+    if (m_picture) // nor does it hide that the player has to wait
+        m_picture->setVisible(!yields() && !AnimationLayer::instance()->isRingShown());
     ScrollView::moveOffsetValue = yields() ? usualDragThreshold : outOfReach;
     if (m_state == Delayed && m_time * 1000 >= m_step->getDelayTime()) {
         m_state = Searching;

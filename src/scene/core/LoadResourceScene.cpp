@@ -1,6 +1,7 @@
 #include "scene/core/LoadResourceScene.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "client/ClientHelpers.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -56,15 +57,16 @@ Ref<Sprite> fullPicture(const char* tall, const char* usual)
     return picture;
 }
 
-void loadSharedResources()
+void loadResource(std::string_view name)
 {
-    for (std::string_view name : resources) {
-        if (name.ends_with(".xml"))
-            Singleton<AnimatePacker>::getInstance()->loadAnimations(std::string(name));
-        else
-            SpriteFrameCache::instance().addSheet(std::string(name));
-    }
+    if (name.ends_with(".xml"))
+        Singleton<AnimatePacker>::getInstance()->loadAnimations(std::string(name));
+    else
+        SpriteFrameCache::instance().addSheet(std::string(name));
 }
+
+// However long the start takes, somebody is at work.
+Ref<Action> rolling() { return repeatForever(sequence(rotateTo(0.9f, 4), rotateTo(0.9f, -4))); }
 
 } // namespace
 
@@ -114,6 +116,7 @@ void LoadResourceScene::init1()
     m_mark = Sprite::createWithSpriteFrameName("loading_mark.png");
     m_mark->setAnchorPoint(0.3f, 0.3f);
     m_mark->setPosition(m_bar->getPosition() + Point { 0, 10 });
+    m_mark->runAction(rolling());
     addChild(m_mark);
 
     m_status = Label::create(Global::translate("check_for_update", 0), Global::globalDefaultFont, 28, { 540, 0 });
@@ -193,12 +196,23 @@ void LoadResourceScene::flushLoadProcess(Texture*)
     m_status->setString(Global::translate("loading_scene_tip", static_cast<int>(share * 100)));
     showProgress(share);
     if (m_loaded == m_requested)
-        scheduleOnce(&LoadResourceScene::openLoginScene, 0.02f);
+        schedule(&LoadResourceScene::openLoginScene, 0.02f);
 }
 
+// A few with each frame, so that the screen doesn't stand still.
 void LoadResourceScene::openLoginScene(float)
 {
-    loadSharedResources();
+    constexpr std::int64_t longestWork = 150;
+    for (std::int64_t begin = client::elapsedMillis(); client::elapsedMillis() - begin < longestWork;) {
+        loadResource(resources[m_nextResource]);
+        if (++m_nextResource == std::size(resources))
+            return showLogin();
+    }
+}
+
+void LoadResourceScene::showLogin()
+{
+    unschedule(&LoadResourceScene::openLoginScene);
     AnimationLayer::instance();
     pending("VideoTimeNode::instance");
     openScreen("RealLoginScene");

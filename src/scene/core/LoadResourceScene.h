@@ -35,6 +35,7 @@ private:
     void beginLoadResource();
     void flushLoadProcess(engine::Texture* texture);
     void openLoginScene(float);
+    void showLogin();
 
     void showClientUpdatePopView();
     void showDownloadConfirmView(bool withCancel);
@@ -47,4 +48,5 @@ private:
     float m_downloadShare = 0.9f; // of the bar; the rest belongs to the pictures
     int m_requested = 0;
     int m_loaded = 0;
+    std::size_t m_nextResource = 0;
 };

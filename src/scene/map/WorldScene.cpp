@@ -6,6 +6,7 @@
 #include "engine/draw/ColorLayer.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/IslandBlock.h"
 #include "game/shop/IslandMoveHandle.h"
@@ -251,11 +252,21 @@ PreviewIsland* WorldScene::islandOn(int cell) const
     return found == m_islandCache.end() ? nullptr : found->second.get();
 }
 
+// The new login there loads the map again, so that the player has nothing to do.
+static void askOnNewConnection()
+{
+    PromptManager::instance()->addMsg(Global::translate("map_comes_back"));
+    if (Global::connect)
+        Global::connect->retry();
+}
+
 void WorldScene::action(client::ActionEvent& event)
 {
     bool isBlock = event.actionId() == actionBlock;
     if (isBlock)
         m_requestedBlocks.clear();
+    if (isBlock && event.errorMessage() == "time out")
+        return askOnNewConnection();
     if (!event.reply())
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     if (isBlock)

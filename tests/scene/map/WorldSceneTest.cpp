@@ -1,4 +1,5 @@
 #include "scene/map/WorldScene.h"
+#include "client/ClientHelpers.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
 #include "sample/role/Player.h"
@@ -96,6 +97,18 @@ TEST_F(WorldSceneTest, IslandsComeBackAfterTheLineWasCutDuringADrag)
     EXPECT_EQ(getIslandInfoRequestIndex, asked);
     tap({ 596, 270 });
     EXPECT_TRUE(waitFor("Bob")); // found by the search
+}
+
+TEST_F(WorldSceneTest, AMapWhoseAnswerWasLostComesBackByItself)
+{
+    game.server.misbehave(practice::Fault::LoseReply);
+    Ref<Player> before = Global::player;
+    Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, MapGrid::indexOf(300, 300));
+    pass(1);
+    client::advanceClock(11000);
+    EXPECT_TRUE(runUntil([&] { return Global::player != before; }));
+    EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
+    EXPECT_THAT(texts(), Not(Contains("Confirm")));
 }
 
 TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)

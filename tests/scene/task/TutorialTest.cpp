@@ -149,6 +149,24 @@ TEST_P(TutorialTest, ALineThatIsCutInTheFirstSessionLeavesTheStepOpen)
         });
 }
 
+TEST_P(TutorialTest, ThePictureOfAStepDoesNotHideTheBusyRing)
+{
+    bool isTried = false;
+    play([&] { return isTried; },
+        [&](const std::string& step) {
+            if (step != "guide_4") // orders the shipyard
+                return;
+            isTried = true;
+            const std::string words = Global::translate(GuideDriver::stepNamed(step)->getText());
+            EXPECT_THAT(texts(), testing::Contains(words));
+            game.server.misbehave(practice::Fault::LoseReply);
+            followGuide();
+            EXPECT_TRUE(runUntil([] { return AnimationLayer::instance()->isRingShown(); }));
+            pass(0.1f);
+            EXPECT_THAT(texts(), testing::Not(testing::Contains(words)));
+        });
+}
+
 TEST_P(TutorialTest, EachTourOfTheHelperCanBeTakenToItsEnd)
 {
     resumeAt(practice::PlayerState::tutorialEnd);
@@ -161,6 +179,20 @@ TEST_P(TutorialTest, EachTourOfTheHelperCanBeTakenToItsEnd)
         EXPECT_EQ(play([] { return !GuideLayer::isOnStage(); }), stepsFrom(tour));
         expectFreedom();
     }
+}
+
+// Who logs in anew in the middle of a tour comes to a new main screen.
+TEST_P(TutorialTest, ATourThatWasBrokenOffLeavesTheNextOneAlone)
+{
+    resumeAt(practice::PlayerState::tutorialEnd);
+    openScreen("MainScene");
+    AssistantManager::assistantAction("govern_1");
+    waitAMoment();
+    logIn();
+    expectFreedom();
+    AssistantManager::assistantAction("support_1");
+    EXPECT_EQ(play([] { return !GuideLayer::isOnStage(); }), stepsFrom("support_1"));
+    expectFreedom();
 }
 
 namespace {
