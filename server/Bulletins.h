@@ -14,9 +14,9 @@ inline constexpr struct {
     const char* text;
 } bulletins[] = {
     { 3, 2, "Fair winds for traders",
-        "The trade houses pay well this week. Build yours up, and keep an eye on your warehouse: what doesn't fit is lost." },
+        "Trade houses pay well this week. Upgrade yours, and keep an eye on your warehouse: what doesn't fit is lost." },
     { 2, 30, "The lighthouse is lit again",
-        "After a long night of repairs the lighthouse shines. Captains who sail by night may thank the keeper with a song." },
+        "After a long night of repairs, the lighthouse is shining again. If you sail by night, thank the keeper with a song." },
     { 1, 80, "Welcome to the harbour",
         "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted." },
 };

@@ -74,7 +74,7 @@ void PlayerState::addFirstMails(int now)
     addMail({ .type = 4,
         .title = "Welcome aboard",
         .sender = "Headquarters",
-        .text = "Every commander begins with something in the hold. This is yours. Spend it wisely, or at least loudly.",
+        .text = "Every commander starts out with something in the hold. This is yours. Spend it wisely, or at least loudly.",
         .sentAt = now - 7000,
         .rewards = { { 7, 50, 0 }, { 5, 2000, 0 }, { 8, 2, 2041 } } });
 }

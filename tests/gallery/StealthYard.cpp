@@ -6,6 +6,6 @@ using namespace engine;
 
 namespace {
 
-Page stealthYard("Stealth yard", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("NewShipProduceScene"); }); });
+Page stealthYard("Stealth Yard", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("NewShipProduceScene"); }); });
 
 } // namespace

@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <array>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
@@ -159,4 +160,17 @@ TEST_F(AssetBuilder, PlaysAScoreOfItsLength)
     std::string wav = made("audio/loop.wav");
     EXPECT_EQ(wav.substr(0, 4), "RIFF");
     EXPECT_EQ(wav.size(), 44 + 2 * 16000); // half a second; what rings on is folded into it
+}
+
+TEST_F(AssetBuilder, PlaysTheSectionsOfAScoreInTheirOrder)
+{
+    std::string head = "loop\nstep 0.1\ninstrument drum wave sine pan 0.5\nsection one\ndrum: C4 .\nsection two\ndrum: . . .\n";
+    write("audio/good.score", head + "play one two one");
+    write("audio/bad.score", head + "play one three");
+    EXPECT_THAT(build().faults, ElementsAre(HasSubstr("line 8: no section is called \"three\"")));
+    std::string wav = made("audio/good.wav");
+    ASSERT_EQ(wav.size(), 44 + 2 * 2 * 7 * 3200); // left and right
+    auto isSilent
+        = [&wav](int step) { return wav.substr(44 + 4 * 3200 * step + 4 * 1700, 400).find_first_not_of('\0') == std::string::npos; };
+    EXPECT_THAT((std::array { isSilent(0), isSilent(3), isSilent(5) }), ElementsAre(false, true, false));
 }

@@ -5,10 +5,12 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <iterator>
 #include <map>
 #include <numbers>
 #include <random>
 #include <sstream>
+#include <utility>
 #include <vector>
 
 namespace assets {
@@ -27,6 +29,8 @@ struct Instrument {
     double slide = 0; // halftones a second
     double vibrato = 0; // halftones
     double detune = 0; // halftones between two voices
+    double bright = 12000; // Hz above which its overtones fade
+    double pan = 0; // from -1, left, to 1, right
 };
 
 struct Note {
@@ -35,25 +39,41 @@ struct Note {
     int length = 1;
 };
 
-struct Part {
-    Instrument instrument;
+struct Line {
     std::vector<Note> notes;
     int steps = 0;
 };
+
+using Section = std::map<std::string, Line>; // by instrument
+
+int stepsOf(const Section& section)
+{
+    int most = 0;
+    for (const auto& [name, line] : section)
+        most = std::max(most, line.steps);
+    return most;
+}
 
 struct Score {
     double step = 0.25;
     double volume = 0.7;
     double echo = 0;
     bool loop = false;
-    std::map<std::string, Part> parts;
+    std::map<std::string, Instrument> instruments;
+    std::map<std::string, Section> sections { { "", {} } };
+    std::string open; // the section that is being read
+    std::vector<std::string> order { "" };
 
     int steps() const
     {
-        int most = 0;
-        for (const auto& [name, part] : parts)
-            most = std::max(most, part.steps);
-        return most;
+        int sum = 0;
+        for (const std::string& name : order)
+            sum += stepsOf(sections.at(name));
+        return sum;
+    }
+    bool isStereo() const
+    {
+        return std::ranges::any_of(instruments, [](const auto& instrument) { return instrument.second.pan != 0; });
     }
 };
 
@@ -85,10 +105,11 @@ void readInstrument(std::istringstream& words, Score& score)
 {
     static const std::map<std::string, double Instrument::*> properties { { "volume", &Instrument::volume },
         { "attack", &Instrument::attack }, { "decay", &Instrument::decay }, { "release", &Instrument::release },
-        { "slide", &Instrument::slide }, { "vibrato", &Instrument::vibrato }, { "detune", &Instrument::detune } };
+        { "slide", &Instrument::slide }, { "vibrato", &Instrument::vibrato }, { "detune", &Instrument::detune },
+        { "bright", &Instrument::bright }, { "pan", &Instrument::pan } };
     std::string name, key, value;
     words >> name;
-    Instrument& instrument = score.parts[name].instrument;
+    Instrument& instrument = score.instruments[name];
     while (words >> key >> value) {
         if (key == "wave")
             instrument.wave = value;
@@ -99,16 +120,16 @@ void readInstrument(std::istringstream& words, Score& score)
     }
 }
 
-void readNotes(std::istringstream& words, Part& part)
+void readNotes(std::istringstream& words, Line& line)
 {
     for (std::string word; words >> word;) {
         if (word == "|")
             continue;
-        int step = part.steps++;
+        int step = line.steps++;
         if (word == ".")
             continue;
         if (word == "-") {
-            for (Note& note : part.notes) {
+            for (Note& note : line.notes) {
                 if (note.start + note.length == step)
                     ++note.length;
             }
@@ -116,7 +137,16 @@ void readNotes(std::istringstream& words, Part& part)
         }
         std::istringstream chord(word);
         for (std::string name; std::getline(chord, name, '+');)
-            part.notes.push_back({ pitchOf(name), step, 1 });
+            line.notes.push_back({ pitchOf(name), step, 1 });
+    }
+}
+
+void readOrder(std::istringstream& words, Score& score)
+{
+    score.order.clear();
+    for (std::string name; words >> name; score.order.push_back(name)) {
+        if (!score.sections.contains(name))
+            throw Fault("no section is called \"" + name + "\"");
     }
 }
 
@@ -132,11 +162,16 @@ void readLine(const std::string& line, Score& score)
         score.loop = true;
     } else if (first == "instrument") {
         readInstrument(words, score);
+    } else if (first == "section") {
+        words >> score.open;
+        score.sections[score.open];
+    } else if (first == "play") {
+        readOrder(words, score);
     } else if (first.back() == ':') {
-        auto part = score.parts.find(first.substr(0, first.size() - 1));
-        if (part == score.parts.end())
-            throw Fault("no instrument is called \"" + first.substr(0, first.size() - 1) + "\"");
-        readNotes(words, part->second);
+        std::string name = first.substr(0, first.size() - 1);
+        if (!score.instruments.contains(name))
+            throw Fault("no instrument is called \"" + name + "\"");
+        readNotes(words, score.sections[score.open][name]);
     } else if (auto setting = settings.find(first); setting != settings.end()) {
         words >> value;
         *setting->second = numberOf(value);
@@ -163,22 +198,44 @@ Score readScore(const std::string& text)
     return score;
 }
 
+// How strong an overtone is: 1 is the tone itself.
+double strengthOf(const std::string& wave, int overtone)
+{
+    bool isOdd = overtone % 2 == 1;
+    if (wave == "sine")
+        return overtone == 1 ? 1 : 0;
+    if (wave == "triangle")
+        return isOdd ? 0.8 / (overtone * overtone) : 0;
+    if (wave == "square")
+        return isOdd ? 0.6 / overtone : 0;
+    return 0.5 / overtone; // saw, brass, pluck
+}
+
 // One voice: a wave whose pitch may move.
 class Oscillator {
 public:
-    explicit Oscillator(const std::string& wave)
+    Oscillator(const Instrument& instrument, double frequency)
     {
-        static const std::map<std::string, Wave> waves { { "sine", &Oscillator::sine }, { "triangle", &Oscillator::triangle },
-            { "square", &Oscillator::square }, { "saw", &Oscillator::saw }, { "bell", &Oscillator::bell },
-            { "noise", &Oscillator::noise } };
-        auto found = waves.find(wave);
+        static const std::map<std::string, Wave> waves { { "sine", &Oscillator::tone }, { "triangle", &Oscillator::tone },
+            { "square", &Oscillator::tone }, { "saw", &Oscillator::tone }, { "brass", &Oscillator::brass }, { "pluck", &Oscillator::pluck },
+            { "bell", &Oscillator::bell }, { "noise", &Oscillator::noise } };
+        auto found = waves.find(instrument.wave);
         if (found == waves.end())
-            throw Fault("no wave is called \"" + wave + "\"");
+            throw Fault("no wave is called \"" + instrument.wave + "\"");
         m_wave = found->second;
+        m_bend = 1.6 * std::min(1.0, 700 / frequency);
+        constexpr int mostOvertones = 24;
+        for (int overtone = 1; overtone <= mostOvertones; ++overtone) {
+            double height = (overtone - 1) * frequency / instrument.bright;
+            m_strengths.push_back(strengthOf(instrument.wave, overtone) / (1 + height * height));
+        }
+        while (m_strengths.size() > 1 && m_strengths.back() < 0.002)
+            m_strengths.pop_back();
     }
 
     double next(double frequency)
     {
+        m_time += 1.0 / rate;
         m_phase += frequency / rate;
         m_phase -= std::floor(m_phase);
         return (this->*m_wave)(frequency);
@@ -187,10 +244,38 @@ public:
 private:
     using Wave = double (Oscillator::*)(double frequency);
 
-    double sine(double) { return std::sin(turn * m_phase); }
-    double triangle(double) { return 4 * std::abs(m_phase - 0.5) - 1; }
-    double square(double) { return m_phase < 0.5 ? 0.5 : -0.5; }
-    double saw(double) { return m_phase - 0.5; }
+    // Overtones that are too high for the file would come back as false tones.
+    template <class Level> double sum(double frequency, Level levelOf)
+    {
+        double twice = 2 * std::cos(turn * m_phase);
+        double before = 0;
+        double wave = std::sin(turn * m_phase);
+        double value = 0;
+        for (size_t i = 0; i < m_strengths.size() && static_cast<double>(i + 1) * frequency < 0.47 * rate; ++i) {
+            value += wave * m_strengths[i] * levelOf(static_cast<double>(i));
+            before = std::exchange(wave, twice * wave - before);
+        }
+        return value;
+    }
+
+    double tone(double frequency)
+    {
+        return sum(frequency, [](double) { return 1; });
+    }
+
+    // The overtones come one after the other.
+    double brass(double frequency)
+    {
+        return sum(frequency, [this](double overtone) { return std::min(1.0, m_time / (0.01 + 0.012 * overtone)); });
+    }
+
+    // The higher ones die sooner.
+    double pluck(double frequency)
+    {
+        double fading = std::exp(-m_time * (1.5 + frequency / 300));
+        double level = 1 / fading;
+        return sum(frequency, [&](double) { return level *= fading; });
+    }
 
     // A second tone bends the first one, less and less.
     double bell(double frequency)
@@ -211,15 +296,18 @@ private:
     }
 
     Wave m_wave;
+    std::vector<double> m_strengths; // of the overtones
+    double m_time = 0;
     double m_phase = 0;
     double m_overtone = 0;
-    double m_bend = 1.6;
+    double m_bend = 0;
     double m_low = 0;
     double m_band = 0;
     std::minstd_rand m_random; // the same each time, so that a build can be repeated
 };
 
 using Samples = std::vector<double>;
+using Channels = std::vector<Samples>; // one, or left and right
 
 // In a loop what rings on after the end is heard at the beginning.
 void mix(Samples& samples, size_t at, double value, bool loop)
@@ -241,63 +329,151 @@ double loudness(const Instrument& instrument, double time, double held)
     return level;
 }
 
-void playNote(Samples& samples, const Score& score, const Instrument& instrument, const Note& note, int shift)
+void playNote(Channels& channels, const Score& score, const Instrument& instrument, const Note& note, int shift)
 {
-    Oscillator first(instrument.wave);
-    Oscillator second(instrument.wave);
+    auto frequencyAt = [&](double time) {
+        double trembling = instrument.vibrato * std::sin(turn * 5 * time) * std::min(1.0, 2 * time);
+        return 440 * std::exp2((note.pitch + instrument.slide * time + trembling - 69) / 12);
+    };
+    Oscillator first(instrument, frequencyAt(0));
+    Oscillator second(instrument, frequencyAt(0));
     double held = note.length * score.step;
+    double touch = score.loop ? 1 - 0.02 * (7 * (note.start + shift) % 11) : 1; // no hand strikes all notes alike
     auto start = static_cast<size_t>((note.start + shift) * score.step * rate);
     auto count = static_cast<size_t>((held + instrument.release) * rate);
     for (size_t i = 0; i < count; ++i) {
         double time = static_cast<double>(i) / rate;
-        double trembling = instrument.vibrato * std::sin(turn * 5 * time) * std::min(1.0, 2 * time);
-        double frequency = 440 * std::exp2((note.pitch + instrument.slide * time + trembling - 69) / 12);
+        double frequency = frequencyAt(time);
         double value = first.next(frequency);
         if (instrument.detune != 0)
             value = 0.6 * (value + second.next(frequency * std::exp2(instrument.detune / 12)));
-        mix(samples, start + i, value * loudness(instrument, time, held), score.loop);
+        value *= loudness(instrument, time, held) * touch;
+        for (size_t channel = 0; channel < channels.size(); ++channel)
+            mix(channels[channel], start + i, value * (1 + (channel ? 1 : -1) * instrument.pan * (channels.size() - 1)), score.loop);
     }
 }
 
-void addEcho(Samples& samples, const Score& score)
+// In a loop a short line starts over until the longest one of its section ends.
+void playSection(Channels& channels, const Score& score, const Section& section, int start)
 {
-    // Uneven distances, as walls have them.
-    static constexpr double distances[] = { 0.031, 0.047, 0.073, 0.113, 0.171, 0.257, 0.391, 0.587 };
-    Samples dry = samples;
-    double level = score.echo;
-    for (double distance : distances) {
-        for (size_t i = 0; i < dry.size(); ++i)
-            mix(samples, i + static_cast<size_t>(distance * rate), dry[i] * level, score.loop);
-        level *= 0.78;
+    int steps = stepsOf(section);
+    for (const auto& [name, line] : section) {
+        for (int shift = 0; line.steps > 0 && shift < (score.loop ? steps : 1); shift += line.steps) {
+            for (const Note& note : line.notes) {
+                if (note.start + shift < steps)
+                    playNote(channels, score, score.instruments.at(name), note, start + shift);
+            }
+        }
     }
 }
 
-std::string wavOf(const Samples& samples, double volume)
-{
-    double peak = 0.001;
-    for (double sample : samples)
-        peak = std::max(peak, std::abs(sample));
+// Walls throw the sound back and forth: delays that feed themselves, each time a little duller.
+class Hall {
+public:
+    explicit Hall(size_t side)
+    {
+        for (size_t length : { 811, 863, 927, 985, 1033, 1083, 1131, 1175 })
+            m_walls.push_back({ Samples(length + 17 * side) });
+        for (size_t length : { 404, 321, 247, 163 })
+            m_corners.push_back({ Samples(length + 17 * side) });
+    }
+    double next(double value)
+    {
+        double sum = 0;
+        for (Delay& wall : m_walls) {
+            double& old = wall.next();
+            sum += old;
+            wall.dull += 0.7 * (old - wall.dull);
+            old = value + 0.8 * wall.dull;
+        }
+        for (Delay& corner : m_corners) {
+            double& old = corner.next();
+            double out = old - 0.5 * sum;
+            old = sum + 0.5 * out;
+            sum = out;
+        }
+        return sum / 4;
+    }
 
+private:
+    struct Delay {
+        Samples samples;
+        size_t at = 0;
+        double dull = 0;
+
+        double& next() { return samples[at = (at + 1) % samples.size()]; }
+    };
+    std::vector<Delay> m_walls;
+    std::vector<Delay> m_corners;
+};
+
+void addEcho(Samples& samples, const Score& score, size_t side)
+{
+    Hall hall(side);
+    if (score.loop) {
+        for (double sample : samples) // so that the beginning hears the end
+            hall.next(sample);
+    } else {
+        samples.resize(samples.size() + rate);
+    }
+    for (double& sample : samples)
+        sample += score.echo * hall.next(sample);
+}
+
+// Takes away what no ear hears and what only pushes the membrane to one side.
+void center(Samples& samples, bool loop)
+{
+    double slow = 0;
+    for (int round = loop ? 0 : 1; round < 2; ++round) {
+        for (double& sample : samples) {
+            slow += 0.005 * (sample - slow);
+            if (round == 1)
+                sample -= slow;
+        }
+    }
+}
+
+// What has died away isn't worth its room, and ends softly.
+void cutSilence(Channels& channels, double peak)
+{
+    size_t length = 0;
+    for (const Samples& samples : channels) {
+        auto last = std::find_if(samples.rbegin(), samples.rend(), [peak](double sample) { return std::abs(sample) > 0.002 * peak; });
+        length = std::max<size_t>(length, last.base() - samples.begin());
+    }
+    size_t fade = std::min<size_t>(length, rate / 100);
+    for (Samples& samples : channels) {
+        samples.resize(length);
+        for (size_t i = 0; i < fade; ++i)
+            samples[length - 1 - i] *= static_cast<double>(i) / static_cast<double>(fade);
+    }
+}
+
+std::string wavOf(const Channels& channels, double volume)
+{
     std::string wav;
     auto put = [&wav](uint32_t value, int bytes) {
         for (int i = 0; i < bytes; ++i)
             wav += static_cast<char>(value >> (8 * i));
     };
-    auto size = static_cast<uint32_t>(samples.size() * 2);
+    auto frame = static_cast<uint32_t>(channels.size() * 2);
+    auto size = static_cast<uint32_t>(channels[0].size() * frame);
     wav += "RIFF";
     put(36 + size, 4);
     wav += "WAVEfmt ";
     put(16, 4);
     put(1, 2); // plain samples
-    put(1, 2); // one channel
+    put(frame / 2, 2);
     put(rate, 4);
-    put(rate * 2, 4);
-    put(2, 2);
+    put(rate * frame, 4);
+    put(frame, 2);
     put(16, 2);
     wav += "data";
     put(size, 4);
-    for (double sample : samples)
-        put(static_cast<uint32_t>(std::lround(sample / peak * volume * 32767)), 2);
+    for (size_t i = 0; i < channels[0].size(); ++i) {
+        for (const Samples& samples : channels)
+            put(static_cast<uint32_t>(std::lround(samples[i] * volume * 32767)), 2);
+    }
     return wav;
 }
 
@@ -306,18 +482,23 @@ std::string wavOf(const Samples& samples, double volume)
 std::string playScore(const std::string& text)
 {
     Score score = readScore(text);
-    int steps = score.steps();
-    Samples samples(static_cast<size_t>(steps * score.step * rate));
-    for (const auto& [name, part] : score.parts) {
-        // In a loop a short part starts over until the longest one ends.
-        for (int shift = 0; part.steps > 0 && shift < (score.loop ? steps : 1); shift += part.steps) {
-            for (const Note& note : part.notes)
-                playNote(samples, score, part.instrument, note, shift);
-        }
+    Channels channels(score.isStereo() ? 2 : 1, Samples(static_cast<size_t>(score.steps() * score.step * rate)));
+    int start = 0;
+    for (const std::string& name : score.order) {
+        playSection(channels, score, score.sections.at(name), start);
+        start += stepsOf(score.sections.at(name));
     }
-    if (score.echo > 0)
-        addEcho(samples, score);
-    return wavOf(samples, std::clamp(score.volume, 0.0, 1.0));
+    double peak = 0.001;
+    for (size_t side = 0; side < channels.size(); ++side) {
+        if (score.echo > 0)
+            addEcho(channels[side], score, side);
+        center(channels[side], score.loop);
+        for (double sample : channels[side])
+            peak = std::max(peak, std::abs(sample));
+    }
+    if (!score.loop)
+        cutSilence(channels, peak);
+    return wavOf(channels, std::clamp(score.volume, 0.0, 1.0) / peak);
 }
 
 } // namespace assets

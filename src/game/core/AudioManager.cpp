@@ -10,6 +10,7 @@ using engine::Sounds;
 namespace {
 constexpr int trackChange = 1002;
 constexpr int trackChangeDelay = 1000; // for which the former music goes on
+constexpr std::chrono::milliseconds sameMoment(50);
 } // namespace
 
 AudioManager* AudioManager::instance()
@@ -80,7 +81,17 @@ void AudioManager::stopMusic()
     m_track.clear();
 }
 
-unsigned AudioManager::playEffect(const char* name) { return m_effectsEnabled && name ? Sounds::instance().playEffect(resolve(name)) : 0; }
+unsigned AudioManager::playEffect(const char* name)
+{
+    if (!m_effectsEnabled || !name)
+        return 0;
+    std::string file = resolve(name);
+    auto now = std::chrono::steady_clock::now();
+    Effect& last = m_lastEffects[file];
+    if (last.id == 0 || now - last.begin > sameMoment)
+        last = { now, Sounds::instance().playEffect(file) };
+    return last.id;
+}
 
 unsigned AudioManager::playBuildingAudio(int type)
 {

@@ -3,6 +3,8 @@
 #include "client/TimerEvent.h"
 #include "parser/XmlContext.h"
 
+#include <chrono>
+#include <map>
 #include <string>
 
 // The one place that plays music and effects. A name is an id of config/audio.xml, or else a file.
@@ -19,7 +21,7 @@ public:
     void playMusic(const char* name, bool loop);
     void stopMusic();
 
-    // These return 0 when nothing plays.
+    // These return 0 when nothing plays. What begins several times in the same moment, as when a whole line is hit, is heard once.
     unsigned playEffect(const char* name);
     unsigned playBuildingAudio(int type);
     unsigned playButtonEffect(const char* name); // null: the sound of every button
@@ -36,4 +38,9 @@ private:
     bool m_musicEnabled = true;
     std::string m_track; // that plays or is about to; empty: none
     bool m_loop = true;
+    struct Effect {
+        std::chrono::steady_clock::time_point begin;
+        unsigned id = 0;
+    };
+    std::map<std::string, Effect> m_lastEffects; // by file
 };

@@ -4,6 +4,8 @@
 #include "stage/GameStage.h"
 #include "stage/LogCapture.h"
 
+#include <thread>
+
 class AudioManagerTest : public GameStage {
 protected:
     ~AudioManagerTest() override
@@ -71,4 +73,14 @@ TEST_F(AudioManagerTest, PlaysEffectsByIdAndByFileUnlessSwitchedOff)
     EXPECT_EQ(log.count("指定音效不存在   type=build_audio_77"), 1);
     audio->setEffectEnabled(false);
     EXPECT_EQ(audio->playEffect("delete_email"), 0u);
+}
+
+TEST_F(AudioManagerTest, AnEffectThatBeginsTwiceInTheSameMomentIsHeardOnce)
+{
+    unsigned first = audio->playEffect("battle_hurt.mp3");
+    EXPECT_NE(first, 0u);
+    EXPECT_EQ(audio->playEffect("battle_hurt.mp3"), first);
+    EXPECT_NE(audio->playEffect("battle_death.mp3"), first);
+    std::this_thread::sleep_for(std::chrono::milliseconds(80));
+    EXPECT_NE(audio->playEffect("battle_hurt.mp3"), first);
 }

@@ -76,7 +76,7 @@ TEST_F(AccountHandlerTest, ChangesTheRememberedPasswordOnlyIfTheServerDoes)
     bind();
     make<AccountHandler>()->changePassword("wrong", "stronger");
     ASSERT_TRUE(hears(AccountHandler::eventFailed));
-    EXPECT_THAT(texts(), Contains("The account or the password is wrong."));
+    EXPECT_THAT(texts(), Contains("That account or password is wrong."));
     EXPECT_EQ(LastLogin::get().password, "secret");
     make<AccountHandler>()->changePassword("secret", "stronger");
     ASSERT_TRUE(hears(AccountHandler::eventPasswordChanged));
@@ -89,7 +89,7 @@ TEST_F(AccountHandlerTest, ThePanelSaysWhatIsWrong)
     auto panel = OptBindAccountScene::create();
     panel->show(100);
     pass(1);
-    tapOn("Bind");
+    tapOn("Link");
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("Please type your account."));
+    EXPECT_THAT(texts(), Contains("Please enter your account."));
 }

@@ -90,7 +90,7 @@ TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
     ASSERT_TRUE(runUntil([&] { return damaged() == 0 && player().getMoney() < money; }));
     EXPECT_EQ(player().getMoney(), money - price);
     EXPECT_EQ(island().getShipsNumBySid(small), ships + broken);
-    EXPECT_TRUE(waitFor("All your ships are sound."));
+    EXPECT_TRUE(waitFor("All your ships are in perfect shape."));
 }
 
 TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
@@ -230,7 +230,7 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     EXPECT_EQ(player().getRuinsChapterMark(ruins), stars);
     EXPECT_EQ(player().getMultFleetIso().size(), 3u);
     make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
-    EXPECT_TRUE(waitFor("That isn't possible now."));
+    EXPECT_TRUE(waitFor("That isn't possible right now."));
 
     // Once the ruins have changed hands, they can be fought for again.
     game.server.edit("admiral", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
@@ -270,7 +270,7 @@ TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
     make<CampaignHandler>()->attack(riftPoint, fleet);
     ASSERT_TRUE(runUntil([&] { return process() == 1; }));
     make<CampaignHandler>()->attack(riftPoint, fleet);
-    EXPECT_TRUE(waitFor("That isn't possible now."));
+    EXPECT_TRUE(waitFor("That isn't possible right now."));
     std::int64_t gems = player().getGemNum();
     make<CampaignHandler>()->resetTear(rift);
     ASSERT_TRUE(runUntil([&] { return process() == 0 && player().getGemNum() == gems - 5; }));

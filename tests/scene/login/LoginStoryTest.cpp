@@ -103,7 +103,7 @@ TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevic
     typeInto(-78, "nelson@sea.org");
     typeInto(32, "trafalgar");
     typeInto(142, "trafalgar");
-    choose("Bind");
+    choose("Link");
     ASSERT_TRUE(waitFor("Congratulations"));
     int role = Global::player->getId();
     std::string secrets[] = { "trafalgar", LoginHandle::instance().getLoginSid(), Global::OS_UDID };

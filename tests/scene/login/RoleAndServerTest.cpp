@@ -121,7 +121,7 @@ TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
     pass(0.5f);
     tapOn("Dawn Harbour");
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("You are on this server already."));
+    EXPECT_THAT(texts(), Contains("You're already on this server."));
     tapOn("Confirm");
     pass(0.5f);
     EXPECT_THAT(texts(), Not(Contains("All servers"))); // the list has closed

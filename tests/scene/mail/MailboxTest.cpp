@@ -34,11 +34,11 @@ protected:
         mail->setSendTime(client::currentTimeSeconds());
         make<EmailHandler>()->sendEmail(mail);
     }
-    // "12 in all", "11 unread"
+    // "12 in total", "11 unread"
     std::vector<std::string> counts() const
     {
         std::vector<std::string> found = texts();
-        std::erase_if(found, [](const std::string& text) { return !text.ends_with(" in all") && !text.ends_with(" unread"); });
+        std::erase_if(found, [](const std::string& text) { return !text.ends_with(" in total") && !text.ends_with(" unread"); });
         return found;
     }
     static Ref<Email> find(const EmailPort::Emails& mails, const std::string& title)

@@ -168,7 +168,7 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
     int gems = static_cast<int>(player().getGemNum());
     Global::globalListenerList->change(nullptr, 1092);
     pass(0.5f);
-    ASSERT_THAT(texts(), Contains("Hire one more crew for 200 gems? It builds beside the others, for good."));
+    ASSERT_THAT(texts(), Contains("Hire one more crew for 200 gems? They'll work alongside the others for good."));
     tapOn("OK");
     ASSERT_TRUE(runUntil([&] { return player().getIsland()->getBuildingProcessNum() == 3; }));
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems - 200; }));

@@ -82,7 +82,7 @@ TEST_F(EquipmentStoresTest, ATierIsMarkedOnceAndAPushTakesTheMarksBack)
     make<EquipmentHandler>()->sureMaterialLevelUp(ironPlate + 1, 1);
     ASSERT_TRUE(runUntil([&] { return number(ironPlate + 1) == 16; }));
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("Enlarge"));
+    EXPECT_THAT(texts(), Contains("Expand"));
     EXPECT_EQ(pieces(), before);
 }
 
@@ -91,7 +91,7 @@ TEST_F(EquipmentStoresTest, AStoreGrowsForGems)
     openWorkshop(FleetEquipmentScene::expPropStore);
     std::int64_t gems = player().getGemNum();
     std::vector<int> rooms = player().getNumArray();
-    tapOn("Enlarge");
+    tapOn("Expand");
     pass(0.5f);
     openWorkshop(battleships); // another store is looked at by the time of the answer
     make<EquipmentHandler>()->expandWareHouseOk(1000);
@@ -137,5 +137,5 @@ TEST_F(EquipmentStoresTest, TheWarningSeesThatRoomWasMade)
     EquipmentPromptBorder::checkRoom(room, "RankScene_attack", [] {});
     ASSERT_TRUE(waitFor("Nearly full: Battleships"));
     make<EquipmentHandler>()->sellOk({ EquipmentItem::of(*player().getEquipArray(battleships, false).back()) });
-    EXPECT_TRUE(waitFor("Room again: Battleships"));
+    EXPECT_TRUE(waitFor("There's room again: Battleships"));
 }

@@ -102,7 +102,7 @@ TEST_F(NewShipProduceSceneTest, RepairsCostGemsAndAllCanBeTakenBack)
     ASSERT_TRUE(runUntil([&] { return damaged() == 0 && player().getGemNum() < gems; }));
     EXPECT_EQ(player().getGemNum(), gems - price);
     EXPECT_EQ(island().getShipsNumBySid(smallest), ships + broken);
-    EXPECT_TRUE(waitFor("All your ships are sound."));
+    EXPECT_TRUE(waitFor("All your ships are in perfect shape."));
     logInAnew();
     EXPECT_EQ(damaged(), 0);
 }

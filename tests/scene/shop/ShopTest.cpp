@@ -112,7 +112,7 @@ TEST_F(ShopTest, ALimitedOfferIsBoughtUntilItIsSoldOut)
     ASSERT_TRUE(waitFor("1/1"));
     EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - 250; }));
     make<PropHandler>(choiceOfOne)->buyProp();
-    EXPECT_TRUE(waitFor("That isn't sold any more."));
+    EXPECT_TRUE(waitFor("That's no longer on sale."));
     EXPECT_EQ(player().getPropNum(choiceOfOne), 1);
     expectSameAfterNewLogin();
 }
@@ -155,7 +155,7 @@ TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
 TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
 {
     make<PropHandler>(overtime)->useProp(1);
-    EXPECT_TRUE(waitFor("No building is under way."));
+    EXPECT_TRUE(waitFor("Nothing is being built right now."));
     pass(1);
     tapOn("Confirm");
     make<BuildHandler>(5, tradeHouse)->upgradeBuild();
@@ -226,7 +226,7 @@ TEST_F(ShopTest, APackageOfTheDayIsBoughtOnceAndThoseOfHigherLevelsNotAtAll)
     ASSERT_TRUE(runUntil([&] { return lunch->getCurrentCount() == 1 && player().getGemNum() < gems; }));
     EXPECT_EQ(player().getGemNum(), gems - lunch->getNowPrice());
     packages.buy(*packages.getVIPWeeklyPackageArray().back());
-    EXPECT_TRUE(waitFor("That isn't sold any more."));
+    EXPECT_TRUE(waitFor("That's no longer on sale."));
 
     packages.buyRestricted(1);
     ASSERT_TRUE(runUntil(

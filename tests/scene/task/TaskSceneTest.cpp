@@ -54,7 +54,7 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
     ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
     pass(0.5f);
     EXPECT_THAT(texts(), Not(Contains("Accept")));
-    tapOn("Give up");
+    tapOn("Drop");
     ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() == 0; }));
     pass(0.5f);
     tapOn("Accept");
@@ -73,7 +73,7 @@ TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
 {
     openPage(TaskScene::Daily);
     std::int64_t gems = player().getGemNum();
-    tapOn("New for free");
+    tapOn("Free redraw");
     ASSERT_TRUE(waitFor("Here are your new orders."));
     EXPECT_EQ(player().getGemNum(), gems);
     pass(0.5f);
