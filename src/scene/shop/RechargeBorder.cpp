@@ -249,7 +249,7 @@ void RechargeBorder::createVipDailyPackageNode()
                  if (packages.getVIPPackageCanGet())
                      packages.getVIPDailyFreePackage();
                  else
-                     explain(RewardLook::of(*reward), "x" + str_kit::getLongNumString(reward->getNum()));
+                     explain(RewardLook::of(reward), "x" + str_kit::getLongNumString(reward.getNum()));
              } });
     addSlots("vip_s_package_tittle", slots);
 }
