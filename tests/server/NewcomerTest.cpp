@@ -46,7 +46,29 @@ public:
                 fight();
         }
     }
+    // He does what the main quest says, takes what it brings, and does other things only while it runs. The yard's slider
+    // stands at all ships that he can pay for, and he leaves it there.
+    void sendShipsAway() { player().ships.clear(); }
+    void followQuests(int minute)
+    {
+        constexpr int secondsAMove = 20;
+        while (minutes() < minute) {
+            wait(secondsAMove);
+            bool acts = claim();
+            acts |= followQuest();
+            acts |= build();
+            acts |= research();
+            if (acts) { m_longestPause = std::max(m_longestPause, now() - m_lastAct); m_lastAct = now(); }
+            else if (now() - m_lastAct > 60) say("nothing to do");
+        }
+    }
     int minutes() const { return (now() - m_start) / 60; }
+    void say(const std::string& text)
+    {
+        PlayerState& p = player();
+        printf("%2d:%02d L%d cc%d ships %d metal %ld oil %ld sil %ld money %ld  %s\n", (now() - m_start) / 60, (now() - m_start) % 60, p.level, p.buildings[0].level, ships(),
+            long(p.resources[0]), long(p.resources[1]), long(p.resources[2]), long(p.resources[4]), text.c_str());
+    }
     int defeats() const { return m_defeats; }
     // When he won it; a day where he hasn't
     int wonAt(int point) const { return m_wonAt.contains(point) ? m_wonAt.at(point) : 24 * 60; }
@@ -84,7 +106,7 @@ private:
     {
         raise(shipyard, 6);
         wait(5);
-        make(firstShip, 1);
+        make(firstShip, 3);
         for (int mine : { 1, 2, 3 }) {
             raise(16 + mine, mine);
             wait(5);
@@ -94,14 +116,62 @@ private:
             player().give(reward);
     }
 
-    void claim()
+    bool followQuest()
+    {
+        constexpr int mainLine = 40000;
+        auto quest = std::ranges::find_if(player().tasks, [](const TaskState& task) { return task.sid > mainLine && task.sid < 50000; });
+        if (quest == player().tasks.end() || quest->isFinished)
+            return false;
+        int goal = quest->sid % 10000;
+        bool did = false;
+        if (goal < 2000) {
+            static const std::map<int, int> sites { { 1, 17 }, { 2, 18 }, { 3, 19 }, { 5, 1 }, { 6, 10 }, { 7, 0 }, { 8, 2 }, { 9, 5 }, { 10, 3 }, { 14, 12 } };
+            did = raise(sites.at(goal / 100), goal / 100);
+            if (!did && player().commandLevel() <= player().buildings[sites.at(goal / 100)].level) did = raise(0, 7);
+        } else if (goal < 3000)
+            did = makeAll();
+        else if (goal < 4000)
+            did = research();
+        else if (goal > 5000)
+            did = fightOn();
+        if (did) say("quest " + std::to_string(quest->sid));
+        return did;
+    }
+    bool fightOn()
+    {
+        if (ships() <= m_beatenWith) return makeAll();
+        int before = m_defeats;
+        int point = player().currentPoint;
+        fight();
+        say((m_defeats > before ? "LOST " : "won ") + std::to_string(point));
+        return true;
+    }
+    bool makeAll()
+    {
+        const BuildingState& yard = player().buildings[shipyard];
+        if (!yard.orders.empty() || yard.endsAt)
+            return false;
+        std::vector<int> kinds = yard.data().list("buildPropSids");
+        int best = firstShip;
+        for (std::size_t i = 0; i + 1 < kinds.size(); i += 2)
+            if (kinds[i] <= yard.level) best = kinds[i + 1];
+        for (int ship : { best, firstShip })
+            for (int n = Catalog::shipped().rules("roleFactory").number("productMaxLimit_1"); n > 0; --n)
+                if (make(ship, n)) { say("yard: " + std::to_string(n) + " of " + std::to_string(ship) + " in " + std::to_string(player().buildings[shipyard].orders.back().seconds) + " s"); return true; }
+        return false;
+    }
+
+    bool claim()
     {
         std::vector<int> finished;
         for (const TaskState& task : player().tasks)
             if (task.isFinished)
                 finished.push_back(task.sid);
-        for (int task : finished)
+        for (int task : finished) {
             player().finishTask(task);
+            if (task > 40000) say("claimed " + std::to_string(task));
+        }
+        return !finished.empty();
     }
 
     bool raise(int site, int building)
@@ -115,7 +185,7 @@ private:
         return answer.has_value();
     }
 
-    void build()
+    bool build()
     {
         // Buildings by their sites
         std::vector<std::pair<int, int>> plan { { 17, 1 }, { 18, 2 }, { shipyard, 6 }, { researchCentre, 8 }, { 0, 7 }, { 19, 3 }, { 1, 5 },
@@ -125,10 +195,11 @@ private:
         std::ranges::stable_sort(plan, {}, level);
         for (auto [site, building] : plan)
             if (raise(site, building))
-                return;
+                return true;
+        return false;
     }
 
-    void research()
+    bool research()
     {
         if (player().buildings.contains(researchCentre) && player().buildings[researchCentre].orders.empty())
             for (int technology : { 1100, 1108, 1101, 201, 202, 203, 205, 212, 215 })
@@ -136,7 +207,8 @@ private:
                         request.writeByte(researchCentre);
                         request.writeShort(technology);
                     }))
-                    return;
+                    return true;
+        return false;
     }
 
     bool make(int ship, int count)
@@ -211,10 +283,20 @@ private:
     int m_waited = 0;
     std::map<int, int> m_wonAt;
     int m_defeats = 0;
+    int m_lastAct = now();
+    int m_longestPause = 0;
     int m_beatenWith = 0; // ships, since his last victory
 };
 
 } // namespace
+
+TEST(NewcomerTest, Story)
+{
+    Newcomer anna;
+    anna.sendShipsAway();
+    anna.followQuests(60);
+    printf("defeats %d\n", anna.defeats());
+}
 
 // Faster than people do, who also look around. Luck decides some of his battles, so the middle one of several counts.
 TEST(NewcomerTest, WinsTheFirstChapterInHisFirstHour)
