@@ -602,7 +602,7 @@ PlayerState PlayerState::settled(int now)
     state.addFirstMails(now);
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 },
         { 3001, 1 } };
-    for (int sid : { 40601, 40702, 40101, 40201, 40801, 43001, 40602 })
+    for (int sid : { 40601, 40702, 40801, 43001 })
         state.finishedTasks.insert(sid);
     state.startDay(now);
     state.offerGiftPack(now);

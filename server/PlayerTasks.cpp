@@ -31,6 +31,7 @@ TaskState taskOf(int sid, const PlayerState& state)
         task.want = goal - 2000;
         for (const auto& [ship, count] : state.ships)
             task.have += count;
+        task.have = std::max(task.have, state.timesOf(Deed::Ship)); // also those that are at sea or lost
     } else if (goal < 4000) {
         task.want = goal - 3000;
         for (const auto& [site, building] : state.buildings)

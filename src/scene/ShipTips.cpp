@@ -163,7 +163,7 @@ Ref<Node> ShowTips::createShipTip(const TipItem& item, Node* pane)
     if (!ship)
         return nullptr;
     int count = Global::player->getIsland()->getFleetNumBySid(ship->getSid());
-    Ref<Node> head = makeHead(*ship, Global::translate("currentNum") + std::to_string(count));
+    Ref<Node> head = makeHead(*ship, Global::translate("shipsInPort") + std::to_string(count));
     auto* share = head->getChildByPath<MenuItem>({ 9, 1 });
     share->setVisible(count > 0);
     share->setHandler(

@@ -276,7 +276,7 @@ TEST_F(PlayerRulesTest, PropsWithoutStacksCountOneByOne)
     for (int kind = 1; kind <= 4; ++kind)
         player.setResource(kind, 1000000000);
     EXPECT_EQ(ship->getMaxProduce(&player), Ship::m_NewMaxproduceNum);
-    EXPECT_EQ(Ship::m_NewMaxproduceNum, 200);
+    EXPECT_EQ(Ship::m_NewMaxproduceNum, 50);
 }
 
 TEST_F(PlayerRulesTest, WhatABuffGaveGoesWithIt)

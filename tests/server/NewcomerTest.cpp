@@ -19,9 +19,8 @@ constexpr int shipyard = 10; // sites
 constexpr int researchCentre = 2;
 constexpr int firstShip = 10001;
 
-// Someone who has just come and knows only what the tutorial has shown him: he raises what is lowest, researches, claims his
-// rewards, makes the best ships that his yard can and sends all of them to the campaign's next point. After a defeat he
-// waits for a bigger fleet. He gives the orders of a real client, and pays and waits for everything.
+// Someone who has just come and knows only what the tutorial has shown him. He gives the orders of a real client, and pays
+// and waits for everything.
 class Newcomer {
 public:
     Newcomer()
@@ -33,25 +32,48 @@ public:
     }
     ~Newcomer() { client::advanceClock(-1000 * std::int64_t(m_waited)); }
 
+    // He raises what is lowest, researches, claims his rewards, makes the best ships that his yard can and sends all of them to
+    // the campaign's next point. After a defeat he waits for a bigger fleet.
     void playUntil(int minute)
     {
-        constexpr int secondsAMove = 20;
         while (minutes() < minute) {
             wait(secondsAMove);
             claim();
             build();
             research();
-            makeShips();
+            makeShips(20);
             if (ships() > m_beatenWith * 5 / 4)
                 fight();
         }
     }
+    // As the tutorial ends: they anchor at an island.
+    void sendShipsAway() { player().ships.clear(); }
+
+    // He does what the main quest says, and something else only while that takes its time. He leaves the yard's slider where it
+    // stands: at all ships that he can pay for.
+    void followQuestsUntil(int minute)
+    {
+        int idleSince = now();
+        while (minutes() < minute) {
+            wait(secondsAMove);
+            bool hasClaimed = claim();
+            bool hasFollowed = followQuest();
+            bool hasBuilt = build();
+            if (research() || hasClaimed || hasFollowed || hasBuilt)
+                idleSince = now();
+            m_longestPause = std::max(m_longestPause, now() - idleSince);
+        }
+    }
+    int longestPause() const { return m_longestPause; } // in seconds, with nothing to do
     int minutes() const { return (now() - m_start) / 60; }
     int defeats() const { return m_defeats; }
+    int beatenAt() const { return m_beatenAt; } // for the last time
     // When he won it; a day where he hasn't
     int wonAt(int point) const { return m_wonAt.contains(point) ? m_wonAt.at(point) : 24 * 60; }
 
 private:
+    static constexpr int secondsAMove = 20;
+
     struct Silent : Session {
         void push(int, const client::IoBuffer&) override { }
     };
@@ -84,7 +106,7 @@ private:
     {
         raise(shipyard, 6);
         wait(5);
-        make(firstShip, 1);
+        make(firstShip, 3);
         for (int mine : { 1, 2, 3 }) {
             raise(16 + mine, mine);
             wait(5);
@@ -94,7 +116,7 @@ private:
             player().give(reward);
     }
 
-    void claim()
+    bool claim()
     {
         std::vector<int> finished;
         for (const TaskState& task : player().tasks)
@@ -102,6 +124,27 @@ private:
                 finished.push_back(task.sid);
         for (int task : finished)
             player().finishTask(task);
+        return !finished.empty();
+    }
+
+    // What a quest's sid asks for stands in the head of the data file.
+    bool followQuest()
+    {
+        constexpr int mainQuests = 40000;
+        const int mostShips = Catalog::shipped().rules("roleFactory").number("productMaxLimit_1");
+        auto quest = std::ranges::find_if(player().tasks, [](const TaskState& task) { return task.sid / 10000 == mainQuests / 10000; });
+        if (quest == player().tasks.end() || quest->isFinished)
+            return false;
+        int goal = quest->sid - mainQuests;
+        if (goal < 2000) {
+            auto place = std::ranges::find(sites, goal / 100, &std::pair<int, int>::second);
+            return raise(place->first, place->second) || (player().commandLevel() < goal % 100 && raise(0, 7));
+        }
+        if (goal < 3000)
+            return makeShips(mostShips);
+        if (goal < 4000)
+            return research();
+        return goal > 5000 && (ships() > m_beatenWith ? fight() : makeShips(mostShips));
     }
 
     bool raise(int site, int building)
@@ -115,28 +158,35 @@ private:
         return answer.has_value();
     }
 
-    void build()
+    bool build()
     {
-        // Buildings by their sites
-        std::vector<std::pair<int, int>> plan { { 17, 1 }, { 18, 2 }, { shipyard, 6 }, { researchCentre, 8 }, { 0, 7 }, { 19, 3 }, { 1, 5 },
-            { 3, 10 }, { 5, 9 }, { 12, 14 } };
+        auto plan = sites;
         auto level
             = [this](const auto& entry) { return player().buildings.contains(entry.first) ? player().buildings[entry.first].level : 0; };
         std::ranges::stable_sort(plan, {}, level);
         for (auto [site, building] : plan)
             if (raise(site, building))
-                return;
+                return true;
+        return false;
     }
 
-    void research()
+    // The game asks for as much reputation.
+    bool isWithinReach(int technology)
+    {
+        const std::map<int, int>& researched = player().buildings[researchCentre].researched;
+        return !researched.contains(technology) || researched.at(technology) < player().reputationLevel;
+    }
+
+    bool research()
     {
         if (player().buildings.contains(researchCentre) && player().buildings[researchCentre].orders.empty())
-            for (int technology : { 1100, 1108, 1101, 201, 202, 203, 205, 212, 215 })
-                if (order(buildingCommands, { 1000, 12 }, [&](client::IoBuffer& request) {
+            for (int technology : { 1100, 1101, 1108, 201, 202, 203, 205, 212, 214, 215, 4100, 2100 })
+                if (isWithinReach(technology) && order(buildingCommands, { 1000, 12 }, [&](client::IoBuffer& request) {
                         request.writeByte(researchCentre);
                         request.writeShort(technology);
                     }))
-                    return;
+                    return true;
+        return false;
     }
 
     bool make(int ship, int count)
@@ -148,15 +198,19 @@ private:
         }).has_value();
     }
 
-    void makeShips()
+    // The best that his yard can build, as many as he can pay for
+    bool makeShips(int most)
     {
+        constexpr int least = 5;
         const BuildingState& yard = player().buildings[shipyard];
         if (!yard.orders.empty() || yard.endsAt)
-            return;
+            return false;
         std::vector<int> kinds = yard.data().list("buildPropSids"); // a level of the yard, and the ship
         for (std::size_t i = kinds.size(); i >= 2; i -= 2)
-            if (kinds[i - 2] <= yard.level && (make(kinds[i - 1], 20) || make(kinds[i - 1], 5)))
-                return;
+            for (int count = most; kinds[i - 2] <= yard.level && count >= least; count /= 2)
+                if (make(kinds[i - 1], count))
+                    return true;
+        return false;
     }
 
     int ships()
@@ -176,7 +230,7 @@ private:
         return stacks;
     }
 
-    void fight()
+    bool fight()
     {
         int point = player().currentPoint;
         int sent = ships();
@@ -192,18 +246,24 @@ private:
             }
         });
         if (!answer)
-            return;
+            return false;
         answer->readShort();
         if (answer->readByte() > 0) {
             m_wonAt[point] = minutes();
             m_beatenWith = 0;
         } else {
             ++m_defeats;
+            m_beatenAt = minutes();
             m_beatenWith = sent;
         }
         constexpr int watching = 45;
         wait(watching);
+        return true;
     }
+
+    // Buildings by their places
+    const std::vector<std::pair<int, int>> sites { { 17, 1 }, { 18, 2 }, { shipyard, 6 }, { researchCentre, 8 }, { 0, 7 }, { 19, 3 },
+        { 1, 5 }, { 3, 10 }, { 5, 9 }, { 12, 14 } };
 
     World m_world;
     std::shared_ptr<Session> m_session = std::make_shared<Silent>();
@@ -211,6 +271,8 @@ private:
     int m_waited = 0;
     std::map<int, int> m_wonAt;
     int m_defeats = 0;
+    int m_beatenAt = 0;
+    int m_longestPause = 0;
     int m_beatenWith = 0; // ships, since his last victory
 };
 
@@ -237,12 +299,33 @@ TEST(NewcomerTest, WinsTheFirstChapterInHisFirstHour)
     EXPECT_GE(defeats, static_cast<int>(players)); // they teach him to build more
 }
 
-// The tutorial sends him there, and must not end with a defeat.
-TEST(NewcomerTest, BeatsTheFirstPointWithHisOnlyShip)
+TEST(NewcomerTest, AlwaysHasSomethingToDoAndWinsWhileHeFollowsTheQuests)
 {
-    std::vector<int> troops = Catalog::shipped().find("checkPointFactory", firstPoint)->list("troopArray");
-    for (unsigned seed = 0; seed < 200; ++seed) {
-        Battle battle({ "Anna", 1, { { { 0, firstShip, 1 } } } }, { "Corsairs", 1, { BattleSide::troops(troops) } }, seed);
-        EXPECT_EQ(battle.stars(), 3) << seed;
-    }
+    constexpr int fourth = 1104, last = 1116;
+    Newcomer anna;
+    anna.sendShipsAway();
+    anna.followQuestsUntil(10);
+    EXPECT_LE(anna.longestPause(), 60);
+    EXPECT_LE(anna.wonAt(fourth), 10);
+    EXPECT_EQ(anna.defeats(), 0);
+    anna.followQuestsUntil(60);
+    EXPECT_LE(anna.longestPause(), 4 * 60);
+    EXPECT_LE(anna.wonAt(last), 59);
+    EXPECT_LE(anna.defeats(), 2) << "the last at minute " << anna.beatenAt();
+}
+
+// The tutorial sends its three ships to the first point, and that must not end with a defeat. Who goes on with them, learns
+// that he needs more.
+TEST(NewcomerTest, WinsOnlyTheFirstBattlesWithTheShipsOfTheTutorial)
+{
+    constexpr unsigned battles = 200;
+    auto victories = [](int point) {
+        std::vector<int> troops = Catalog::shipped().find("checkPointFactory", point)->list("troopArray");
+        unsigned won = 0;
+        for (unsigned seed = 0; seed < battles; ++seed)
+            won += Battle({ "Anna", 1, { { { 0, firstShip, 3 } } } }, { "Corsairs", 1, { BattleSide::troops(troops) } }, seed).stars() == 3;
+        return won;
+    };
+    EXPECT_EQ(victories(firstPoint), battles);
+    EXPECT_EQ(victories(firstPoint + 2), 0);
 }

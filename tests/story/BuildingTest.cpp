@@ -232,7 +232,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     chooseSite(shipyard);
     choose("#page_produce");
     choose("Bulldog");
-    order(2, "Build ships");
+    order(5, "Build ships");
     choose("#page_produce");
     choose("Bulldog");
     order(4, "Build ships");
@@ -246,7 +246,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     EXPECT_GT(player().getMetal(), metal);
     int ships = shipsOf(bulldog);
     pass(20);
-    EXPECT_EQ(shipsOf(bulldog), ships + 2);
+    EXPECT_EQ(shipsOf(bulldog), ships + 5);
     expectSameAfterNewLogin();
 }
 

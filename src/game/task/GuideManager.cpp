@@ -164,6 +164,7 @@ void GuideManager::onTimer(client::TimerEvent& event)
         m_iTaskMark = 1;
         make<PlayerHandler>()->saveGuideIndex("playPortSceneGuide");
         saveGuideIndex(1, false);
+        getDisplay().attach(); // or taps reach the port before anyone speaks
         return Global::globalListenerList->change(nullptr, ShowOpening);
     }
     nextGuide();

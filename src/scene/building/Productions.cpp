@@ -30,7 +30,7 @@ protected:
     int mostPieces() const override { return Ship::m_NewMaxproduceNum; }
     std::string countOf(int sid) const override
     {
-        return Global::translate("currentNum") + std::to_string(Global::player->getIsland()->getFleetNumBySid(sid));
+        return Global::translate("shipsInPort") + std::to_string(Global::player->getIsland()->getFleetNumBySid(sid));
     }
     Ref<Node> makeDescription(int sid) const override
     {

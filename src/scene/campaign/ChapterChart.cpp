@@ -87,18 +87,18 @@ void ChapterChart::drawSea()
     }
 }
 
-// A cloud's shadow crosses the view from time to time.
+// A gleam of light rolls over the sea from time to time.
 void ChapterChart::createBackGroudAni()
 {
-    auto shade = Sprite::createWithSpriteFrameName("storySceneAniSprite.png");
+    auto gleam = Sprite::createWithSpriteFrameName("storySceneAniSprite.png");
     Size room = getContentSize();
-    Size size = shade->getContentSize();
-    shade->setScale(room.width / size.width, room.width / size.width);
-    shade->setAnchorPoint(0.5f, 0);
+    Size size = gleam->getContentSize();
+    gleam->setScale(room.width / size.width, room.width / size.width);
+    gleam->setAnchorPoint(0.5f, 0);
     Point start { room.width / 2, room.height };
-    shade->setPosition(start);
-    shade->runAction(repeatForever(sequence(delay(2), moveTo(3, { start.x, -size.height * shade->getScaleY() }), place(start))));
-    m_root->getChildByTag(seaHolder)->addChild(shade);
+    gleam->setPosition(start);
+    gleam->runAction(repeatForever(sequence(delay(2), moveTo(3, { start.x, -size.height * gleam->getScaleY() }), place(start))));
+    m_root->getChildByTag(seaHolder)->addChild(gleam);
 }
 
 void ChapterChart::addPlace(const Place& place)

@@ -89,7 +89,7 @@ ProductRow rowOf(const Ship& ship)
     return {
         .icon = ship.getIcon(),
         .name = Global::translate(ship.getName()),
-        .count = Global::translate("currentNum") + std::to_string(Global::player->getIsland()->getFleetNumBySid(ship.getSid())),
+        .count = Global::translate("shipsInPort") + std::to_string(Global::player->getIsland()->getFleetNumBySid(ship.getSid())),
         .lock = lockOf(ship.getSid()),
         .tip = "ship_tip.ccbi",
         .tipParameter = make<Integer>(ship.getSid()),
