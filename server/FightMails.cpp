@@ -45,6 +45,7 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
     if (fight.defender)
         report.prosperity = { { { fight.attacker.prosperity, fight.attacker.mostProsperity },
             { fight.defender->prosperity, fight.defender->mostProsperity } } };
+    report.prosperityLost = fight.prosperityLost;
     client::IoBuffer details;
     report.write(details, fight.battle);
     return details;

@@ -12,6 +12,7 @@ struct FightAtSea {
     const VoyageState& voyage; // the attacker's, with what it takes home
     std::vector<RewardState> rewards {}; // of the attacker
     PlayerState* guest = nullptr; // whose fleet has protected the defender's home
+    int prosperityLost = 0; // by the defender
 };
 
 // All of them learn of it by a report that they can replay.

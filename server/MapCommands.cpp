@@ -138,7 +138,7 @@ void scout(Visit& visit)
     } else {
         mail.writeUtf(owner->name);
         for (int kind = PlayerState::Metal; kind <= PlayerState::Money; ++kind)
-            mail.writeLongLong(owner->resources[static_cast<std::size_t>(kind)]);
+            mail.writeLongLong(owner->loot(kind));
     }
     const std::vector<FleetState> ships = owner ? owner->defence : holder.fleet ? holder.fleet->fleets : Sea::garrisonOf(cell);
     mail.writeByte(static_cast<int>(ships.size()));

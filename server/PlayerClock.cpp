@@ -184,6 +184,17 @@ std::int64_t PlayerState::capacity(int resource) const
     return total + total * bonus(storageBonus) / 100;
 }
 
+std::int64_t PlayerState::loot(int resource) const
+{
+    constexpr int share = 2; // one of so many
+    std::int64_t kept = 0;
+    for (const auto& [site, building] : buildings)
+        if (typeOf(building) == storeType && building.level)
+            kept += building.data().at("capacity", building.level - 1);
+    kept += kept * bonus(storageBonus) / 100;
+    return std::max<std::int64_t>(resources[static_cast<std::size_t>(resource)] - kept, 0) / share;
+}
+
 void PlayerState::askForHelp(int site, bool withOrder)
 {
     constexpr int friendsNeed = 8;

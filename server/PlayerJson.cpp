@@ -124,6 +124,7 @@ template <class Archive> void fields(VoyageState& voyage, Archive field)
     field("limit", voyage.limit);
     field("returnsAt", voyage.returnsAt);
     field("cargo", voyage.cargo);
+    field("avenges", voyage.avenges);
 }
 
 template <class Archive> void fields(TaskState& task, Archive field)

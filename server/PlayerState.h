@@ -59,6 +59,7 @@ struct VoyageState {
     int limit = 0;
     int returnsAt = 0; // percent of the limit; 0 where it waits to be called back
     std::array<std::int64_t, 6> cargo {}; // resources, in the order of the player's
+    bool avenges = false; // an attack; nobody avenges that one
 };
 
 struct TaskState {
@@ -258,6 +259,8 @@ public:
     // Friends answer after some seconds.
     void askForHelp(int site, bool withOrder);
     std::int64_t capacity(int resource) const;
+    // What raiders can take: half of what the warehouses don't keep
+    std::int64_t loot(int resource) const;
     // What all that the player has researched and used adds to an attribute, in percent.
     int bonus(int attribute) const;
     bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
@@ -335,6 +338,7 @@ public:
     std::map<int, int> damagedShips;
     std::map<int, int> torpedoedShips; // damaged, too, but cheaper to repair
     std::vector<FleetState> defence;
+    std::map<int, int> standingFleet; // of a neighbour, whom the server plays while nobody else does; never stored
     std::vector<VoyageState> voyages; // the player's own, and those of others that come to his home
     int lastVoyage = 0;
     int coverFleet = 0; // the voyage of the guest who defends the home

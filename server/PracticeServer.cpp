@@ -5,6 +5,7 @@
 #include "server/GameCentre.h"
 #include "server/GameService.h"
 #include "server/HttpService.h"
+#include "server/Neighbours.h"
 #include "server/UpdateService.h"
 
 #include <boost/asio.hpp>
@@ -109,17 +110,29 @@ void PracticeServer::addAccount(const std::string& name, const std::string& pass
     addAccount(name, password, roles, PlayerState::settled);
 }
 
-void PracticeServer::addAccount(
+bool PracticeServer::addAccount(
     const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now))
 {
     std::lock_guard lock(m_world->mutex);
     auto [entry, isNew] = m_world->accounts.try_emplace(name);
     if (!isNew)
-        return;
+        return false;
     entry->second.name = name;
     entry->second.secret = client::md5(password);
     for (const std::string& role : roles)
         addRole(*m_world, entry->second, 0, role, begin(client::currentTimeSeconds()));
+    return true;
+}
+
+void PracticeServer::addNeighbour(const std::string& name, const std::vector<std::string>& roles, PlayerState (*begin)(int now))
+{
+    bool isNew = addAccount(name, name, roles, begin);
+    std::lock_guard lock(m_world->mutex);
+    for (auto& [id, role] : m_world->accounts.at(name).roles) {
+        role.state.standingFleet = begin(client::currentTimeSeconds()).ships;
+        if (isNew)
+            muster(role.state);
+    }
 }
 
 void PracticeServer::suspect(const std::string& account)

@@ -43,11 +43,13 @@ public:
     std::string centreAddress() const;
     int updatePort() const { return m_options.updatePort; }
 
-    // With these roles on the first game server. Does nothing where there is such an account.
+    // With these roles on the first game server. Does nothing, and returns false, where there is such an account.
     // They begin as players of some days, or as this tells.
     void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" });
-    void addAccount(
+    bool addAccount(
         const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now));
+    // The server plays these while nobody else does.
+    void addNeighbour(const std::string& account, const std::vector<std::string>& roles, PlayerState (*begin)(int now));
     // What was last sent to the account's address.
     std::string mailedCode(const std::string& account) const;
     // Clients of an older version are sent to that address.

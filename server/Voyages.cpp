@@ -4,6 +4,7 @@
 #include "server/Accounts.h"
 #include "server/Battle.h"
 #include "server/FightMails.h"
+#include "server/Neighbours.h"
 #include "server/Sea.h"
 
 #include <algorithm>
@@ -97,7 +98,10 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
-    constexpr int share = 10; // of what he has, one of so many
+    constexpr int prosperityShare = 20; // of the most, one of so many
+    bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
+    const VoyageState attack = voyage;
+    int prosperityLost = 0;
     std::optional<Arrival> guest = guestOf(target);
     BattleSide defence = BattleSide::of(target, target.defence);
     std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
@@ -110,16 +114,12 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     target.news.defence = true;
     voyage.fleets = battle.left(Battle::Attacker);
     if (battle.attackerWins()) {
-        std::int64_t room = voyage.limit;
-        for (std::size_t kind = 0; kind <= PlayerState::Money; ++kind) {
-            std::int64_t taken = std::min(target.resources[kind] / share, room);
-            target.resources[kind] -= taken;
-            voyage.cargo[kind] = taken;
-            room -= taken;
-        }
-        target.news.resources = true;
+        plunder(voyage, target);
+        prosperityLost = std::min(target.prosperity, target.mostProsperity / prosperityShare);
+        target.prosperity -= prosperityLost;
+        target.news.prosperity |= prosperityLost > 0;
     }
-    mailReports({ battle, owner, &target, voyage, {}, guest ? guest->owner : nullptr });
+    mailReports({ battle, owner, &target, voyage, {}, guest ? guest->owner : nullptr, prosperityLost });
     if (guest) {
         guest->owner->damageShips(battle.lost(Battle::Defender, 0));
         VoyageState fleet = *guest->owner->findVoyage(guest->voyage);
@@ -130,6 +130,23 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
             change(*guest->owner, fleet);
     }
     retreat(owner, voyage);
+    if (std::optional<VoyageState> answer = isAvenged ? revenge(target, attack) : std::nullopt)
+        send(target, *answer, attack.endsAt);
+}
+
+// Some of everything where the holds are too small for all of it
+void Voyages::plunder(VoyageState& voyage, PlayerState& target)
+{
+    std::int64_t all = 0;
+    for (int kind = 0; kind <= PlayerState::Money; ++kind)
+        all += target.loot(kind);
+    std::int64_t room = std::min<std::int64_t>(voyage.limit, all);
+    for (int kind = 0; kind <= PlayerState::Money && all > 0; ++kind) {
+        std::int64_t taken = target.loot(kind) * room / all;
+        target.resources[static_cast<std::size_t>(kind)] -= taken;
+        voyage.cargo[static_cast<std::size_t>(kind)] = taken;
+    }
+    target.news.resources = true;
 }
 
 std::optional<Voyages::Arrival> Voyages::guestOf(PlayerState& player) const
@@ -250,6 +267,8 @@ void Voyages::end(PlayerState& owner, int id)
             player.coverFleet = 0;
     });
     owner.checkTasks();
+    if (isLeftToServer(m_world, m_realm, owner))
+        muster(owner);
 }
 
 void Voyages::send(PlayerState& player, VoyageState voyage, int now)

@@ -35,6 +35,7 @@ private:
     static bool isDue(const VoyageState& voyage, int now);
     void arrive(PlayerState& owner, const VoyageState& voyage);
     void attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target);
+    static void plunder(VoyageState& voyage, PlayerState& target);
     // The fleet that the player has chosen among those that others have sent to protect him
     std::optional<Arrival> guestOf(PlayerState& player) const;
     void occupy(PlayerState& owner, VoyageState voyage);

@@ -18,6 +18,16 @@ namespace {
 
 std::array<int, practice::realmCount> portsFrom(int first) { return { first, first ? first + 1 : 0 }; }
 
+// A neighbour whom a player can beat on his first evening
+practice::PlayerState skipper(int now)
+{
+    practice::PlayerState player = practice::PlayerState::newcomer(now);
+    player.isCreated = true;
+    player.level = 4;
+    player.ships = { { 10001, 8 } };
+    return player;
+}
+
 } // namespace
 
 int main(int argc, char** argv)
@@ -50,11 +60,12 @@ int main(int argc, char** argv)
     try {
         practice::PracticeServer server(options);
         server.setTeaching(true);
-        server.addAccount("practice", "practice", { "Captain Practice", "Ensign Practice" });
         server.addAccount("newcomer", "newcomer", {});
-        server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
-        server.addAccount("captain", "captain", { "Captain Young" }, practice::PlayerState::captain);
-        server.addAccount("suspect", "suspect", { "Captain Suspect" });
+        server.addNeighbour("skipper", { "Skipper Finch" }, skipper);
+        server.addNeighbour("practice", { "Captain Practice", "Ensign Practice" }, practice::PlayerState::settled);
+        server.addNeighbour("admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        server.addNeighbour("captain", { "Captain Young" }, practice::PlayerState::captain);
+        server.addNeighbour("suspect", { "Captain Suspect" }, practice::PlayerState::settled);
         server.suspect("suspect");
         server.edit("admiral", [](practice::PlayerState& player) { player.weather = 1; }); // rain
         server.edit("suspect", [](practice::PlayerState& player) { player.weather = 2; }); // snow

@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
+#include "game/fleet/OwnedShips.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
@@ -163,7 +164,7 @@ Ref<Node> ShowTips::createShipTip(const TipItem& item, Node* pane)
     if (!ship)
         return nullptr;
     int count = Global::player->getIsland()->getFleetNumBySid(ship->getSid());
-    Ref<Node> head = makeHead(*ship, Global::translate("shipsInPort") + std::to_string(count));
+    Ref<Node> head = makeHead(*ship, ownedShips(ship->getSid()));
     auto* share = head->getChildByPath<MenuItem>({ 9, 1 });
     share->setVisible(count > 0);
     share->setHandler(

@@ -1,5 +1,6 @@
 #include "server/Voyages.h"
 #include "server/Accounts.h"
+#include "server/Neighbours.h"
 
 #include <gtest/gtest.h>
 
@@ -12,6 +13,8 @@ namespace {
 constexpr int ship = 10001;
 constexpr int cover = 2;
 constexpr int hour = 3600;
+
+int count(int sum, const FleetState& stack) { return sum + stack.count; }
 
 class VoyagesTest : public testing::Test {
 protected:
@@ -69,4 +72,40 @@ TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
     EXPECT_EQ(bob.findVoyage(guest), nullptr);
     EXPECT_EQ(anna.findVoyage(guest), nullptr);
     EXPECT_EQ(anna.coverFleet, 0);
+}
+
+TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
+{
+    anna.standingFleet = anna.ships;
+    muster(anna);
+    int before = std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count);
+    ASSERT_GT(before, 0);
+    anna.resources[PlayerState::Metal] = bob.resources[PlayerState::Metal] = 100'000;
+    std::int64_t reach = anna.loot(PlayerState::Metal);
+
+    sail(bob, anna, 500); // comes home meanwhile, and the answer with him
+    EXPECT_EQ(bob.mails[bob.mails.size() - 2].fightType, 2);
+    EXPECT_EQ(bob.mails.back().fightType, 3);
+    EXPECT_LT(anna.prosperity, PlayerState::settled(now).prosperity);
+    EXPECT_GT(reach, 0);
+    EXPECT_TRUE(bob.voyages.empty());
+    EXPECT_EQ(std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count), before); // built anew
+
+    // Once is enough.
+    std::size_t mails = bob.mails.size();
+    voyages.settle(now += hour);
+    EXPECT_EQ(bob.mails.size(), mails);
+}
+
+TEST_F(VoyagesTest, WarehousesKeepTheirShareFromRaiders)
+{
+    anna.defence.clear();
+    std::int64_t reach = anna.loot(PlayerState::Oil), had = anna.resources[PlayerState::Oil];
+    ASSERT_GT(reach, 0);
+    ASSERT_LT(reach, had / 2);
+    VoyageState voyage { .target = anna.cell, .fleets = { { ship, 5000, 0 } } };
+    voyages.send(bob, voyage, now);
+    voyages.settle(bob.voyages.front().endsAt);
+    EXPECT_EQ(bob.voyages.front().cargo[PlayerState::Oil], reach);
+    EXPECT_LT(anna.resources[PlayerState::Oil], had);
 }

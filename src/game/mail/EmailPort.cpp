@@ -4,6 +4,7 @@
 #include "client/ConnectFactory.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -117,12 +118,16 @@ void EmailPort::addEmails(IoBuffer* buffer, bool notify)
     constexpr int smallestHead = 14;
     if (!Global::player)
         return;
+    bool hasFought = false;
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), smallestHead); i > 0 && !buffer->hasFailed(); --i) {
         Ref<Email> mail = Email::bytesReadEmail(buffer, false);
         if (Counter* counter = counterOf(*mail))
             counter->count(*mail, 1);
         addEmail(mail, false);
+        hasFought |= mail->getType() == Email::Report && mail->getFightReportType() == Email::Fight;
     }
+    if (notify && hasFought)
+        PromptManager::instance()->addMsg(Global::translate("new_battle_report"));
     if (notify)
         Global::globalListenerList->change(this, eventChanged);
     resetChallengeEmailNum();

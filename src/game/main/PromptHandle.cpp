@@ -37,9 +37,16 @@ void tell(const std::string& text, int milliseconds = usualTime, Color3 color = 
         PromptManager::instance()->addMsgInstance(text, milliseconds, color);
 }
 
-void tellPlace(const char* key, int cell)
+// After the others, so that it drives no warning away
+void tellInTurn(const std::string& text)
 {
-    tell(Global::translate(key, MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    if (!GuideDisplay::isLeading())
+        PromptManager::instance()->addMsg(text, usualTime);
+}
+
+std::string withPlace(const char* key, int cell)
+{
+    return Global::translate(key, MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1);
 }
 
 // What a higher command centre brings
@@ -68,9 +75,9 @@ void tellFleet(int code, Object* object)
     if (!event || event->getType() != PlayerEvent::Return)
         return;
     if (code == PlayerEvent::eventAdded && event->getSourceIndex() == Global::player->getIsLandIndex())
-        tellPlace("promptFleetBack", event->getTargetIndex());
+        tellInTurn(withPlace("promptFleetBack", event->getTargetIndex()));
     if (code == PlayerEvent::eventRemoved && event->getOwnerName() == Global::player->getName())
-        tell(Global::translate("promptFleetBackHome"));
+        tellInTurn(Global::translate("promptFleetBackHome"));
 }
 
 int donationFactor()
@@ -124,8 +131,8 @@ void tellProducts(const Array& sids, const Array& sites)
         auto* sid = sids.at<Integer>(i);
         auto* site = sites.at<Integer>(i);
         std::string text = sid && site ? productText(Global::player->getIsland()->getBuildingByIndex(site->value), sid->value) : "";
-        if (!text.empty() && !GuideDisplay::isLeading())
-            PromptManager::instance()->addMsg(text, usualTime);
+        if (!text.empty())
+            tellInTurn(text);
     }
 }
 
@@ -150,9 +157,9 @@ void PromptHandle::change(Object*, int code)
 void PromptHandle::changeI(Object*, int code, int cell)
 {
     if (code == eventFleetSails)
-        tellPlace("promptFleetSetSail", cell);
+        tell(withPlace("promptFleetSetSail", cell));
     if (code == eventIslandMoved)
-        tellPlace("promptIslandMove", cell);
+        tell(withPlace("promptIslandMove", cell));
 }
 
 void PromptHandle::changeO(Object*, int code, Object* object)

@@ -203,7 +203,7 @@ Ref<Node> BattleHeader::makeBuffTip(Object* service)
 void BattleHeader::showRound(int round)
 {
     auto* label = m_layout->getChildByTag<Label>(RoundLabel);
-    label->setColor(Global::globalGreen);
+    label->setColor({ 190, 235, 200 });
     label->setString(Global::translate("fight_scene_round", round, mostRounds));
     setShown(m_layout, { RoundLabel, RoundGround }, !m_isTorpedoStrike);
 }

@@ -165,17 +165,17 @@ void BattleResult::makeAwards()
     createAwardNode();
     int rows = (static_cast<int>(m_replay.awards.size()) + 1) / 2;
     if (m_replay.conditions.empty())
-        fitHeight(std::clamp(rows, 1, mostRows));
+        fitHeight(std::clamp(rows, 1, mostRows), { CloseMenu, CloseText, Note });
 }
 
-// The panel ends below the last row.
-void BattleResult::fitHeight(int rows)
+// The panel ends below the last row, with these at its foot.
+void BattleResult::fitHeight(int rows, std::initializer_list<int> foot)
 {
     float spare = static_cast<float>(mostRows - rows) * rowHeight;
     Node* ground = m_panel->getChildByTag(Ground);
     ground->setContentSize(ground->getContentSize().width, ground->getContentSize().height - spare);
     ground->setPositionY(ground->getPositionY() + spare / 2);
-    for (int tag : { CloseMenu, CloseText, Note })
+    for (int tag : foot)
         m_panel->getChildByTag(tag)->setPositionY(m_panel->getChildByTag(tag)->getPositionY() + spare);
     m_panel->setPositionY(m_panel->getPositionY() - spare / 2);
 }
@@ -304,7 +304,7 @@ void BattleResult::makeHints()
         if (entry->isVisible())
             entry->setPosition(places[used++]);
     }
-    fitHeight((static_cast<int>(used) + 1) / 2);
+    fitHeight((static_cast<int>(used) + 1) / 2, { CloseMenu, CloseText });
     if (!isBoss)
         return;
     double damage = m_replay.info->number("personalboss_hurt_value");

@@ -33,7 +33,7 @@ private:
     void createAwardNode();
     engine::Ref<engine::Node> makeAward(const AwardObj& award) const;
     void createEffectProcessNode();
-    void fitHeight(int rows);
+    void fitHeight(int rows, std::initializer_list<int> foot);
     bool isFightType(std::initializer_list<int> types) const;
 
     const FightReplay& m_replay;

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
+#include "game/fleet/OwnedShips.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/building/TechnologyBuilding.h"
@@ -28,10 +29,7 @@ protected:
     const char* cancelPrompt() const override { return "ship_produce_cancel_prompt"; }
     bool canFriendsHelp() const override { return true; }
     int mostPieces() const override { return Ship::m_NewMaxproduceNum; }
-    std::string countOf(int sid) const override
-    {
-        return Global::translate("shipsInPort") + std::to_string(Global::player->getIsland()->getFleetNumBySid(sid));
-    }
+    std::string countOf(int sid) const override { return ownedShips(sid); }
     Ref<Node> makeDescription(int sid) const override
     {
         const auto* ship = PropFactory::instance()->getSample<Ship>(sid);

@@ -92,9 +92,8 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     setText(26, str_kit::getTimeString(sailingTimeTo(target->getIndex())));
 
     Node* choice = panel->getChildByTag(toggle);
-    choice->setVisible(choosesArrival());
+    choice->setVisible(choosesArrival() && isPlainIsland()); // elsewhere there is nothing to choose
     choice->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this](Object*) { changeFleetActionState(); });
-    choice->getChildByPath<MenuItem>({ 9, 1001 })->setEnabled(isPlainIsland());
     bool returns = isPlainIsland() && Global::player->getIsland()->optCheck(returnOption);
     choice->getChildByTag(returnFace)->setVisible(returns);
     choice->getChildByTag(attackFace)->setVisible(!returns);

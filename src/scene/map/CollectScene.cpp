@@ -163,6 +163,8 @@ void CollectScene::refill()
     if (m_hint)
         m_hint->removeFromParent();
     m_hint = nullptr;
+    for (int tag : { sortMenu, sortLabel })
+        m_root->getChildByTag(tag)->setVisible(m_isSorting || m_list->size() > 1);
     if (m_list->size() > 0)
         return;
     bool hasAlliance = false;

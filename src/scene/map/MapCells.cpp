@@ -37,6 +37,16 @@ Point cornerOf(int cell)
         static_cast<float>((MapGrid::rows - 1 - MapGrid::getRowByindex(cell)) * MapGrid::cellHeight) };
 }
 
+// Islands lie a little beside the middle of their cells: in rows they would look like a chessboard.
+Point placeOf(int cell, const PreviewIsland& island)
+{
+    constexpr int across = 25, up = 15;
+    if (island.getIsPlayer())
+        return cornerOf(cell); // routes begin and end there
+    int chance = static_cast<int>(static_cast<unsigned>(cell) * 2654435761u >> 8);
+    return cornerOf(cell) + Point { static_cast<float>(chance % across - across / 2), static_cast<float>(chance / across % up - up / 2) };
+}
+
 bool isFar(int cell, int centre)
 {
     return std::abs(MapGrid::getRowByindex(cell) - MapGrid::getRowByindex(centre)) > farAway
@@ -96,7 +106,7 @@ void MapCells::draw(int cell, const PreviewIsland* island)
     Ref<Sprite> picture = Sprite::createWithSpriteFrameName(island->getStyle());
     auto button = MenuItemSprite::create(picture, nullptr, nullptr, m_tapIsland);
     button->setAnchorPoint(0, 0);
-    button->setPosition(corner);
+    button->setPosition(placeOf(cell, *island));
     Island drawn { button, nullptr, nullptr, island->getType(), island->getIsPlayer() && !island->getCamouflage() };
     if (drawn.hasName)
         addName(drawn, cell, *island);
@@ -133,7 +143,7 @@ void MapCells::addName(Island& island, int cell, const PreviewIsland& shown)
 
 void MapCells::addLevel(Island& island, int cell, const PreviewIsland& shown)
 {
-    Point corner = cornerOf(cell);
+    Point corner = placeOf(cell, shown);
     island.label = TextSpriteCache::sharedSpriteCache()->getTextSprite(std::to_string(shown.getLevel()), "Helvetica", textSize);
     island.label->setPosition(corner + Point { 83, 27 });
     island.plate = Sprite::createWithSpriteFrameName(!shown.getCamouflage() && hasOwnFleet(cell) ? ownFleetPlate : levelPlate);

@@ -5,10 +5,12 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/WorldBossHandler.h"
+#include "game/core/Global.h"
 #include "game/map/MapGrid.h"
 #include "kit/TransMaker.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
+#include "sample/role/Player.h"
 
 using namespace engine;
 
@@ -24,6 +26,8 @@ Point closedPlace() { return TransMaker::transPoint(170, 854, 1); }
 // The panel's 300 points show 600 cells.
 Point placeOf(int column, int row) { return { static_cast<float>(column) / 2, static_cast<float>(MapGrid::rows - row) / 2 }; }
 
+void showOn(Node& marker, int cell) { marker.setPosition(placeOf(MapGrid::getColByindex(cell), MapGrid::getRowByindex(cell))); }
+
 } // namespace
 
 MiniMap::MiniMap(Node& panel, MenuItem& button, std::function<void(int cell)> jump)
@@ -32,6 +36,8 @@ MiniMap::MiniMap(Node& panel, MenuItem& button, std::function<void(int cell)> ju
     , m_jump(std::move(jump))
 {
     m_panel.getChildByTag(viewMarker)->setZOrder(9999);
+    m_home = Sprite::createWithSpriteFrameName("mini_home.png");
+    m_panel.addChild(m_home);
     close();
 }
 
@@ -54,6 +60,7 @@ void MiniMap::toggle()
     }
     make<WorldBossHandler>()->getBossDataFromServier();
     make<WorldBossHandler>()->getNianDataFromServier();
+    showOn(*m_home, Global::player->getIsLandIndex());
     m_panel.setVisible(true);
     m_panel.runAction(moveTo(slideTime, openPlace()));
 }
@@ -65,10 +72,7 @@ void MiniMap::close()
     m_panel.setPosition(closedPlace());
 }
 
-void MiniMap::showView(int cell)
-{
-    m_panel.getChildByTag(viewMarker)->setPosition(placeOf(MapGrid::getColByindex(cell), MapGrid::getRowByindex(cell)));
-}
+void MiniMap::showView(int cell) { showOn(*m_panel.getChildByTag(viewMarker), cell); }
 
 void MiniMap::showBosses(const Array& bosses, bool areWorldBosses)
 {

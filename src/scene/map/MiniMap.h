@@ -9,7 +9,7 @@ namespace engine {
 class Array;
 }
 
-// The whole sea in small: where the view is, and where bosses are. It slides out from under the upper edge.
+// The whole sea in small: where home and the view are, and where bosses are. It slides out from under the upper edge.
 class MiniMap {
 public:
     // The panel has the marker of the view as its child 2.
@@ -28,6 +28,7 @@ private:
     engine::Node& m_panel;
     engine::MenuItem& m_button;
     std::function<void(int cell)> m_jump;
+    engine::Ref<engine::Node> m_home;
     std::vector<engine::Ref<engine::Node>> m_bosses;
     bool m_isOpen = false;
 };

@@ -297,7 +297,8 @@ void WorldScene::change(Object* source, int code)
     case eventTitlesSwitched:
         return flushWorldScene();
     case eventWorldShown:
-        return m_miniMap->close();
+        m_miniMap->close();
+        return flushLocationArrow();
     case eventArrowSwitched:
         return flushLocationArrow();
     case MovingLine::eventArrived:

@@ -75,6 +75,7 @@ MenuItem::Handler WorldScene::onResolveCCBCCMenuItemSelector(std::string_view na
             { "minimap",
                 [this](Object*) {
                     m_miniMap->toggle();
+                    flushLocationArrow();
                     m_banner.remove();
                 } },
             { "searchIsland", { this, &WorldScene::searchIsland } },
@@ -195,5 +196,6 @@ void WorldScene::flushLocationArrow()
     int home = Global::player->getIsLandIndex();
     Point way { static_cast<float>(getColByindex(centre) - getColByindex(home)),
         static_cast<float>(getRowByindex(centre) - getRowByindex(home)) };
-    arrow->point(way, m_mapView->getViewSize(), m_locationArrowVisible && Settings::instance().getBool("location_setting", true));
+    arrow->point(way, m_mapView->getViewSize(),
+        m_locationArrowVisible && !m_miniMap->isOpen() && Settings::instance().getBool("location_setting", true));
 }

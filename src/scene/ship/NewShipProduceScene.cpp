@@ -7,6 +7,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/core/AudioManager.h"
 #include "game/fleet/FleetHandler.h"
+#include "game/fleet/OwnedShips.h"
 #include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -89,7 +90,7 @@ ProductRow rowOf(const Ship& ship)
     return {
         .icon = ship.getIcon(),
         .name = Global::translate(ship.getName()),
-        .count = Global::translate("shipsInPort") + std::to_string(Global::player->getIsland()->getFleetNumBySid(ship.getSid())),
+        .count = ownedShips(ship.getSid()),
         .lock = lockOf(ship.getSid()),
         .tip = "ship_tip.ccbi",
         .tipParameter = make<Integer>(ship.getSid()),
