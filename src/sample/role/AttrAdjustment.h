@@ -2,8 +2,8 @@
 
 #include "engine/base/Object.h"
 
-#include <map>
 #include <utility>
+#include <vector>
 
 // What bonuses add to one attribute.
 struct AdjustmentData {
@@ -28,7 +28,11 @@ public:
     void clear() { m_values.clear(); }
 
 private:
-    std::map<std::pair<int, int>, AdjustmentData> m_values; // group 0 for those of none
+    struct Entry {
+        std::pair<int, int> key; // group and attribute; group 0 for those of none
+        AdjustmentData data;
+    };
+    std::vector<Entry> m_values; // by key
 };
 
 // Whatever gives bonuses.

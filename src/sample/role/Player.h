@@ -507,7 +507,7 @@ private:
     std::array<int, 3> m_energy {};
     std::map<int, int> m_combTaskMarks;
     std::map<int, engine::Ref<Skill>> m_labSkills;
-    std::map<int, EquipmentSlots> m_equipped { { 1, {} }, { 2, {} }, { 4, {} }, { 8, {} }, { 16, {} } };
+    std::map<int, EquipmentSlots> m_equipped; // by the ship type that wears them
     int m_challengeEnd = 0;
     int m_worldBossChallengeEnd = 0;
 
