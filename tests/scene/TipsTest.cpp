@@ -161,7 +161,7 @@ TEST_F(TipsTest, ASharedShipShowsItsOwnersNumbers)
     load();
     Global::player->getAttrAdjustment()->clear();
     openTip("share_ship_info.ccbi", shared);
-    std::erase_if(strong, [](const std::string& text) { return text.starts_with(Global::translate("shipsInPort")); });
+    std::erase_if(strong, [](const std::string& text) { return text.starts_with(Global::translate("currentNum")); });
     std::vector<std::string> shown = texts();
     std::erase(shown, "");
     std::erase(strong, "");

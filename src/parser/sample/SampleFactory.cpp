@@ -8,7 +8,10 @@
 using namespace engine;
 
 namespace {
+constexpr int withoutSid = -1;
 constexpr int largestSid = 65535;
+
+std::size_t placeOf(int sid) { return static_cast<std::size_t>(sid - withoutSid); }
 }
 
 SampleFactory::SampleFactory(const SampleFactory& other)
@@ -23,9 +26,9 @@ void SampleFactory::setSample(Object* object)
     if (!check(sample != nullptr, "obj is not class of Sample"))
         return;
     int sid = sample->getSid();
-    if (sid == 0 || !check(sid > 0 && sid <= largestSid, "a sid has 16 bits"))
+    if (sid == 0 || !check(sid >= withoutSid && sid <= largestSid, "a sid has 16 bits"))
         return;
-    std::size_t place = static_cast<std::size_t>(sid);
+    std::size_t place = placeOf(sid);
     m_pages.resize(std::max(m_pages.size(), place / pageSize + 1));
     m_pages[place / pageSize].resize(pageSize);
     m_pages[place / pageSize][place % pageSize] = Ref<Sample>(sample);
@@ -33,7 +36,7 @@ void SampleFactory::setSample(Object* object)
 
 Sample* SampleFactory::getSample(int sid) const
 {
-    std::size_t place = static_cast<unsigned>(sid);
+    std::size_t place = placeOf(sid);
     if (place / pageSize >= m_pages.size() || m_pages[place / pageSize].empty())
         return nullptr;
     return m_pages[place / pageSize][place % pageSize].get();

@@ -28,6 +28,9 @@ protected:
     EquipmentTest()
     {
         game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
+        game.server.edit("admiral", [](practice::PlayerState& state) { // money that comes in meanwhile is no order's
+            std::erase_if(state.buildings, [](const auto& site) { return site.second.sid == Building::Money; });
+        });
         logIn("admiral");
     }
 
