@@ -247,12 +247,14 @@ public:
     }
 
     T* get() const { return !m_cell || m_cell->object.load() ? m_pointer : nullptr; }
+    // Whether it was made for this one, which may be going just now.
+    bool isFor(const T* pointer) const { return m_pointer == pointer; }
     Ref<T> lock() const { return Ref<T>(get()); }
     // Keeps the object alive, whatever it is: cheaper than lock() where T is an interface.
     Ref<Object> hold() const { return m_cell ? Ref<Object>(m_cell->object.load()) : nullptr; }
     T* operator->() const { return get(); }
     explicit operator bool() const { return get() != nullptr; }
-    friend bool operator==(const Weak& a, const T* b) { return (a.m_pointer == b || !b) && a.get() == b; }
+    friend bool operator==(const Weak& a, const T* b) { return a.get() == b; }
 
 private:
     T* m_pointer = nullptr;

@@ -6,19 +6,25 @@
 
 namespace client {
 
+void ChangeListenerList::closeUp()
+{
+    if (m_depth == 0)
+        std::erase_if(m_listeners, [](const auto& member) { return !member; });
+}
+
 void ChangeListenerList::addListener(engine::Weak<ChangeListener> listener)
 {
+    if (m_listeners.size() == m_listeners.capacity()) // a list that never fires mustn't grow for ever
+        closeUp();
     if (listener)
         m_listeners.push_back(std::move(listener));
 }
 
 void ChangeListenerList::removeListener(ChangeListener* listener)
 {
-    auto isOver = [listener](const auto& member) { return member == listener || !member; };
-    if (m_depth == 0)
-        std::erase_if(m_listeners, isOver);
-    else
-        std::ranges::replace_if(m_listeners, isOver, engine::Weak<ChangeListener>());
+    for (auto& member : m_listeners)
+        if (member.isFor(listener))
+            member = nullptr;
 }
 
 template <class Call> void ChangeListenerList::forEach(Call call)
@@ -34,8 +40,7 @@ template <class Call> void ChangeListenerList::forEach(Call call)
         call(*listener);
     }
     --m_depth;
-    if (m_depth == 0)
-        std::erase_if(m_listeners, [](const auto& member) { return !member; });
+    closeUp();
 }
 
 void ChangeListenerList::change(engine::Object* source, int code)

@@ -27,6 +27,7 @@ public:
 
 private:
     template <class Call> void forEach(Call call);
+    void closeUp();
 
     std::vector<engine::Weak<ChangeListener>> m_listeners; // null places are closed up after the event
     int m_depth = 0;

@@ -82,7 +82,7 @@ private:
     {
         std::uint64_t value = 0;
         if (std::string_view taken = take(bytes); taken.size() == bytes)
-            for (std::size_t i = 0; i < bytes; ++i) // a known number of times: the compiler makes one load of it
+            for (std::size_t i = 0; i < bytes; ++i) // a known number of times, so that no loop is left
                 value = value << 8 | static_cast<unsigned char>(taken[i]);
         return value;
     }

@@ -25,7 +25,7 @@ bool AwardObj::hasSid(int type)
 
 bool AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
 {
-    m_type = buffer->readUnsignedByte();
+    *this = AwardObj(buffer->readUnsignedByte(), 0);
     // Long amounts came a version earlier for experience, together with its flag.
     int firstLong = m_type == experience ? 4 : 5;
     bool isLong = version == currentVersion || version >= firstLong;
@@ -40,12 +40,13 @@ bool AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
 std::vector<AwardObj> AwardObj::bytesReadAwards(client::IoBuffer* buffer, int version)
 {
     constexpr int smallestAward = 5;
-    std::vector<AwardObj> awards;
     int count = buffer->limitCount(buffer->readUnsignedByte(), smallestAward);
-    awards.reserve(static_cast<std::size_t>(count));
-    for (int i = count; i > 0; --i)
-        if (!awards.emplace_back().bytesReadAward(buffer, version))
-            awards.pop_back();
+    std::vector<AwardObj> awards(static_cast<std::size_t>(count));
+    auto next = awards.begin();
+    for (; count > 0; --count)
+        if (next->bytesReadAward(buffer, version))
+            ++next;
+    awards.erase(next, awards.end());
     return awards;
 }
 

@@ -13,7 +13,12 @@ int secondsUntil(int time) { return std::max(time - client::currentTimeSeconds()
 } // namespace
 
 Player::Player()
-    : m_island(make<Island>())
+    : Player(make<Island>())
+{
+}
+
+Player::Player(Ref<Island> island)
+    : m_island(std::move(island))
     , m_attrAdjustment(make<AttrAdjustment>())
     , m_checkPointInfo(make<CheckPointInfo>())
     , m_tearPointInfo(make<TearPointInfo>())
@@ -26,7 +31,7 @@ Player::Player()
 Player::~Player() = default;
 
 Player::Player(const Player& other)
-    : Player()
+    : Player(Ref<Island>::cast(other.m_island->copy()))
 {
     setSid(other.getSid());
     setUid(other.getUid());
@@ -38,7 +43,6 @@ Player::Player(const Player& other)
     m_limitePropList = other.m_limitePropList;
     m_propArray = other.m_propArray;
     m_bundleLength = other.m_bundleLength;
-    m_island = Ref<Island>(as<Island>(other.m_island->copy()));
     for (Ref<Building>& building : m_island->getBuildingArray())
         building = Ref<Building>(as<Building>(building->copy()));
     m_island->initNowBilding();

@@ -88,6 +88,7 @@ public:
     static constexpr int eventQuartermaster = 2949;
 
     Player();
+    explicit Player(engine::Ref<Island> island);
     Player(const Player& other); // for previews, with an island of its own
     ~Player() override;
     engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;

@@ -44,9 +44,10 @@ template <class T, class Read> void readList(std::vector<T>& list, IoBuffer* buf
 // A record of a subsystem that this client doesn't have yet: when empty, it is a run of zeros.
 template <int length> void readEmpty(Player&, IoBuffer* buffer)
 {
-    for (int i = 0; i < length; ++i)
-        if (buffer->readByte() != 0)
-            return buffer->fail("the player has something that this game doesn't know yet");
+    std::array<char, length> record;
+    buffer->read(record.data(), 0, length);
+    if (std::ranges::any_of(record, [](char byte) { return byte != 0; }))
+        buffer->fail("the player has something that this game doesn't know yet");
 }
 
 } // namespace
@@ -509,13 +510,10 @@ void Player::byteReadExperienceProps(IoBuffer* buffer)
 // The offers come in the order of the VIP levels that they belong to.
 void Player::readVipOffers(IoBuffer* buffer)
 {
-    constexpr int bestLevel = 10;
     readList(m_vipRestrictedToBuy, buffer, buffer->readUnsignedByte(), 10, [&] {
         auto offer = make<VipRestrictedToBuy>();
         offer->bytesRead(buffer);
-        int level = static_cast<int>(m_vipRestrictedToBuy.size()) + 1;
-        offer->setVipRestrictedLevel(level);
-        offer->setVipLevelIcon(level == bestLevel ? "vip_s.png" : "vip_" + std::to_string(level) + ".png");
+        offer->setVipRestrictedLevel(static_cast<int>(m_vipRestrictedToBuy.size()) + 1);
         return offer;
     });
 }

@@ -20,8 +20,7 @@ public:
     void setOldPrice(int oldPrice) { m_oldPrice = oldPrice; }
     bool getIsBuy() const { return m_isBuy; }
     void setIsBuy(bool isBuy) { m_isBuy = isBuy; }
-    const std::string& getVipLevelIcon() const { return m_vipLevelIcon; }
-    void setVipLevelIcon(std::string vipLevelIcon) { m_vipLevelIcon = std::move(vipLevelIcon); }
+    std::string getVipLevelIcon() const;
 
 private:
     int m_vipRestrictedLevel = 0;
@@ -29,5 +28,4 @@ private:
     int m_newPrice = 0;
     int m_oldPrice = 0;
     bool m_isBuy = false;
-    std::string m_vipLevelIcon;
 };
