@@ -29,6 +29,8 @@ namespace {
 constexpr int finishedMark = 100; // of the server
 constexpr int startTimer = 3002;
 constexpr int startDelay = 1000;
+constexpr int portTimer = 3003;
+constexpr int aFrame = 50;
 constexpr int goalTimer = 3004;
 constexpr int checkEvery = 500;
 constexpr const char* chain = "guide_";
@@ -152,8 +154,23 @@ Ref<PreviewIsland> GuideManager::createGuideIsland()
     return sid ? IslandFactory::instance()->create<PreviewIsland>(std::atoi(sid->c_str())) : nullptr;
 }
 
+// The port takes some seconds to make, and nothing moves meanwhile: the busy ring is drawn first.
+void GuideManager::leaveIntro()
+{
+    m_isIntro = false;
+    AnimationLayer* ring = AnimationLayer::instance();
+    ring->increaseCount();
+    ring->setAnimationSpriteVisible(true);
+    client::getTimer()->add(client::TimerEvent::once(this, portTimer, aFrame));
+}
+
 void GuideManager::onTimer(client::TimerEvent& event)
 {
+    if (event.id == portTimer) {
+        openPort();
+        AnimationLayer::instance()->decreaseCount();
+        return;
+    }
     if (event.id == goalTimer) {
         if (getStep() && getStep()->getType() == waitingStep)
             checkCurrentGuideIndex();
@@ -270,7 +287,7 @@ void GuideManager::happened(int code)
 void GuideManager::change(Object*, int code)
 {
     if (code == FightClosed && m_isIntro)
-        openPort();
+        leaveIntro();
     else if (code == LoginHandle::eventLoaded)
         checkCurrentGuideIndex();
     else if (code == OpeningShown && !getStep())

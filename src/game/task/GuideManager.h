@@ -45,6 +45,7 @@ private:
     static int getLastIndex();
     static void finish();
     void openPort();
+    void leaveIntro();
 
     void happened(int code);
     bool checkCurrentGuideIndex();

@@ -91,7 +91,7 @@ void ReadScoutBorder::addIsland(ReportBody& body) const
     const Email& report = mail();
     const PreviewIsland* place = island();
     std::string product = productName(place ? place->getType() : 0);
-    std::string owner = Global::translate("fight_content_null");
+    std::string owner = Global::translate("scout_content_nobody");
     std::vector<ReportBody::Line> lines;
     if (!report.getDefenderName().empty()) {
         owner = report.getDefenderName();

@@ -51,15 +51,17 @@ void MainScene::playBackMusic()
 
 void MainScene::createLevelUpAction()
 {
+    // Above the middle, where the reward that has brought the level is shown at the same time
+    Point place { middle().x, middle().y * 1.6f };
     auto burst = Node::create();
     auto picture = Sprite::create("level_up.png");
-    picture->setPosition(middle());
+    picture->setPosition(place);
     picture->setScale(0.3f);
     picture->runAction(sequence(scaleTo(0.16f, 1.15f), scaleTo(0.1f, 1)));
     picture->runAction(sequence(easeSineOut(moveBy(1.2f, { 0, 60 })), fadeOut(0.6f))); // read before it goes
     burst->addChild(picture);
     auto sparks = ParticleSystem::create("leveup_particle.plist");
-    sparks->setPosition(middle().x, middle().y + 20);
+    sparks->setPosition(place.x, place.y + 20);
     burst->addChild(sparks);
     burst->runAction(sequence(delay(3), removeSelf()));
     Director::instance().getRunningScene()->addChild(burst, 99999);

@@ -99,7 +99,8 @@ void TaskScene::flush()
 void TaskScene::change(Object*, int code)
 {
     constexpr int eventAchievementClaimed = 1218;
-    if (code == TaskHandler::eventTasks || code == LoginHandle::eventPlayerReplaced || code == Player::eventVipLevel)
+    if (code == TaskHandler::eventTasks || code == LoginHandle::eventPlayerReplaced || code == Player::eventVipLevel
+        || code == Player::eventLevelUp)
         flush();
     if (code == eventAchievementClaimed)
         m_achievements->celebrate();
