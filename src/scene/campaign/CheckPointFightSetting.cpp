@@ -47,7 +47,7 @@ bool CheckPointFightSetting::init(int point)
         return false;
     m_point = point;
     bool canSweep = pointOf<CheckPoint>(point) != nullptr;
-    root()->getChildByPath({ 2, 5 })->setVisible(true);
+    fleetPage()->getChildByPath({ 17, 5 })->setVisible(true);
     fleetPage()->getChildByTag(30)->setVisible(canSweep);
     fleetPage()->getChildByTag(31)->setVisible(canSweep);
     fleetPage()->getChildByTag<Label>(31)->setString(Global::translate("wipeOut"));

@@ -20,7 +20,6 @@ namespace {
 
 constexpr int titleLabel = 1;
 constexpr int tabMenu = 2;
-constexpr int enemyButton = 5;
 constexpr int firstCaption = 3;
 constexpr int damageMark = 11;
 constexpr int fleetMark = 12;
@@ -31,6 +30,8 @@ constexpr int leadershipLabel = 1;
 constexpr int capacityLabel = 2;
 constexpr int bonusLabel = 24;
 constexpr int descriptionLabel = 11;
+constexpr int enemyMenu = 17;
+constexpr int enemyButton = 5;
 constexpr int sweepButton = 30;
 constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadership" }, { 23, "autoMaxPower" }, { 34, "quickSetting" },
     { 35, "officer" } };
@@ -122,7 +123,7 @@ MenuItem::Handler FleetSetting::onResolveCCBCCMenuItemSelector(std::string_view 
 void FleetSetting::setDescription(const std::string& text)
 {
     constexpr float left = 36, right = 606, button = 90;
-    bool hasEnemy = m_root->getChildByPath({ tabMenu, enemyButton })->isVisible();
+    bool hasEnemy = fleetPage()->getChildByPath({ enemyMenu, enemyButton })->isVisible();
     bool hasSweep = fleetPage()->getChildByTag(sweepButton)->isVisible();
     auto* label = fleetPage()->getChildByTag<Label>(descriptionLabel);
     label->setVisible(true);

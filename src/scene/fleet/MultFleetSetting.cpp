@@ -41,7 +41,7 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
     if (!FleetSetting::init())
         return false;
     bool isRuins = kind == MultFleetChoicer::Ruins;
-    root()->getChildByPath({ 2, 5 })->setVisible(isRuins);
+    fleetPage()->getChildByPath({ 17, 5 })->setVisible(isRuins);
     for (int part : { 30, 31 })
         fleetPage()->getChildByTag(part)->setVisible(isRuins);
     fleetPage()->getChildByTag<Label>(31)->setString(Global::translate("wipeOut"));
