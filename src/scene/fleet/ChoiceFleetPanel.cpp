@@ -54,8 +54,10 @@ bool ChoiceFleetPanel::init(std::shared_ptr<const FleetChoicer> choicer, Chosen 
     panel->getChildByPath<MenuItem>({ buttonMenu, 4 })->setHandler([this](Object*) { ok(); });
     addChild(panel);
 
+    // The list gives its own handler to each cell.
+    m_tapped = [this](Object* item) { tapCell(as<Node>(item)->getParent()->getParent()->getUserObject<Integer>()->value); };
     std::vector<Ref<Troop>> ships = m_choicer->getTroopCache();
-    m_grid = BuildScrollView::create(true, 3, { 606, getContentSize().height - below - above }, ships, this, 10);
+    m_grid = BuildScrollView::create(true, 3, { 606, getContentSize().height - below - above }, ships, this, 10, m_tapped);
     m_grid->setPosition(17, below);
     addChild(m_grid);
     focus(ships.empty() ? 0 : ships.front()->getSid());
@@ -72,7 +74,7 @@ Ref<Node> ChoiceFleetPanel::createInfoNode(Object* item)
     cell->getChildByTag(frame)->setVisible(false);
     cell->getChildByTag(badge)->setVisible(false);
     cell->setUserObject(make<Integer>(ships->getSid()));
-    BuildScrollView::createMenuItem(cell.get())->setHandler([this, sid = ships->getSid()](Object*) { tapCell(sid); });
+    BuildScrollView::createMenuItem(cell.get());
     return cell;
 }
 
@@ -139,6 +141,6 @@ void ChoiceFleetPanel::change(Object*, int code)
 {
     if (code != Island::eventTroops)
         return;
-    m_grid->reset(m_choicer->getTroopCache(), this);
+    m_grid->reset(m_choicer->getTroopCache(), this, m_tapped);
     focus(cellOf(m_sid) ? m_sid : 0);
 }

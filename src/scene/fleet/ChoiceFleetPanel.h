@@ -33,6 +33,7 @@ private:
     std::shared_ptr<const FleetChoicer> m_choicer;
     Chosen m_chosen;
     engine::Ref<SliderAdapter> m_amount;
+    engine::MenuItem::Handler m_tapped;
     engine::Ref<BuildScrollView> m_grid;
     int m_sid = 0; // the kind that is counted
 };

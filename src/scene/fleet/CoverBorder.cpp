@@ -144,10 +144,20 @@ void CoverBorder::close()
     NodeTranslator::transZoomOut(this, [this](Node*) { removeFromParent(); });
 }
 
+namespace {
+
+void showFleet(Object* item)
+{
+    if (auto* event = as<Node>(item)->getParent()->getParent()->getUserObject<AttackEvent>())
+        CoverFleetMissionInfoBorder::create(event)->show();
+}
+
+} // namespace
+
 void CoverBorder::flush()
 {
     std::vector<Ref<AttackEvent>> all = guests();
-    m_list->reset(all, this);
+    m_list->reset(all, this, showFleet);
     m_root->getChildByTag<Label>(2)->setString(Global::translate("coverCount", static_cast<int>(all.size())));
     if (all.empty())
         scheduleOnce(&CoverBorder::close, 0);
@@ -160,7 +170,7 @@ Ref<Node> CoverBorder::createInfoNode(Object* item)
     cell->setUserObject(event);
     cell->getChildByTag<Label>(ownerLabel)->setString(event->getOwnerName());
     cell->getChildByTag<Label>(stateLabel)->setString(stateOf(*event));
-    BuildScrollView::createMenuItem(cell.get())->setHandler([event](Object*) { CoverFleetMissionInfoBorder::create(event)->show(); });
+    BuildScrollView::createMenuItem(cell.get());
     return cell;
 }
 
