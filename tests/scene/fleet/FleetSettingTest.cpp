@@ -5,6 +5,7 @@
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/map/AttackHandle.h"
 #include "sample/role/Player.h"
+#include "scene/fleet/ChoiceFleetPanel.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "server/PlayerState.h"
 #include "server/Sea.h"
@@ -278,4 +279,17 @@ TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
     make<CampaignHandler>()->askTearState(rift);
     EXPECT_TRUE(runUntil([&] { return player().getTearPointInfo()->getPayNum(rift) == 1; }));
     EXPECT_EQ(process(), 0);
+}
+
+TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)
+{
+    auto fleet = std::make_shared<FleetChoicer>();
+    fleet->flashTroopCache();
+    int chosen = 0;
+    director.getRunningScene()->addChild(ChoiceFleetPanel::create(fleet, [&](int sid, int) { chosen = sid; }));
+    pass(0.5f);
+    tapOn("Titan");
+    tapOn("OK");
+    EXPECT_NE(chosen, 0);
+    EXPECT_NE(chosen, fleet->getTroopCache().front()->getSid());
 }
