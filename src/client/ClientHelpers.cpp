@@ -29,7 +29,7 @@ bool isPlainInUrl(unsigned char c) { return std::isalnum(c) || c == '-' || c == 
 
 } // namespace
 
-std::int64_t currentTimeMillis() { return read(CLOCK_REALTIME_COARSE); } // exact to a frame's fraction, and much cheaper
+std::int64_t currentTimeMillis() { return read(CLOCK_REALTIME); }
 std::int64_t elapsedMillis() { return read(CLOCK_BOOTTIME); }
 
 void advanceClock(std::int64_t milliseconds) { clockAhead += milliseconds; }

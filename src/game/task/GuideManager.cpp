@@ -158,9 +158,8 @@ Ref<PreviewIsland> GuideManager::createGuideIsland()
 void GuideManager::leaveIntro()
 {
     m_isIntro = false;
-    AnimationLayer* ring = AnimationLayer::instance();
-    ring->increaseCount();
-    ring->setAnimationSpriteVisible(true);
+    m_busy.emplace();
+    AnimationLayer::instance()->setAnimationSpriteVisible(true);
     client::getTimer()->add(client::TimerEvent::once(this, portTimer, aFrame));
 }
 
@@ -168,8 +167,7 @@ void GuideManager::onTimer(client::TimerEvent& event)
 {
     if (event.id == portTimer) {
         openPort();
-        AnimationLayer::instance()->decreaseCount();
-        return;
+        return m_busy.reset();
     }
     if (event.id == goalTimer) {
         if (getStep() && getStep()->getType() == waitingStep)

@@ -2,8 +2,10 @@
 
 #include "client/ChangeListener.h"
 #include "client/TimerEvent.h"
+#include "game/core/Busy.h"
 #include "game/task/GuideDriver.h"
 
+#include <optional>
 #include <string>
 
 class PreviewIsland;
@@ -56,6 +58,7 @@ private:
     static int m_iTaskMark; // the step to resume at; 0: the tutorial hasn't begun
     static engine::Ref<GuideManager> guideManager;
 
+    std::optional<Busy> m_busy;
     bool m_isIntro = false; // pictures and a battle, before the port
     bool m_isPassingOver = false;
     bool m_isSkipped = false;

@@ -288,7 +288,7 @@ TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)
     int chosen = 0;
     director.getRunningScene()->addChild(ChoiceFleetPanel::create(fleet, [&](int sid, int) { chosen = sid; }));
     pass(0.5f);
-    tapOn("Titan");
+    tapOn("Bulldog");
     tapOn("OK");
     EXPECT_NE(chosen, 0);
     EXPECT_NE(chosen, fleet->getTroopCache().front()->getSid());

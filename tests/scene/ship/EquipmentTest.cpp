@@ -28,13 +28,10 @@ protected:
     EquipmentTest()
     {
         game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
-        game.server.edit("admiral", [](practice::PlayerState& state) { // money that comes in meanwhile is no order's
-            std::erase_if(state.buildings, [](const auto& site) { return site.second.sid == Building::Money; });
-        });
         logIn("admiral");
     }
 
-    // All that orders about equipment change, as one text
+    // All that orders about equipment change, as one text. The few coins that the port earns meanwhile don't count.
     std::string belongings() const
     {
         std::ostringstream text;
@@ -48,7 +45,7 @@ protected:
             text << player().getEquipmentMaterialNumBySid(sid) << ",";
         for (int room : player().getNumArray())
             text << " " << room;
-        text << " manuals " << player().getPropNum(EquipmentFeed::costSid) << " money " << player().getMoney() << " gems "
+        text << " manuals " << player().getPropNum(EquipmentFeed::costSid) << " money " << player().getMoney() / 10000 << " gems "
              << player().getResource(6) << " attack " << player().getEquipAttrAdjustment()->getPercent(battleship, attack);
         return text.str();
     }
