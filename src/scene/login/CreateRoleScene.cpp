@@ -13,6 +13,7 @@
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
+#include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 
 using namespace engine;
@@ -34,12 +35,12 @@ constexpr float step = 30; // aside, so that the chosen head comes to the middle
 
 void CreateRoleScene::open(Object* mainScreen)
 {
-    auto* parent = as<Node>(mainScreen);
-    if ((parent && parent->getChildByTag(tag)) || !init())
+    Scene* stage = Director::instance().getRunningScene();
+    if ((mainScreen && stage->getChildByTag(tag)) || !init())
         return;
-    m_isForPlayer = parent != nullptr;
-    if (parent) {
-        parent->addChild(Ref<Node>(this), 1001, tag);
+    m_isForPlayer = mainScreen != nullptr;
+    if (mainScreen) {
+        stage->addChild(Ref<Node>(this), zOnTop(), tag); // the tutorial may end with a screen open
         return NodeTranslator::transZoomIn(&root());
     }
     auto background = Sprite::create(getContentSize().height > 960 ? "Default_1136.jpg" : "Default_960.jpg");

@@ -87,6 +87,17 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     EXPECT_THAT(texts(), Not(Contains("Take command")));
 }
 
+TEST_F(InGame, ANameIsAskedForAboveWhateverIsOpen)
+{
+    ASSERT_EQ(logIn(targetOn(0)), "M");
+    openScreen("TaskScene");
+    pass(1);
+    openScreen("CreateRoleScene", scene.get());
+    pass(0.5f);
+    tapOn("Take command");
+    EXPECT_THAT(texts(), Contains("Please choose a name."));
+}
+
 TEST_F(InGame, AnAccountWithoutARoleGetsOneAndThenGetsIn)
 {
     game.server.addAccount("ann", "secret", {});
