@@ -688,7 +688,7 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeInt(id);
         });
     for (const std::string& attacker : told.alarms)
-        tell(pushAlarm, [&](IoBuffer& push) { push.writeUtf("A fleet of " + attacker + " sails to attack you!"); });
+        tell(pushAlarm, [&](IoBuffer& push) { push.writeUtf(attacker + "'s fleet is on its way to attack you!"); });
     auto tellRoute = [&](const VoyageState& voyage) {
         tell(pushRoutes, [&](IoBuffer& push) {
             push.writeInt(1);

@@ -72,7 +72,7 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     constexpr char ship[] { 10001 >> 8, 10001 & 255 };
     auto attack = bob.ask(1006, { char(3), home(), char(0), char(1), char(0), ship[0], ship[1], char(0), char(5), char(0), char(100) });
     ASSERT_EQ(attack->failure, "");
-    ASSERT_TRUE(waitFor("A fleet of Bob sails to attack you!"));
+    ASSERT_TRUE(waitFor("Bob's fleet is on its way to attack you!"));
     ASSERT_TRUE(runUntil([&] { return world->getFleets().getLines().size() == 1; }));
     Global::globalListenerList->change(nullptr, 1138);
     settle();
