@@ -121,7 +121,7 @@ void GlassPane::ccTouchEnded(Touch& touch)
         NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
 }
 
-// What fills the screen has no other sign that it can be closed.
+// What fills the screen has no other sign that it can be closed. The strip hides the foot of the screen below it.
 void GlassPane::onEnter()
 {
     CustomLayer::onEnter();
@@ -129,8 +129,7 @@ void GlassPane::onEnter()
         return;
     constexpr float height = 48;
     float width = getContentSize().width;
-    auto strip = ColorLayer::create({ 0, 0, 0, 170 }, width, height);
-    strip->setPosition(0, 20);
+    auto strip = ColorLayer::create({ 0, 0, 0, 235 }, width, height);
     auto hint = Label::create(Global::translate("tap_to_close"), "Helvetica", 22);
     hint->setPosition(width / 2, height / 2);
     strip->addChild(hint);

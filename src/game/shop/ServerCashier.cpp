@@ -21,6 +21,13 @@ constexpr int eventBindAccount = 1112;
 
 enum Result { Credited = 1, Refused = 2, Settled = 3 };
 
+// The first purchase brings its gems twice; the second half is to be claimed. The server may tell so only after the receipt.
+bool haveFirstGems(bool countsAsFirst)
+{
+    bool isTaken = (Global::player->getFirstChargeCount() & 1) != 0;
+    return !isTaken && (countsAsFirst || Global::player->getIsFirstRecharge());
+}
+
 void tell(const char* key) { PromptDialogLayer::tell(Global::translate(key)); }
 
 } // namespace
@@ -132,12 +139,14 @@ void ServerCashier::thank(int kind)
 {
     if (kind < 0 || kind > 2)
         return;
+    constexpr int coins = 2;
     bool isCard = kind == 1;
+    std::string hint = haveFirstGems(kind != coins) ? " " + Global::translate("first_gems_wait") : "";
     bool isGuest = Settings::instance().getText("lastName").find(client::Certify::DEFAULT_ID) != std::string::npos;
     if (!isGuest)
-        return tell(isCard ? "buy_month_card" : "cost_success1");
+        return PromptDialogLayer::tell(Global::translate(isCard ? "buy_month_card" : "cost_success1") + hint);
     // What a guest has bought is lost with his device.
-    PromptDialogLayer::create({}, Global::translate(isCard ? "cost_buy_month_card" : "cost_success"),
+    PromptDialogLayer::create({}, Global::translate(isCard ? "cost_buy_month_card" : "cost_success") + hint,
         { Global::translate("confirm"), { this, &ServerCashier::openBindAccountScene } })
         ->show();
 }

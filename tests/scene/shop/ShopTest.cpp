@@ -173,7 +173,7 @@ TEST_F(ShopTest, AnOrderOfTheStoreIsCreditedOnce)
     std::int64_t gems = player().getGemNum();
     std::int64_t coins = player().getHonourCoinNum();
     hearFromStore(777, "gem.160");
-    ASSERT_TRUE(waitFor(Global::translate("cost_success1")));
+    ASSERT_TRUE(waitFor(Global::translate("cost_success1") + " " + Global::translate("first_gems_wait")));
     EXPECT_EQ(player().getGemNum(), gems + 160);
     hearFromStore(777, "gem.160");
     hearFromStore(778, "coin30");
@@ -202,6 +202,9 @@ TEST_F(ShopTest, TheFirstPurchaseBringsTheSameGemsAgain)
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 100; }));
     EXPECT_EQ(player().getFirstChargeCount(), 1);
     EXPECT_TRUE(player().getIsFirstRecharge());
+    tapOn("Confirm");
+    hearFromStore(2, "gem.50");
+    EXPECT_TRUE(waitFor(Global::translate("cost_success1"))); // no more gems to claim
 }
 
 TEST_F(ShopTest, HonourCoinsBecomeGems)
