@@ -4,7 +4,9 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "decor/ScrollView.h"
+#include "engine/action/Actions.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
@@ -80,6 +82,41 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
         { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
     { "showCombatGuideScene", { "CombatGuideScene::create", [](Object*) { return Ref<Node>(CombatGuideScene::create()); } } },
 };
+// Show on which sides the menu goes on.
+class MenuArrows : public Node, public ScrollViewDelegate {
+public:
+    bool init(ScrollView& menu)
+    {
+        constexpr float gap = 1;
+        float y = menu.getPositionY() + 62; // as high as the buttons
+        m_left = add({ menu.getPositionX() - gap, y }, -1);
+        m_right = add({ menu.getPositionX() + menu.getViewSize().width + gap, y }, 1);
+        menu.setDelegate(this);
+        scrollViewDidScroll(&menu);
+        return true;
+    }
+    void scrollViewDidScroll(Scroller* menu) override
+    {
+        float x = menu->getContentOffset().x;
+        m_left->setVisible(x < menu->getMaxContainerOffset().x - 1);
+        m_right->setVisible(x > menu->getMinContainerOffset().x + 1);
+    }
+
+private:
+    Ref<Node> add(Point place, float side)
+    {
+        auto arrow = Sprite::createWithSpriteFrameName("hud_more.png");
+        arrow->setPosition(place);
+        arrow->setScaleX(side);
+        arrow->runAction(repeatForever(sequence(moveBy(0.6f, { -3 * side, 0 }), moveBy(0.6f, { 3 * side, 0 }), delay(0.6f))));
+        addChild(arrow);
+        return arrow;
+    }
+
+    Ref<Node> m_left;
+    Ref<Node> m_right;
+};
+
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); },
     ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
 constexpr ScreenOpening alliance { "AllianceScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
@@ -130,6 +167,7 @@ void MainScene::createMainScroll()
     for (const Ref<Node>& page : pages)
         m_menu->registerMenuRecursively(page.get());
     part({ menuHolder })->addChild(m_menu);
+    part({ menuHolder })->addChild(createNode<MenuArrows>(*m_menu));
 
     Ref<Node> art = part({ chatArt })->removeFromParent();
     art->setPosition(0, 0);

@@ -14,6 +14,7 @@
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
+#include "game/task/GuideDisplay.h"
 #include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
@@ -34,6 +35,26 @@ constexpr int barFill = 1;
 constexpr int barText = 2;
 constexpr int eventScrollTo = 1081; // the tutorial brings a place into view
 constexpr float maxScale = 1.3f;
+
+void scrollTo(Scroller& view, Point offset)
+{
+    Point least = view.getMinContainerOffset();
+    Point most = view.getMaxContainerOffset();
+    view.setContentOffset({ std::clamp(offset.x, least.x, most.x), std::clamp(offset.y, least.y, most.y) });
+}
+
+// Moves the view only where the place is hidden or lies at its edge.
+void bringIntoView(Scroller& view, Point place)
+{
+    constexpr float margin = 90;
+    Rect seen = view.getVisibleContent();
+    Rect inner { { seen.left() + margin, seen.bottom() + margin }, { seen.size.width - 2 * margin, seen.size.height - 2 * margin } };
+    if (inner.contains(place))
+        return;
+    float scale = view.getZoomScale();
+    Size size = view.getViewSize();
+    scrollTo(view, { size.width / 2 - place.x * scale, size.height / 2 - place.y * scale });
+}
 
 constexpr Point badgePlaces[] = { { 0, 0 }, { 60, 50 }, { 54, 42 }, { 53, 44 }, { 47, 49 }, { 58, 45 }, { 81, 103 }, { 119, 102 },
     { 70, 67 }, { 85, 50 }, { 63, 61 }, { 158, 100 }, { 94, 93 }, { 87, 95 }, { 116, 89 }, { 116, 89 } };
@@ -95,16 +116,17 @@ void HomeView::changeI(Object* source, int code, int)
 
 void HomeView::changeII(Object*, int code, int x, int y)
 {
-    if (code != eventScrollTo || !isVisible())
-        return;
-    Point least = m_scrollView->getMinContainerOffset();
-    Point most = m_scrollView->getMaxContainerOffset();
-    m_scrollView->setContentOffset(
-        { std::clamp(static_cast<float>(x), least.x, most.x), std::clamp(static_cast<float>(y), least.y, most.y) });
+    if (code == eventScrollTo && isVisible())
+        scrollTo(*m_scrollView, { static_cast<float>(x), static_cast<float>(y) });
 }
 
-void HomeView::changeO(Object*, int code, Object*)
+void HomeView::changeO(Object* source, int code, Object* object)
 {
+    // The player's own order, perhaps from a list; what the server begins doesn't move his view.
+    auto* building = as<Building>(object);
+    if (code == Building::eventStarted && as<Island>(source) && building && !GuideDisplay::isLeading())
+        if (const MenuItemSprite* item = getBuildItem(building->getIndex()))
+            bringIntoView(*m_scrollView, item->getPosition());
     if (code == Building::eventStarted || code == Building::eventFinished || code == Building::eventCancelled
         || code == Building::eventRemoved || code == BuildHandler::eventConverted)
         flashBuildMenu();

@@ -395,6 +395,7 @@ void PortScene::changeO(Object* source, int code, Object* object)
         askWhetherNewsAreLeft();
     auto* building = as<Building>(object);
     if (code == Building::eventStarted && building && building->isUpgrading() && !GuideDisplay::isLeading()) {
+        setBUildName(false); // they would lie under the job's bar
         std::string name = Global::translate(building->getName());
         PromptManager::instance()->addMsgInstance(building->getLevel() > 0
                 ? Global::translate("building_upgrade_begin_prompt", name, building->getLevel())

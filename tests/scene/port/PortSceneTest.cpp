@@ -163,6 +163,22 @@ TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
     expectTouchesWork();
 }
 
+TEST_F(PortSceneTest, AnOrderBringsItsSiteIntoViewUnlessTheServerGaveIt)
+{
+    Ref<PortScene> port = show<PortScene>();
+    engine::Point place = port->getBuildItem(warehouse)->getPosition();
+    auto isSeen = [&] { return port->getScrollView()->getVisibleContent().contains(place); };
+    port->getScrollView()->setContentOffset(port->getScrollView()->getMinContainerOffset());
+    if (isSeen())
+        port->getScrollView()->setContentOffset({});
+    ASSERT_FALSE(isSeen());
+    Global::globalListenerList->changeO(nullptr, Building::eventStarted, island().getBuildingByIndex(warehouse));
+    EXPECT_FALSE(isSeen());
+    make<BuildHandler>(Building::Warehouse, warehouse)->upgradeBuild();
+    ASSERT_TRUE(runUntil([&] { return island().getBuildingByIndex(warehouse)->isUpgrading(); }));
+    EXPECT_TRUE(isSeen());
+}
+
 // Three places, whatever stands there: a shipyard at 52 and a refit yard at 50 are converted ones.
 TEST_F(PortSceneTest, EachYardHasOnePlaceAndItsOwnScreen)
 {
