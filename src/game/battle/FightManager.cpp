@@ -3,9 +3,12 @@
 #include "engine/action/Actions.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "parser/XmlContext.h"
 #include "support/TransCloudLayer.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -31,6 +34,13 @@ void FightManager::init(
     replay->conditions = std::move(conditions);
     replay->showsSkipButton = showsSkipButton;
     closeCurtain({ this, &FightManager::initTheFightSceneAndShow }, replay);
+}
+
+bool FightManager::isShowing()
+{
+    return Global::isFighting || std::ranges::any_of(Director::instance().getRunningScene()->getChildren(), [](const Ref<Node>& child) {
+        return as<TransCloudLayer>(child) && as<FightReplay>(child->getUserObject());
+    });
 }
 
 void FightManager::initTheFightSceneAndShow(Node* curtain) { openScreen("FightScene", curtain->getUserObject()); }

@@ -45,6 +45,9 @@ public:
     void init(engine::Ref<engine::Dictionary> info, Events events, FightReplay::Awards awards = {}, FightReplay::Conditions conditions = {},
         bool showsSkipButton = false);
 
+    // From the curtain before a battle to the battle's end
+    static bool isShowing();
+
     // Closes a curtain over the running scene, calls with it, and opens it again.
     static void closeCurtain(const engine::Callback<engine::Node*>& whenClosed, const engine::Ref<engine::Object>& userObject = nullptr);
 

@@ -65,7 +65,7 @@ void flushSkillItem(Node& cell, int sid)
     bool isHighest = level >= skill.getMaxLevel();
     std::string lock = isHighest ? "" : LabSkillScene::lockOf(skill);
     bool canRise = !isHighest && lock.empty();
-    cell.getChildByTag<Label>(Level)->setString("Lv. " + std::to_string(level));
+    cell.getChildByTag<Label>(Level)->setString("Lv." + std::to_string(level));
     showValues(*cell.getChildByTag(Now), player.getLabSkillAttackBySid(sid), player.getLabSkillLifeBySid(sid));
     showValues(*cell.getChildByTag(Next), player.getNextLabSkillAttackBySid(sid), player.getNextLabSkillLifeBySid(sid));
     for (int part : { Next, Star, Cost })

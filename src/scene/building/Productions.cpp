@@ -193,7 +193,7 @@ protected:
     std::string countOf(int sid) const override
     {
         Technology* technology = find(sid);
-        return technology ? "Lv. " + std::to_string(technology->getLevel()) : "";
+        return technology ? "Lv." + std::to_string(technology->getLevel()) : "";
     }
     std::string lockOf(int neededLevel, int sid) const override
     {

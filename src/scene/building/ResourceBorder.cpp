@@ -160,7 +160,7 @@ void ResourceBorder::showRow(Node& node, const Row& row) const
     auto* icon = node.getChildByTag<Sprite>(1);
     icon->setSpriteFrame(row.icon);
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
-    auto text = [&row](std::int64_t amount) { return row.isLevel ? "Lv. " + std::to_string(amount) : str_kit::getLongNumString(amount); };
+    auto text = [&row](std::int64_t amount) { return row.isLevel ? "Lv." + std::to_string(amount) : str_kit::getLongNumString(amount); };
     bool isLacking = row.owned < row.cost;
     node.getChildByTag<Label>(2)->setString(Global::translate(row.name));
     node.getChildByTag<Label>(3)->setString(text(row.cost));

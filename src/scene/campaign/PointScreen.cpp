@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
@@ -95,14 +96,18 @@ void PointScreen::change(Object*, int code)
         return;
     case FightScene::eventStarsChanged:
     case FightScene::eventRuinsOver:
+        return flush();
+    }
+    if (FightManager::isShowing()) // its end shows the new stars
+        return;
+    switch (code) {
     case CampaignHandler::eventRuinsPeriod:
     case LoginHandle::eventLoaded:
     case Player::eventChanged:
         return flush();
     case CampaignHandler::eventProgress:
     case CampaignHandler::eventRuinsProgress:
-        if (!Global::isFighting) // the replay's end shows the new stars
-            flushFoot();
+        flushFoot();
     }
 }
 

@@ -1,6 +1,7 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
+#include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "parser/Factories.h"
@@ -43,7 +44,7 @@ public:
     void change(Object* source, int code) override
     {
         PointScreen::change(source, code);
-        if (code == CampaignHandler::eventProgress && !Global::isFighting)
+        if (code == CampaignHandler::eventProgress && !FightManager::isShowing())
             flush();
     }
 

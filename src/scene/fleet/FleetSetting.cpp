@@ -63,6 +63,7 @@ bool FleetSetting::init()
         m_root->getChildByTag<Label>(firstCaption + tab)->setString(Global::translate(tabNames[tab]));
     for (auto [tag, key] : captions)
         fleetPage()->getChildByTag<Label>(tag)->setString(Global::translate(key));
+    m_root->getChildByPath<Label>({ leaderPanel, 5 })->setString(Global::translate("fleet_leaders"));
     fleetPage()->getChildByTag<Label>(12)->setString(Global::translate(sendKey()));
 
     std::shared_ptr<FleetChoicer> choicer = initFleetChoicer();

@@ -131,7 +131,7 @@ void showPlayer(const Node& head)
     const Player& player = *Global::player;
     auto set = [&head](int tag, const std::string& text) { head.getChildByTag<Label>(tag)->setString(text); };
     set(2, player.getName());
-    set(4, "Lv. " + std::to_string(player.getLevel()));
+    set(4, "Lv." + std::to_string(player.getLevel()));
     set(21, str_kit::getNumString(player.getFightScore()));
     set(11, std::to_string(player.getHonorScore()));
     auto needed = static_cast<float>(player.getExpRequire());

@@ -57,7 +57,7 @@ TEST_F(NewShipProduceSceneTest, WhatIsStillLockedSaysWhy)
 {
     tapOn("Ships");
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains(HasSubstr("Needs: Refit Yard Lv. 20")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("Needs: Refit Yard Lv.20")));
     make<FleetHandler>()->buildStealthShips(locked, 1);
     pass(1);
     EXPECT_EQ(island().getFleetNumBySid(locked), 0);
