@@ -16,6 +16,7 @@
 #include "game/core/Notice.h"
 #include "game/core/OSUidKit.h"
 #include "game/core/TempPlayer.h"
+#include "game/login/Certify.h"
 #include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
 #include "kit/random_kit.h"
@@ -228,9 +229,11 @@ void Global::sendBugReport()
     std::string to = reportAddress.empty() ? translate(BuildSettings::get("supportAddress")) : reportAddressOf(player.get());
     std::string format = str_kit::replace(translate("bugReport"), "#n", "</br>");
     const Settings& settings = Settings::instance();
-    std::string body
-        = formatText(format, exthelper::getAppName(), exthelper::getVersionName(), settings.getText(LoginHandle::LAST_SERVER_KEY),
-            settings.getText(LoginHandle::LAST_ID), getDeviceInfo(), OS_UDID, getSystemVer(), nameOfPlayer());
+    std::string account = settings.getText(LoginHandle::LAST_ID);
+    if (account == client::Certify::DEFAULT_ID)
+        account = translate("gust");
+    std::string body = formatText(format, exthelper::getAppName(), exthelper::getVersionName(),
+        settings.getText(LoginHandle::LAST_SERVER_KEY), account, getDeviceInfo(), OS_UDID, getSystemVer(), nameOfPlayer());
     MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr);
 }
 
