@@ -54,7 +54,8 @@ void WholeGame::logIn(const std::string& account)
 void WholeGame::compareWithServer()
 {
     constexpr int room = 5;
-    live(2); // what is under way arrives
+    runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // an order that is on its way will be answered
+    live(2); // and so will what isn't waited for
     while (secondsToNextChange(*Global::player) < room)
         live(room);
     Belongings before = belongingsOf(*Global::player);
