@@ -34,8 +34,7 @@ std::int64_t elapsedMillis() { return read(CLOCK_BOOTTIME); }
 
 void advanceClock(std::int64_t milliseconds) { clockAhead += milliseconds; }
 
-// Asked for by the dozen, and exact to some milliseconds.
-int currentTimeSeconds() { return static_cast<int>(read(CLOCK_REALTIME_COARSE) / 1000); }
+int currentTimeSeconds() { return static_cast<int>(currentTimeMillis() / 1000); }
 int currentRectifiedTimeSeconds() { return currentTimeSeconds() + timeGap; }
 void setTimeGap(int seconds) { timeGap = seconds; }
 int getTimeGap() { return timeGap; }
