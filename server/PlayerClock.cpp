@@ -300,6 +300,7 @@ void PlayerState::addExp(int amount)
             offerGiftPack(client::currentTimeSeconds());
     }
     news.level = true;
+    checkTasks(); // some ask for a level
 }
 
 void PlayerState::offerGiftPack(int now)
