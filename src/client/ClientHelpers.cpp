@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 
 #include "client/MD5_CTX.h"
+#include "client/StandingClock.h"
 #include "engine/net/HttpClient.h"
 
 #include <algorithm>
@@ -16,6 +17,7 @@ namespace {
 
 std::atomic<int> timeGap { 0 };
 std::atomic<std::int64_t> clockAhead { 0 };
+std::atomic<std::int64_t> stoppedAt { 0 }; // 0 while the clock runs
 constexpr const char* hexDigits = "0123456789ABCDEF";
 
 std::int64_t read(clockid_t clock)
@@ -29,8 +31,19 @@ bool isPlainInUrl(unsigned char c) { return std::isalnum(c) || c == '-' || c == 
 
 } // namespace
 
-std::int64_t currentTimeMillis() { return read(CLOCK_REALTIME); }
+std::int64_t currentTimeMillis()
+{
+    std::int64_t stopped = stoppedAt.load(std::memory_order_relaxed);
+    return stopped ? stopped : read(CLOCK_REALTIME);
+}
 std::int64_t elapsedMillis() { return read(CLOCK_BOOTTIME); }
+
+StandingClock::StandingClock()
+    : m_before(stoppedAt.exchange(currentTimeMillis()))
+{
+}
+
+StandingClock::~StandingClock() { stoppedAt = m_before; }
 
 void advanceClock(std::int64_t milliseconds) { clockAhead += milliseconds; }
 

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/StandingClock.h"
 #include "engine/base/Log.h"
 #include "game/activity/LotteryROA_Manager.h"
 #include "game/boss/PersonalBossDataManager.h"
@@ -139,9 +140,9 @@ const Player::Step Player::steps[] = {
     { "shop",
         [](Player& player, IoBuffer* buffer) {
             player.m_shopList.clear();
-            int count = buffer->readUnsignedByte();
-            player.m_shopList.reserve(static_cast<std::size_t>(count));
-            readCounted(buffer, count, 2, [&] { player.m_shopList.push_back(buffer->readUnsignedShort()); });
+            player.m_shopList.resize(static_cast<std::size_t>(buffer->limitCount(buffer->readUnsignedByte(), 2)));
+            for (int& sid : player.m_shopList)
+                sid = buffer->readUnsignedShort();
         } },
     { "limited props", [](Player& player, IoBuffer* buffer) { player.readLimiteProp(buffer); } },
     { "discounts", [](Player& player, IoBuffer* buffer) { player.readDiscountProp(buffer); } },
@@ -277,6 +278,7 @@ const Player::Step Player::steps[] = {
 
 void Player::bytesRead(IoBuffer* buffer)
 {
+    client::StandingClock clock;
     Ref<Player> before = std::exchange(Global::player, Ref<Player>(this)); // rules that the steps call look at the live player
     for (const Step& step : steps) {
         step.read(*this, buffer);
@@ -286,6 +288,7 @@ void Player::bytesRead(IoBuffer* buffer)
         Global::player = before;
         return;
     }
+    before = nullptr; // his tasks needn't hear of the new player
     resetAdjustment();
     pending("LuckCardActivity::clearAward");
     pending("NewAllianceWarHandle::getNewAllianceWarBuddle");
@@ -454,7 +457,7 @@ void Player::readAchievement(IoBuffer* buffer)
                 achievement->setAchievementValue(value);
                 achievement->setSortNum(group);
                 achievement->updateMaxValue();
-                achievements.insert_or_assign(achievement->getSid(), std::move(achievement));
+                achievements.insert_or_assign(achievements.end(), achievement->getSid(), std::move(achievement)); // they come in order
             });
     }
     Achievement::achievementPoint = buffer->readInt();

@@ -55,10 +55,9 @@ Ref<Task> Task::bytesReadTask(client::IoBuffer* buffer)
 void Task::bytesRead(client::IoBuffer* buffer)
 {
     m_finished = buffer->readBoolean();
-    m_progress.clear();
-    m_progress.reserve(m_data->serializable.size());
-    for (int width : m_data->serializable)
-        m_progress.push_back(readValue(buffer, width));
+    m_progress = m_data->serializable;
+    for (int& value : m_progress) // in the place of its width
+        value = readValue(buffer, value);
 }
 
 // A text with several numbers is filled in one by one, so that its later placeholders are escaped.
