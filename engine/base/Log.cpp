@@ -3,8 +3,8 @@
 #include <array>
 #include <atomic>
 #include <cstdarg>
-#include <cstdint>
 #include <cstdio>
+#include <functional>
 #include <mutex>
 #include <set>
 #include <string>
@@ -74,11 +74,12 @@ bool check(bool condition, const char* message, std::source_location where)
 void pending(std::string_view operation)
 {
     // Rules that run all the time ask for the same again and again.
-    static std::array<std::atomic<const char*>, 64> asked;
-    auto& known = asked[reinterpret_cast<std::uintptr_t>(operation.data()) / 8 % asked.size()];
-    if (known.load(std::memory_order_relaxed) == operation.data())
+    static std::array<std::atomic<std::size_t>, 64> asked;
+    std::size_t hash = std::hash<std::string_view>()(operation);
+    std::atomic<std::size_t>& known = asked[hash % asked.size()];
+    if (known.load(std::memory_order_relaxed) == hash)
         return;
-    known.store(operation.data(), std::memory_order_relaxed);
+    known.store(hash, std::memory_order_relaxed);
     static auto* told = new std::set<std::string, std::less<>>;
     std::lock_guard lock(logMutex());
     if (told->emplace(operation).second)

@@ -17,7 +17,7 @@ namespace {
 
 std::atomic<int> timeGap { 0 };
 std::atomic<std::int64_t> clockAhead { 0 };
-std::atomic<std::int64_t> stoppedAt { 0 }; // 0 while the clock runs
+thread_local std::int64_t stoppedAt = 0; // 0 while the clock runs
 constexpr const char* hexDigits = "0123456789ABCDEF";
 
 std::int64_t read(clockid_t clock)
@@ -31,16 +31,14 @@ bool isPlainInUrl(unsigned char c) { return std::isalnum(c) || c == '-' || c == 
 
 } // namespace
 
-std::int64_t currentTimeMillis()
-{
-    std::int64_t stopped = stoppedAt.load(std::memory_order_relaxed);
-    return stopped ? stopped : read(CLOCK_REALTIME);
-}
+std::int64_t currentTimeMillis() { return stoppedAt ? stoppedAt : read(CLOCK_REALTIME); }
+
 std::int64_t elapsedMillis() { return read(CLOCK_BOOTTIME); }
 
 StandingClock::StandingClock()
-    : m_before(stoppedAt.exchange(currentTimeMillis()))
+    : m_before(stoppedAt)
 {
+    stoppedAt = currentTimeMillis();
 }
 
 StandingClock::~StandingClock() { stoppedAt = m_before; }

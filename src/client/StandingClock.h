@@ -4,7 +4,7 @@
 
 namespace client {
 
-// While one exists, the device's clock stands still: all times that one message tells count from the same moment.
+// While one exists, the device's clock stands still for this thread: all times that one message tells count from the same moment.
 class StandingClock {
 public:
     StandingClock();

@@ -70,7 +70,9 @@ Player::Player(const Player& other)
 Ref<Object> Player::copyWithZone(Object*) const
 {
     auto copy = make<Player>(*this);
-    copy->resetAdjustment();
+    bool isTemplate = m_island->getBuildingArray().empty() && m_serviceArray.empty() && m_skillArray.empty();
+    if (!isTemplate) // which has nothing that gives bonuses
+        copy->resetAdjustment();
     return copy;
 }
 

@@ -109,6 +109,12 @@ private:
     }
 };
 
+void showFleet(Object* item)
+{
+    if (auto* event = as<Node>(item)->getParent()->getParent()->getUserObject<AttackEvent>())
+        CoverFleetMissionInfoBorder::create(event)->show();
+}
+
 } // namespace
 
 bool CoverBorder::init()
@@ -143,16 +149,6 @@ void CoverBorder::close()
 {
     NodeTranslator::transZoomOut(this, [this](Node*) { removeFromParent(); });
 }
-
-namespace {
-
-void showFleet(Object* item)
-{
-    if (auto* event = as<Node>(item)->getParent()->getParent()->getUserObject<AttackEvent>())
-        CoverFleetMissionInfoBorder::create(event)->show();
-}
-
-} // namespace
 
 void CoverBorder::flush()
 {

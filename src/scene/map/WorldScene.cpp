@@ -49,6 +49,14 @@ struct AskedBlock : Integer {
     std::array<int, 3> block;
 };
 
+// The new login there loads the map again, so that the player has nothing to do.
+void askOnNewConnection()
+{
+    PromptManager::instance()->addMsg(Global::translate("map_comes_back"));
+    if (Global::connect)
+        Global::connect->retry();
+}
+
 } // namespace
 
 bool WorldScene::init()
@@ -250,14 +258,6 @@ PreviewIsland* WorldScene::islandOn(int cell) const
 {
     auto found = m_islandCache.find(cell);
     return found == m_islandCache.end() ? nullptr : found->second.get();
-}
-
-// The new login there loads the map again, so that the player has nothing to do.
-static void askOnNewConnection()
-{
-    PromptManager::instance()->addMsg(Global::translate("map_comes_back"));
-    if (Global::connect)
-        Global::connect->retry();
 }
 
 void WorldScene::action(client::ActionEvent& event)

@@ -74,6 +74,11 @@ TEST(Log, AssertionsAndPendingOperationsReportAndGoOn)
     pending("Fleet::sail");
     pending("Fleet::sail");
     EXPECT_EQ(log.count("Fleet::sail"), 1);
+    std::string name = "Arena::open"; // the next one is written into the same place
+    pending(name);
+    name = "Ranks::open";
+    pending(name);
+    EXPECT_EQ(log.count("Ranks::open"), 1);
 }
 
 TEST(Callback, CallsTheLivingAndHoldsThemMeanwhile)
