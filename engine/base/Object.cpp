@@ -7,11 +7,9 @@ namespace engine {
 void Object::dropWeakCell()
 {
     detail::WeakCell* cell = m_weakCell.load();
-    cell->object = nullptr;
+    cell->object.store(nullptr, std::memory_order_release);
     detail::dropHolder(cell);
 }
-
-Ref<Object> Object::copy() const { return copyWithZone(nullptr); }
 
 Ref<Object> Object::copyWithZone(Object*) const
 {
@@ -23,7 +21,7 @@ void Object::destroy()
 {
     // Weak pointers let go first: nothing may reach an object that is being destroyed.
     if (detail::WeakCell* cell = m_weakCell.load())
-        cell->object = nullptr;
+        cell->object.store(nullptr, std::memory_order_release);
     delete this;
 }
 

@@ -24,7 +24,7 @@ struct WeakCell {
 
 inline void dropHolder(WeakCell* cell)
 {
-    if (--cell->holders == 0)
+    if (cell->holders.load(std::memory_order_acquire) == 1 || --cell->holders == 0) // the last one is alone with it
         delete cell;
 }
 
@@ -56,7 +56,7 @@ public:
 
     // A copy of the same kind. A class that can be copied overrides copyWithZone: it fills the given
     // target, or a new object of its own kind when there is none, and passes it on to its base.
-    Ref<Object> copy() const;
+    inline Ref<Object> copy() const;
     virtual Ref<Object> copyWithZone(Object* target) const;
 
     int referenceCount() const { return m_references.load(std::memory_order_relaxed); }
@@ -170,6 +170,8 @@ private:
 
     T* m_pointer = nullptr;
 };
+
+inline Ref<Object> Object::copy() const { return copyWithZone(nullptr); }
 
 template <class T, class... Args> Ref<T> make(Args&&... args) { return Ref<T>::adopt(new T(std::forward<Args>(args)...)); }
 

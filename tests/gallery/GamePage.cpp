@@ -57,8 +57,9 @@ public:
         unscheduleUpdate();
         LoginTarget target;
         target.account = target.password = m_account;
+        Ref<Player> before = Global::player; // the last page's, which is still there
         LoginHandle::instance().login(target);
-        if (pumpUntil([] { return Global::player != nullptr; }))
+        if (pumpUntil([&before] { return Global::player && Global::player != before; }))
             m_open(*getParent());
     }
 

@@ -11,7 +11,12 @@ namespace {
 constexpr int withoutSid = -1;
 constexpr int largestSid = 65535;
 
-std::size_t placeOf(int sid) { return static_cast<std::size_t>(sid - withoutSid); }
+}
+
+SampleFactory::Place SampleFactory::placeOf(int sid)
+{
+    auto place = static_cast<std::size_t>(sid - withoutSid);
+    return { place / pageSize, place % pageSize };
 }
 
 SampleFactory::SampleFactory(const SampleFactory& other)
@@ -28,18 +33,17 @@ void SampleFactory::setSample(Object* object)
     int sid = sample->getSid();
     if (sid == 0 || !check(sid >= withoutSid && sid <= largestSid, "a sid has 16 bits"))
         return;
-    std::size_t place = placeOf(sid);
-    m_pages.resize(std::max(m_pages.size(), place / pageSize + 1));
-    m_pages[place / pageSize].resize(pageSize);
-    m_pages[place / pageSize][place % pageSize] = Ref<Sample>(sample);
+    auto [page, place] = placeOf(sid);
+    m_pages.resize(std::max(m_pages.size(), page + 1));
+    if (!m_pages[page])
+        m_pages[page] = std::make_unique<Page>();
+    (*m_pages[page])[place] = Ref<Sample>(sample);
 }
 
 Sample* SampleFactory::getSample(int sid) const
 {
-    std::size_t place = placeOf(sid);
-    if (place / pageSize >= m_pages.size() || m_pages[place / pageSize].empty())
-        return nullptr;
-    return m_pages[place / pageSize][place % pageSize].get();
+    auto [page, place] = placeOf(sid);
+    return page < m_pages.size() && m_pages[page] ? (*m_pages[page])[place].get() : nullptr;
 }
 
 Ref<Sample> SampleFactory::createSample(int sid) const

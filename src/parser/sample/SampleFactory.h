@@ -3,6 +3,8 @@
 #include "parser/NormalParser.h"
 #include "sample/Sample.h"
 
+#include <array>
+#include <memory>
 #include <vector>
 
 // The templates of one kind of sample, by sid. The game's own objects are copies of them.
@@ -32,7 +34,13 @@ public:
     void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 
 private:
-    // By sid, in pages of so many; those without any sample are empty.
+    // By sid, in pages; those without any sample are null.
     static constexpr std::size_t pageSize = 256;
-    std::vector<std::vector<engine::Ref<Sample>>> m_pages;
+    using Page = std::array<engine::Ref<Sample>, pageSize>;
+    struct Place {
+        std::size_t page;
+        std::size_t inPage;
+    };
+    static Place placeOf(int sid);
+    std::vector<std::unique_ptr<Page>> m_pages;
 };

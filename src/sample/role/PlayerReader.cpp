@@ -367,7 +367,7 @@ void Player::readDiscountProp(IoBuffer* buffer)
         int gems = buffer->readInt();
         if (prop)
             prop->setGemCost(gems);
-        return Ref<NormalProp>(as<NormalProp>(prop));
+        return Ref<NormalProp>::cast(std::move(prop));
     });
 }
 

@@ -14,4 +14,4 @@ Ref<Achievement> Achievement::bytesReadAchievement(client::IoBuffer* buffer)
     return achievement;
 }
 
-void Achievement::updateMaxValue() { m_maxValue = Global::valueAtIndex(m_stages->achievementCondition, m_achievementProgress); }
+void Achievement::updateMaxValue() { m_maxValue = Global::valueAtIndex(stages().achievementCondition, m_achievementProgress); }

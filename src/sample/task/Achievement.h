@@ -20,19 +20,23 @@ public:
 
     // Null where there is no such achievement; its record has the same length for all.
     static engine::Ref<Achievement> bytesReadAchievement(client::IoBuffer* buffer);
-    int getMaxProgress() const { return static_cast<int>(m_stages->achievementCondition.size()); }
+    Achievement()
+        : Copying(std::make_shared<Stages>())
+    {
+    }
+    int getMaxProgress() const { return static_cast<int>(stages().achievementCondition.size()); }
     // Takes the current stage's goal from the data.
     void updateMaxValue();
 
     // By stage
-    std::vector<int>& getAchievementCondition() { return m_stages->achievementCondition; }
-    std::vector<int>& getAchievementCondition2() { return m_stages->achievementCondition2; }
-    std::vector<std::string>& getAchievementCondition3() { return m_stages->achievementCondition3; }
-    std::vector<int>& getAchievementPoints() { return m_stages->achievementPoints; }
-    std::vector<std::vector<std::string>>& getAchievementAward() { return m_stages->achievementAward; }
+    std::vector<int>& getAchievementCondition() { return stages().achievementCondition; }
+    std::vector<int>& getAchievementCondition2() { return stages().achievementCondition2; }
+    std::vector<std::string>& getAchievementCondition3() { return stages().achievementCondition3; }
+    std::vector<int>& getAchievementPoints() { return stages().achievementPoints; }
+    std::vector<std::vector<std::string>>& getAchievementAward() { return stages().achievementAward; }
 
-    const std::string& getDetailed_description() const { return m_stages->detailed_description; }
-    void setDetailed_description(std::string detailed_description) { m_stages->detailed_description = std::move(detailed_description); }
+    const std::string& getDetailed_description() const { return stages().detailed_description; }
+    void setDetailed_description(std::string detailed_description) { stages().detailed_description = std::move(detailed_description); }
     int getAchievementProgress() const { return m_achievementProgress; }
     void setAchievementProgress(int achievementProgress) { m_achievementProgress = achievementProgress; }
     std::int64_t getAchievementValue() const { return m_achievementValue; }
@@ -45,8 +49,8 @@ public:
     void setComplete(int complete) { m_complete = complete; }
 
 private:
-    // What the data says of each stage. A template shares it with its copies.
-    struct Stages {
+    // What the data says of each stage, and of any task
+    struct Stages : Data {
         std::string detailed_description; // a key
         std::vector<int> achievementCondition; // what the counter must reach
         std::vector<int> achievementCondition2;
@@ -54,7 +58,7 @@ private:
         std::vector<int> achievementPoints;
         std::vector<std::vector<std::string>> achievementAward;
     };
-    std::shared_ptr<Stages> m_stages = std::make_shared<Stages>();
+    Stages& stages() const { return static_cast<Stages&>(*m_data); }
 
     int m_achievementProgress = 0; // stages done
     std::int64_t m_achievementValue = 0; // the counter

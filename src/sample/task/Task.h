@@ -58,8 +58,8 @@ public:
     void setStyle(std::string style) { m_data->style = std::move(style); }
     std::vector<int>& getSerializable() { return m_data->serializable; }
 
-private:
-    // A template shares it with its copies.
+protected:
+    // A template shares it with its copies. A kind of task that says more has a Data of its own.
     struct Data {
         std::string name; // a key
         std::string description; // a key
@@ -68,8 +68,13 @@ private:
         std::vector<std::string> award;
         std::vector<int> serializable; // how each number of the progress is sent
     };
-    std::shared_ptr<Data> m_data = std::make_shared<Data>();
+    explicit Task(std::shared_ptr<Data> data)
+        : m_data(std::move(data))
+    {
+    }
+    const std::shared_ptr<Data> m_data = std::make_shared<Data>();
 
+private:
     bool m_isLink = false; // there is a way to the screen where it is done
     int m_linkType = 0; // which one
     int m_type = 0;
