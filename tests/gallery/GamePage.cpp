@@ -18,6 +18,7 @@
 #include "stage/Pump.h"
 
 #include <chrono>
+#include <optional>
 #include <thread>
 
 using namespace engine;
@@ -32,16 +33,23 @@ public:
 class Server : public Node {
 public:
     explicit Server(int weather)
+        : m_weather(weather)
     {
-        m_game.server.addAccount("practice", "practice", { "Captain Practice" });
-        m_game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
-        m_game.server.edit("practice", [weather](practice::PlayerState& player) { player.weather = weather; });
+    }
+    void onEnter() override
+    {
+        Node::onEnter();
+        m_game.emplace(); // when the last page's is gone
+        m_game->server.addAccount("practice", "practice", { "Captain Practice" });
+        m_game->server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        m_game->server.edit("practice", [this](practice::PlayerState& player) { player.weather = m_weather; });
     }
     // Frames that are only counted take no time, but the server needs some.
     void update(float) override { std::this_thread::sleep_for(std::chrono::milliseconds(2)); }
 
 private:
-    OnlineGame m_game;
+    int m_weather;
+    std::optional<OnlineGame> m_game;
 };
 
 // Waits for a player, then shows something.
