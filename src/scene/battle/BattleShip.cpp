@@ -171,6 +171,8 @@ void BattleShip::showShipRemainSprite()
     const Ship* ship = getTemplate();
     int type = ship ? ship->getType() : 0;
     int wreck = type == 8 ? 3 : type == boss ? 4 : type == 2 ? 2 : 1;
+    constexpr int underLivingShips = 2000; // it drifts past them
+    setZOrder(getZOrder() - underLivingShips);
     m_hull->stopAllActions();
     setSpriteColorNormal();
     m_hull->setSpriteFrame(formatText("ship_remain_%d.png", wreck));

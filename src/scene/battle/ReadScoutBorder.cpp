@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
 #include "game/map/MapGrid.h"
 #include "game/map/TargetInfo.h"
@@ -10,11 +11,14 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
+#include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/battle/ReportBody.h"
 #include "scene/battle/ReportReader.h"
+
+#include <cmath>
 
 using namespace engine;
 
@@ -42,6 +46,36 @@ Delegating<ReadScoutBorder> readScoutBorder("ReadScoutBorder");
 
 std::string productName(int kind) { return Global::translate("scout_content_product_" + std::to_string(kind)); }
 
+// What so many ships are worth in a fight, without anybody's research or equipment
+double strengthOf(int sid, int count)
+{
+    const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
+    if (!ship)
+        return 0;
+    double attack = ship->getDefence() + double(ship->getAttack()) * ship->getAttackFactor();
+    return count * std::sqrt(attack * ship->getLife());
+}
+
+// Beside the best fleet that the player could send now
+ReportBody::Line compare(const std::vector<Email::Sighting>& enemies)
+{
+    constexpr double clearly = 0.7;
+    double theirs = 0;
+    for (const Email::Sighting& seen : enemies)
+        theirs += strengthOf(seen.shipSid, seen.num);
+    FleetChoicer best;
+    best.flashTroopCache();
+    best.maxFire(false);
+    double own = 0;
+    for (const Ref<ChoiceFleet>& squadron : best.getAllChoiceFleet())
+        own += strengthOf(squadron->sid, squadron->num);
+    if (theirs < own * clearly)
+        return { Global::translate("scout_content_weaker"), ReportBody::gain };
+    if (theirs * clearly < own)
+        return { Global::translate("scout_content_equal"), { 255, 224, 138 } };
+    return { Global::translate("scout_content_stronger"), ReportBody::loss };
+}
+
 Ref<Node> ReadScoutBorder::makeBody()
 {
     const Email& report = mail();
@@ -67,8 +101,7 @@ Ref<Node> ReadScoutBorder::makeBody()
     std::vector<Ref<Node>> ships;
     for (const Email::Sighting& seen : report.getScoutArray())
         ships.push_back(ReportBody::makeShip(seen.shipSid, "(" + std::to_string(seen.num) + ")", {}));
-    if (ships.empty())
-        body.addLines({ { Global::translate("fight_content_null") } });
+    body.addLines({ ships.empty() ? ReportBody::Line { Global::translate("fight_content_null") } : compare(report.getScoutArray()) });
     body.addCells(ships);
     return body.stack();
 }
@@ -91,7 +124,7 @@ void ReadScoutBorder::addIsland(ReportBody& body) const
     const Email& report = mail();
     const PreviewIsland* place = island();
     std::string product = productName(place ? place->getType() : 0);
-    std::string owner = Global::translate("scout_content_nobody");
+    std::string owner = Global::translate(report.getScoutArray().empty() ? "scout_content_nobody" : "scout_content_pirates");
     std::vector<ReportBody::Line> lines;
     if (!report.getDefenderName().empty()) {
         owner = report.getDefenderName();

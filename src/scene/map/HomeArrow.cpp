@@ -59,14 +59,14 @@ void HomeArrow::point(Point way, Size view, bool mayShow)
     setRotation(angle);
     // Upright, whichever way the arrow points
     m_house->setRotation(-angle);
-    m_distance->setRotation(angle >= 90 && angle <= 270 ? 180 : 0);
+    m_distance->setRotation(-angle);
     m_distance->setString(Global::translate("location_distance", static_cast<int>(way.length())));
     Point middle = TransMaker::transPoint(320, 520, 2);
     Point place = middle + Point { way.x > 0 ? -dx : dx, way.y > 0 ? dy : -dy };
-    // Clear of the banner at the top, of the tabs and the search button at the bottom, and of the shortcuts to the left
+    // Clear of the main quest at the top, of the tabs and the search button at the bottom, and of the shortcuts to the left
     constexpr float searchButton = 540;
     constexpr float shortcuts = 90;
-    float highest = TransMaker::transPoint(0, 770, 1).y;
+    float highest = TransMaker::transPoint(0, 742, 1).y;
     float lowestShortcut = TransMaker::transPoint(0, 430, 1).y;
     place.y = std::clamp(place.y, place.x > searchButton ? 330.f : 232.f, highest);
     setPosition(place.y > lowestShortcut ? std::max(place.x, shortcuts) : place.x, place.y);
