@@ -3,6 +3,7 @@
 #include "scene/battle/FightScene.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCActionColor.h"
 #include "decor/CCActionLight.h"
 #include "decor/CCFades.h"
@@ -436,6 +437,7 @@ void FightScene::showDialog(const FightEvent& event)
     box->setContentSize(610, 160);
     m_dialog->addChild(box);
     auto text = Label::create(Global::translate(event.getDialogText()), "Helvetica", 26, { 570, 0 }, HorizontalAlignment::Left);
+    balanceLines(*text);
     text->setAnchorPoint(0, 1);
     text->setPosition(20, 142);
     m_dialog->addChild(text);
