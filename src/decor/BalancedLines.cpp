@@ -6,15 +6,13 @@ using namespace engine;
 
 void balanceLines(Label& label)
 {
-    constexpr float step = 10;
-    const float widest = label.getDimensions().width;
+    constexpr float close = 10;
     const float height = label.getContentSize().height;
-    float width = widest;
-    while (width > widest / 2 + step) {
-        label.setDimensions(width - step, 0);
-        if (label.getContentSize().height != height)
-            break;
-        width -= step;
+    float width = label.getDimensions().width;
+    for (float tooNarrow = width / 2; width - tooNarrow > close;) {
+        float middle = (width + tooNarrow) / 2;
+        label.setDimensions(middle, 0);
+        (label.getContentSize().height == height ? width : tooNarrow) = middle;
     }
     label.setDimensions(width, 0);
 }
