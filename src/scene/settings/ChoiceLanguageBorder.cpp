@@ -26,7 +26,7 @@ constexpr struct {
     const char* folder;
     const char* name;
 } languages[] = { { Global::EN, "English" }, { Global::CN_S, "简体中文" }, { Global::CN_T, "繁體中文" }, { Global::DE, "Deutsch" },
-    { Global::FR, "Français" }, { Global::TH, "Thai" }, { Global::KR, "한국어" }, { Global::RU, "Русский" }, { Global::JP, "日本語" },
+    { Global::FR, "Français" }, { Global::TH, "ไทย" }, { Global::KR, "한국어" }, { Global::RU, "Русский" }, { Global::JP, "日本語" },
     { Global::VN, "Tiếng Việt" }, { Global::AE, "العربية" }, { Global::TR, "Türkçe" }, { Global::ES, "Español" },
     { Global::PT, "Português" }, { Global::IT, "Italiano" }, { Global::NL, "Nederlands" }, { Global::ID, "Bahasa Indonesia" } };
 
