@@ -59,7 +59,7 @@ double strengthOf(int sid, int count)
 // Beside the best fleet that the player could send now
 ReportBody::Line compare(const std::vector<Email::Sighting>& enemies)
 {
-    constexpr double clearly = 0.7;
+    constexpr double clearly = 0.8; // beyond that, nearly every fight is won
     double theirs = 0;
     for (const Email::Sighting& seen : enemies)
         theirs += strengthOf(seen.shipSid, seen.num);

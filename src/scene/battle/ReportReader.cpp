@@ -12,6 +12,8 @@
 #include "game/mail/EmailPort.h"
 #include "scene/NodeTranslator.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -19,6 +21,14 @@ namespace {
 constexpr int zOrder = 100; // as all screens, so that what opens from it lies above it
 constexpr float bottom = 92;
 constexpr float head = 72;
+
+std::string captionOf(std::string_view picture)
+{
+    constexpr std::pair<std::string_view, const char*> captions[] { { "ty_101.png", "report_watch" }, { "ty_102.png", "attackGo" },
+        { "ty_103.png", "report_write" }, { "ty_104.png", "report_share" }, { "ty_105.png", "email_delete" } };
+    const auto* found = std::ranges::find(captions, picture, &std::pair<std::string_view, const char*>::first);
+    return found == std::end(captions) ? "" : Global::translate(found->second);
+}
 
 } // namespace
 
@@ -85,8 +95,12 @@ void ReportReader::showButtons()
             GraySprite::createWithSpriteFrameName(button.picture), button.handler);
         // Somebody else's can only be replayed.
         item->setEnabled(button.isEnabled && (!m_mail->getIsShared() || &button == &buttons.front()));
-        item->setPosition(x, bottom / 2);
+        item->setPosition(x, bottom / 2 + 11);
         menu->addChild(item);
+        auto caption = Label::create(captionOf(button.picture), "Helvetica", 17);
+        caption->setColor({ 143, 176, 194 });
+        caption->setPosition(x, 17);
+        menu->addChild(caption);
         x += distance;
     }
 }
