@@ -7,10 +7,11 @@ using namespace engine;
 void balanceLines(Label& label)
 {
     constexpr float step = 10;
+    constexpr float narrowest = 0.8f; // enough for the last line to get company
     const float widest = label.getDimensions().width;
     const float height = label.getContentSize().height;
     float width = widest;
-    while (width > widest / 2 + step) {
+    while (width - step > widest * narrowest) {
         label.setDimensions(width - step, 0);
         if (label.getContentSize().height != height)
             break;
