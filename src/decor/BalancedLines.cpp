@@ -7,9 +7,10 @@ using namespace engine;
 void balanceLines(Label& label)
 {
     constexpr float close = 10;
+    constexpr float narrowest = 0.8f; // enough for the last line to get company
     const float height = label.getContentSize().height;
     float width = label.getDimensions().width;
-    for (float tooNarrow = width / 2; width - tooNarrow > close;) {
+    for (float tooNarrow = width * narrowest; width - tooNarrow > close;) {
         float middle = (width + tooNarrow) / 2;
         label.setDimensions(middle, 0);
         (label.getContentSize().height == height ? width : tooNarrow) = middle;

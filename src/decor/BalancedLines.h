@@ -4,5 +4,5 @@ namespace engine {
 class Label;
 }
 
-// Makes a text that wraps as narrow as its number of lines allows, so that no word stands alone on the last one.
+// Makes a text that wraps a little narrower if its number of lines allows, so that no word stands alone on the last one.
 void balanceLines(engine::Label& label);

@@ -431,7 +431,7 @@ void FightScene::showDialog(const FightEvent& event)
         return;
     m_dialog = Sprite::create();
     m_dialog->setAnchorPoint(0, 0.5f);
-    m_dialog->setPosition(TransMaker::transPoint(12, 370, 1));
+    m_dialog->setPosition(12, 90); // it speaks of the enemy, who lies above
     auto box = NineSlice::createWithSpriteFrameName("guide_background_border.png");
     box->setAnchorPoint(0, 0);
     box->setContentSize(610, 160);

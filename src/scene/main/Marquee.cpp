@@ -19,8 +19,8 @@ using namespace engine;
 namespace {
 constexpr int tag = 999;
 // Low enough for the top edge of the main screen: its figures and buttons begin below it.
-constexpr Size strip { 640, 20 };
-constexpr Size window { 600, 20 };
+constexpr Size strip { 640, 18 };
+constexpr Size window { 600, 18 };
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
 constexpr int zOrder = 50; // below all pages: their titles reach higher
@@ -41,7 +41,7 @@ void Marquee::show(const std::string& text, Point place)
 
     auto line = createNode<MultipTextbox>();
     line->setCurrentFontColor({ 255, 222, 130 });
-    line->setFontSize(16);
+    line->setFontSize(15);
     line->addSingleText(text, oneLine, true);
     line->setAnchorPoint(0.5f, 0.5f);
     float width = line->getContentSize().width;
