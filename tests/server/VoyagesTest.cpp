@@ -1,6 +1,7 @@
 #include "server/Voyages.h"
 #include "server/Accounts.h"
 #include "server/Neighbours.h"
+#include "server/Sea.h"
 
 #include <gtest/gtest.h>
 
@@ -108,4 +109,15 @@ TEST_F(VoyagesTest, WarehousesKeepTheirShareFromRaiders)
     voyages.settle(bob.voyages.front().endsAt);
     EXPECT_EQ(bob.voyages.front().cargo[PlayerState::Oil], reach);
     EXPECT_LT(anna.resources[PlayerState::Oil], had);
+}
+
+TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
+{
+    std::int64_t had = anna.resources[PlayerState::Metal];
+    VoyageState voyage { .target = anna.cell + 1 - Sea::columns, .islandSid = 101, .fleets = { { ship, 5, 0 } }, .returnsAt = 100 };
+    voyages.send(anna, voyage, now);
+    voyages.settle(now += 24 * hour);
+    EXPECT_TRUE(anna.voyages.empty());
+    EXPECT_GT(anna.resources[PlayerState::Metal], had);
+    EXPECT_NE(anna.mails.back().text.find(" metal"), std::string::npos) << anna.mails.back().text;
 }

@@ -232,6 +232,14 @@ namespace {
 constexpr int mostFleets = 3;
 constexpr float step = 10; // by which the fleet that fights stands out
 
+// The ship and its tile
+void moveFleet(const Node& row, int fleet, float by)
+{
+    for (int tag : { fleet, fleet + mostFleets })
+        if (Node* part = row.getChildByTag(tag))
+            part->setPositionX(part->getPositionX() + by);
+}
+
 } // namespace
 
 void BattleHeader::initFleets(const Dictionary& info, SelectorResolver* owner)
@@ -245,8 +253,7 @@ void BattleHeader::initFleets(const Dictionary& info, SelectorResolver* owner)
         int count = std::min(numberOf(info, std::string(sides[team].name) + "FleetNum"), mostFleets);
         for (int i = 1; i <= mostFleets; ++i)
             setShown(row, { i, i + mostFleets }, count > 1 && i <= count);
-        Node* first = row->getChildByTag(1);
-        first->setPositionX(first->getPositionX() + (team == 0 ? step : -step));
+        moveFleet(*row, 1, team == 0 ? step : -step);
     }
 }
 
@@ -258,7 +265,7 @@ void BattleHeader::flushFleet(int team)
     float way = team == 0 ? step : -step;
     int& index = m_fleetIndexes[team];
     if (auto* beaten = row->getChildByTag<Sprite>(index)) {
-        beaten->setPositionX(beaten->getPositionX() - way);
+        moveFleet(*row, index, -way);
         if (beaten->isVisible()) {
             auto grey = GraySprite::createWithTexture(beaten->getTexture(), beaten->getTextureRect());
             grey->setPosition(beaten->getPosition());
@@ -267,8 +274,8 @@ void BattleHeader::flushFleet(int team)
             beaten->setVisible(false);
         }
     }
-    if (Node* next = row->getChildByTag(++index); next && index <= mostFleets)
-        next->setPositionX(next->getPositionX() + way);
+    if (++index <= mostFleets)
+        moveFleet(*row, index, way);
 }
 
 // Skipping

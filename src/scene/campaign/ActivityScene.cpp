@@ -92,6 +92,9 @@ const struct Mode {
 };
 constexpr std::size_t ruins = 5;
 
+// There is none where the screen isn't built yet.
+bool hasWork(const Mode& mode) { return ClassLoader::findClass(mode.screen) && mode.hasWork(); }
+
 // The ways to fight beyond the campaign.
 class ActivityScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
@@ -149,7 +152,7 @@ public:
         if (isOpen && index != ruins)
             row->getChildByTag(titleLabel)->setPositionY(row->getContentSize().height / 2); // alone
         status->setColor(isOpen ? Color3 { 200, 222, 235 } : Global::globalRed);
-        if (isOpen && mode.hasWork())
+        if (isOpen && hasWork(mode))
             addActivityEffects(*row, button->getPosition());
         row->getChildByTag(awardMark)->setVisible(isOpen && mode.hasAward());
         MainScene::unReAction(row->getChildByTag(awardMark));
@@ -179,7 +182,7 @@ private:
     {
         std::vector<bool> all;
         for (const Mode& mode : modes)
-            all.push_back(mode.hasWork());
+            all.push_back(hasWork(mode));
         return all;
     }
     // Light around the button that leads to something to do
