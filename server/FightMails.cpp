@@ -1,6 +1,9 @@
 #include "server/FightMails.h"
 
+#include "engine/base/Format.h"
 #include "server/BattleReport.h"
+
+#include <iterator>
 
 namespace practice {
 
@@ -89,6 +92,21 @@ void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState
         { .type = reportMail, .sentAt = voyage.endsAt, .kind = returnReport, .fightType = type, .islandSid = voyage.islandSid });
     report.setDetails(details);
     owner.news.reports.insert(report.id);
+}
+
+void mailHaul(PlayerState& owner, const VoyageState& voyage)
+{
+    constexpr const char* names[] { "metal", "oil", "silicon", "uranium", "gold", "gems" };
+    std::string haul;
+    for (std::size_t kind = 0; kind < std::size(names); ++kind)
+        if (voyage.cargo[kind] > 0)
+            haul += engine::formatText("%s%lld %s", haul.empty() ? "" : " and ", voyage.cargo[kind], names[kind]);
+    const MailState& mail = owner.addMail({ .type = 0,
+        .title = "Back in port",
+        .sender = "Harbour master",
+        .text = "Your fleet is home and has unloaded " + haul + ".",
+        .sentAt = voyage.endsAt });
+    owner.news.reports.insert(mail.id);
 }
 
 } // namespace practice

@@ -19,5 +19,7 @@ struct FightAtSea {
 void mailReports(const FightAtSea& fight);
 // A fleet comes home without a fight, since its target is protected, or since there is none any more.
 void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState* target);
+// What it has gathered is unloaded.
+void mailHaul(PlayerState& owner, const VoyageState& voyage);
 
 } // namespace practice

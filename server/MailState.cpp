@@ -65,17 +65,17 @@ void PlayerState::addFirstMails(int now)
         .title = "Ahoy!",
         .sender = "Barnaby",
         .text = "I have the island behind the reef. If you smell fried fish in the evening, that's me. Come over, and bring a spoon.",
-        .sentAt = now - 9000 });
+        .sentAt = now });
     addMail({ .type = 9,
         .title = "Harbour rules",
         .sender = "Headquarters",
         .text = "No fishing from the battleships. No battleships in the fishing grounds.",
-        .sentAt = now - 8000 });
+        .sentAt = now });
     addMail({ .type = 4,
         .title = "Welcome aboard",
         .sender = "Headquarters",
         .text = "Every commander starts out with something in the hold. This is yours. Spend it wisely, or at least loudly.",
-        .sentAt = now - 7000,
+        .sentAt = now,
         .rewards = { { 7, 50, 0 }, { 5, 2000, 0 }, { 8, 2, 2041 } } });
 }
 

@@ -623,7 +623,7 @@ PlayerState PlayerState::settled(int now)
     return state;
 }
 
-void PlayerState::rise(int toLevel, int toRank, int buildingLevel)
+void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
 {
     level = toLevel;
     rank = toRank;
@@ -632,12 +632,13 @@ void PlayerState::rise(int toLevel, int toRank, int buildingLevel)
     countProsperity(*this);
     for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         resources[static_cast<std::size_t>(kind)] = capacity(kind);
+    offerGiftPack(now);
 }
 
 PlayerState PlayerState::captain(int now)
 {
     PlayerState state = settled(now);
-    state.rise(25, 5, 15);
+    state.rise(now, 25, 5, 15);
     state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
         state.addEquipment(sid, count);
@@ -657,7 +658,7 @@ PlayerState PlayerState::veteran(int now)
     state.buildings[5].sid = 9;
     state.buildings[12].sid = 14;
     state.buildings[13].sid = 15;
-    state.rise(70, 12, 25);
+    state.rise(now, 70, 12, 25);
     state.buildings[0].level = 30;
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (technology.number("attributeType"))

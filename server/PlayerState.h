@@ -400,7 +400,7 @@ public:
 private:
     static PlayerState fromData(int now);
     void outfit(); // gives equipment to play with
-    void rise(int toLevel, int toRank, int buildingLevel); // with full stores
+    void rise(int now, int toLevel, int toRank, int buildingLevel); // with full stores
     void giveTask(int sid);
     void reward(int task);
     void giveAwards(const std::string& list);

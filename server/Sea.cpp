@@ -19,7 +19,7 @@ constexpr int protection = 9; // a service
 
 constexpr int firstHome = 214 * Sea::columns + 337;
 // Homes keep away from the edges, where the game can't bring them into the middle.
-constexpr int firstColumn = 2, lastColumn = 597, firstRow = 3, lastRow = 595;
+constexpr int firstColumn = 8, lastColumn = 591, firstRow = 8, lastRow = 591;
 
 // Spreads neighbouring numbers over the whole range.
 std::uint32_t scatter(std::uint32_t number)

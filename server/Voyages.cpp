@@ -228,6 +228,8 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
     owner.news.resources = true;
     if (std::ranges::any_of(voyage.cargo, [](std::int64_t amount) { return amount > 0; }))
         owner.note(Deed::Haul);
+    if (voyage.islandSid > 0 && voyage.cargo != decltype(voyage.cargo) {}) // a battle's report names its own
+        mailHaul(owner, voyage);
     end(owner, voyage.id);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/host/Device.h"
 
+#include <SDL_clipboard.h>
 #include <SDL_locale.h>
 #include <SDL_stdinc.h>
 #include <SDL_video.h>
@@ -40,5 +41,7 @@ bool Device::hasScreen()
     const char* screen = SDL_GetCurrentVideoDriver();
     return screen && std::string_view(screen) != "offscreen";
 }
+
+void Device::copy(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 } // namespace engine::host

@@ -13,6 +13,8 @@ public:
     static std::string getCountry();
     // Whether somebody can see and answer what is shown.
     static bool hasScreen();
+    // For the owner to paste elsewhere.
+    static void copy(const std::string& text);
 };
 
 } // namespace engine::host

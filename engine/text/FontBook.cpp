@@ -89,4 +89,13 @@ PangoFontDescription* FontBook::describe(const std::string& fontName, float font
     return description;
 }
 
+bool FontBook::canWrite(const std::string& text)
+{
+    PangoLayout* layout = pango_layout_new(context());
+    pango_layout_set_text(layout, text.c_str(), -1);
+    bool knowsAll = pango_layout_get_unknown_glyphs_count(layout) == 0;
+    g_object_unref(layout);
+    return knowsAll;
+}
+
 } // namespace engine

@@ -14,6 +14,8 @@ public:
     static _PangoContext* context();
     // To be freed by the caller.
     static _PangoFontDescription* describe(const std::string& fontName, float fontSize);
+    // Whether the device's fonts have all letters of the text.
+    static bool canWrite(const std::string& text);
 };
 
 } // namespace engine

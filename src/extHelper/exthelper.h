@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What only the device can do. Where its Java side lacks a method, texts come back empty and a status is -2
+// What only the device can do. Where its Java side lacks a method or fails, texts come back empty and a status is -2
 // instead of 1; an out text is added to.
 class exthelper {
 public:

@@ -71,16 +71,21 @@ protected:
     static void SetUpTestSuite()
     {
         folder = new TemporaryFolder;
-        for (const char* tool : { "xdg-open", "notify-send" }) {
-            std::string path = folder->path + tool;
-            engine::Files::write(path, "#!/bin/sh\nprintf '%s\\n' \"$@\" >\"$0.new\"; mv \"$0.new\" \"$0.told\"\n");
-            chmod(path.c_str(), 0700);
-        }
+        for (const char* tool : { "xdg-open", "notify-send" })
+            writeTool(tool, writeDown);
         setenv("PATH", (folder->path + ":" + std::getenv("PATH")).c_str(), 1);
         setenv("LC_ALL", "C.UTF-8", 1);
         ASSERT_TRUE(engine::host::startJava("marivo.jar"));
     }
     static void TearDownTestSuite() { delete std::exchange(folder, nullptr); }
+
+    static constexpr const char* writeDown = R"(printf '%s\n' "$@" >"$0.new"; mv "$0.new" "$0.told")";
+    static void writeTool(const std::string& name, const std::string& script)
+    {
+        std::string path = folder->path + name;
+        engine::Files::write(path, "#!/bin/sh\n" + script + "\n");
+        chmod(path.c_str(), 0700);
+    }
 
     static std::string toldTo(const std::string& tool)
     {
@@ -302,6 +307,19 @@ TEST_F(JavaSideTest, SocialNetworksKnowTheirUsersAndShare)
     ShareKit::showShareMenu(content, answer);
     EXPECT_THAT(next(), ElementsAre("1", "0", "", ""));
     EXPECT_EQ(toldTo("xdg-open"), "mailto:?subject=&body=Ahoi\n");
+}
+
+TEST_F(JavaSideTest, TellsWhereNoProgramOpensAnAddress)
+{
+    writeTool("xdg-open", "exit 3");
+    EXPECT_EQ(exthelper::SendEmail("", "help@example.org", "", "", ""), -2);
+    EXPECT_EQ(exthelper::send_telephone_message("Ahoi"), -2);
+    EXPECT_EQ(exthelper::OpenURL("https://example.org"), -2);
+    int shared = 0;
+    ShareKit::showShareMenu(engine::Dictionary(), [&](int state, int, engine::Dictionary*, engine::Dictionary*) { shared = state; });
+    engine::runHandedOverCalls();
+    EXPECT_EQ(shared, ShareKit::Failure);
+    writeTool("xdg-open", writeDown);
 }
 
 TEST_F(JavaSideTest, JavaOpensTheLoadingScreen)

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
+#include "engine/host/Device.h"
 #include "engine/layout/LayoutProperty.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/BuildSettings.h"
@@ -25,6 +26,7 @@
 #include "sample/campaign/Chapter.h"
 #include "sample/campaign/RuinsChapter.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 
 #include <cstdlib>
 
@@ -234,7 +236,10 @@ void Global::sendBugReport()
         account = translate("gust");
     std::string body = formatText(format, exthelper::getAppName(), exthelper::getVersionName(),
         settings.getText(LoginHandle::LAST_SERVER_KEY), account, getDeviceInfo(), OS_UDID, getSystemVer(), nameOfPlayer());
-    MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr);
+    if (MailSender::sendMail(to, translate("bugReportSubject"), body, nullptr))
+        return;
+    host::Device::copy(str_kit::replace(body, "</br>", "\n"));
+    PromptDialogLayer::tell(translate("noMailProgram", to));
 }
 
 bool Global::checkNeedPrompt() { return currentIndex >= 0 && currentIndex < 32 && (static_cast<unsigned>(flag) >> currentIndex & 1) != 0; }

@@ -1,6 +1,7 @@
 #include "game/core/PromptManager.h"
 
 #include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCFades.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
@@ -55,6 +56,7 @@ Ref<Node> PromptManager::makePanel(const Message& message)
     auto panel = NineSlice::createWithSpriteFrameName("scale9_ty_prompt_border.png");
     panel->setContentSize(Size { 640, 200 });
     auto label = Label::create(message.text, "Helvetica", 32, Size { 470, 0 }, HorizontalAlignment::Center, VerticalAlignment::Top);
+    balanceLines(*label);
     label->setPosition(320, 100);
     label->setColor(message.color);
     panel->addChild(label, 0, labelTag);

@@ -5,5 +5,6 @@
 // Opens the device's program for text messages with one to send.
 class SmsSender {
 public:
-    static void sendSms(const std::string& text) { exthelper::send_telephone_message(text); }
+    // False where the device has no such program.
+    static bool sendSms(const std::string& text) { return exthelper::send_telephone_message(text) == 1; }
 };

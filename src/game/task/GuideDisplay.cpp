@@ -1,5 +1,6 @@
 #include "game/task/GuideDisplay.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/CCFades.h"
 #include "decor/CCScrollMenu.h"
 #include "decor/ScrollView.h"
@@ -39,6 +40,7 @@ constexpr float margin = 20;
 constexpr float leastDialogHeight = 120;
 constexpr float headHeight = 240;
 constexpr Point usualTextPlace { 30, 480 };
+constexpr float lowTextPlace = 136;
 
 // They lie on the scene or on one of its screens.
 bool holdsModal(const Node& parent, int depth)
@@ -193,11 +195,17 @@ void GuideDisplay::point(const Rect& target)
 {
     addSpotlight(target);
     addRipples(target.centre());
-    bool isLow = target.centre().y < getContentSize().height / 2;
-    constexpr float gap = 4;
+    auto rotation = static_cast<float>(m_step->getMarkRotate());
     if (!(m_step->getMarkPoint() == Point {}))
-        return addMark(m_step->getMarkPoint(), static_cast<float>(m_step->getMarkRotate()));
-    addMark({ target.centre().x, isLow ? target.top() + gap : target.bottom() - gap }, isLow ? 180 : 0);
+        return addMark(m_step->getMarkPoint(), rotation);
+    constexpr float gap = 4;
+    constexpr float room = 200;
+    if (rotation == 0 && target.bottom() < room)
+        rotation = 180;
+    float angle = rotation * std::numbers::pi_v<float> / 180;
+    addMark({ target.centre().x - std::sin(angle) * (target.size.width / 2 + gap),
+                target.centre().y - std::cos(angle) * (target.size.height / 2 + gap) },
+        rotation);
 }
 
 void GuideDisplay::addSpotlight(const Rect& target)
@@ -249,24 +257,21 @@ void GuideDisplay::addMark(Point tip, float rotation)
     m_picture->addChild(mark, 12);
 }
 
-// Where the data says, else in the half where the target isn't.
+// Where the data says, else at the edge far from the target: what is spoken of lies near the target.
 void GuideDisplay::placeDialog(const Rect* target)
 {
     if (!(m_step->getTextPoint() == Point {}) || !target)
         return addDialog(m_step->getTextPoint() == Point {} ? TransMaker::transPoint(usualTextPlace, 2) : m_step->getTextPoint());
     float height = getContentSize().height;
-    bool isLow = target->centre().y < height / 2;
-    float below = target->bottom() - 110; // the arrow's room
-    float above = target->top() + 110 + leastDialogHeight;
-    addDialog({ usualTextPlace.x,
-        isLow ? std::min(std::max(above + 40, height * 0.5f), height - headHeight - 40)
-              : std::max(std::min(below - headHeight, height * 0.42f), 170.f) });
+    bool isLow = target->centre().y < height * 0.4f;
+    addDialog({ usualTextPlace.x, isLow ? height - headHeight - margin : lowTextPlace });
 }
 
 void GuideDisplay::addDialog(Point place)
 {
     auto text = Label::create(Global::translate(m_step->getText()), "Helvetica", 26, { textWidth - margin, 0 });
     text->setHorizontalAlignment(HorizontalAlignment::Left);
+    balanceLines(*text);
     text->setAnchorPoint(0, 1);
     text->setPosition(place);
     m_picture->addChild(text, 11);

@@ -3,6 +3,7 @@
 #include "scene/battle/FightScene.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCActionColor.h"
 #include "decor/CCActionLight.h"
 #include "decor/CCFades.h"
@@ -430,12 +431,13 @@ void FightScene::showDialog(const FightEvent& event)
         return;
     m_dialog = Sprite::create();
     m_dialog->setAnchorPoint(0, 0.5f);
-    m_dialog->setPosition(TransMaker::transPoint(12, 370, 1));
+    m_dialog->setPosition(12, 90); // it speaks of the enemy, who lies above
     auto box = NineSlice::createWithSpriteFrameName("guide_background_border.png");
     box->setAnchorPoint(0, 0);
     box->setContentSize(610, 160);
     m_dialog->addChild(box);
     auto text = Label::create(Global::translate(event.getDialogText()), "Helvetica", 26, { 570, 0 }, HorizontalAlignment::Left);
+    balanceLines(*text);
     text->setAnchorPoint(0, 1);
     text->setPosition(20, 142);
     m_dialog->addChild(text);

@@ -134,12 +134,21 @@ void ProductionScene::change(Object* source, int code)
         m_closesRows = isNew;
         resetLists();
         m_closesRows = false;
-        if (isNew && getPage() == ProducePage && pageNames().size() > 1)
-            choose(ProcessPage);
+        if (isNew && getPage() == ProducePage)
+            showOrder();
     }
     constexpr int eventTroops = Island::eventTroops;
     if (code == ProduceHandler::eventCancelled || code == ProduceHandler::eventHelpAsked || code == eventTroops)
         resetLists();
+}
+
+// Orders have a page of their own or stand above what can be ordered.
+void ProductionScene::showOrder()
+{
+    if (pageNames().size() > 1)
+        return choose(ProcessPage);
+    ScrollView* list = m_lists[ProducePage]->getScrollView();
+    list->setContentOffset(list->getMinContainerOffset());
 }
 
 void ProductionScene::changeOO(Object* source, int code, Object*, Object*)

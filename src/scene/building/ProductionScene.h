@@ -61,6 +61,7 @@ private:
     engine::Ref<engine::Node> makeOrderCell(const engine::Ref<Product>& order);
     void showProgress();
     void resetLists();
+    void showOrder();
     void hurry(const engine::Ref<Product>& order);
     void cancel(const engine::Ref<Product>& order);
 

@@ -47,7 +47,7 @@ void WipeOutScene::open(int point)
 {
     if (pointOf<TearPoint>(point) || pointOf<RuinsPoint>(point))
         return Sweep::ask(point, 1);
-    createNode<WipeOutScene>(point)->slideIn(110);
+    createNode<WipeOutScene>(point)->slideIn();
 }
 
 bool WipeOutScene::init(int point)

@@ -30,7 +30,7 @@ void ChangePasswordScene::changePassword()
 {
     std::string current = m_current->getInputText();
     std::string wanted = m_wanted->getInputText();
-    if (wanted == current)
+    if (wanted == current && !wanted.empty())
         return PromptDialogLayer::tell(Global::translate("cpAsSameAs"));
     if (checkPassword(wanted, m_repeated->getInputText(), "cpWrongNewPasswordLength"))
         make<AccountHandler>()->changePassword(current, wanted);

@@ -103,7 +103,9 @@ void MainScene::openCommonEffect(Banner banner)
 void MainScene::createGuideAni()
 {
     createMoveFromScreenCenterAction(*m_root, 500, 0);
-    as<PortScene>(m_views[Port])->setPortSceneMinScales();
+    auto* port = as<PortScene>(m_views[Port]);
+    port->setPortSceneMinScales();
+    port->getScrollView()->setClippingToBounds(false); // nothing lies over its edges yet
     addChild(createGuideText(), 0, guideTextTag);
     addChild(ColorLayer::create({ 10, 32, 50, 255 }), -100, guideGroundTag); // the colour of the panels that come
     scheduleOnce(&MainScene::showGuidePortAni, 1);
@@ -113,6 +115,7 @@ void MainScene::createGuideAni()
 Ref<Node> MainScene::createGuideText()
 {
     auto node = Node::create();
+    node->addChild(ColorLayer::create({ 10, 32, 50, 200 }, Director::instance().getVisibleSize().width, 182));
     auto strip = Sprite::createWithSpriteFrameName("half_style_1.png");
     strip->setAnchorPoint(0, 0);
     strip->setPosition(0, 182);
@@ -134,6 +137,7 @@ void MainScene::showGuidePortAni()
 void MainScene::finishGuidePortAni()
 {
     removeChildByTag(guideGroundTag);
+    as<PortScene>(m_views[Port])->getScrollView()->setClippingToBounds(true);
     placeFloatingNodes(); // one may have come meanwhile
     Global::globalListenerList->change(nullptr, eventOpeningShown);
 }

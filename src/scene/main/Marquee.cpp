@@ -9,18 +9,27 @@
 #include "engine/scene/Scene.h"
 #include "game/task/GuideDisplay.h"
 #include "kit/TransMaker.h"
+#include "scene/main/MainScene.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace engine;
 
 namespace {
 constexpr int tag = 999;
-// Low enough for the top edge: every screen begins its titles, figures and buttons below it.
-constexpr Size strip { 640, 20 };
-constexpr Size window { 600, 20 };
+// Low enough for the top edge of the main screen: its figures and buttons begin below it.
+constexpr Size strip { 640, 18 };
+constexpr Size window { 600, 18 };
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
+constexpr int zOrder = 50; // below all pages: their titles reach higher
+
+bool isPageOpen()
+{
+    return std::ranges::any_of(Director::instance().getRunningScene()->getChildren(),
+        [](const Ref<Node>& child) { return as<GameScreen<>>(child) && !as<MainScene>(child); });
+}
 } // namespace
 
 void Marquee::show(const std::string& text, Point place)
@@ -32,7 +41,7 @@ void Marquee::show(const std::string& text, Point place)
 
     auto line = createNode<MultipTextbox>();
     line->setCurrentFontColor({ 255, 222, 130 });
-    line->setFontSize(16);
+    line->setFontSize(15);
     line->addSingleText(text, oneLine, true);
     line->setAnchorPoint(0.5f, 0.5f);
     float width = line->getContentSize().width;
@@ -50,9 +59,15 @@ void Marquee::show(const std::string& text, Point place)
     ground->setAnchorPoint(0, 1);
     ground->setPosition(TransMaker::transPoint(place, 1));
     ground->setScale(1, 0);
-    scene->addChild(ground, 999999, tag);
+    scene->addChild(ground, zOrder, tag);
 
     float time = std::floor((width + window.width / 2 + 20) / speed);
-    ground->runAction(sequence(scaleTo(0.3f, 1, 1), delay(time + 3.5f), scaleTo(0.3f, 1, 0), removeSelf()));
-    line->runAction(sequence(delay(3), moveTo(time, { -width / 2, window.height / 2 })));
+    auto begin = [line = Ref<Node>(line), width, time](Node* strip) {
+        if (isPageOpen())
+            return;
+        strip->stopAllActions();
+        strip->runAction(sequence(scaleTo(0.3f, 1, 1), delay(time + 3.5f), scaleTo(0.3f, 1, 0), removeSelf()));
+        line->runAction(sequence(delay(3), moveTo(time, { -width / 2, window.height / 2 })));
+    };
+    ground->runAction(repeatForever(sequence(call(begin), delay(0.5f))));
 }

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A message of the server that runs through a strip over every screen.
+// A message of the server that runs through a strip over the main screen, as soon as no page covers it.
 class Marquee {
 public:
     // The strip unrolls downwards from this place of the low design.

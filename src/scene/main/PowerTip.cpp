@@ -38,11 +38,13 @@ float delayOf(unsigned kind)
 
 ActionRef swell() { return sequence(scaleTo(0.16f, 1.4f), scaleTo(0.16f, 1)); }
 
-Ref<Node> inTheMiddle(Scene& scene, int tag = Node::noTag)
+// What raises the power often has a notice of its own.
+Ref<Node> belowNotices(Scene& scene, int tag = Node::noTag)
 {
+    constexpr float toNotice = 150;
     auto node = Node::create();
     Size size = Director::instance().getVisibleSize();
-    node->setPosition(size.width / 2, size.height / 2);
+    node->setPosition(size.width / 2, size.height * 3 / 5 - toNotice);
     scene.addChild(node, 99999, tag);
     return node;
 }
@@ -77,7 +79,7 @@ void PowerTip::showTheBattlePowerTipWithLabel(const std::string& labelKey, int d
     if (!scene || GuideDisplay::isLeading())
         return;
     scene->removeChildByTag(tipTag);
-    Ref<Node> tip = inTheMiddle(*scene, tipTag);
+    Ref<Node> tip = belowNotices(*scene, tipTag);
     float pause = 0;
     if (!labelKey.empty()) {
         auto caption = Label::create(Global::translate(labelKey), "Helvetica", 36, { 600, 0 });
@@ -94,7 +96,7 @@ void PowerTip::showTheBattlePowerTipWithDeltaPower_AnimDura(int delta)
     Scene* scene = Director::instance().getRunningScene();
     if (!scene)
         return;
-    Ref<Node> tip = inTheMiddle(*scene);
+    Ref<Node> tip = belowNotices(*scene);
     auto flag = Sprite::create(Global::translate("fightpower_flag_name.png"));
     int amount = std::abs(delta);
     std::string text = (delta < 0 ? "-" : "+") + std::to_string(amount);

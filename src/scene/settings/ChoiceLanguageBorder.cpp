@@ -6,6 +6,7 @@
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/text/FontBook.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
@@ -21,14 +22,17 @@ namespace {
 
 Delegating<ChoiceLanguageBorder> choiceLanguageBorder("ChoiceLanguageBorder");
 
-// Each by the name that its speakers give it
+// Each by the name that its speakers give it. The other one is for devices without their letters.
 constexpr struct {
     const char* folder;
     const char* name;
-} languages[] = { { Global::EN, "English" }, { Global::CN_S, "简体中文" }, { Global::CN_T, "繁體中文" }, { Global::DE, "Deutsch" },
-    { Global::FR, "Français" }, { Global::TH, "Thai" }, { Global::KR, "한국어" }, { Global::RU, "Русский" }, { Global::JP, "日本語" },
-    { Global::VN, "Tiếng Việt" }, { Global::AE, "العربية" }, { Global::TR, "Türkçe" }, { Global::ES, "Español" },
-    { Global::PT, "Português" }, { Global::IT, "Italiano" }, { Global::NL, "Nederlands" }, { Global::ID, "Bahasa Indonesia" } };
+    const char* latinName = nullptr;
+} languages[] = { { Global::EN, "English" }, { Global::CN_S, "简体中文", "Chinese (simplified)" },
+    { Global::CN_T, "繁體中文", "Chinese (traditional)" }, { Global::DE, "Deutsch" }, { Global::FR, "Français" },
+    { Global::TH, "ไทย", "Thai" }, { Global::KR, "한국어", "Korean" }, { Global::RU, "Русский", "Russian" },
+    { Global::JP, "日本語", "Japanese" }, { Global::VN, "Tiếng Việt" }, { Global::AE, "العربية", "Arabic" }, { Global::TR, "Türkçe" },
+    { Global::ES, "Español" }, { Global::PT, "Português" }, { Global::IT, "Italiano" }, { Global::NL, "Nederlands" },
+    { Global::ID, "Bahasa Indonesia" } };
 
 // Tags of the layout documents
 constexpr int listPlace = 2;
@@ -80,7 +84,8 @@ Ref<Node> ChoiceLanguageBorder::makeItem(int index)
 {
     const auto& language = languages[index];
     Ref<Node> node = LayoutReader::read("languageItem.ccbi").root;
-    node->getChildByTag<Label>(itemName)->setString(language.name);
+    node->getChildByTag<Label>(itemName)->setString(
+        !language.latinName || FontBook::canWrite(language.name) ? language.name : language.latinName);
     node->getChildByPath<MenuItem>({ itemMenu, 1 })->setHandler([this, folder = language.folder](Object*) { setLanguageState(folder); });
     return node;
 }

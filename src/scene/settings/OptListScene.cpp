@@ -4,6 +4,7 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/host/Device.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -59,6 +60,13 @@ std::string invitation(const std::string& link)
 {
     return Global::translate(
         "sharedText", exthelper::getAppName(), LastLogin::get().server.name, link, std::to_string(Global::player->getId()));
+}
+
+// Where no program takes the invitation, the player can still paste it into one.
+void copyInvitation(const std::string& text)
+{
+    host::Device::copy(text);
+    PromptDialogLayer::tell(Global::translate("invitationCopied"));
 }
 
 } // namespace
@@ -200,12 +208,25 @@ void OptListScene::choiceLanguage() { openScreen("ChoiceLanguageBorder"); }
 
 void OptListScene::contactUs() { Global::sendBugReport(); }
 
-void OptListScene::smsInvit() { SmsSender::sendSms(invitation(INVIT_URL)); }
+void OptListScene::smsInvit()
+{
+    std::string text = invitation(INVIT_URL);
+    if (!SmsSender::sendSms(text))
+        copyInvitation(text);
+}
 
-void OptListScene::mailInvit() { MailSender::sendMail("", Global::translate("mailInvitSubject"), invitation(INVIT_URL), nullptr); }
+void OptListScene::mailInvit()
+{
+    std::string text = invitation(INVIT_URL);
+    if (!MailSender::sendMail("", Global::translate("mailInvitSubject"), text, nullptr))
+        copyInvitation(text);
+}
 
 void OptListScene::openShareMenu()
 {
-    ShareKit::showShareMenu(*createShareContent(),
-        [](int state, int, Dictionary*, Dictionary* error) { ::Shared::instance()->shareResultHandler(state, error); });
+    ShareKit::showShareMenu(*createShareContent(), [text = invitation(INVIT_URL)](int state, int, Dictionary*, Dictionary* error) {
+        ::Shared::instance()->shareResultHandler(state, error);
+        if (state == ShareKit::Failure)
+            copyInvitation(text);
+    });
 }

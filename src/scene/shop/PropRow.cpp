@@ -142,8 +142,8 @@ void PropRow::flashNode(Object* item, Node* row)
     if (!isToUse)
         showPrice(*row, entry.sid, terms.price);
     auto* counter = row->getChildByTag<Label>(owned);
-    counter->setString(terms.most ? std::to_string(terms.bought) + "/" + std::to_string(terms.most)
-                                  : Global::translate("propHave") + std::to_string(count));
+    counter->setString(
+        terms.most ? Global::translate("prop_limit", terms.bought, terms.most) : Global::translate("propHave") + std::to_string(count));
     counter->setColor(!terms.most ? Color3 { 255, 255, 255 } : terms.isSoldOut() ? Global::globalRed : Global::globalGreen);
     row->getChildByPath<MenuItem>({ buyArea, 1, 1 })->setEnabled(!terms.isSoldOut());
 }

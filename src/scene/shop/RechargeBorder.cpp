@@ -170,6 +170,18 @@ void RechargeBorder::build()
     setText(m_vipHeader, { 2 }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
 }
 
+// New buttons would take the taps that are meant for a screen above, so they wait until it has gone.
+void RechargeBorder::rebuild()
+{
+    const SlidingScreen* highest = nullptr;
+    for (const Ref<Node>& node : getParent()->getChildren())
+        if (const auto* screen = as<SlidingScreen>(node))
+            highest = screen;
+    if (highest != this)
+        return scheduleOnce(&RechargeBorder::rebuild, 0.1f);
+    build();
+}
+
 void RechargeBorder::vipInfo()
 {
     m_showsVip = !m_showsVip;
@@ -293,7 +305,7 @@ void RechargeBorder::showMonthCard()
     if (!MonthCardRules::isShowMonthAni || Global::player->hasMonthCard())
         return;
     auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
-    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { 14, 32 });
+    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { 28, 24 });
     MainScene::unReAction(mark.get());
     m_welfare->addChild(mark, 1, attention);
 }
@@ -421,7 +433,7 @@ void RechargeBorder::change(Object*, int code)
         return showRebates();
     case VIPDailyAndWeeklyPackageDataManager::eventFreeTaken:
         AwardPane::showPictures(freePackage());
-        return build();
+        return rebuild();
     case VIPDailyAndWeeklyPackageDataManager::eventRestrictedBought:
     case VIPDailyAndWeeklyPackageDataManager::eventBought:
     case eventRechargeSeen:
@@ -434,7 +446,7 @@ void RechargeBorder::change(Object*, int code)
     case FirstRechargeHandler::eventChanged:
     case Player::eventChanged:
     case LoginHandle::eventLoaded:
-        return build();
+        return rebuild();
     }
 }
 
@@ -445,7 +457,7 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
     auto* rewards = as<AwardList>(object);
     if (code != FirstRechargeHandler::eventChanged || !rewards)
         return;
-    build();
+    rebuild();
     AwardPane::showPictures(rewards->value);
 }
 

@@ -173,7 +173,7 @@ Ref<Node> VipPackages::createInfoNode(Object* item)
     std::string name = Global::translate(package->getTittle());
     int level = Global::player->getUser_state();
     bool canBuy = level >= package->getBuyMinLv() && level <= package->getBuyMaxLv();
-    std::string count = " (" + std::to_string(package->getCurrentCount()) + "/" + std::to_string(package->getMaxCount()) + ")";
+    std::string count = " (" + Global::translate("vip_package_bought", package->getCurrentCount(), package->getMaxCount()) + ")";
     offer = { name + (canBuy ? count : ""), Global::translate(package->getDes()), {}, package->getBuyMinLv(), package->getNowPrice(),
         package->getOriginalPrice(), package->getCurrentCount() >= package->getMaxCount(), &package->getRewards(),
         Global::translate("vip_package_buy_tip", package->getNowPrice(), name), [package] { Manager::instance().buy(*package); } };

@@ -106,10 +106,10 @@ TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)
 TEST_F(ShopTest, ALimitedOfferIsBoughtUntilItIsSoldOut)
 {
     open(PropScene::Limited);
-    EXPECT_THAT(texts(), Contains("0/1"));
+    EXPECT_THAT(texts(), Contains("Bought: 0 of 1"));
     std::int64_t gems = player().getGemNum();
     make<PropHandler>(choiceOfOne)->buyProp();
-    ASSERT_TRUE(waitFor("1/1"));
+    ASSERT_TRUE(waitFor("Bought: 1 of 1"));
     EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - 250; }));
     make<PropHandler>(choiceOfOne)->buyProp();
     EXPECT_TRUE(waitFor("That's no longer on sale."));
@@ -148,7 +148,7 @@ TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
         promotion->setTime(1);
     pass(2);
     EXPECT_TRUE(player().getDiscountPropList().empty());
-    EXPECT_THAT(texts(), Not(Contains("0/1")));
+    EXPECT_THAT(texts(), Not(Contains("Bought: 0 of 1")));
     EXPECT_THAT(texts(), Contains("Bag"));
 }
 
@@ -237,6 +237,20 @@ TEST_F(ShopTest, APackageOfTheDayIsBoughtOnceAndThoseOfHigherLevelsNotAtAll)
     expectSameAfterNewLogin();
     EXPECT_TRUE(player().getVipRestrictedToBuy().front()->getIsBuy());
     EXPECT_EQ(packages.getVIPDailyShowArray().front()->getCurrentCount(), 1);
+}
+
+TEST_F(ShopTest, AfterANewLoginTapsStillReachTheScreenOnTop)
+{
+    ServerCashier::configer();
+    openScreen("RechargeBorder");
+    pass(1);
+    openScreen("VipPackages");
+    pass(1);
+    logInAnew();
+    pass(2);
+    tap({ 480, 675 }); // a package's button, which lies over a gift of the first purchase
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr("gems on this")));
 }
 
 TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)

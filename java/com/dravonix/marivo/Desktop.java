@@ -1,10 +1,12 @@
 package com.dravonix.marivo;
 
 import java.io.IOException;
-import java.util.List;
+import java.util.concurrent.TimeUnit;
 
 /** The desktop's tools, with which the other classes do what a phone would. */
 final class Desktop {
+    private static final int OPENING_MS = 1000;
+
     static {
         System.loadLibrary("marivo");
     }
@@ -21,23 +23,27 @@ final class Desktop {
     /** Asks the player. His yes runs the task; where there is no window to ask in, he says so at once. */
     static native void ask(String question, Runnable yes);
 
-    /** Opens an address with the program that is meant for it. */
-    static void open(String address) {
-        run("xdg-open", address);
+    /** Opens an address with the program that is meant for it, and fails where there is none. */
+    static void open(String address) throws IOException, InterruptedException {
+        Process opening = start("xdg-open", address);
+        // Without a program it ends soon. With one it may last as long as that program.
+        if (opening.waitFor(OPENING_MS, TimeUnit.MILLISECONDS) && opening.exitValue() != 0) {
+            throw new IOException("no program opens " + address.substring(0, address.indexOf(':') + 1));
+        }
     }
 
     static void show(String text) {
-        run("notify-send", "--", extHelper.getAppName(), text);
+        try {
+            start("notify-send", "--", extHelper.getAppName(), text);
+        } catch (IOException failure) {
+            System.err.println("There is no notify-send here for " + text);
+        }
     }
 
-    private static void run(String... command) {
-        try {
-            new ProcessBuilder(command)
-                    .redirectOutput(ProcessBuilder.Redirect.DISCARD)
-                    .redirectError(ProcessBuilder.Redirect.DISCARD)
-                    .start();
-        } catch (IOException failure) {
-            System.err.println("There is no " + command[0] + " here for " + List.of(command).subList(1, command.length));
-        }
+    private static Process start(String... command) throws IOException {
+        return new ProcessBuilder(command)
+                .redirectOutput(ProcessBuilder.Redirect.DISCARD)
+                .redirectError(ProcessBuilder.Redirect.DISCARD)
+                .start();
     }
 }

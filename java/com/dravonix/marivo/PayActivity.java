@@ -1,5 +1,6 @@
 package com.dravonix.marivo;
 
+import java.io.IOException;
 import java.util.Arrays;
 import java.util.UUID;
 import java.util.stream.Collectors;
@@ -107,9 +108,9 @@ final class PayActivity {
     }
 
     /** It opens in the browser, so that nothing stays open in the game. */
-    static void showSystemBulletinWebViewWithFrame() {
-        Desktop.open(bulletin);
+    static void showSystemBulletinWebViewWithFrame() throws IOException, InterruptedException {
         Desktop.runOnMainThread(PayActivity::closeSystemBulletin);
+        Desktop.open(bulletin);
     }
 
     static void removeSystemBulletinWebView() {

@@ -79,12 +79,13 @@ final class extHelper {
         return extHelper.class.getPackageName();
     }
 
-    static void SendTelephoneMessage(String unused, String text) {
+    static void SendTelephoneMessage(String unused, String text) throws IOException, InterruptedException {
         Desktop.open("sms:?body=" + encode(text));
     }
 
     /** An address can't carry the attachment. */
-    static void SendEmail(String unused, String to, String subject, String body, String attachment) {
+    static void SendEmail(String unused, String to, String subject, String body, String attachment)
+            throws IOException, InterruptedException {
         String text = body.replace("</br>", "\r\n");
         Desktop.open("mailto:" + encode(to) + "?subject=" + encode(subject) + "&body=" + encode(text));
     }
@@ -93,7 +94,7 @@ final class extHelper {
         return URLEncoder.encode(text, StandardCharsets.UTF_8).replace("+", "%20");
     }
 
-    static void OpenURL(String url) {
+    static void OpenURL(String url) throws IOException, InterruptedException {
         Desktop.open(url);
     }
 

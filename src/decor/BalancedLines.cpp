@@ -1,0 +1,19 @@
+#include "decor/BalancedLines.h"
+
+#include "engine/text/Label.h"
+
+using namespace engine;
+
+void balanceLines(Label& label)
+{
+    constexpr float close = 10;
+    constexpr float narrowest = 0.8f; // enough for the last line to get company
+    const float height = label.getContentSize().height;
+    float width = label.getDimensions().width;
+    for (float tooNarrow = width * narrowest; width - tooNarrow > close;) {
+        float middle = (width + tooNarrow) / 2;
+        label.setDimensions(middle, 0);
+        (label.getContentSize().height == height ? width : tooNarrow) = middle;
+    }
+    label.setDimensions(width, 0);
+}
