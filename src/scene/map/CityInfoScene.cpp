@@ -158,9 +158,12 @@ void CityInfoScene::showIsland()
     }
     setText(AboutLabel, "Lv." + std::to_string(m_target->getLevel()));
     constexpr float width = 500;
+    constexpr float top = 360; // it can take several lines
     std::string yield = "city_info_island_" + std::to_string(m_target->getType());
     auto* about = m_root->getChildByTag<Label>(PowerCaption);
     about->setDimensions(width, 0);
+    about->setAnchorPoint(0, 1);
+    about->setPositionY(top);
     about->setString(checkOwned() ? Global::translate("city_info_ownned") : Global::checkTranslate(yield) ? Global::translate(yield) : "");
     if (checkOwned())
         about->setColor(orange);
