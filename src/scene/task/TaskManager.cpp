@@ -1,5 +1,6 @@
 #include "scene/task/TaskManager.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/NineSlice.h"
@@ -206,6 +207,7 @@ void TaskManager::showTaskInfoNode(const Task& task)
         wait = slideTime;
     }
     auto label = Label::create(Global::translate(task.getDescription()), "Helvetica", 20, { 500, 0 });
+    balanceLines(*label);
     Size size { 640, std::floor(label->getContentSize().height) + 36 };
     auto banner = NineSlice::createWithSpriteFrameName("scale9_ty_prompt_border.png");
     banner->setContentSize(size);
