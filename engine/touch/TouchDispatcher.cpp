@@ -1,14 +1,43 @@
 #include "engine/touch/TouchDispatcher.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/Node.h"
 
 #include <algorithm>
 
 namespace engine {
 
-TouchDispatcher::Entries::iterator TouchDispatcher::placeFor(int priority)
+namespace {
+
+// The child of the scene that the handler belongs to; null for what is no part of one.
+const Node* screenOf(const TouchHandler* handler)
 {
-    return std::find_if(m_entries.begin(), m_entries.end(), [priority](const Entry& other) { return other.priority >= priority; });
+    const auto* node = dynamic_cast<const Node*>(handler);
+    while (node && node->getParent() && node->getParent()->getParent())
+        node = node->getParent();
+    return node && node->getParent() ? node : nullptr;
+}
+
+bool liesOver(const Node* screen, const Node* other)
+{
+    if (!screen || !other || screen == other || screen->getParent() != other->getParent())
+        return false;
+    if (screen->getZOrder() != other->getZOrder())
+        return screen->getZOrder() > other->getZOrder();
+    auto siblings = screen->getParent()->getChildren();
+    auto first = std::ranges::find_if(siblings, [=](const Ref<Node>& child) { return child == screen || child == other; });
+    return *first == other;
+}
+
+} // namespace
+
+TouchDispatcher::Entries::iterator TouchDispatcher::placeFor(const TouchHandler* handler, int priority)
+{
+    auto place = std::ranges::find_if(m_entries, [priority](const Entry& other) { return other.priority >= priority; });
+    const Node* screen = screenOf(handler);
+    while (place != m_entries.end() && place->priority == priority && liesOver(screenOf(place->handler.get()), screen))
+        ++place;
+    return place;
 }
 
 TouchDispatcher::Entries::iterator TouchDispatcher::find(const TouchHandler* handler)
@@ -20,7 +49,7 @@ TouchDispatcher::Entries::iterator TouchDispatcher::find(const TouchHandler* han
 void TouchDispatcher::add(TouchHandler* handler, int priority, bool swallows)
 {
     if (check(find(handler) == m_entries.end(), "a touch handler is registered twice"))
-        m_entries.insert(placeFor(priority), { Weak<TouchHandler>(handler), handler, priority, swallows });
+        m_entries.insert(placeFor(handler, priority), { Weak<TouchHandler>(handler), handler, priority, swallows });
 }
 
 void TouchDispatcher::remove(TouchHandler* handler)
@@ -35,7 +64,7 @@ void TouchDispatcher::setPriority(TouchHandler* handler, int priority)
     auto entry = find(handler);
     if (entry == m_entries.end() || entry->priority == priority)
         return;
-    m_entries.splice(placeFor(priority), m_entries, entry);
+    m_entries.splice(placeFor(handler, priority), m_entries, entry);
     entry->priority = priority;
 }
 

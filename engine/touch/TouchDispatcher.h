@@ -9,7 +9,8 @@
 namespace engine {
 
 // Hands touches to their handlers by priority, the lowest number first; of equal priorities the one registered
-// last. A handler that swallows keeps a claimed touch from all that would come after it.
+// last, unless its screen lies under the other's. A handler that swallows keeps a claimed touch from all that would
+// come after it.
 class TouchDispatcher {
 public:
     void add(TouchHandler* handler, int priority, bool swallows);
@@ -43,7 +44,7 @@ private:
 
     using Entries = std::list<Entry>;
 
-    Entries::iterator placeFor(int priority);
+    Entries::iterator placeFor(const TouchHandler* handler, int priority);
     Entries::iterator find(const TouchHandler* handler);
     void dispatch(const Ref<Touch>& touch, Phase phase);
     bool offer(Entry& entry, const Ref<Touch>& touch, Phase phase);

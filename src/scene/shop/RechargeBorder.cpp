@@ -170,18 +170,6 @@ void RechargeBorder::build()
     setText(m_vipHeader, { 2 }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
 }
 
-// New buttons would take the taps that are meant for a screen above, so they wait until it has gone.
-void RechargeBorder::rebuild()
-{
-    const SlidingScreen* highest = nullptr;
-    for (const Ref<Node>& node : getParent()->getChildren())
-        if (const auto* screen = as<SlidingScreen>(node))
-            highest = screen;
-    if (highest != this)
-        return scheduleOnce(&RechargeBorder::rebuild, 0.1f);
-    build();
-}
-
 void RechargeBorder::vipInfo()
 {
     m_showsVip = !m_showsVip;
@@ -433,7 +421,7 @@ void RechargeBorder::change(Object*, int code)
         return showRebates();
     case VIPDailyAndWeeklyPackageDataManager::eventFreeTaken:
         AwardPane::showPictures(freePackage());
-        return rebuild();
+        return build();
     case VIPDailyAndWeeklyPackageDataManager::eventRestrictedBought:
     case VIPDailyAndWeeklyPackageDataManager::eventBought:
     case eventRechargeSeen:
@@ -446,7 +434,7 @@ void RechargeBorder::change(Object*, int code)
     case FirstRechargeHandler::eventChanged:
     case Player::eventChanged:
     case LoginHandle::eventLoaded:
-        return rebuild();
+        return build();
     }
 }
 
@@ -457,7 +445,7 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
     auto* rewards = as<AwardList>(object);
     if (code != FirstRechargeHandler::eventChanged || !rewards)
         return;
-    rebuild();
+    build();
     AwardPane::showPictures(rewards->value);
 }
 

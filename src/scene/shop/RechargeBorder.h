@@ -24,7 +24,6 @@ public:
 private:
     engine::Ref<engine::Node> add(const char* layout, float height);
     void build();
-    void rebuild();
     void vipInfo();
 
     // What lies on the page of the store

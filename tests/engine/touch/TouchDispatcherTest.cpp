@@ -64,6 +64,15 @@ TEST_F(TouchDispatcherTest, LowestPriorityFirstThenTheLatest)
     EXPECT_EQ(tapped(), "a+ c+ b+ d+ d- ");
 }
 
+TEST_F(TouchDispatcherTest, WhatACoveredScreenAddsStaysBehindTheOneAbove)
+{
+    auto covered = Node::create();
+    scene->addChild(covered, 100);
+    add("above", 0)->setZOrder(100);
+    covered->addChild(make<Finger>("new", heard, 0));
+    EXPECT_EQ(tapped(), "above+ above- ");
+}
+
 TEST_F(TouchDispatcherTest, SwallowingMayChangeWhileTheTouchBegins)
 {
     auto guide = add("guide", -100);
