@@ -10,7 +10,6 @@ using namespace engine;
 namespace {
 constexpr int withoutSid = -1;
 constexpr int largestSid = 65535;
-
 }
 
 SampleFactory::Place SampleFactory::placeOf(int sid)
