@@ -309,6 +309,12 @@ std::map<int, int> Battle::lost(Side side, std::optional<std::size_t> fleet) con
     return numbers;
 }
 
+int Battle::sunk(Side side) const
+{
+    auto ships = lost(side);
+    return std::accumulate(ships.begin(), ships.end(), 0, [](int sum, const auto& entry) { return sum + entry.second; });
+}
+
 std::vector<FleetState> Battle::left(Side side, std::optional<std::size_t> fleet) const
 {
     std::vector<FleetState> ships;

@@ -53,6 +53,7 @@ public:
     int stars() const; // 0 for a defeat
     // Numbers by sid, and the ships that remain: of all fleets of a side, or of one
     std::map<int, int> lost(Side side, std::optional<std::size_t> fleet = {}) const;
+    int sunk(Side side) const; // how many of them
     std::vector<FleetState> left(Side side, std::optional<std::size_t> fleet = {}) const;
 
     void write(client::IoBuffer& buffer, int fightType) const;

@@ -132,6 +132,7 @@ bool isChestReady(PlayerState& player, int chapter)
 void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
 {
     PlayerState& player = visit.player();
+    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
     visit.reply.writeShort(point.sid);
     visit.reply.writeByte(battle.stars());
     if (battle.stars() > 0) {
@@ -158,7 +159,8 @@ void fight(Visit& visit)
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     Battle battle(BattleSide::of(player, deployment.fleets),
-        { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} }, seedOfNow());
+        { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} },
+        seedOfNow());
     answerFight(visit, point, battle, checkPointFight);
 }
 

@@ -101,7 +101,7 @@ void mailHaul(PlayerState& owner, const VoyageState& voyage)
     for (std::size_t kind = 0; kind < std::size(names); ++kind)
         if (voyage.cargo[kind] > 0)
             haul += engine::formatText("%s%lld %s", haul.empty() ? "" : " and ", voyage.cargo[kind], names[kind]);
-    const MailState& mail = owner.addMail({ .type = 0,
+    const MailState& mail = owner.addMail({ .type = 9,
         .title = "Back in port",
         .sender = "Harbour master",
         .text = "Your fleet is home and has unloaded " + haul + ".",

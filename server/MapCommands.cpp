@@ -117,6 +117,7 @@ void scout(Visit& visit)
         throw Refusal("not_enough_resources");
     money -= cost;
     visit.player().news.resources = true;
+    visit.player().note(Deed::Scout);
 
     client::IoBuffer& mail = visit.reply;
     mail.writeByte(Report);

@@ -70,7 +70,7 @@ struct TaskState {
 };
 
 // What players do and tasks and achievements count. The numbers are stored.
-enum class Deed { None, Upgrade, Ship, Research, Item, Victory, Point, Sinking, Attack, Haul, Scout, ArenaFight, Help, Order };
+enum class Deed { None, Upgrade, Ship, Research, Item, Victory, Sinking = 7, Attack, Haul, Scout, ArenaFight, Help, Order };
 
 // The orders of the day, of which one can be taken at a time.
 struct DailyState {

@@ -88,6 +88,16 @@ int totalPoints(const Template& achievement, int stages) { return stages ? achie
 
 const std::map<int, Template>& achievements() { return Catalog::shipped().all("achievementFactory"); }
 
+// Over all points of the campaign
+int sumOfStars(const PlayerState& player, unsigned (*worth)(unsigned stars))
+{
+    unsigned sum = 0;
+    for (const auto& [chapter, marks] : player.stars)
+        for (auto left = static_cast<unsigned>(marks); left; left >>= 2) // the last point's are the sign
+            sum += worth(left & 3);
+    return static_cast<int>(sum);
+}
+
 } // namespace
 
 void PlayerState::note(Deed deed, int times)
@@ -294,13 +304,9 @@ std::int64_t PlayerState::achievementValue(int sid) const
     case 23:
         return timesOf(Deed::Sinking);
     case 24:
-        return timesOf(Deed::Point);
+        return sumOfStars(*this, [](unsigned won) { return std::min(won, 1u); });
     case 25:
-        return std::accumulate(stars.begin(), stars.end(), 0, [](int sum, const auto& chapter) {
-            for (auto marks = static_cast<unsigned>(chapter.second); marks; marks >>= 2) // the last point's are the sign
-                sum += static_cast<int>(marks & 3);
-            return sum;
-        });
+        return sumOfStars(*this, [](unsigned won) { return won; });
     case 27: {
         auto titans = ships.find(10009);
         return titans == ships.end() ? 0 : titans->second;

@@ -43,6 +43,14 @@ void load(VoyageState& voyage, int now)
         voyage.cargo[place] = std::min<std::int64_t>(gathered, voyage.limit);
 }
 
+void tellFight(const FightAtSea& fight)
+{
+    fight.attacker.note(Deed::Sinking, fight.battle.sunk(Battle::Defender));
+    if (fight.defender)
+        fight.defender->note(Deed::Sinking, fight.battle.sunk(Battle::Attacker));
+    mailReports(fight);
+}
+
 } // namespace
 
 template <class Visit> void Voyages::eachPlayer(Visit visit) const
@@ -91,6 +99,8 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         mailReturn(owner, voyage, target); // he has moved, or hides
         return retreat(owner, voyage);
     }
+    if (voyage.mission != coverMission)
+        owner.note(Deed::Attack);
     if (target && voyage.mission != coverMission)
         return attackHome(owner, voyage, *target);
     occupy(owner, voyage);
@@ -119,7 +129,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         target.prosperity -= prosperityLost;
         target.news.prosperity |= prosperityLost > 0;
     }
-    mailReports({ battle, owner, &target, voyage, {}, guest ? guest->owner : nullptr, prosperityLost });
+    tellFight({ battle, owner, &target, voyage, {}, guest ? guest->owner : nullptr, prosperityLost });
     if (guest) {
         guest->owner->damageShips(battle.lost(Battle::Defender, 0));
         VoyageState fleet = *guest->owner->findVoyage(guest->voyage);
@@ -175,7 +185,7 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     owner.damageShips(battle.lost(Battle::Attacker));
     voyage.fleets = battle.left(Battle::Attacker);
     bool isElite = voyage.islandSid > Sea::monsters;
-    mailReports({ battle, owner, nullptr, voyage,
+    tellFight({ battle, owner, nullptr, voyage,
         isElite && battle.attackerWins() ? owner.openBag(voyage.islandSid) : std::vector<RewardState>() });
     return battle.attackerWins() && !isElite; // nobody stays where these live
 }
@@ -200,7 +210,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         rival->damageShips(battle.lost(Battle::Defender));
         holder.fleets = battle.left(Battle::Defender);
         voyage.fleets = battle.left(Battle::Attacker);
-        mailReports({ battle, owner, rival, voyage });
+        tellFight({ battle, owner, rival, voyage });
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);
         else if (battle.attackerWins())

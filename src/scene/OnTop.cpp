@@ -1,6 +1,7 @@
 #include "scene/OnTop.h"
 
 #include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
@@ -10,9 +11,9 @@ using namespace engine;
 int zOnTop()
 {
     constexpr int dialogs = 9999; // and all that lies above them
-    int highest = 0;
+    int highest = 100; // as pages have
     for (const Ref<Node>& child : Director::instance().getRunningScene()->getChildren())
-        if (child->getZOrder() < dialogs)
+        if (as<Layer>(child) && child->getZOrder() < dialogs) // a banner isn't open
             highest = std::max(highest, child->getZOrder());
     return highest;
 }

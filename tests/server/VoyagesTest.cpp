@@ -87,6 +87,8 @@ TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
     sail(bob, anna, 500); // comes home meanwhile, and the answer with him
     EXPECT_EQ(bob.mails[bob.mails.size() - 2].fightType, 2);
     EXPECT_EQ(bob.mails.back().fightType, 3);
+    EXPECT_EQ(bob.timesOf(Deed::Attack), 1);
+    EXPECT_GT(bob.timesOf(Deed::Sinking), 0);
     EXPECT_LT(anna.prosperity, PlayerState::settled(now).prosperity);
     EXPECT_GT(reach, 0);
     EXPECT_TRUE(bob.voyages.empty());

@@ -9,7 +9,7 @@ std::string ownedShips(int sid)
     Island& island = *Global::player->getIsland();
     int atSea = 0;
     for (const engine::Ref<AttackEvent>& event : island.getActionFleet())
-        if (event->getSourceIndex() == Global::player->getIsLandIndex())
+        if (event->isOf(*Global::player))
             for (const engine::Ref<Fleet>& fleet : event->getFleets())
                 atSea += fleet->getSid() == sid ? fleet->getNum() : 0;
     std::string text = Global::translate("currentNum") + std::to_string(island.getFleetNumBySid(sid));

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+class Player;
+
 // A fleet that sails out or home.
 class AttackEvent : public PlayerEvent {
 public:
@@ -13,6 +15,8 @@ public:
     void run(int now, Island* island) override;
     void bytesRead(client::IoBuffer* buffer) override;
     // Whether it protects another player's island.
+    // Whether he has sent it
+    virtual bool isOf(const Player& player) const;
     virtual bool isCoverEvent() const;
 
     int getTargetIndex() const { return m_targetIndex; }

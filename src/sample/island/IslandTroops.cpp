@@ -154,9 +154,5 @@ void Island::deletePlayerEvent(int id)
 
 int Island::getCurrentActionFleetNum(Player* player) const
 {
-    return static_cast<int>(std::ranges::count_if(m_actionFleet, [player](const Ref<AttackEvent>& event) {
-        if (const auto* stay = as<StayEvent>(event))
-            return !stay->isCoverEvent() || stay->getTargetName() != player->getName();
-        return event->getSourceIndex() == player->getIsLandIndex();
-    }));
+    return static_cast<int>(std::ranges::count_if(m_actionFleet, [player](const auto& event) { return event->isOf(*player); }));
 }

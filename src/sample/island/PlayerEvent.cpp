@@ -121,6 +121,10 @@ void StayEvent::bytesRead(client::IoBuffer* buffer)
     m_startTime = client::currentTimeSeconds() - getEventTime();
 }
 
+bool AttackEvent::isOf(const Player& player) const { return m_sourceIndex == player.getIsLandIndex(); }
+
+bool StayEvent::isOf(const Player& player) const { return !isCoverEvent() || getTargetName() != player.getName(); }
+
 int StayEvent::schedule(int) const
 {
     double minutes = static_cast<float>(getEventTime()) / secondsAMinute;

@@ -14,6 +14,7 @@ public:
     int schedule(int now) const override;
     void run(int now, Island* island) override;
     void bytesRead(client::IoBuffer* buffer) override;
+    bool isOf(const Player& player) const override;
     bool isCoverEvent() const override;
     static void BuffBytesRead(client::IoBuffer* buffer, std::vector<int>& sids);
 

@@ -5,6 +5,7 @@
 #include "game/login/AccountHandler.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
+#include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 
 using namespace engine;
@@ -21,7 +22,7 @@ bool mustBind() { return Global::bindType == 2; }
 void OptBindAccountScene::open(Object*)
 {
     if (init())
-        show(100);
+        show(zOnTop());
 }
 
 bool OptBindAccountScene::init()
