@@ -4,19 +4,22 @@
 #include "engine/scene/Node.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
-// The child of the scene that the handler belongs to; null for what is no part of one.
-const Node* screenOf(const TouchHandler* handler)
-{
-    const auto* node = dynamic_cast<const Node*>(handler);
-    while (node && node->getParent() && node->getParent()->getParent())
-        node = node->getParent();
-    return node && node->getParent() ? node : nullptr;
-}
+// The child of the scene that a handler belongs to, and the child of that one, which can be a screen, too.
+struct Screens {
+    explicit Screens(const TouchHandler* handler)
+    {
+        for (const auto* node = dynamic_cast<const Node*>(handler); node && node->getParent(); node = node->getParent())
+            inner = std::exchange(outer, node);
+    }
+    const Node* outer = nullptr; // null for what is no part of a scene
+    const Node* inner = nullptr;
+};
 
 bool liesOver(const Node* screen, const Node* other)
 {
@@ -29,13 +32,20 @@ bool liesOver(const Node* screen, const Node* other)
     return *first == other;
 }
 
+bool liesOver(const Screens& screens, const Screens& others)
+{
+    if (screens.outer != others.outer)
+        return liesOver(screens.outer, others.outer);
+    return screens.inner && others.inner && screens.inner->getZOrder() > others.inner->getZOrder();
+}
+
 } // namespace
 
 TouchDispatcher::Entries::iterator TouchDispatcher::placeFor(const TouchHandler* handler, int priority)
 {
     auto place = std::ranges::find_if(m_entries, [priority](const Entry& other) { return other.priority >= priority; });
-    const Node* screen = screenOf(handler);
-    while (place != m_entries.end() && place->priority == priority && liesOver(screenOf(place->handler.get()), screen))
+    const Screens screens(handler);
+    while (place != m_entries.end() && place->priority == priority && liesOver(Screens(place->handler.get()), screens))
         ++place;
     return place;
 }

@@ -8,6 +8,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/battle/FightManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
@@ -51,6 +52,8 @@ void MainScene::playBackMusic()
 
 void MainScene::createLevelUpAction()
 {
+    if (FightManager::isShowing()) // it would give the victory away
+        return scheduleOnce(&MainScene::createLevelUpAction, 0.5f);
     // Above the middle, where the reward that has brought the level is shown at the same time
     Point place { middle().x, middle().y * 1.6f };
     auto burst = Node::create();

@@ -240,7 +240,7 @@ void MainScene::change(Object* source, int code)
     case 1300:
         return setVisible(code == 1299);
     case 1301:
-        return Marquee::show(textOf(source), { 0, 960 });
+        return Marquee::show(*this, textOf(source), { 0, 960 });
     case 1319:
         Global::hasNewPushToDealWith = false;
         return m_shortcuts->open();

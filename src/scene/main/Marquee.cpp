@@ -9,7 +9,6 @@
 #include "engine/scene/Scene.h"
 #include "game/task/GuideDisplay.h"
 #include "kit/TransMaker.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 #include <cmath>
@@ -23,21 +22,21 @@ constexpr Size strip { 640, 18 };
 constexpr Size window { 600, 18 };
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
-constexpr int zOrder = 50; // below all pages: their titles reach higher
+constexpr int zOrder = 9; // below all pages: their titles reach higher
 
-bool isPageOpen()
+bool hasPage(const Node& stage)
 {
-    return std::ranges::any_of(Director::instance().getRunningScene()->getChildren(),
-        [](const Ref<Node>& child) { return as<GameScreen<>>(child) && !as<MainScene>(child); });
+    constexpr int dialogs = 9999; // and all that lies above them
+    return std::ranges::any_of(stage.getChildren(),
+        [](const Ref<Node>& child) { return as<Layer>(child) && child->getZOrder() > zOrder && child->getZOrder() < dialogs; });
 }
 } // namespace
 
-void Marquee::show(const std::string& text, Point place)
+void Marquee::show(Node& mainScene, const std::string& text, Point place)
 {
-    Scene* scene = Director::instance().getRunningScene();
-    if (!scene || GuideDisplay::isLeading())
+    if (GuideDisplay::isLeading())
         return;
-    scene->removeChildByTag(tag);
+    mainScene.removeChildByTag(tag);
 
     auto line = createNode<MultipTextbox>();
     line->setCurrentFontColor({ 255, 222, 130 });
@@ -59,11 +58,11 @@ void Marquee::show(const std::string& text, Point place)
     ground->setAnchorPoint(0, 1);
     ground->setPosition(TransMaker::transPoint(place, 1));
     ground->setScale(1, 0);
-    scene->addChild(ground, zOrder, tag);
+    mainScene.addChild(ground, zOrder, tag);
 
     float time = std::floor((width + window.width / 2 + 20) / speed);
     auto begin = [line = Ref<Node>(line), width, time](Node* strip) {
-        if (isPageOpen())
+        if (hasPage(*strip->getParent()) || hasPage(*Director::instance().getRunningScene()))
             return;
         strip->stopAllActions();
         strip->runAction(sequence(scaleTo(0.3f, 1, 1), delay(time + 3.5f), scaleTo(0.3f, 1, 0), removeSelf()));

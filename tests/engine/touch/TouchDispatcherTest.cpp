@@ -71,6 +71,15 @@ TEST_F(TouchDispatcherTest, WhatACoveredScreenAddsStaysBehindTheOneAbove)
     add("above", 0)->setZOrder(100);
     covered->addChild(make<Finger>("new", heard, 0));
     EXPECT_EQ(tapped(), "above+ above- ");
+
+    // The same within a screen that has others
+    auto stage = Node::create();
+    scene->addChild(stage, 200);
+    stage->addChild(make<Finger>("page", heard, 0), 100);
+    auto view = Node::create();
+    stage->addChild(view);
+    view->addChild(make<Finger>("newer", heard, 0));
+    EXPECT_EQ(tapped(), "page+ page- ");
 }
 
 TEST_F(TouchDispatcherTest, SwallowingMayChangeWhileTheTouchBegins)
