@@ -43,6 +43,16 @@ void load(VoyageState& voyage, int now)
         voyage.cargo[place] = std::min<std::int64_t>(gathered, voyage.limit);
 }
 
+// Its holds are those of the ships that sail.
+void setShips(VoyageState& voyage, const std::vector<FleetState>& ships)
+{
+    voyage.fleets = ships;
+    voyage.limit = 0;
+    for (const FleetState& stack : ships)
+        if (const Template* ship = Catalog::shipped().find("propFactory", stack.sid))
+            voyage.limit += ship->number("carryResource") * stack.count;
+}
+
 void tellFight(const FightAtSea& fight)
 {
     fight.attacker.note(Deed::Sinking, fight.battle.sunk(Battle::Defender));
@@ -122,7 +132,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     target.damageShips(battle.lost(Battle::Defender, ownFleet));
     target.defence = battle.left(Battle::Defender, ownFleet);
     target.news.defence = true;
-    voyage.fleets = battle.left(Battle::Attacker);
+    setShips(voyage, battle.left(Battle::Attacker));
     if (battle.attackerWins()) {
         plunder(voyage, target);
         prosperityLost = std::min(target.prosperity, target.mostProsperity / prosperityShare);
@@ -183,7 +193,7 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     Battle battle(BattleSide::of(owner, voyage.fleets), { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } },
         static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
-    voyage.fleets = battle.left(Battle::Attacker);
+    setShips(voyage, battle.left(Battle::Attacker));
     bool isElite = voyage.islandSid > Sea::monsters;
     tellFight({ battle, owner, nullptr, voyage,
         isElite && battle.attackerWins() ? owner.openBag(voyage.islandSid) : std::vector<RewardState>() });
@@ -209,7 +219,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         owner.damageShips(battle.lost(Battle::Attacker));
         rival->damageShips(battle.lost(Battle::Defender));
         holder.fleets = battle.left(Battle::Defender);
-        voyage.fleets = battle.left(Battle::Attacker);
+        setShips(voyage, battle.left(Battle::Attacker));
         tellFight({ battle, owner, rival, voyage });
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);
@@ -290,9 +300,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     voyage.source = player.cell;
     voyage.startsAt = now;
     voyage.endsAt = now + MapGrid::sailingTime(player.cell, voyage.target);
-    for (const FleetState& stack : voyage.fleets)
-        if (const Template* ship = Catalog::shipped().find("propFactory", stack.sid))
-            voyage.limit += ship->number("carryResource") * stack.count;
+    setShips(voyage, voyage.fleets);
     change(player, voyage);
     PlayerState* target = voyage.islandSid == 0 && voyage.mission != coverMission ? Sea(m_world, m_realm).playerOn(voyage.target) : nullptr;
     if (target)

@@ -20,6 +20,7 @@ constexpr Point listPlace { 40, 50 };
 constexpr int spacing = 10;
 constexpr int titleLabel = 1;
 constexpr int listTag = 2;
+constexpr int adviceLabel = 3;
 
 // Nodes of a row
 constexpr int senderLabel = 150;
@@ -67,6 +68,7 @@ void AttackedBorder::flush()
     m_list = BuildScrollView::create(listSize, events, this, spacing);
     m_list->setPosition(listPlace);
     m_root->addChild(m_list, 0, listTag);
+    setText(adviceLabel, Global::player->getIsland()->getDefenceFleet().empty() ? Global::translate("noDefence") : "");
 }
 
 Ref<Node> AttackedBorder::createInfoNode(Object* item)
