@@ -175,7 +175,7 @@ void RepairPage::flushPrice()
 void RepairPage::repair(bool withGems)
 {
     if (m_chosen.empty())
-        return;
+        return PromptDialogLayer::tell(Global::translate("needFleet"));
     auto send = [ships = m_chosen, withGems, yard = m_yard] {
         if (yard == StealthYard)
             make<FleetHandler>()->repairStealthShips(ships);

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/task/EquipmentManager.h"
@@ -89,6 +90,10 @@ public:
     {
         constexpr float gap = 1;
         float y = menu.getPositionY() + 62; // as high as the buttons
+        m_menu = &menu;
+        m_arrows = Menu::create();
+        m_arrows->setPosition(0, 0);
+        addChild(m_arrows);
         m_left = add({ menu.getPositionX() - gap, y }, -1);
         m_right = add({ menu.getPositionX() + menu.getViewSize().width + gap, y }, 1);
         menu.setDelegate(this);
@@ -105,14 +110,20 @@ public:
 private:
     Ref<Node> add(Point place, float side)
     {
-        auto arrow = Sprite::createWithSpriteFrameName("hud_more.png");
+        auto arrow = MenuItemSprite::create(Sprite::createWithSpriteFrameName("hud_more.png"),
+            Sprite::createWithSpriteFrameName("hud_more.png"), nullptr, [this, side](Object*) {
+                constexpr float slideTime = 0.3f;
+                m_menu->setContentOffsetInDuration(side > 0 ? m_menu->getMinContainerOffset() : m_menu->getMaxContainerOffset(), slideTime);
+            });
         arrow->setPosition(place);
         arrow->setScaleX(side);
         arrow->runAction(repeatForever(sequence(moveBy(0.6f, { -3 * side, 0 }), moveBy(0.6f, { 3 * side, 0 }), delay(0.6f))));
-        addChild(arrow);
+        m_arrows->addChild(arrow);
         return arrow;
     }
 
+    Weak<ScrollView> m_menu;
+    Ref<Menu> m_arrows;
     Ref<Node> m_left;
     Ref<Node> m_right;
 };
