@@ -1,5 +1,6 @@
 #include "scene/fleet/FleetSetting.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -131,6 +132,7 @@ void FleetSetting::setDescription(const std::string& text)
     label->setPositionX(left + (hasEnemy ? button : 0));
     label->setDimensions({ right - label->getPositionX() - (hasSweep ? button + gap : 0), 0 });
     label->setString(text);
+    balanceLines(*label);
 }
 
 bool FleetSetting::checkFleet() const
