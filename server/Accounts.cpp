@@ -24,7 +24,8 @@ PlayerState& addRole(World& world, Account& account, std::size_t realm, const st
 {
     state.id = ++world.lastRoleId;
     state.name = name;
-    state.cell = Sea(world, realm).findHome();
+    if (state.cell == 0)
+        state.cell = Sea(world, realm).findHome();
     account.chosen[realm] = state.id;
     Role& role = account.roles[state.id] = { realm, std::move(state) };
     return role.state;

@@ -6,6 +6,7 @@
 #include "server/GameService.h"
 #include "server/HttpService.h"
 #include "server/Neighbours.h"
+#include "server/Sea.h"
 #include "server/UpdateService.h"
 
 #include <boost/asio.hpp>
@@ -126,12 +127,18 @@ bool PracticeServer::addAccount(
 
 void PracticeServer::addNeighbour(const std::string& name, const std::vector<std::string>& roles, PlayerState (*begin)(int now))
 {
-    bool isNew = addAccount(name, name, roles, begin);
+    bool isNew = addAccount(name, name, {}, begin);
     std::lock_guard lock(m_world->mutex);
-    for (auto& [id, role] : m_world->accounts.at(name).roles) {
-        role.state.standingFleet = begin(client::currentTimeSeconds()).ships;
-        if (isNew)
-            muster(role.state);
+    Account& account = m_world->accounts.at(name);
+    PlayerState state = begin(client::currentTimeSeconds());
+    for (auto& [id, role] : account.roles)
+        role.state.standingFleet = state.ships;
+    if (!isNew)
+        return;
+    state.standingFleet = state.ships;
+    for (const std::string& role : roles) {
+        state.cell = Sea(*m_world, 0).findNeighbourHome();
+        muster(addRole(*m_world, account, 0, role, state));
     }
 }
 

@@ -93,23 +93,44 @@ bool Sea::hasRoom(int cell) const
     eachPlayer([&](const PlayerState& player) {
         hasNeighbour |= std::abs(columnOf(player.cell) - columnOf(cell)) < 2 && std::abs(rowOf(player.cell) - rowOf(cell)) < 2;
     });
+    return !hasNeighbour && isFree(cell);
+}
+
+bool Sea::hasRoomForNewcomer(int cell) const
+{
     constexpr int withoutGarrison = 101;
-    bool hasFirstTarget = islandOn(cell + 1 - columns) == withoutGarrison; // where the tutorial sends the first fleet
-    return !hasNeighbour && hasFirstTarget && isFree(cell);
+    return islandOn(cell + 1 - columns) == withoutGarrison // where the tutorial sends the first fleet
+        && hasRoom(cell);
 }
 
 // In growing squares around the first home
-int Sea::findHome() const
+template <class Fits> int Sea::nearestHome(Fits fits) const
 {
     for (int distance = 0; distance < columns; ++distance)
         for (int row = rowOf(firstHome) - distance; row <= rowOf(firstHome) + distance; ++row) {
             bool isEdge = std::abs(row - rowOf(firstHome)) == distance;
             for (int column = columnOf(firstHome) - distance; column <= columnOf(firstHome) + distance;
                  column += isEdge || !distance ? 1 : 2 * distance)
-                if (row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn && hasRoom(row * columns + column))
+                if (row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn && fits(row * columns + column))
                     return row * columns + column;
         }
     return firstHome;
+}
+
+int Sea::findHome() const
+{
+    return nearestHome([this](int cell) { return hasRoomForNewcomer(cell); });
+}
+
+int Sea::findNeighbourHome() const
+{
+    return nearestHome([this](int cell) {
+        for (int row : { -columns, 0, columns })
+            for (int column : { -1, 0, 1 })
+                if (hasRoomForNewcomer(cell + row + column))
+                    return false;
+        return hasRoom(cell);
+    });
 }
 
 int Sea::findFarHome() const
@@ -117,7 +138,7 @@ int Sea::findFarHome() const
     static std::mt19937 random(std::random_device {}());
     std::uniform_int_distribution<int> column(firstColumn, lastColumn), row(firstRow, lastRow);
     for (;;)
-        if (int cell = row(random) * columns + column(random); hasRoom(cell))
+        if (int cell = row(random) * columns + column(random); hasRoomForNewcomer(cell))
             return cell;
 }
 

@@ -41,6 +41,8 @@ public:
     bool isFree(int cell) const;
     // For somebody who has just come: close to others, with water around.
     int findHome() const;
+    // For somebody who is there from the beginning: in the middle of those who come, but not in the way of any.
+    int findNeighbourHome() const;
     // Anywhere
     int findFarHome() const;
 
@@ -56,6 +58,8 @@ public:
 private:
     template <class Visit> void eachPlayer(Visit visit) const;
     bool hasRoom(int cell) const;
+    bool hasRoomForNewcomer(int cell) const;
+    template <class Fits> int nearestHome(Fits fits) const;
 
     World& m_world;
     std::size_t m_realm;

@@ -1,5 +1,6 @@
 #include "scene/DialogBase.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -29,6 +30,7 @@ constexpr int groupLabel = 2;
 constexpr int boxTick = 3;
 
 constexpr float frameWidth = 480;
+constexpr float textWidth = 420;
 constexpr float heightWithoutBoxes = 320;
 constexpr float heightWithBoxes = 420;
 constexpr float boxTouchSize = 75;
@@ -107,8 +109,12 @@ Label* DialogBase::contentLabel() const
 
 void DialogBase::setContent(const std::string& text)
 {
-    if (Label* label = contentLabel())
-        label->setString(str_kit::replace(text, "#n", "\n"));
+    Label* label = contentLabel();
+    if (!label)
+        return;
+    label->setDimensions(textWidth, 0);
+    label->setString(str_kit::replace(text, "#n", "\n"));
+    balanceLines(*label);
 }
 
 float DialogBase::getContentHeight() const

@@ -29,7 +29,7 @@ void OnlineRewardHandler::action(client::ActionEvent& event)
     bool isGranted = reply->readBoolean();
     if (isGranted) {
         std::string name = RewardLook::ofSid(reply->readUnsignedShort()).name;
-        PromptManager::instance()->addMsgInstance(Global::translate("onlineRewards_3", reply->readUnsignedByte(), name));
+        PromptManager::instance()->addMsgInstance(Global::translate("onlineRewards_3", name, reply->readUnsignedByte()));
     }
     Global::player->setPlayerGetRewardsTime(client::currentTimeSeconds() + reply->readInt());
     Global::onlineRewardsNotice(Global::player.get());

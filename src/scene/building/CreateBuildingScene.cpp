@@ -24,11 +24,16 @@ public:
     {
         Ref<Node> cell = BuildInfo::create(*as<Building>(item));
         BuildScrollView::createMenuItem(cell.get());
-        auto mark = Sprite::createWithSpriteFrameName("right_page_1.png"); // it opens
-        mark->setPosition(cell->getContentSize().width - 36, cell->getContentSize().height / 2);
-        mark->setScale(0.6f);
-        mark->setRotation(90);
-        cell->addChild(mark);
+        constexpr int openMark = 4;
+        constexpr int closedMark = 5;
+        for (int tag : { openMark, closedMark }) {
+            auto mark = Sprite::createWithSpriteFrameName("right_page_1.png");
+            mark->setPosition(cell->getContentSize().width - 36, cell->getContentSize().height / 2);
+            mark->setScale(0.6f);
+            mark->setRotation(tag == openMark ? -90 : 90);
+            cell->getChildByPath({ 4, tag })->addChild(mark);
+        }
+        cell->getChildByPath({ 4, openMark })->setVisible(false); // it begins closed
         return cell;
     }
     Ref<Node> createContentNode(Object* item, BuildScrollView*) override

@@ -1,5 +1,6 @@
 #include "scene/fleet/FleetSetting.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -123,14 +124,15 @@ MenuItem::Handler FleetSetting::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void FleetSetting::setDescription(const std::string& text)
 {
-    constexpr float left = 36, right = 606, button = 90;
+    constexpr float left = 36, right = 606, button = 90, gap = 15;
     bool hasEnemy = fleetPage()->getChildByPath({ enemyMenu, enemyButton })->isVisible();
     bool hasSweep = fleetPage()->getChildByTag(sweepButton)->isVisible();
     auto* label = fleetPage()->getChildByTag<Label>(descriptionLabel);
     label->setVisible(true);
     label->setPositionX(left + (hasEnemy ? button : 0));
-    label->setDimensions({ right - label->getPositionX() - (hasSweep ? button : 0), 0 });
+    label->setDimensions({ right - label->getPositionX() - (hasSweep ? button + gap : 0), 0 });
     label->setString(text);
+    balanceLines(*label);
 }
 
 bool FleetSetting::checkFleet() const
