@@ -7,6 +7,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "game/fleet/FleetHandler.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -175,7 +176,7 @@ void RepairPage::flushPrice()
 void RepairPage::repair(bool withGems)
 {
     if (m_chosen.empty())
-        return PromptDialogLayer::tell(Global::translate("needFleet"));
+        return PromptManager::instance()->addMsgInstance(Global::translate("needFleet"));
     auto send = [ships = m_chosen, withGems, yard = m_yard] {
         if (yard == StealthYard)
             make<FleetHandler>()->repairStealthShips(ships);
