@@ -88,6 +88,7 @@ void order(Visit& visit)
 void deliver(Visit& visit)
 {
     constexpr int noReceipt = 255;
+    const PlayerState& asker = visit.player();
     Purchase purchase = purchaseIn(visit.request.readUtf());
     PlayerState* owner = playerById(visit.world, purchase.role);
     bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
@@ -96,7 +97,7 @@ void deliver(Visit& visit)
         return visit.reply.writeByte(noReceipt);
     }
     Kind kind = credit(*owner, purchase.product);
-    if (owner != &visit.player()) { // whose login will tell him
+    if (owner != &asker) { // whose login will tell him
         visit.reply.writeByte(Settled);
         return visit.reply.writeByte(noReceipt);
     }

@@ -1,11 +1,13 @@
 #include "scene/PromptDialogLayer.h"
 
 #include "game/core/Global.h"
+#include "game/core/OrderSender.h"
 
 using namespace engine;
 
 namespace {
 constexpr int box = 6;
+bool hasUnansweredPrompt = false; // as isHasTimeOutPrompt, for orders
 } // namespace
 
 Ref<PromptDialogLayer> PromptDialogLayer::create(
@@ -27,22 +29,27 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
     if (dialog->m_kind != -1)
         dialog->showSingleBox(box, Global::translate("not_need_prompt"), { dialog.get(), &PromptDialogLayer::toggleBox });
     dialog->setAutoFitHight();
-    dialog->m_saysTimeOut = text == Global::translate("time out");
+    if (text == Global::translate("time out"))
+        dialog->m_mark = &isHasTimeOutPrompt;
+    else if (text == Global::translate(OrderSender::unanswered))
+        dialog->m_mark = &hasUnansweredPrompt;
     return dialog;
 }
 
 void PromptDialogLayer::onEnter()
 {
     // All requests of a broken connection run out of time together; one dialog tells of it.
-    if (m_saysTimeOut && std::exchange(isHasTimeOutPrompt, true))
+    if (m_mark && std::exchange(*m_mark, true)) {
+        m_mark = nullptr; // it is the other dialog's
         return close();
+    }
     DialogBase::onEnter();
 }
 
 void PromptDialogLayer::onExit()
 {
-    if (m_saysTimeOut)
-        isHasTimeOutPrompt = false;
+    if (m_mark)
+        *m_mark = false;
     DialogBase::onExit();
 }
 

@@ -38,6 +38,6 @@ private:
     DialogButton m_buttons[2];
     bool m_closesOnClick = true;
     bool m_closesOnEvent = false;
-    bool m_saysTimeOut = false;
+    bool* m_mark = nullptr; // is set while this is open
     int m_kind = -1; // of question, which the player may not want to be asked again
 };

@@ -24,11 +24,16 @@ protected:
     void changeO(engine::Object*, int code, engine::Object*) override
     {
         constexpr int eventPaid = 1059;
-        hasPaid |= code == eventPaid;
+        if (code != eventPaid)
+            return;
+        hasPaid = true;
+        if (std::exchange(serverEnds, false))
+            game.server.stop();
     }
     static std::int64_t gems() { return Global::player->getGemNum(); }
 
     bool hasPaid = false;
+    bool serverEnds = false; // as soon as the store has its order
     static inline TemporaryFolder* storeFolder = nullptr;
 };
 
@@ -57,4 +62,40 @@ TEST_F(PurchaseTest, WhatWasPaidBeforeTheGameEndedComesWithTheNextLoginOnce)
     logInAnew();
     pass(1);
     EXPECT_EQ(gems(), before + 50);
+}
+
+TEST_F(PurchaseTest, WhatIsPaidWhileTheServerEndsArrivesWithoutComplaint)
+{
+    std::int64_t before = gems();
+    Ref<Player> player = Global::player;
+    client::advanceClock(1000); // a connection that ends sooner counts as a failed attempt
+    serverEnds = true;
+    Cashier::instance()->pay(GemProducts::gemPack(0));
+    ASSERT_TRUE(runUntil([&] { return hasPaid; }));
+    game.server.start();
+    ASSERT_TRUE(runUntil([&] { return Global::player != player; }));
+    client::advanceClock(client::DataAccessHandler::replyTimeout); // for the check that was lost with the connection
+    EXPECT_TRUE(runUntil([&] { return gems() == before + 50; }));
+    EXPECT_THAT(texts(), testing::Contains(testing::StartsWith("Thank you")));
+    EXPECT_THAT(texts(), testing::Not(testing::Contains(Global::translate("cost_fail"))));
+}
+
+TEST_F(PurchaseTest, WhatIsPaidWhileTheServerIsAwayWaitsForTheLogin)
+{
+    std::int64_t before = gems();
+    Global::globalListenerList->removeListener(Cashier::instance());
+    Cashier::instance()->pay(GemProducts::gemPack(0));
+    ASSERT_TRUE(runUntil([&] { return hasPaid; }));
+    Global::globalListenerList->addListener(Cashier::instance());
+    client::advanceClock(1000);
+    game.server.stop();
+    int frames = 0;
+    runUntil([&] { return ++frames > 60; }); // the game notices
+    hasPaid = false;
+    PayHelper::Services().ComplateOrder();
+    ASSERT_TRUE(runUntil([&] { return hasPaid; }));
+    game.server.start();
+    EXPECT_TRUE(runUntil([&] { return gems() == before + 50; }));
+    EXPECT_THAT(texts(), testing::Contains(testing::StartsWith("Thank you")));
+    EXPECT_THAT(texts(), testing::Not(testing::Contains(Global::translate("not_logged_in"))));
 }

@@ -91,7 +91,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     client::IoBuffer* answer = event.reply();
     if (!answer) {
         BuildHandler::tellRefusal(event.errorMessage());
-        if (event.actionId() == Help && event.errorMessage() != "time out")
+        if (event.actionId() == Help && event.errorMessage() != unanswered)
             noteHelpAsked(); // it would be refused again
         return;
     }

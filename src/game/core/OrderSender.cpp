@@ -33,8 +33,11 @@ public:
     {
         underWay().erase(m_key); // before the answer, upon which the same may be ordered again
         m_key = {};
+        bool isUnanswered = event.errorMessage() == "time out";
+        if (isUnanswered)
+            event.setParameter(make<client::ServerException>(OrderSender::unanswered));
         m_sender->action(event);
-        if (event.errorMessage() == "time out")
+        if (isUnanswered)
             askWhatHappened();
     }
 

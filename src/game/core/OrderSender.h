@@ -7,6 +7,10 @@
 // A handler is made for one order and let go of: make<ShopHandler>()->buy(sid). The order keeps it alive, so that the
 // answer reaches the player's state with or without the screen that asked for it.
 class OrderSender : public DataAccessCallBack_ {
+public:
+    // The error message in place of "time out", which asks the player to try again: he might pay twice.
+    static constexpr const char* unanswered = "order_unanswered";
+
 protected:
     // The answer comes to action(). False, and nothing is sent, while the same order is on its way.
     bool order(int serverPort, const client::IoBuffer& payload, int action);

@@ -106,8 +106,10 @@ void Cashier::thirdPay()
 
 void Cashier::action(client::ActionEvent& event)
 {
-    if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!event.reply()) { // nothing is paid yet
+        std::string reason = event.errorMessage();
+        return PromptDialogLayer::tell(Global::translate(reason == unanswered ? "cost_fail1" : reason));
+    }
     event.reply()->readInt();
     serverId = event.reply()->readUtf();
     getSerialNum();

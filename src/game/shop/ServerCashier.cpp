@@ -54,7 +54,7 @@ private:
         auto* cashier = as<ServerCashier>(Cashier::instance());
         client::IoBuffer* reply = event.reply();
         if (!reply)
-            return tell(event.errorMessage() == "time out" ? "cost_fail" : event.errorMessage().c_str());
+            return fail(event.errorMessage());
         if (reply->length() == 0)
             return;
         switch (reply->readUnsignedByte()) {
@@ -69,6 +69,19 @@ private:
         }
     }
 
+    // Each login has the store hand over again what isn't delivered.
+    void fail(const std::string& reason) const
+    {
+        if (reason == "not_logged_in") // but about to
+            return;
+        if (reason != unanswered)
+            return tell(reason.c_str());
+        if (m_player.lock() == Global::player)
+            return tell("cost_fail");
+        PayHelper::Services().ComplateOrder(); // there was a login, but this check kept the same one from being sent
+    }
+
+    Weak<Player> m_player { Global::player.get() };
     std::string m_purchase; // as the store names it
     client::IoBuffer m_payload;
 };

@@ -144,6 +144,6 @@ void TaskHandler::fail(int action, const std::string& reason)
 {
     if (action == ClaimAchievement)
         Achievement::isReceive = false;
-    bool isRefused = action == Accept && reason != "time out";
+    bool isRefused = action == Accept && reason != unanswered;
     PromptDialogLayer::tell(isRefused ? Global::translate("dailyTaskResetRemind", resetPrice) : Global::translate(reason));
 }

@@ -117,6 +117,27 @@ TEST_F(ShopTest, ALimitedOfferIsBoughtUntilItIsSoldOut)
     expectSameAfterNewLogin();
 }
 
+TEST_F(ShopTest, NobodyIsAskedToBuyAgainWhatMayBeBought)
+{
+    std::int64_t gems = player().getGemNum();
+    game.server.misbehave(practice::Fault::LoseReply, 1, 1007);
+    make<PropHandler>(choiceOfOne)->buyProp();
+    EXPECT_TRUE(runUntil([] { return AnimationLayer::instance()->isRingShown(); }));
+    client::advanceClock(client::DataAccessHandler::replyTimeout);
+    EXPECT_TRUE(waitFor(Global::translate(OrderSender::unanswered)));
+    EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - 250; })); // the game looks what became of it
+}
+
+TEST_F(ShopTest, TheBusyRingIsSeenAboveTheScreenThatWaits)
+{
+    ServerCashier::configer();
+    AnimationLayer::instance()->mySetParent(scene.get());
+    openScreen("RechargeBorder");
+    pass(1);
+    const auto& screen = scene->getChildren().back();
+    EXPECT_LT(screen->getZOrder(), AnimationLayer::instance()->getZOrder());
+}
+
 TEST_F(ShopTest, TheMarketAsksForThePriceThatItShows)
 {
     open(PropScene::Market);
