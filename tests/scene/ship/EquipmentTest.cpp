@@ -148,7 +148,7 @@ TEST_F(EquipmentTest, ATrainingWhoseAnswerIsLostIsLearnedOfByANewLogin)
     tapOn("Confirm"); // more than it can learn
     Ref<Player> before = Global::player;
     pass(11);
-    EXPECT_THAT(texts(), Contains("The server isn't responding. Please check your connection and try again."));
+    EXPECT_THAT(texts(), Contains(Global::translate(OrderSender::unanswered)));
     ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
     EXPECT_LT(player().getPropNum(EquipmentFeed::costSid), manuals);
     EXPECT_TRUE(waitFor("Lv.20/20"));

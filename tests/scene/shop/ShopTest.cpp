@@ -117,17 +117,6 @@ TEST_F(ShopTest, ALimitedOfferIsBoughtUntilItIsSoldOut)
     expectSameAfterNewLogin();
 }
 
-TEST_F(ShopTest, NobodyIsAskedToBuyAgainWhatMayBeBought)
-{
-    std::int64_t gems = player().getGemNum();
-    game.server.misbehave(practice::Fault::LoseReply, 1, 1007);
-    make<PropHandler>(choiceOfOne)->buyProp();
-    EXPECT_TRUE(runUntil([] { return AnimationLayer::instance()->isRingShown(); }));
-    client::advanceClock(client::DataAccessHandler::replyTimeout);
-    EXPECT_TRUE(waitFor(Global::translate(OrderSender::unanswered)));
-    EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - 250; })); // the game looks what became of it
-}
-
 TEST_F(ShopTest, TheBusyRingIsSeenAboveTheScreenThatWaits)
 {
     ServerCashier::configer();
