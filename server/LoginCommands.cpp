@@ -2,6 +2,7 @@
 #include "client/Credential.h"
 #include "server/Accounts.h"
 #include "server/Command.h"
+#include "server/Neighbours.h"
 
 #include <boost/uuid/random_generator.hpp>
 #include <boost/uuid/uuid_io.hpp>
@@ -112,7 +113,7 @@ void checkCredential(Visit& visit)
     std::size_t realm = visit.session->realm;
     PlayerState* role = roleOn(account, realm);
     if (!role && isGuest(credential.loginName)) {
-        role = &addRole(visit.world, account, realm, account.name, PlayerState::newcomer(client::currentTimeSeconds()));
+        role = &addNewcomer(visit.world, account, realm, account.name);
         role->taskMark = role->equipmentMark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
     }
     auto guest = visit.world.accounts.find(guestOf(credential.device));

@@ -1,5 +1,8 @@
 #include "server/Neighbours.h"
 
+#include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
+#include "game/map/MapGrid.h"
 #include "server/Accounts.h"
 
 #include <algorithm>
@@ -22,7 +25,35 @@ int add(std::vector<FleetState>& fleet, const PlayerState& player, int sid, int 
     return count;
 }
 
+const PlayerState* weakestNeighbour(const World& world, std::size_t realm)
+{
+    const PlayerState* weakest = nullptr;
+    for (const auto& [name, account] : world.accounts)
+        for (const auto& [id, role] : account.roles)
+            if (role.realm == realm && !role.state.standingFleet.empty() && (!weakest || role.state.level < weakest->level))
+                weakest = &role.state;
+    return weakest;
+}
+
 } // namespace
+
+PlayerState& addNewcomer(World& world, Account& account, std::size_t realm, const std::string& name)
+{
+    int now = client::currentTimeSeconds();
+    PlayerState& newcomer = addRole(world, account, realm, name, PlayerState::newcomer(now));
+    if (const PlayerState* neighbour = weakestNeighbour(world, realm)) {
+        int column = MapGrid::getColByindex(neighbour->cell) + 1;
+        int row = MapGrid::getRowByindex(neighbour->cell) + 1;
+        newcomer.addMail({ .type = 0,
+            .title = "Your neighbour",
+            .sender = neighbour->name,
+            .text = engine::formatText("New here? You'll find me on the map at %d, %d. My few ships are mostly rust, "
+                                       "so please don't tell anyone.",
+                column, row),
+            .sentAt = now });
+    }
+    return newcomer;
+}
 
 bool isLeftToServer(const World& world, std::size_t realm, const PlayerState& player)
 {

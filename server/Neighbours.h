@@ -9,6 +9,8 @@
 
 namespace practice {
 
+// The weakest of them writes to him where he lives.
+PlayerState& addNewcomer(World& world, Account& account, std::size_t realm, const std::string& name);
 bool isLeftToServer(const World& world, std::size_t realm, const PlayerState& player);
 // Builds anew what he has lost, and leaves half of his ships in port as the defence.
 void muster(PlayerState& neighbour);

@@ -2,6 +2,7 @@
 #include "kit/str_kit.h"
 #include "server/Accounts.h"
 #include "server/Command.h"
+#include "server/Neighbours.h"
 
 namespace practice {
 
@@ -33,7 +34,7 @@ void createRole(Visit& visit)
     if (isNameTaken(visit.world, realm, name))
         throw Refusal("role_name_taken");
     if (!role)
-        role = &addRole(visit.world, visit.account(), realm, name, PlayerState::newcomer(client::currentTimeSeconds()));
+        role = &addNewcomer(visit.world, visit.account(), realm, name);
     else
         giveFirstThings(*role);
     role->name = name;

@@ -1,5 +1,6 @@
 #include "server/Sea.h"
 #include "server/Accounts.h"
+#include "server/Neighbours.h"
 
 #include <gtest/gtest.h>
 
@@ -26,4 +27,19 @@ TEST(SeaTest, NewcomersSettleWithinTheSpyglassOfTheWeakestNeighbour)
         EXPECT_LE(std::abs(home / Sea::columns - weakest / Sea::columns), spyglass) << name;
         EXPECT_EQ(Sea::islandOn(home + 1 - Sea::columns), freeIsland) << name;
     }
+}
+
+TEST(SeaTest, TheWeakestNeighbourWritesToNewcomersWhereHeLives)
+{
+    World world;
+    for (auto [name, level] : { std::pair("admiral", 70), { "finch", 4 } }) {
+        PlayerState state = PlayerState::newcomer(1'000'000'000);
+        state.level = level;
+        state.standingFleet = { { 10001, 8 } };
+        state.cell = level * Sea::columns + 99;
+        addRole(world, world.accounts[name], 0, name, state);
+    }
+    MailState mail = addNewcomer(world, world.accounts["anna"], 0, "anna").mails.back();
+    EXPECT_EQ(mail.sender, "finch");
+    EXPECT_NE(mail.text.find("100, 5."), std::string::npos) << mail.text;
 }
