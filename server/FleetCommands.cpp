@@ -7,7 +7,6 @@
 #include "server/Voyages.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace practice {
 
@@ -111,6 +110,13 @@ void cover(Visit& visit)
     dispatch(visit, voyage, deployment);
 }
 
+// As the game shows it: parts of a tenth are dropped before it is rounded up.
+std::int64_t gemsFor(int ships, float each, int share)
+{
+    auto tenths = static_cast<std::int64_t>(static_cast<float>(ships) * each * 10);
+    return (tenths * 10 / share + 99) / 100;
+}
+
 void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
 {
     constexpr int hitByTorpedoes = 2;
@@ -134,8 +140,7 @@ void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
             throw Refusal("not_now");
         int share = isCheap ? 5 : 1;
         money += std::int64_t(repair.count) * ship->number("glodCost") / share;
-        gems += static_cast<std::int64_t>(
-            std::ceil(repair.count * std::strtof(ship->text("gemCost").c_str(), nullptr) / static_cast<float>(share) - 0.001f));
+        gems += gemsFor(repair.count, std::strtof(ship->text("gemCost").c_str(), nullptr), share);
         repairs.push_back(repair);
     }
     std::int64_t& purse = player.resources[paysGems ? PlayerState::Gems : PlayerState::Money];

@@ -78,8 +78,13 @@ Ref<Node> BattleResult::create(const FightReplay& replay, bool isWon, SelectorRe
     BattleResult result(replay, isWon, owner);
     auto rule = rules.find(result.m_fightType);
     // Who replays a report knows how it ended.
-    Rule usual { None, replay.showsSkipButton ? None : Hints };
-    switch (const Rule& found = rule == rules.end() ? usual : rule->second; isWon ? found.won : found.lost) {
+    bool isReplay = replay.showsSkipButton;
+    Rule usual { None, isReplay ? None : Hints };
+    const Rule& found = rule == rules.end() ? usual : rule->second;
+    Panel panel = isWon ? found.won : found.lost;
+    if (panel == Awards && isReplay && replay.awards.empty())
+        return nullptr;
+    switch (panel) {
     case Awards:
         result.makeAwards();
         break;

@@ -10,6 +10,7 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
+#include "sample/island/PlayerEvent.h"
 #include "sample/prop/NormalProp.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -149,6 +150,13 @@ void ProductionScene::showOrder()
         return choose(ProcessPage);
     ScrollView* list = m_lists[ProducePage]->getScrollView();
     list->setContentOffset(list->getMinContainerOffset());
+}
+
+void ProductionScene::changeO(Object* source, int code, Object* object)
+{
+    BuildingScene::changeO(source, code, object);
+    if (code == PlayerEvent::eventRemoved) // its ships are in port again
+        resetLists();
 }
 
 void ProductionScene::changeOO(Object* source, int code, Object*, Object*)

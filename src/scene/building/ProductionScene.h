@@ -12,6 +12,7 @@ class ProductionScene : public BuildingScene, public ScrollViewContentProducer {
 public:
     void onEnter() override;
     void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
     void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;

@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
@@ -63,7 +64,7 @@ void ShortcutNode::onExit()
 
 void ShortcutNode::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged)
+    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventReplaced)
         show();
 }
 
