@@ -676,12 +676,12 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
                 push.writeByte(site);
                 push.writeInt(buildings.at(site).orders.front().seconds);
             });
-    if (told.troops)
+    if (told.defence)
+        tell(pushDefence, [&](IoBuffer& push) { writeFleets(push, defence); });
+    if (told.troops || told.defence) // the game counts both as it hears of these
         tell(pushTroops, [&](IoBuffer& push) { writeTroops(push); });
     if (told.damagedShips)
         tell(pushDamagedShips, [&](IoBuffer& push) { writeAllDamagedShips(*this, push); });
-    if (told.defence)
-        tell(pushDefence, [&](IoBuffer& push) { writeFleets(push, defence); });
     for (int id : told.endedVoyages)
         tell(pushVoyage, [&](IoBuffer& push) {
             push.writeByte(1);
