@@ -489,6 +489,27 @@ bool PlayerState::hasShips(const std::vector<FleetState>& fleet) const
     });
 }
 
+void PlayerState::refillDefence(const std::vector<FleetState>& before)
+{
+    constexpr int autoDefence = 1 << 0;
+    if (!(options & autoDefence))
+        return;
+    for (const FleetState& wanted : before) {
+        auto place = std::ranges::find(defence, wanted.slot, &FleetState::slot);
+        int missing = wanted.count - (place == defence.end() ? 0 : place->count);
+        auto idle = ships.find(wanted.sid);
+        int added = idle == ships.end() ? 0 : std::min(missing, idle->second);
+        if (added <= 0)
+            continue;
+        idle->second -= added;
+        if (place == defence.end())
+            defence.push_back({ wanted.sid, added, wanted.slot });
+        else
+            place->count += added;
+    }
+    std::erase_if(ships, [](const auto& entry) { return entry.second == 0; });
+}
+
 bool PlayerState::takeShips(const std::vector<FleetState>& fleet)
 {
     if (!hasShips(fleet))

@@ -266,6 +266,8 @@ public:
     bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
     // Those that a battle at sea has cost
     void loseShips(const std::map<int, int>& lost);
+    // Replaces what the defence has lost by ships that lie idle at home, if the player wants that.
+    void refillDefence(const std::vector<FleetState>& before);
     // Takes these ships from home, also from the defence. False, and nothing changes, where there are too few.
     bool takeShips(const std::vector<FleetState>& fleet);
     void returnShips(const std::vector<FleetState>& fleet);

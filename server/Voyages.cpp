@@ -8,6 +8,7 @@
 #include "server/Sea.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace practice {
 
@@ -119,7 +120,8 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
     constexpr int prosperityShare = 20; // of the most, one of so many
-    bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
+    bool isNeighbour = isLeftToServer(m_world, m_realm, target);
+    bool isAvenged = !voyage.avenges && isNeighbour;
     const VoyageState attack = voyage;
     int prosperityLost = 0;
     std::optional<Arrival> guest = guestOf(target);
@@ -130,7 +132,9 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     target.damageShips(battle.lost(Battle::Defender, ownFleet));
-    target.defence = battle.left(Battle::Defender, ownFleet);
+    const std::vector<FleetState> guard = std::exchange(target.defence, battle.left(Battle::Defender, ownFleet));
+    if (!isNeighbour) // who musters his own
+        target.refillDefence(guard);
     target.news.defence = true;
     setShips(voyage, battle.left(Battle::Attacker));
     if (battle.attackerWins()) {

@@ -100,6 +100,19 @@ TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
     EXPECT_EQ(bob.mails.size(), mails);
 }
 
+TEST_F(VoyagesTest, TheDefenceIsRefilledFromThePortIfThePlayerWantsThat)
+{
+    for (bool wants : { true, false }) {
+        anna.options = wants ? 1 : 0;
+        anna.defence = { { ship, 10, 1 } };
+        anna.ships = { { ship, 100 } };
+        sail(bob, anna, 5000);
+        EXPECT_EQ(std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count), wants ? 10 : 0);
+        EXPECT_EQ(anna.ships[ship], wants ? 90 : 100);
+        bob.voyages.clear();
+    }
+}
+
 TEST_F(VoyagesTest, WarehousesKeepTheirShareFromRaiders)
 {
     anna.defence.clear();

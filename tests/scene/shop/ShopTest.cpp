@@ -165,7 +165,7 @@ TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
 TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
 {
     make<PropHandler>(overtime)->useProp(1);
-    EXPECT_TRUE(waitFor("Nothing is being built right now."));
+    EXPECT_TRUE(waitFor("No building is under construction right now."));
     pass(1);
     tapOn("Confirm");
     make<BuildHandler>(5, tradeHouse)->upgradeBuild();
