@@ -10,6 +10,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/map/IslandBlock.h"
 #include "game/shop/IslandMoveHandle.h"
+#include "game/task/GuideDisplay.h"
 #include "game/task/GuideManager.h"
 #include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
@@ -80,7 +81,9 @@ bool WorldScene::init()
     makeBorder(); // brings the sheets
     m_clouds = CloudLayer::create();
     m_clouds->touchRect = { viewPlace, view };
-    m_clouds->resetAndAddInitClouds();
+    m_clouds->windVelocity = { 16, 5 }; // none hides an island for long
+    if (!GuideDisplay::isLeading()) // else they come from beyond the screen, and none hides what the tutorial shows
+        m_clouds->resetAndAddInitClouds();
     addChild(m_clouds, 1000, 1001);
 
     m_sea.emplace(*m_map);
