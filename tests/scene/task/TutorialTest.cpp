@@ -33,12 +33,12 @@ protected:
 
     void logIn()
     {
-        Global::player = nullptr;
+        Ref<Player> before = Global::player; // is shown until the new one has come
         LoginTarget target;
         target.server.address = game.server.gameAddress();
         target.server.name = "Dawn Harbour";
         LoginRoad::logIn(target);
-        EXPECT_TRUE(runUntil([] { return Global::player != nullptr; }));
+        EXPECT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
     }
 
     // The game is ended and started again.
