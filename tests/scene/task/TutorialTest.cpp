@@ -33,7 +33,7 @@ protected:
 
     void logIn()
     {
-        Ref<Player> before = Global::player; // is shown until the new one has come
+        engine::Ref<Player> before = Global::player; // is shown until the new one has come
         LoginTarget target;
         target.server.address = game.server.gameAddress();
         target.server.name = "Dawn Harbour";
