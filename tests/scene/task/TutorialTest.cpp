@@ -54,7 +54,7 @@ protected:
     // As if the player had done all before that step.
     void resumeAt(int step)
     {
-        waitAMoment(); // what the game reports now
+        comeAgain(); // by then the server has taken all that the game reported before
         game.server.edit(practice::guestOf(Global::OS_UDID), [step](practice::PlayerState& player) { player.taskMark = step; });
         engine::Settings::instance().setInteger(markKey(), step);
         comeAgain();
