@@ -62,7 +62,7 @@ int main(int argc, char** argv)
         server.setTeaching(true);
         server.addAccount("newcomer", "newcomer", {});
         server.addNeighbour("practice", { "Captain Practice", "Ensign Practice" }, practice::PlayerState::settled);
-        server.addNeighbour("skipper", { "Skipper Finch" }, skipper); // third, he comes to live in sight of the first newcomer
+        server.addNeighbour("skipper", { "Skipper Wren" }, skipper); // third, he comes to live in sight of the first newcomer
         server.addNeighbour("admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         server.addNeighbour("captain", { "Captain Young" }, practice::PlayerState::captain);
         server.addNeighbour("suspect", { "Captain Suspect" }, practice::PlayerState::settled);
