@@ -36,7 +36,7 @@ void saveDefence(Visit& visit)
         player.defence = before;
         throw Refusal("cannot_be_used_successfully");
     }
-    player.defence = deployment.fleets;
+    player.defence = player.guard = deployment.fleets;
     player.writeTroops(visit.reply);
 }
 

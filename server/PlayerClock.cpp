@@ -79,6 +79,7 @@ void PlayerState::advance(int now)
             break; // nothing is left that could end now
     }
     clock = std::max(clock, now);
+    refillDefence();
     countProsperity(*this);
     startDay(now);
     recover(now);
@@ -489,12 +490,12 @@ bool PlayerState::hasShips(const std::vector<FleetState>& fleet) const
     });
 }
 
-void PlayerState::refillDefence(const std::vector<FleetState>& before)
+void PlayerState::refillDefence()
 {
     constexpr int autoDefence = 1 << 0;
     if (!(options & autoDefence))
         return;
-    for (const FleetState& wanted : before) {
+    for (const FleetState& wanted : guard) {
         auto place = std::ranges::find(defence, wanted.slot, &FleetState::slot);
         int missing = wanted.count - (place == defence.end() ? 0 : place->count);
         auto idle = ships.find(wanted.sid);
@@ -506,6 +507,7 @@ void PlayerState::refillDefence(const std::vector<FleetState>& before)
             defence.push_back({ wanted.sid, added, wanted.slot });
         else
             place->count += added;
+        news.troops = news.defence = true;
     }
     std::erase_if(ships, [](const auto& entry) { return entry.second == 0; });
 }

@@ -248,6 +248,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("damagedShips", player.damagedShips);
     field("torpedoedShips", player.torpedoedShips);
     field("defence", player.defence);
+    field("guard", player.guard);
     field("voyages", player.voyages);
     field("lastVoyage", player.lastVoyage);
     field("coverFleet", player.coverFleet);

@@ -266,8 +266,8 @@ public:
     bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
     // Those that a battle at sea has cost
     void loseShips(const std::map<int, int>& lost);
-    // Replaces what the defence has lost by ships that lie idle at home, if the player wants that.
-    void refillDefence(const std::vector<FleetState>& before);
+    // Replaces what the defence lacks by ships that lie idle at home, if the player wants that.
+    void refillDefence();
     // Takes these ships from home, also from the defence. False, and nothing changes, where there are too few.
     bool takeShips(const std::vector<FleetState>& fleet);
     void returnShips(const std::vector<FleetState>& fleet);
@@ -340,6 +340,7 @@ public:
     std::map<int, int> damagedShips;
     std::map<int, int> torpedoedShips; // damaged, too, but cheaper to repair
     std::vector<FleetState> defence;
+    std::vector<FleetState> guard; // the defence as the player has set it
     std::map<int, int> standingFleet; // of a neighbour, whom the server plays while nobody else does; never stored
     std::vector<VoyageState> voyages; // the player's own, and those of others that come to his home
     int lastVoyage = 0;

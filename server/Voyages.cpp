@@ -94,6 +94,8 @@ void Voyages::settle(int now)
         });
         if (!owner)
             break;
+        // Ships that are built by then defend their home.
+        eachPlayer([&](PlayerState& player) { player.advance(std::max(player.clock, std::min(next.endsAt, now))); });
         arrive(*owner, next);
     }
     eachPlayer([now](PlayerState& player) { player.advance(now); });
@@ -120,8 +122,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
     constexpr int prosperityShare = 20; // of the most, one of so many
-    bool isNeighbour = isLeftToServer(m_world, m_realm, target);
-    bool isAvenged = !voyage.avenges && isNeighbour;
+    bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
     const VoyageState attack = voyage;
     int prosperityLost = 0;
     std::optional<Arrival> guest = guestOf(target);
@@ -132,9 +133,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     target.damageShips(battle.lost(Battle::Defender, ownFleet));
-    const std::vector<FleetState> guard = std::exchange(target.defence, battle.left(Battle::Defender, ownFleet));
-    if (!isNeighbour) // who musters his own
-        target.refillDefence(guard);
+    target.defence = battle.left(Battle::Defender, ownFleet);
     target.news.defence = true;
     setShips(voyage, battle.left(Battle::Attacker));
     if (battle.attackerWins()) {

@@ -104,7 +104,7 @@ TEST_F(VoyagesTest, TheDefenceIsRefilledFromThePortIfThePlayerWantsThat)
 {
     for (bool wants : { true, false }) {
         anna.options = wants ? 1 : 0;
-        anna.defence = { { ship, 10, 1 } };
+        anna.defence = anna.guard = { { ship, 10, 1 } };
         anna.ships = { { ship, 100 } };
         sail(bob, anna, 5000);
         EXPECT_EQ(std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count), wants ? 10 : 0);
@@ -116,12 +116,14 @@ TEST_F(VoyagesTest, TheDefenceIsRefilledFromThePortIfThePlayerWantsThat)
 TEST_F(VoyagesTest, WarehousesKeepTheirShareFromRaiders)
 {
     anna.defence.clear();
+    VoyageState voyage { .target = anna.cell, .fleets = { { ship, 5000, 0 } } };
+    voyages.send(bob, voyage, now);
+    int arrival = bob.voyages.front().endsAt;
+    anna.advance(arrival);
     std::int64_t reach = anna.loot(PlayerState::Oil), had = anna.resources[PlayerState::Oil];
     ASSERT_GT(reach, 0);
     ASSERT_LT(reach, had / 2);
-    VoyageState voyage { .target = anna.cell, .fleets = { { ship, 5000, 0 } } };
-    voyages.send(bob, voyage, now);
-    voyages.settle(bob.voyages.front().endsAt);
+    voyages.settle(arrival);
     EXPECT_EQ(bob.voyages.front().cargo[PlayerState::Oil], reach);
     EXPECT_LT(anna.resources[PlayerState::Oil], had);
 }

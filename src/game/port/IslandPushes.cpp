@@ -66,6 +66,8 @@ void merge(Player& player, const Ref<Building>& building)
         buildings.push_back(building);
     else
         *found = building;
+    if (!building->isUpgrading())
+        std::erase(player.getRequestBuildingArray(), building->getIndex());
     player.getIsland()->initNowBilding();
     player.resetAdjustment();
 }

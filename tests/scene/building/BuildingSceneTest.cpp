@@ -217,6 +217,17 @@ TEST_F(BuildingSceneTest, AnOrderCountsWithoutItsScreen)
     expectSameAfterNewLogin();
 }
 
+TEST_F(BuildingSceneTest, FriendsCanBeAskedAgainWhenTheServerHasEndedTheJob)
+{
+    auto& asked = player().getRequestBuildingArray();
+    make<BuildHandler>(5, tradeHouse)->upgradeBuild();
+    ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading(); }));
+    make<BuildHandler>(5, tradeHouse)->helpBuild();
+    ASSERT_TRUE(runUntil([&] { return !asked.empty(); }));
+    game.server.edit("anna", [](practice::PlayerState& state) { state.buildings[tradeHouse].endsAt = state.clock; });
+    EXPECT_TRUE(runUntil([&] { return asked.empty(); }));
+}
+
 TEST_F(BuildingSceneTest, HelpThatIsRefusedIsNotAskedForAgain)
 {
     make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // there is no order to help with
