@@ -96,14 +96,14 @@ void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState
 
 void mailHaul(PlayerState& owner, const VoyageState& voyage)
 {
-    constexpr const char* names[] { "metal", "oil", "silicon", "uranium", "gold", "gems" };
+    constexpr const char* goods[] { "%lld metal", "%lld oil", "%lld silicon", "%lld uranium", "%lld gold", "%lld gem(s)" };
     std::string haul;
-    for (std::size_t kind = 0; kind < std::size(names); ++kind)
+    for (std::size_t kind = 0; kind < std::size(goods); ++kind)
         if (voyage.cargo[kind] > 0)
-            haul += engine::formatText("%s%lld %s", haul.empty() ? "" : " and ", voyage.cargo[kind], names[kind]);
+            haul += (haul.empty() ? "" : " and ") + engine::formatText(goods[kind], voyage.cargo[kind]);
     const MailState& mail = owner.addMail({ .type = 9,
         .title = "Back in port",
-        .sender = "Harbour master",
+        .sender = "the harbour master",
         .text = "Your fleet is home and has unloaded " + haul + ".",
         .sentAt = voyage.endsAt });
     owner.news.reports.insert(mail.id);

@@ -5,7 +5,26 @@
 #include <fmt/args.h>
 #include <fmt/printf.h>
 
+#include <cstring>
+
 namespace engine {
+
+namespace {
+
+constexpr std::string_view pluralMark = "(s)";
+
+// "%d gem(s)": the s stays, unless the number before it is 1.
+std::string withPlurals(std::string text)
+{
+    for (std::size_t mark = text.find(pluralMark); mark != std::string::npos; mark = text.find(pluralMark, mark)) {
+        std::size_t last = text.find_last_of("0123456789", mark);
+        bool isOne = last != std::string::npos && text[last] == '1' && (last == 0 || !std::strchr("0123456789.,", text[last - 1]));
+        text.replace(mark, pluralMark.size(), isOne ? "" : "s");
+    }
+    return text;
+}
+
+} // namespace
 
 std::string formatArguments(std::string_view format, std::initializer_list<FormatArgument> arguments)
 {
@@ -13,7 +32,9 @@ std::string formatArguments(std::string_view format, std::initializer_list<Forma
     for (const FormatArgument& argument : arguments)
         std::visit([&store](auto value) { store.push_back(value); }, argument);
     try {
-        return fmt::vsprintf(fmt::string_view(format.data(), format.size()), fmt::basic_format_args<fmt::printf_context>(store));
+        std::string text
+            = fmt::vsprintf(fmt::string_view(format.data(), format.size()), fmt::basic_format_args<fmt::printf_context>(store));
+        return format.find(pluralMark) == std::string_view::npos ? text : withPlurals(std::move(text));
     } catch (const std::exception& error) {
         logWarning("a text doesn't fit its values (%s): %.*s", error.what(), static_cast<int>(format.size()), format.data());
         return std::string(format);

@@ -64,6 +64,12 @@ TEST(Format, ATranslationThatDoesNotFitItsValuesShowsAsItIs)
         EXPECT_EQ(formatText(wrong, "x"), wrong);
 }
 
+TEST(Format, OneThingIsNoPlural)
+{
+    EXPECT_EQ(formatText("%d gem(s) for %d ship(s)", 1, 21), "1 gem for 21 ships");
+    EXPECT_EQ(formatText("%s gem(s)", "2,001"), "2,001 gems");
+}
+
 TEST(Log, AssertionsAndPendingOperationsReportAndGoOn)
 {
     LogCapture log;
