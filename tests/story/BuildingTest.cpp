@@ -163,7 +163,7 @@ TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
     EXPECT_LT(at(tradeHouse)->getBuildCompleteTime(), end - 30);
     expectSameAfterNewLogin();
     choose("Speed up");
-    pay("Finish");
+    pay("Skip");
     EXPECT_EQ(at(tradeHouse)->getLevel(), level + 1);
     expectSameAfterNewLogin();
 }
@@ -224,7 +224,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     expectSameAfterNewLogin();
     choose("Orders");
     chooseBeside("Fire Support x 3", { 366, -14 });
-    pay("Finish");
+    pay("Skip");
     EXPECT_EQ(player().getPropNum(fireSupport), 3);
     expectSameAfterNewLogin();
     pressBack();

@@ -184,7 +184,7 @@ void RepairPage::repair(bool withGems)
             make<FleetHandler>()->repair(ships, withGems);
     };
     if (withGems)
-        return SpeedUp::askWith(Global::translate("speedUp", m_gems), m_gems, "repairItem", SpeedUp::Repairs, send);
+        return SpeedUp::askWith(Global::translate("repairForGems", m_gems), m_gems, "repairItem", SpeedUp::Repairs, send);
     if (m_gold < Global::player->getMoney())
         send();
     else

@@ -58,7 +58,7 @@ TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
     std::int64_t gems = player().getGemNum();
     tapOn("Speed up");
     pass(0.5f);
-    tapOn("Finish");
+    tapOn("Skip");
     ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->getLevel() == level + 1 && player().getGemNum() < gems; }));
     EXPECT_FALSE(at(tradeHouse)->isUpgrading());
     expectSameAfterNewLogin();
@@ -200,7 +200,7 @@ TEST_F(BuildingSceneTest, AQuestionThatOutlivesItsJobCostsNothing)
     ASSERT_TRUE(runUntil([&] { return !at(tradeHouse)->isUpgrading(); }));
     pass(1);
     std::int64_t gems = player().getGemNum();
-    tapOn("Finish");
+    tapOn("Skip");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains(Global::translate("production_finish")));
     pass(1);
