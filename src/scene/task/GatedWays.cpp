@@ -55,7 +55,7 @@ const std::map<GatedWay, Gate> gates {
     { GatedWay::Commander, { 0, 0, "", [] { fire(1102); } } },
     { GatedWay::CommanderSkills, { 0, 0, "", [] { fire(1103); } } },
     { GatedWay::Shipyard, { 0, 0, "", openYard } },
-    { GatedWay::Research, { 5, 0, "port_scene_building_tip_2", openResearch } },
+    { GatedWay::Research, { 0, 0, "", openResearch } },
     { GatedWay::Laboratory, { 30, 0, "lab_scene_level_require", [] { openScreen("LabSkillScene"); } } },
     { GatedWay::Officers, { 0, 10, "officer_school_build_tip", [] { openScreen("OfficerManagerScene"); } } },
     { GatedWay::Outfit, { 0, 20, "equip_level_limit", EquipmentManager::openWorkshop } },

@@ -1,6 +1,7 @@
 #include "scene/task/TaskScene.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
+#include "scene/task/GatedWays.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -107,4 +108,12 @@ TEST_F(TaskSceneTest, AnAchievementBringsItsRewardAndPoints)
     make<TaskHandler>()->claimAchievement(1);
     ASSERT_TRUE(runUntil([&] { return player().getAchievementBySid(1)->getAchievementProgress() == stage + 1; }));
     EXPECT_GT(Achievement::achievementPoint, points);
+}
+
+TEST_F(TaskSceneTest, TheWayToTheResearchCentreIsOpenAsSoonAsItStands)
+{
+    player().getIsland()->getBuildingByIndex(0)->setLevel(2);
+    EXPECT_TRUE(open(GatedWay::Research));
+    pass(0.5f);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("dialog_title_prompt"))));
 }
