@@ -120,7 +120,7 @@ TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)
     ASSERT_NE(bobs, -1);
     auto tapIsland = [&](int cell) { tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell))); };
     tapIsland(home());
-    EXPECT_TRUE(waitFor("My island"));
+    EXPECT_TRUE(waitFor("Your island"));
     EXPECT_THAT(texts(), AllOf(Contains("Enter port"), Not(Contains("Attack"))));
 }
 
