@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/core/ClosedDoor.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
@@ -40,7 +41,7 @@ void shareWithFriend()
 {
     if (Global::player->getFriendList().empty())
         return PromptManager::instance()->addMsgInstance(Global::translate("social_friend_list_null"));
-    pending("ShareFriendReportBorder::create");
+    tellNotOpenYet("ShareFriendReportBorder::create");
 }
 
 } // namespace
@@ -69,7 +70,7 @@ void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
                 make<EmailHandler>()->shareReport(*report, choice == 1);
                 noteShared(kind);
             } else {
-                pending("ShareHandler::share"); // and noteShared
+                tellNotOpenYet("ShareHandler::share"); // and noteShared
             }
             if (Ref<MenuItem> open = holder.lock())
                 open->removeChildByTag(menuTag);

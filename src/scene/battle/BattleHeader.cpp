@@ -76,6 +76,7 @@ bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const M
     addChild(m_buffMenu);
     for (int team : { 0, 1 })
         showBuffs(*info, team, showSide(*info, team));
+    m_layout->getChildByPath<MenuItemSprite>({ Buttons, 1 })->setDisabledImage(GraySprite::createWithSpriteFrameName("fight_skip.png"));
     setSkipEnabled(false);
     m_layout->getChildByTag<Menu>(Buttons)->setTouchPriority(Menu::defaultTouchPriority - 1); // while somebody speaks, too
     setShown(m_layout, { RoundLabel, RoundGround }, false);

@@ -97,6 +97,12 @@ void ReportReader::showButtons()
         item->setEnabled(button.isEnabled && (!m_mail->getIsShared() || &button == &buttons.front()));
         item->setPosition(x, bottom / 2 + 11);
         menu->addChild(item);
+        if (item->isEnabled()) {
+            auto below = MenuItem::create([icon = item.get()](Object*) { icon->activate(false); }); // its caption
+            below->setContentSize(distance, 40);
+            below->setPosition(x, 17);
+            menu->addChild(below);
+        }
         auto caption = Label::create(captionOf(button.picture), "Helvetica", 17);
         caption->setColor({ 143, 176, 194 });
         caption->setPosition(x, 17);

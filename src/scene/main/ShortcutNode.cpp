@@ -46,6 +46,11 @@ bool ShortcutNode::init(const std::string& layout)
         item = whole.get();
     }
     item->setHandler({ this, &ShortcutNode::link });
+    // So do its caption and what lies between.
+    auto rest = MenuItem::create({ this, &ShortcutNode::link });
+    rest->setContentSize(getContentSize());
+    rest->setAnchorPoint(0, 0);
+    menu->addChild(rest);
     return true;
 }
 

@@ -12,6 +12,9 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
 
+#include <algorithm>
+#include <cmath>
+
 using namespace engine;
 
 namespace {
@@ -26,6 +29,39 @@ Point closedPlace() { return TransMaker::transPoint(170, 854, 1); }
 // The panel's 300 points show 600 cells.
 Point placeOf(int column, int row) { return { static_cast<float>(column) / 2, static_cast<float>(MapGrid::rows - row) / 2 }; }
 
+// A tap on the chart leads there; none reaches what lies below it.
+class Chart : public Layer {
+public:
+    bool init(std::function<void(int cell)> jump)
+    {
+        constexpr Point middle { 150, 150 };
+        m_jump = std::move(jump);
+        if (!Layer::init())
+            return false;
+        setContentSize({ 324, 324 }); // with its frame
+        setPosition(middle - Point { 162, 162 });
+        takeTouches(Menu::defaultTouchPriority);
+        return true;
+    }
+    bool ccTouchBegan(Touch& touch) override { return isVisibleWithAncestors() && isHit(touch); }
+    void ccTouchEnded(Touch& touch) override
+    {
+        constexpr int finger = 20;
+        Point way = touch.getLocation() - touch.getStartLocation();
+        if (!isHit(touch) || std::abs(way.x) > finger || std::abs(way.y) > finger)
+            return;
+        Point place = getParent()->toNode(touch.getLocation());
+        int column = std::clamp(static_cast<int>(place.x * 2), 0, MapGrid::columns - 1);
+        int row = std::clamp(MapGrid::rows - static_cast<int>(place.y * 2), 0, MapGrid::rows - 1);
+        m_jump(MapGrid::indexOf(column, row));
+    }
+
+private:
+    bool isHit(const Touch& touch) const { return Rect { {}, getContentSize() }.contains(toNode(touch.getLocation())); }
+
+    std::function<void(int cell)> m_jump;
+};
+
 void showOn(Node& marker, int cell) { marker.setPosition(placeOf(MapGrid::getColByindex(cell), MapGrid::getRowByindex(cell))); }
 
 } // namespace
@@ -38,6 +74,7 @@ MiniMap::MiniMap(Node& panel, MenuItem& button, std::function<void(int cell)> ju
     m_panel.getChildByTag(viewMarker)->setZOrder(9999);
     m_home = Sprite::createWithSpriteFrameName("mini_home.png");
     m_panel.addChild(m_home);
+    m_panel.addChild(createNode<Chart>(m_jump), -1);
     close();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/widget/MenuItem.h"
+#include "game/core/ClosedDoor.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "parser/Factories.h"
@@ -74,7 +75,7 @@ void WorldScene::showTapped(client::ActionEvent& event)
         return showIslandInfo(event, island.get());
     if (Ref<EliteMonsterIsland> monster(as<EliteMonsterIsland>(island)); monster && event.reply())
         return EliteMonsterScene::open(targetFor(*island), monster, *event.reply());
-    pending("WorldBossScene::init");
+    tellNotOpenYet("WorldBossScene::init");
 }
 
 void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* island)

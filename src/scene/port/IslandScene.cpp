@@ -3,7 +3,6 @@
 #include "animatePacker/AnimatePacker.h"
 #include "decor/SnowCover.h"
 #include "engine/action/Actions.h"
-#include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -171,11 +170,8 @@ void IslandScene::flushTips()
     m_tipPanel->setVisible(isShown);
     if (!isShown)
         return;
-    auto* label = m_tipPanel->getChildByTag<Label>(3);
-    label->setString(
+    PortTips::fill(*m_tipPanel,
         isUranium(m_freeSite) ? Global::translate("free_aranium_tips", freeUranium) : Global::translate("free_island_tips", free));
-    auto* ground = m_tipPanel->getChildByTag<NineSlice>(5);
-    ground->setContentSize(ground->getContentSize().width, label->getContentSize().height + 50);
 }
 
 void IslandScene::close()

@@ -105,11 +105,18 @@ void PortTips::flushBuildTip()
 
 void PortTips::layOut(const std::string& text)
 {
-    auto* label = m_panel->getChildByTag<Label>(3);
-    label->setString(text);
-    auto* ground = m_panel->getChildByTag<NineSlice>(5);
-    ground->setContentSize(ground->getContentSize().width, label->getContentSize().height + 50);
+    fill(*m_panel, text);
     m_panel->setVisible(true);
+}
+
+void PortTips::fill(const Node& panel, const std::string& text)
+{
+    auto* label = panel.getChildByTag<Label>(3);
+    label->setString(text);
+    auto* ground = panel.getChildByTag<NineSlice>(5);
+    Size size { ground->getContentSize().width, label->getContentSize().height + 50 };
+    ground->setContentSize(size);
+    panel.getChildByPath({ 1, 1 })->setContentSize(size);
 }
 
 void PortTips::showLevelTip(int level)

@@ -15,6 +15,8 @@ public:
 
     // Of the panel: below the quest, where it leaves the view free
     static engine::Point place();
+    // The panel and what can be tapped of it become as high as the text.
+    static void fill(const engine::Node& panel, const std::string& text);
 
     using Go = std::function<void(int site)>;
     static engine::Ref<PortTips> create(Go go) { return engine::createNode<PortTips>(std::move(go)); }

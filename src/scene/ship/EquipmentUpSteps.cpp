@@ -59,9 +59,11 @@ bool EquipmentUpSteps::init()
 MenuItem::Handler EquipmentUpSteps::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     if (name == "choiceMaterial")
-        return [](Object* slot) {
+        return [this](Object* slot) {
             if (as<Node>(slot)->getUserObject<TipItem>())
                 ShowTips::createTips(slot, true);
+            else if (!getPiece())
+                toast(Global::translate("pleaseCommitEquip"));
         };
     if (name == "sureUpSteps")
         return { this, &EquipmentUpSteps::sureUpSteps };

@@ -74,6 +74,12 @@ Way best(const char* name, int type, Ref<Building> (*choose)(int type), int othe
     };
 }
 
+// Who has none yet finds the free places on his island.
+Way mine(int type)
+{
+    return [open = best("ResourceScene", type, BuildingChoice::highest), goToIsland = event(1066)] { return open() || goToIsland(); };
+}
+
 bool openCommandCentre()
 {
     return Global::player->getIsland()->getBuildingByIndex(0) && openBuilding("CommandCenterScene", 0, Building::CommandCentre);
@@ -114,10 +120,10 @@ const std::map<int, Way> links {
     { 21, best("GodownScene", Building::Warehouse, BuildingChoice::highest, storeSite) },
     { 22, building("PropBuildingScene", 5, Building::Workshop) },
     { 23, openRefitYard },
-    { 24, best("ResourceScene", Building::Metal, BuildingChoice::highest) },
-    { 25, best("ResourceScene", Building::Oil, BuildingChoice::highest) },
-    { 26, best("ResourceScene", Building::Silicon, BuildingChoice::highest) },
-    { 27, best("ResourceScene", Building::Uranium, BuildingChoice::highest) },
+    { 24, mine(Building::Metal) },
+    { 25, mine(Building::Oil) },
+    { 26, mine(Building::Silicon) },
+    { 27, mine(Building::Uranium) },
     { 28, building("AdvancedBuildingScene", 13, advanceYard) },
 };
 
@@ -129,7 +135,9 @@ bool TaskManager::init()
         return false;
     m_strip = LayoutReader::read("mainQuestNode.ccbi").root;
     m_strip->getChildByTag<Label>(1)->setString(Global::translate("main_quest_title"));
-    BuildScrollView::createMenuItem(m_strip.get())->setHandler({ this, &TaskManager::clickMainQuestNode });
+    auto area = BuildScrollView::createMenuItem(m_strip.get());
+    area->setHandler({ this, &TaskManager::clickMainQuestNode });
+    m_area = area;
     MainScene::unReAction(m_strip->getChildByTag(3));
     addChild(m_strip);
     GuideTarget::name("main_quest", *m_strip);
@@ -173,7 +181,9 @@ void TaskManager::flushMainQuestNode()
     float width = mark->getPositionX() + (mark->isVisible() ? markWidth : 0);
     Node* ground = m_strip->getChildByTag(4);
     ground->setContentSize(width, ground->getContentSize().height);
-    m_strip->setContentSize(width, m_strip->getContentSize().height);
+    Size size { width, m_strip->getContentSize().height };
+    m_strip->setContentSize(size);
+    m_area->setContentSize(size);
 }
 
 void TaskManager::clickMainQuestNode()

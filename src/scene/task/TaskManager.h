@@ -23,5 +23,6 @@ private:
     static void showTaskInfoNode(const Task& task);
 
     engine::Ref<engine::Node> m_strip;
+    engine::Ref<engine::Node> m_area; // of it, for taps
     engine::Ref<Task> m_task; // that is shown
 };

@@ -124,6 +124,19 @@ TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)
     EXPECT_THAT(texts(), AllOf(Contains("Enter port"), Not(Contains("Attack"))));
 }
 
+TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
+{
+    tapOn("Map");
+    pass(1);
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // where the bosses are
+    tap({ 320, 590 }); // its middle
+    EXPECT_NEAR(MapGrid::getColByindex(world->getCentre()), 300, 4);
+    EXPECT_NEAR(MapGrid::getRowByindex(world->getCentre()), 300, 4);
+    tap({ 482, 590 }); // its frame, over the sea
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains(testing::HasSubstr("Move it to"))));
+}
+
 TEST_F(WorldSceneTest, TheIslandMovesForGemsToOpenWaterOnly)
 {
     int target = -1;

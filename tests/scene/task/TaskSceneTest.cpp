@@ -2,6 +2,8 @@
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "scene/task/GatedWays.h"
+#include "scene/task/TaskManager.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -46,6 +48,17 @@ TEST_F(TaskSceneTest, AFinishedQuestIsClaimedOnceAndTheNextOneComes)
     logInAnew();
     EXPECT_EQ(quest(), next);
     EXPECT_LT(player().getMetal() - rewarded, rewarded - metal);
+}
+
+TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToTheIsland)
+{
+    constexpr int oilWellTask = 20203;
+    constexpr int eventShowIsland = 1066;
+    game.server.addAccount("newcomer", "newcomer", { "Newcomer" }, practice::PlayerState::newcomer);
+    logIn("newcomer");
+    ASSERT_TRUE(player().getIsland()->getBuildingByType(Building::Oil).empty());
+    TaskManager::jumpScene(oilWellTask);
+    EXPECT_EQ(countEvents(eventShowIsland), 1);
 }
 
 TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
