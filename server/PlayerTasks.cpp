@@ -223,6 +223,7 @@ void PlayerState::addReputation(int amount)
 
 void PlayerState::startDay(int now)
 {
+    const bool isKnown = daily.day != 0;
     if (int today = now / secondsADay; std::exchange(daily.day, today) != today) {
         constexpr int rift = 21;
         daily.done = daily.resets = daily.reputationClaims = 0;
@@ -231,6 +232,13 @@ void PlayerState::startDay(int now)
         for (auto& [sid, convoy] : convoys)
             convoy.fights = convoy.resets = 0;
         giveFirstTasks();
+        energyBought = 0;
+        if (isKnown) {
+            addReputation(Catalog::shipped().rules("roleFactory").at("daily_honor", rank - 1));
+            if (hasMonthCard())
+                mailCardGift(now);
+            news.day = true;
+        }
     }
     if (daily.orders.empty())
         drawOrders();
