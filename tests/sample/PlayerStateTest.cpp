@@ -160,3 +160,18 @@ TEST_F(PlayerStateTest, WorkTakesAsLongAsTheGamePromises)
         }
     }
 }
+
+TEST_F(PlayerStateTest, ADeviceThatHasSleptKnowsWhatWasEarned)
+{
+    constexpr int hour = 3600;
+    for (std::int64_t& stock : state.resources)
+        stock = 0;
+    play();
+    client::advanceClock(hour * 1000);
+    pass(1);
+    std::vector<std::int64_t> lived = figures();
+    Global::player->getIsland()->stopTimer();
+    load();
+    EXPECT_GT(Global::player->getMoney(), 0);
+    EXPECT_EQ(lived, figures());
+}
