@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
 #include "server/Bulletins.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/Quartermaster.h"
 #include "server/Sea.h"
@@ -275,7 +276,7 @@ constexpr int pushHelpedOrder = 81, pushHelpedJob = 83;
 void writeDiscounts(State state, IoBuffer& buffer, int now)
 {
     constexpr int secondsADay = 24 * 3600;
-    buffer.writeInt(secondsADay - now % secondsADay);
+    buffer.writeInt(secondsADay - toLocalTime(now) % secondsADay);
     writeList(buffer, &IoBuffer::writeByte, discounts, [&](const auto& entry) {
         buffer.writeShort(entry.first);
         buffer.writeByte(boughtOf(state.discountsBought, entry.first));
@@ -309,7 +310,7 @@ void writeSpecialPackage(State state, IoBuffer& buffer, int now)
     buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
     if (!state.vipLevel())
         return;
-    buffer.writeInt(aWeek - now % aWeek);
+    buffer.writeInt(aWeek - toLocalTime(now) % aWeek);
     buffer.writeByte(1);
     writeRewards(buffer, rewardsIn(specialPackageContent));
     buffer.writeInt(specialPackagePrice * 3);

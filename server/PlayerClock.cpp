@@ -1,6 +1,7 @@
 // How a player's things move with the clock.
 
 #include "client/ClientHelpers.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/Quartermaster.h"
 #include "server/ShopOffers.h"
@@ -89,7 +90,7 @@ void PlayerState::advance(int now)
     startDay(now);
     recover(now);
     constexpr int secondsADay = 24 * 3600;
-    if (int day = now / secondsADay; day != shopDay)
+    if (int day = toLocalTime(now) / secondsADay; day != shopDay)
         startShopDay(day);
     if (offersEndAt <= now) {
         offersEndAt = now + 3 * secondsADay;

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "kit/str_kit.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -224,7 +225,7 @@ void PlayerState::addReputation(int amount)
 void PlayerState::startDay(int now)
 {
     const bool isKnown = daily.day != 0;
-    if (int today = now / secondsADay; std::exchange(daily.day, today) != today) {
+    if (int today = toLocalTime(now) / secondsADay; std::exchange(daily.day, today) != today) {
         constexpr int rift = 21;
         daily.done = daily.resets = daily.reputationClaims = 0;
         riftResets = 0;
