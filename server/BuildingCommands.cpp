@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <cstdlib>
 
 namespace practice {
 
@@ -115,20 +116,38 @@ bool payOrder(PlayerState& player, const BuildingState& building, const Template
 {
     if (!isRefit(building))
         return player.pay(made, reached, times);
-    std::vector<int> ships = made.list("upgradeShipConsume"); // pairs of a sid and a number
-    for (std::size_t i = 0; i + 1 < ships.size(); i += 2)
-        if (player.ships[ships[i]] < ships[i + 1] * times)
-            return false;
+    std::vector<int> pairs = made.list("upgradeShipConsume"); // a sid and a number
+    std::vector<FleetState> ships;
+    for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
+        ships.push_back({ pairs[i], pairs[i + 1] * std::abs(times) });
+    if (times > 0 && !player.hasShips(ships))
+        return false;
     Template costs;
     for (const char* kind : { "Metal", "Oil", "Silicon", "Uranium", "Money" })
         costs.attributes[static_cast<char>(std::tolower(kind[0])) + std::string(kind + 1) + "Consume"]
             = made.text("upgrade" + std::string(kind) + "Consume");
     if (!player.pay(costs, 0, times))
         return false;
-    for (std::size_t i = 0; i + 1 < ships.size(); i += 2)
-        player.ships[ships[i]] -= ships[i + 1] * times;
-    player.news.troops = true;
+    if (times > 0)
+        player.takeShips(ships); // if need be from the defence
+    else
+        player.returnShips(ships);
     return true;
+}
+
+// For one piece
+int secondsFor(const PlayerState& player, const BuildingState& building, const Template& made, int reached)
+{
+    constexpr int shipSpeed = 215; // an attribute
+    constexpr int fasterShips = 2022, fasterResearch = 2023; // services
+    auto level = static_cast<float>(std::max(building.level, 1));
+    float pace = 0.95f + 0.05f * level;
+    if (building.isA("technologyBuilding"))
+        return player.shortened(static_cast<float>(made.at("timeConsumeArray", reached)) / pace, fasterResearch);
+    auto time = static_cast<float>(made.number(isRefit(building) ? "upgradeTimeConsume" : "timeConsume"));
+    if (made.kind == "ship")
+        return player.shortened(time / (pace + static_cast<float>(player.bonus(shipSpeed)) / 100), fasterShips);
+    return std::max(1, static_cast<int>(std::ceil(time / (1 + 0.02f * (level - 1)))));
 }
 
 void order(Visit& visit, const char* factory, int most)
@@ -150,11 +169,7 @@ void order(Visit& visit, const char* factory, int most)
         throw Refusal("not_now");
     if (!payOrder(player, site.building, *made, reached, order.count))
         throw Refusal("not_enough_resources");
-    float level = static_cast<float>(std::max(site.building.level, 1));
-    float pace = made->kind == "ship" || isResearch ? 0.95f + 0.05f * level : 1 + 0.02f * (level - 1);
-    int time
-        = isResearch ? made->at("timeConsumeArray", reached) : made->number(isRefit(site.building) ? "upgradeTimeConsume" : "timeConsume");
-    order.seconds = order.count * std::max(1, static_cast<int>(std::ceil(static_cast<float>(time) / pace)));
+    order.seconds = order.count * secondsFor(player, site.building, *made, reached);
     order.endsAt = site.building.orders.empty() ? now() + order.seconds : 0;
     site.building.orders.push_back(order);
     writeOrder(visit.reply, order);
@@ -197,6 +212,7 @@ void research(Visit& visit) { order(visit, "technologyFactory", 1); }
 void cancelOrder(Visit& visit)
 {
     Site site = siteOf(visit);
+    PlayerState& player = visit.player(); // once: it works out all that is due, and the next order has no end yet below
     auto slot = static_cast<std::size_t>(visit.request.readUnsignedByte());
     if (slot >= site.building.orders.size())
         throw Refusal("production_finish");
@@ -204,10 +220,10 @@ void cancelOrder(Visit& visit)
     bool isResearch = site.building.isA("technologyBuilding");
     const Template* made = Catalog::shipped().find(isResearch ? "technologyFactory" : "propFactory", order.sid);
     if (made)
-        payOrder(visit.player(), site.building, *made, isResearch ? site.building.researched[order.sid] : 0, -order.count);
+        payOrder(player, site.building, *made, isResearch ? site.building.researched[order.sid] : 0, -order.count);
     site.building.orders.erase(site.building.orders.begin() + static_cast<std::ptrdiff_t>(slot));
     if (slot == 0)
-        visit.player().orderHelp.erase(site.index);
+        player.orderHelp.erase(site.index);
     if (slot == 0 && !site.building.orders.empty())
         site.building.orders.front().endsAt = now() + site.building.orders.front().seconds;
     visit.reply.writeByte(static_cast<int>(slot));

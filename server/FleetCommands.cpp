@@ -94,6 +94,8 @@ void attack(Visit& visit)
     voyage.targetName = home ? home->name : "";
     voyage.returnsAt = returns && !home ? std::clamp(percent, 1, 100) : 0;
     dispatch(visit, voyage, deployment);
+    if (home && Sea::isProtected(visit.player()))
+        sea.endProtection(visit.player()); // as the game warns
 }
 
 void cover(Visit& visit)

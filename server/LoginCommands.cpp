@@ -164,6 +164,7 @@ void writeFriends(const PlayerState& player, client::IoBuffer& reply)
 void tellPlayer(Visit& visit)
 {
     visit.player().news.reports.clear(); // the game asks for its mail itself
+    visit.player().news.day = false;
     const PlayerState& player = visit.player();
     int now = client::currentTimeSeconds();
     client::IoBuffer& reply = visit.reply;

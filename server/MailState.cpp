@@ -59,6 +59,17 @@ MailState& PlayerState::addMail(MailState mail)
     return mails.emplace_back(std::move(mail));
 }
 
+void PlayerState::mailCardGift(int now)
+{
+    const MailState& gift = addMail({ .type = 4,
+        .title = "Your month card",
+        .sender = "Headquarters",
+        .text = "Today's gems and today's good word about you, with our compliments.",
+        .sentAt = now,
+        .rewards = { { 7, 50 }, { 10, 100 } } });
+    news.reports.insert(gift.id);
+}
+
 void PlayerState::addFirstMails(int now)
 {
     addMail({ .type = 0,

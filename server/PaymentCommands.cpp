@@ -62,9 +62,12 @@ Kind credit(PlayerState& player, const std::string& product)
         return CoinPack;
     }
     if (product.starts_with("card")) {
-        player.monthCardDays += cardDays;
-        player.monthCardEndsAt = std::max(player.monthCardEndsAt, client::currentTimeSeconds()) + cardDays * secondsADay;
+        const int now = client::currentTimeSeconds();
+        const bool isNew = !player.hasMonthCard();
+        player.monthCardEndsAt = std::max(player.monthCardEndsAt, now) + cardDays * secondsADay;
         player.news.monthCard = true;
+        if (isNew)
+            player.mailCardGift(now);
         noteFirst(player, smallestPack);
         return MonthCard;
     }

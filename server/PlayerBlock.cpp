@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
 #include "server/Bulletins.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/Quartermaster.h"
 #include "server/Sea.h"
@@ -18,12 +19,13 @@ namespace {
 
 constexpr int playerSid = 1;
 constexpr int islandSid = 1;
-constexpr int pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8, pushTroops = 13,
-              pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18, pushBuilding = 21,
-              pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40, pushName = 57,
-              pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
+constexpr int pushPlayer = 6, pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8,
+              pushTroops = 13, pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18,
+              pushBuilding = 21, pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40,
+              pushName = 57, pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
 
-constexpr int pushGems = 38, pushMarquee = 56, pushPower = 61, pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
+constexpr int pushQuartermaster = 97, pushHonourShop = 102, pushGems = 38, pushMarquee = 56, pushPower = 61, pushProsperity = 73,
+              pushGiftPack = 114, pushGiftPackSold = 115;
 using State = const PlayerState&;
 
 template <class List, class Write> void writeList(IoBuffer& buffer, void (IoBuffer::*count)(int), const List& list, Write write)
@@ -274,7 +276,7 @@ constexpr int pushHelpedOrder = 81, pushHelpedJob = 83;
 void writeDiscounts(State state, IoBuffer& buffer, int now)
 {
     constexpr int secondsADay = 24 * 3600;
-    buffer.writeInt(secondsADay - now % secondsADay);
+    buffer.writeInt(secondsADay - toLocalTime(now) % secondsADay);
     writeList(buffer, &IoBuffer::writeByte, discounts, [&](const auto& entry) {
         buffer.writeShort(entry.first);
         buffer.writeByte(boughtOf(state.discountsBought, entry.first));
@@ -308,7 +310,7 @@ void writeSpecialPackage(State state, IoBuffer& buffer, int now)
     buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
     if (!state.vipLevel())
         return;
-    buffer.writeInt(aWeek - now % aWeek);
+    buffer.writeInt(aWeek - toLocalTime(now) % aWeek);
     buffer.writeByte(1);
     writeRewards(buffer, rewardsIn(specialPackageContent));
     buffer.writeInt(specialPackagePrice * 3);
@@ -459,8 +461,8 @@ const Step steps[] = {
     { "need process", empty<1> },
     { "month card",
         [](State state, IoBuffer& buffer, int now) {
-            buffer.writeInt(state.monthCardDays);
-            if (state.monthCardDays == 0)
+            buffer.writeInt(state.monthCardDays(now));
+            if (state.monthCardDays(now) == 0)
                 return;
             buffer.writeInt(left(state.monthCardEndsAt, now));
             buffer.writeByte(0);
@@ -565,7 +567,7 @@ void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
     writeList(buffer, &IoBuffer::writeByte, rewards, [&](const RewardState& reward) {
         buffer.writeByte(reward.type);
         if (reward.type == experience)
-            buffer.writeBoolean(false);
+            buffer.writeBoolean(reward.isRaised);
         buffer.writeLongLong(reward.amount);
         if (reward.amount != 0 && hasSid(reward.type))
             buffer.writeShort(reward.sid);
@@ -643,6 +645,8 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         write(push);
     };
     News told = std::exchange(news, {});
+    if (told.day)
+        tell(pushPlayer, [&](IoBuffer& push) { write(push, now); });
     if (told.resources)
         tell(pushResources, [&](IoBuffer& push) { writeResources(*this, push, now); });
     if (told.gems)
@@ -713,6 +717,10 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         tell(pushEquipment, [&](IoBuffer& push) { writeEquipment(push); });
     if (told.offers)
         tell(pushOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
+    if (told.quartermaster) {
+        tell(pushQuartermaster, [&](IoBuffer& push) { writeQuartermaster(*this, push, now); });
+        tell(pushHonourShop, [&](IoBuffer& push) { push.writeBoolean(true); });
+    }
     for (int sid : told.chapterBuffs)
         tell(pushChapterBuff, [&](IoBuffer& push) {
             push.writeShort(sid);
@@ -720,7 +728,7 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         });
     if (told.monthCard)
         tell(pushMonthCard, [&](IoBuffer& push) {
-            push.writeInt(monthCardDays);
+            push.writeInt(monthCardDays(now));
             push.writeInt(left(monthCardEndsAt, now));
             push.writeByte(0);
         });

@@ -1,10 +1,13 @@
 // How a player's things move with the clock.
 
 #include "client/ClientHelpers.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
+#include "server/Quartermaster.h"
 #include "server/ShopOffers.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include <random>
 
@@ -17,6 +20,8 @@ constexpr int storeType = 10;
 constexpr int storageKinds = 5;
 constexpr int outputBonus = 201;
 constexpr int storageBonus = 214;
+constexpr int buildingSpeed = 212;
+constexpr int fasterBuilding = 2021; // a service
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
 
@@ -70,6 +75,7 @@ void PlayerState::advance(int now)
     for (int due = nextDue(); due <= now; due = nextDue()) {
         bool isMinute = due % 60 == 0 && due > clock;
         clock = due;
+        endServices(due); // while the player was away, too
         letFriendsHelp(due);
         finishJobs(due);
         finishOrders(due);
@@ -84,7 +90,7 @@ void PlayerState::advance(int now)
     startDay(now);
     recover(now);
     constexpr int secondsADay = 24 * 3600;
-    if (int day = now / secondsADay; day != shopDay)
+    if (int day = toLocalTime(now) / secondsADay; day != shopDay)
         startShopDay(day);
     if (offersEndAt <= now) {
         offersEndAt = now + 3 * secondsADay;
@@ -92,6 +98,11 @@ void PlayerState::advance(int now)
     }
     if (ruinsEndAt <= now)
         changeRuins(now);
+    endServices(now);
+}
+
+void PlayerState::endServices(int now)
+{
     std::erase_if(services, [this, now](const auto& service) {
         bool hasEnded = service.second <= now;
         news.services |= hasEnded;
@@ -160,16 +171,41 @@ int PlayerState::bonus(int attribute) const
         if (const Template* skill = catalog.find("skillFactory", sid))
             add(skill, "skillBaseType", skill->at("value", reached));
     for (const auto& [sid, end] : services)
-        if (const Template* service = catalog.find("serviceFactory", sid))
+        if (const Template* service = catalog.find("serviceFactory", sid)) {
             add(service, "baseType", service->number("value"));
+            if (const Template* skill = catalog.find("skillFactory", service->number("skillId")))
+                add(skill, "skillBaseType", skill->at("value", 0));
+        }
     for (auto [sid, reached] : chapterBuffs)
         if (const Template* buff = catalog.find("serviceFactory", sid))
             add(buff, "baseType", buff->at("value", reached - 1));
-    std::vector<int> thresholds = catalog.rules("roleFactory").list("boomProductBuffLevelArray");
-    auto reached = static_cast<int>(std::ranges::count_if(thresholds, [this](int threshold) { return threshold <= prosperity; }));
-    if (const Template* buff = catalog.find("serviceFactory", catalog.rules("serviceFactory").number("boomProductBuffSid")))
-        add(buff, "baseType", buff->at("value", reached - 1));
+    auto levelOfPort = [&](const char* table) {
+        std::vector<int> thresholds = catalog.rules("roleFactory").list(table);
+        return static_cast<int>(std::ranges::count_if(thresholds, [this](int threshold) { return threshold <= prosperity; }));
+    };
+    const Template& rules = catalog.rules("serviceFactory");
+    if (const Template* buff = catalog.find("serviceFactory", rules.number("boomProductBuffSid")))
+        add(buff, "baseType", buff->at("value", levelOfPort("boomProductBuffLevelArray") - 1));
+    if (const Template* buff
+        = catalog.find("serviceFactory", rules.at("boomFightBuffSidArray", levelOfPort("boomFightBuffLevelArray") - 1)))
+        add(buff, "baseType", buff->number("value"));
     return percent;
+}
+
+int PlayerState::monthCardDays(int now) const
+{
+    constexpr int secondsADay = 24 * 3600;
+    return (std::max(monthCardEndsAt - now, 0) + secondsADay - 1) / secondsADay;
+}
+
+int PlayerState::shortened(float seconds, int service) const
+{
+    constexpr float cardShare = 0.05f;
+    auto running = services.find(service);
+    const Template* data
+        = running == services.end() || running->second <= clock ? nullptr : Catalog::shipped().find("serviceFactory", service);
+    float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(data ? data->number("value") : 0) / 100;
+    return std::max(1, static_cast<int>(std::ceil(std::ceil(seconds) * (1 - share))));
 }
 
 std::int64_t PlayerState::capacity(int resource) const
@@ -236,7 +272,9 @@ const char* PlayerState::startJob(int site, BuildingState& building, int now)
         return "commandCenter_too_low";
     if (!pay(data, building.level, 1))
         return "not_enough_resources";
-    building.seconds = std::max(1, data.at("timeConsumeArray", building.level));
+    building.seconds
+        = shortened(static_cast<float>(data.at("timeConsumeArray", building.level)) / (1 + static_cast<float>(bonus(buildingSpeed)) / 100),
+            fasterBuilding);
     building.endsAt = now + building.seconds;
     news.sites.insert(site);
     return nullptr;
@@ -297,6 +335,7 @@ void PlayerState::addExp(int amount)
     for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {
         exp -= needed;
         ++level;
+        news.quartermaster |= level == quartermasterLevel;
         if (level % 10 == 0)
             offerGiftPack(client::currentTimeSeconds());
     }
@@ -352,8 +391,13 @@ std::vector<RewardState> PlayerState::openBag(int sid)
     std::vector<RewardState> chances = rewardsIn(bag->text("randomAwardArray"));
     if (!chances.empty() && random() % 2)
         rewards.push_back(chances[random() % chances.size()]);
-    for (const RewardState& reward : rewards)
+    for (RewardState& reward : rewards) {
+        constexpr int experience = 6, more = 5; // percent
+        reward.isRaised = reward.type == experience && hasMonthCard();
+        if (reward.isRaised)
+            reward.amount += reward.amount * more / 100;
         give(reward);
+    }
     return rewards;
 }
 
@@ -374,8 +418,10 @@ void PlayerState::give(const RewardState& reward)
         addEquipment(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == firstProp || reward.type == secondProp) {
         addProp(reward.sid, static_cast<int>(reward.amount));
+    } else if (reward.type == 10) {
+        addReputation(static_cast<int>(reward.amount));
     } else if (reward.type == 13) {
-        energy = std::min(mostEnergy, energy + static_cast<int>(reward.amount));
+        energy += static_cast<int>(reward.amount);
         news.energy = true;
     }
 }

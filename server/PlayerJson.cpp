@@ -236,7 +236,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("energyBought", player.energyBought);
     field("buildQueues", player.buildQueues);
     field("options", player.options);
-    field("monthCardDays", player.monthCardDays);
     field("monthCardEndsAt", player.monthCardEndsAt);
     field("giftPack", player.giftPack);
     field("giftPackLevel", player.giftPackLevel);

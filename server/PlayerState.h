@@ -120,6 +120,7 @@ struct RewardState {
     int type = 0;
     std::int64_t amount = 0;
     int sid = 0;
+    bool isRaised = false; // experience, by the month card
 };
 
 // "5,5000:8,2051,1": types and amounts, with a sid between them where the type has one
@@ -176,8 +177,10 @@ struct News {
     bool prosperity = false;
     bool reputation = false;
     bool offers = false;
+    bool quartermaster = false; // opens
     bool name = false;
     bool monthCard = false;
+    bool day = false; // a new one, which changes much that only a login tells
     bool firstPurchase = false;
     bool discounts = false;
     bool packages = false;
@@ -263,6 +266,11 @@ public:
     std::int64_t loot(int resource) const;
     // What all that the player has researched and used adds to an attribute, in percent.
     int bonus(int attribute) const;
+    bool hasMonthCard() const { return monthCardEndsAt > clock; }
+    int monthCardDays(int now) const; // that it still lasts
+    void mailCardGift(int now); // what it brings every day
+    // How long work takes with the month card and a service that hurries it, as the game works it out beforehand.
+    int shortened(float seconds, int service) const;
     bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
     // Those that a battle at sea has cost
     void loseShips(const std::map<int, int>& lost);
@@ -328,7 +336,6 @@ public:
     int energyBought = 0;
     int buildQueues = 2;
     int options = -1;
-    int monthCardDays = 0;
     int monthCardEndsAt = 0;
     int giftPack = 0; // sid of the one that is on offer
     int giftPackLevel = 0; // that it is made for
@@ -412,6 +419,7 @@ private:
     std::int64_t achievementValue(int sid) const;
     int achievementStage(int sid) const;
     void startShopDay(int day);
+    void endServices(int now);
     void finishJobs(int now);
     void finishOrders(int now);
     void produce();

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "kit/str_kit.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -223,7 +224,8 @@ void PlayerState::addReputation(int amount)
 
 void PlayerState::startDay(int now)
 {
-    if (int today = now / secondsADay; std::exchange(daily.day, today) != today) {
+    const bool isKnown = daily.day != 0;
+    if (int today = toLocalTime(now) / secondsADay; std::exchange(daily.day, today) != today) {
         constexpr int rift = 21;
         daily.done = daily.resets = daily.reputationClaims = 0;
         riftResets = 0;
@@ -231,6 +233,13 @@ void PlayerState::startDay(int now)
         for (auto& [sid, convoy] : convoys)
             convoy.fights = convoy.resets = 0;
         giveFirstTasks();
+        energyBought = 0;
+        if (isKnown) {
+            addReputation(Catalog::shipped().rules("roleFactory").at("daily_honor", rank - 1));
+            if (hasMonthCard())
+                mailCardGift(now);
+            news.day = true;
+        }
     }
     if (daily.orders.empty())
         drawOrders();

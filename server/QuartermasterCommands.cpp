@@ -15,7 +15,6 @@ using client::IoBuffer;
 constexpr int period = 8 * 3600;
 constexpr int stock = 5; // of each good
 constexpr int honourPurchases = 2; // in one period
-constexpr int openFrom = 8; // a player's level
 
 struct Good {
     int sid;
@@ -107,8 +106,8 @@ void buyForHonour(Visit& visit)
 
 void writeQuartermaster(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    buffer.writeBoolean(player.level >= openFrom);
-    if (player.level < openFrom)
+    buffer.writeBoolean(player.level >= quartermasterLevel);
+    if (player.level < quartermasterLevel)
         return;
     std::set<int> bought = boughtOf(player, now);
     const auto& goods = goodsOf(forGems, now);
@@ -127,8 +126,8 @@ void writeQuartermaster(const PlayerState& player, IoBuffer& buffer, int now)
 
 void writeHonourShop(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    buffer.writeBoolean(player.level >= openFrom);
-    if (player.level < openFrom)
+    buffer.writeBoolean(player.level >= quartermasterLevel);
+    if (player.level < quartermasterLevel)
         return;
     std::set<int> bought = boughtOf(player, now);
     const auto& goods = goodsOf(forHonour, now);

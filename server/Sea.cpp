@@ -36,6 +36,13 @@ int rowOf(int cell) { return cell / Sea::columns; }
 
 bool Sea::isProtected(const PlayerState& player) { return player.services.contains(protection); }
 
+void Sea::endProtection(PlayerState& player) const
+{
+    player.services.erase(protection);
+    player.news.services = true;
+    tellIslands({ player.cell }, nullptr);
+}
+
 int Sea::islandOn(int cell)
 {
     constexpr std::uint32_t islandsInAHundred = 34;

@@ -25,6 +25,7 @@ public:
 
     static bool isOnMap(int cell) { return cell >= 0 && cell < columns * rows; }
     static bool isProtected(const PlayerState& player);
+    void endProtection(PlayerState& player) const;
     // The template of the island on that cell
     static int islandOn(int cell);
     // Whoever defends an island that nobody holds; the smallest lie open.

@@ -2,6 +2,7 @@
 #include "server/Accounts.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
+#include "server/Sea.h"
 #include "server/ShopOffers.h"
 
 #include <algorithm>
@@ -11,8 +12,6 @@ namespace practice {
 
 namespace {
 
-constexpr int mostCells = 360000; // of the world map
-constexpr int randomMove = 1005;
 constexpr int limitedPromotion = 4;
 constexpr int salePromotion = 5;
 constexpr int shopsPort = 1007;
@@ -109,6 +108,16 @@ void use(PlayerState& player, int sid, int count, client::IoBuffer& reply)
     }
 }
 
+// A shield is seen on the map.
+void useAndShow(Visit& visit, int sid, int count)
+{
+    PlayerState& player = visit.player();
+    const bool wasProtected = Sea::isProtected(player);
+    use(player, sid, count, visit.reply);
+    if (Sea::isProtected(player) != wasProtected)
+        Sea(visit.world, visit.session->realm).tellIslands({ player.cell }, nullptr);
+}
+
 void useProp(Visit& visit)
 {
     int sid = visit.request.readUnsignedShort();
@@ -119,7 +128,7 @@ void useProp(Visit& visit)
         throw Refusal("not_now");
     if (!player.removeProp(sid, count))
         throw Refusal("prop_lack");
-    use(player, sid, count, visit.reply);
+    useAndShow(visit, sid, count);
 }
 
 void pay(PlayerState& player, int sid)
@@ -228,16 +237,7 @@ void buyAndUse(Visit& visit)
     if (propOf(sid).text("isUseable") != "true")
         throw Refusal("not_now");
     pay(visit.player(), sid);
-    use(visit.player(), sid, 1, visit.reply);
-}
-
-void moveIsland(Visit& visit)
-{
-    PlayerState& player = visit.player();
-    if (!player.removeProp(randomMove, 1))
-        throw Refusal("prop_lack");
-    player.cell = static_cast<int>(chance(mostCells));
-    visit.reply.writeInt(player.cell);
+    useAndShow(visit, sid, 1);
 }
 
 void rename(Visit& visit)
@@ -313,7 +313,6 @@ const Commands shopCommands {
     { { shopsPort, 8 }, takeAddress },
     { { shopsPort, 9 }, buyPackage },
     { { 1010, 82 }, takeFreePackage },
-    { { 1015, 1 }, moveIsland },
     { { 1020, 1 }, listPromotions },
     { { 1020, 36 }, buySpecialPackage },
     { { 1021 }, redeemCode },

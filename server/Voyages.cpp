@@ -45,13 +45,15 @@ void load(VoyageState& voyage, int now)
 }
 
 // Its holds are those of the ships that sail.
-void setShips(VoyageState& voyage, const std::vector<FleetState>& ships)
+void setShips(const PlayerState& owner, VoyageState& voyage, const std::vector<FleetState>& ships)
 {
+    constexpr int cargo = 111; // an attribute
+    const BattleSide side = BattleSide::of(owner, {});
     voyage.fleets = ships;
     voyage.limit = 0;
     for (const FleetState& stack : ships)
         if (const Template* ship = Catalog::shipped().find("propFactory", stack.sid))
-            voyage.limit += ship->number("carryResource") * stack.count;
+            voyage.limit += ship->number("carryResource") * stack.count * (100 + side.bonusOf(*ship, cargo)) / 100;
 }
 
 void tellFight(const FightAtSea& fight)
@@ -135,7 +137,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     target.damageShips(battle.lost(Battle::Defender, ownFleet));
     target.defence = battle.left(Battle::Defender, ownFleet);
     target.news.defence = true;
-    setShips(voyage, battle.left(Battle::Attacker));
+    setShips(owner, voyage, battle.left(Battle::Attacker));
     if (battle.attackerWins()) {
         plunder(voyage, target);
         prosperityLost = std::min(target.prosperity, target.mostProsperity / prosperityShare);
@@ -196,7 +198,7 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     Battle battle(BattleSide::of(owner, voyage.fleets), { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } },
         static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
-    setShips(voyage, battle.left(Battle::Attacker));
+    setShips(owner, voyage, battle.left(Battle::Attacker));
     bool isElite = voyage.islandSid > Sea::monsters;
     tellFight({ battle, owner, nullptr, voyage,
         isElite && battle.attackerWins() ? owner.openBag(voyage.islandSid) : std::vector<RewardState>() });
@@ -222,7 +224,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         owner.damageShips(battle.lost(Battle::Attacker));
         rival->damageShips(battle.lost(Battle::Defender));
         holder.fleets = battle.left(Battle::Defender);
-        setShips(voyage, battle.left(Battle::Attacker));
+        setShips(owner, voyage, battle.left(Battle::Attacker));
         tellFight({ battle, owner, rival, voyage });
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);
@@ -303,7 +305,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     voyage.source = player.cell;
     voyage.startsAt = now;
     voyage.endsAt = now + MapGrid::sailingTime(player.cell, voyage.target);
-    setShips(voyage, voyage.fleets);
+    setShips(player, voyage, voyage.fleets);
     change(player, voyage);
     PlayerState* target = voyage.islandSid == 0 && voyage.mission != coverMission ? Sea(m_world, m_realm).playerOn(voyage.target) : nullptr;
     if (target)

@@ -234,7 +234,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     Belongings after = belongingsOf(*Global::player);
     before["ship at home 10001"] += before["ship under way 10001"];
     before["ship under way 10001"] = 0;
-    for (const char* grown : { "metal", "oil", "silicon", "uranium", "money", "energy" })
+    for (const char* grown : { "metal", "oil", "silicon", "uranium", "money", "energy", "reputation", "reputation level" })
         before[grown] = after[grown];
     EXPECT_EQ(differences(before, after), "");
 }

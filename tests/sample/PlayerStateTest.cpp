@@ -1,4 +1,5 @@
 #include "sample/LoadedPlayer.h"
+#include "sample/building/Produce.h"
 #include "sample/building/TechnologyBuilding.h"
 #include "sample/island/StayEvent.h"
 
@@ -17,7 +18,6 @@ TEST_F(PlayerStateTest, IsReadToItsLastByte)
     state.name = "Ada";
     state.luckyRate = 300;
     state.weather = 2; // the last fields of all
-    state.monthCardDays = 3;
     state.monthCardEndsAt = now + 500;
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 7, 5000000000, 0 }, { 8, 2, 2041 }, { 6, 40, 0 } };
@@ -109,4 +109,69 @@ TEST_F(PlayerStateTest, NewsChangeNothingThatIsKnownAlready)
     tellNews();
     EXPECT_EQ(figures(), lived);
     EXPECT_EQ(Global::player->getIsland()->getBuildingProcessArray().size(), 0u);
+}
+
+// Whoever waits for the end of work hears of it once, whether the game's clock comes first or the server's news.
+TEST_F(PlayerStateTest, TheEndOfWorkIsHeardOfOnce)
+{
+    struct Listener : Object, client::ChangeListener {
+        void changeO(Object*, int code, Object*) override { jobs += code == Building::eventFinished; }
+        void changeOO(Object*, int code, Object*, Object*) override { orders += code == Produce::eventDelivered; }
+        int jobs = 0;
+        int orders = 0;
+    };
+    for (bool isClockFirst : { true, false }) {
+        int now = client::currentTimeSeconds();
+        state.buildings[0].endsAt = now + 30;
+        state.buildings[0].seconds = 30;
+        state.buildings[10].orders = { { 10001, 5, 20, now + 20 } };
+        auto listener = make<Listener>();
+        Global::globalListenerList->addListener(listener.get());
+        load();
+        if (isClockFirst)
+            Global::player->getIsland()->pushStart();
+        pass(40);
+        tellNews();
+        Global::player->getIsland()->stopTimer();
+        Global::globalListenerList->removeListener(listener.get());
+        EXPECT_EQ(listener->jobs, 1) << isClockFirst;
+        EXPECT_EQ(listener->orders, 1) << isClockFirst;
+    }
+}
+
+TEST_F(PlayerStateTest, WorkTakesAsLongAsTheGamePromises)
+{
+    int later = client::currentTimeSeconds() + 100'000;
+    state.buildQueues = 7;
+    state.resources.fill(10'000'000);
+    state.buildings[2].researched = { { 212, 5 } };
+    state.skills = { { 1008, 7 } };
+    for (bool isHurried : { false, true }) {
+        if (isHurried) {
+            state.monthCardEndsAt = later;
+            state.services = { { 2021, later } };
+        }
+        load();
+        for (int site : isHurried ? std::vector { 1, 15, 16 } : std::vector { 0, 10, 17 }) {
+            int promised = building(site)->getUpgradeTime(Global::player.get(), false);
+            EXPECT_LT(promised, building(site)->getTimeConsume());
+            ASSERT_EQ(state.startJob(site, state.buildings[site], client::currentTimeSeconds()), nullptr);
+            EXPECT_EQ(state.buildings[site].seconds, promised) << site;
+        }
+    }
+}
+
+TEST_F(PlayerStateTest, ADeviceThatHasSleptKnowsWhatWasEarned)
+{
+    constexpr int hour = 3600;
+    for (std::int64_t& stock : state.resources)
+        stock = 0;
+    play();
+    client::advanceClock(hour * 1000);
+    pass(1);
+    std::vector<std::int64_t> lived = figures();
+    Global::player->getIsland()->stopTimer();
+    load();
+    EXPECT_GT(Global::player->getMoney(), 0);
+    EXPECT_EQ(lived, figures());
 }

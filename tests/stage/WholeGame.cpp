@@ -58,6 +58,7 @@ void WholeGame::compareWithServer()
     live(2); // and so will what isn't waited for
     while (secondsToNextChange(*Global::player) < room)
         live(room);
+    live(1); // until the server has told what the last change has brought
     Belongings before = belongingsOf(*Global::player);
     engine::Ref<Player> former = Global::player;
     game.server.dropConnections();

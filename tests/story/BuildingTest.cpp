@@ -248,6 +248,19 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     pass(20);
     EXPECT_EQ(shipsOf(bulldog), ships + 5);
     expectSameAfterNewLogin();
+
+    // The next one begins when the first is given up, and takes its time.
+    for (int count : { 30, 20 }) {
+        choose("#page_produce");
+        choose("Bulldog");
+        order(count, "Build ships");
+    }
+    choose("Orders");
+    chooseBeside("Bulldog x 30", { 434, -14 });
+    choose("Confirm");
+    expectSameAfterNewLogin();
+    EXPECT_EQ(ordersOf(shipyard).size(), 1);
+    EXPECT_EQ(shipsOf(bulldog), ships + 5);
 }
 
 TEST_P(BuildingStory, AShipGrowsStrongerInTheLaboratoryAndStartsAgain)

@@ -1,8 +1,10 @@
 #include "game/port/IslandPushes.h"
 
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "engine/base/NotificationCenter.h"
+#include "engine/base/Values.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/ProduceHandler.h"
 #include "game/core/Global.h"
@@ -13,6 +15,7 @@
 #include "sample/role/Player.h"
 
 #include <algorithm>
+#include <optional>
 
 using namespace engine;
 using client::IoBuffer;
@@ -72,13 +75,44 @@ void merge(Player& player, const Ref<Building>& building)
     player.resetAdjustment();
 }
 
+// What a building was busy with. The server's news can end it before the game's own clock has noticed, and whoever waits
+// for that must hear of it all the same.
+class Work {
+public:
+    explicit Work(Building& building)
+        : m_level(building.isUpgrading() ? building.getLevel() : building.getMaxLevel())
+    {
+        auto* maker = as<Produce>(&building);
+        m_orders = maker ? maker->getProduceQueue().size() : 0;
+        if (m_orders > 0 && maker->getProduceQueue().front()->finishTime <= client::currentTimeSeconds())
+            m_due = maker->getProduceQueue().front();
+    }
+    void tellEnd(Building& building) const
+    {
+        if (building.getLevel() > m_level)
+            Global::globalListenerList->changeO(nullptr, Building::eventFinished, &building);
+        auto* maker = as<Produce>(&building);
+        if (!m_due || maker->getProduceQueue().size() >= m_orders)
+            return;
+        auto left = make<Integer>(static_cast<int>(maker->getProduceQueue().size()));
+        Global::globalListenerList->changeOO(&building, Produce::eventDelivered, m_due.get(), left.get());
+    }
+
+private:
+    int m_level;
+    std::size_t m_orders;
+    Ref<Product> m_due;
+};
+
 // The state of a building of the same kind is read into it, so that whoever looks at it sees the news.
 void changeBuilding(Player& player, IoBuffer& buffer)
 {
     int site = buffer.readUnsignedByte();
     Ref<Building> building = player.getIsland()->getBuildingByIndex(site);
     IoBuffer record(buffer.unread());
+    std::optional<Work> work;
     if (building && record.readUnsignedShort() == building->getSid()) {
+        work.emplace(*building);
         building->bytesRead(&record);
         if (record.hasFailed())
             return;
@@ -86,6 +120,8 @@ void changeBuilding(Player& player, IoBuffer& buffer)
         return;
     merge(player, building);
     fire(BuildHandler::eventReplaced);
+    if (work)
+        work->tellEnd(*building);
 }
 
 void changeProtection(Player& player, IoBuffer& buffer)

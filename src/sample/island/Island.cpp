@@ -326,12 +326,16 @@ void Island::propProduceing(int now)
 
 void Island::resourceProduceing(int now)
 {
+    constexpr int minutesADay = 24 * 60;
     if (now / 60 == m_lastMinute)
         return;
+    // More than one where the device has slept
+    int minutes = std::clamp(now / 60 - m_lastMinute, 1, minutesADay);
     m_lastMinute = now / 60;
-    for (const Ref<Building>& building : std::vector(m_buildingArray))
-        if (auto* source = as<ResourceBuilding>(building))
-            source->produce(Global::player.get(), now);
+    while (minutes-- > 0)
+        for (const Ref<Building>& building : std::vector(m_buildingArray))
+            if (auto* source = as<ResourceBuilding>(building))
+                source->produce(Global::player.get(), now);
     Global::globalListenerList->change(this, eventResources);
 }
 
