@@ -12,8 +12,11 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "scene/fleet/ShipPicture.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -70,6 +73,7 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
         m_root->getChildByTag(tag)->setVisible(false);
     showState();
     showShips();
+    schedule(&FleetMissionInfoBorder::tick, 1);
     return true;
 }
 
@@ -78,6 +82,16 @@ void FleetMissionInfoBorder::show() { slideIn(200); }
 MenuItem::Handler FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name, { { "close", { this, &FleetMissionInfoBorder::close } } });
+}
+
+void FleetMissionInfoBorder::tick()
+{
+    const std::vector<Ref<AttackEvent>>& events = Global::player->getIsland()->getActionFleet();
+    auto found = std::ranges::find(events, m_event->getId(), [](const Ref<AttackEvent>& event) { return event->getId(); });
+    if (found == events.end())
+        return close(); // it is home again
+    m_event = *found; // it may have arrived and do something else now
+    showState();
 }
 
 void FleetMissionInfoBorder::setText(int tag, const std::string& text) { m_root->getChildByTag<Label>(tag)->setString(text); }

@@ -19,6 +19,7 @@ protected:
     const AttackEvent& event() const { return *m_event; }
 
 private:
+    void tick();
     void showState();
     void showStay();
     void showShips();
