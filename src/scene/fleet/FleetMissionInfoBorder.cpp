@@ -120,7 +120,10 @@ void FleetMissionInfoBorder::showStay()
     double load = stay.getCarrayLimit() * (percent / 100.0);
     double perSecond = stay.getResIncr() / 60;
     int left = perSecond > 0 ? std::max(0, static_cast<int>(load / perSecond) - stay.getEventTime()) : 0;
-    setText(timeLabel, Global::translate(stay.isAutoReturn() ? "spyAcquisitionReturnTime" : "costTime1", str_kit::getTimeString(left)));
+    if (left == 0 && !stay.isAutoReturn())
+        setText(timeLabel, Global::translate("holdsFull"));
+    else
+        setText(timeLabel, Global::translate(stay.isAutoReturn() ? "spyAcquisitionReturnTime" : "costTime1", str_kit::getTimeString(left)));
 
     const auto* island = IslandFactory::instance()->getSample<PreviewIsland>(stay.getIslandSid());
     if (!island || island->getType() != gemIsland)
