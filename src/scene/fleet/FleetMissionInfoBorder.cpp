@@ -88,9 +88,11 @@ void FleetMissionInfoBorder::tick()
 {
     const std::vector<Ref<AttackEvent>>& events = Global::player->getIsland()->getActionFleet();
     auto found = std::ranges::find(events, m_event->getId(), [](const Ref<AttackEvent>& event) { return event->getId(); });
+    constexpr int patience = 2; // what it does next is told by the server, a little after its arrival
     if (found == events.end())
-        return close(); // it is home again
-    m_event = *found; // it may have arrived and do something else now
+        return ++m_secondsGone > patience ? close() : void();
+    m_secondsGone = 0;
+    m_event = *found;
     showState();
 }
 

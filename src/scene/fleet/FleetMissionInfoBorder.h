@@ -27,4 +27,5 @@ private:
 
     engine::Ref<AttackEvent> m_event;
     engine::Ref<engine::Node> m_root;
+    int m_secondsGone = 0;
 };
