@@ -253,6 +253,11 @@ void rename(Visit& visit)
         throw Refusal("role_name_taken");
     if (!player.removeProp(playerCard, 1))
         throw Refusal("prop_lack");
+    for (MailState& mail : player.mails)
+        (mail.isSent ? mail.sender : mail.receiver) = name;
+    for (VoyageState& voyage : player.voyages)
+        if (voyage.source == player.cell)
+            voyage.owner = name;
     player.name = name;
     player.news.name = true;
     visit.reply.writeByte(kind);

@@ -2,6 +2,8 @@
 
 #include "engine/text/Label.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 void balanceLines(Label& label)
@@ -17,3 +19,5 @@ void balanceLines(Label& label)
     }
     label.setDimensions(width, 0);
 }
+
+void fit(Label& label, float room) { label.setScale(std::min(1.f, room / std::max(1.f, label.getContentSize().width))); }

@@ -9,8 +9,10 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
+#include "game/mail/EmailPort.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/EquipmentManager.h"
+#include "sample/island/AttackEvent.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -241,6 +243,11 @@ void tellTimedEvent(Player&, IoBuffer& buffer)
 void rename(Player& player, IoBuffer& buffer)
 {
     player.setName(buffer.readUtf());
+    for (const Ref<Email>& mail : EmailPort::sendEmailArray)
+        mail->setSender(player.getName());
+    for (const Ref<AttackEvent>& event : player.getIsland()->getActionFleet())
+        if (event->isOf(player))
+            event->setOwnerName(player.getName());
     fire(Player::eventChanged);
     Global::globalListenerList->changeI(nullptr, 1307, player.getIsLandIndex());
 }

@@ -2,6 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ProgressBar.h"
@@ -164,7 +165,9 @@ Ref<Node> DispatchPage::createInfoNode(Object* item)
     bar->setPosition(cell->getChildByTag(stateLabel)->getPosition());
     cell->addChild(bar, 0, barTag);
     cell->getChildByTag(stateLabel)->setZOrder(1);
-    cell->getChildByTag<Label>(targetLabel)->setString(targetOf(*event));
+    auto* target = cell->getChildByTag<Label>(targetLabel);
+    target->setString(targetOf(*event));
+    fit(*target, 320);
     auto bind = [&](int tag, MenuItem::Handler handler) { cell->getChildByPath<MenuItem>({ 9, tag })->setHandler(std::move(handler)); };
     bind(speedUpItem, [this, id](Object*) { speedUp(id); });
     bind(recallItem, [this, id](Object*) { back(id); });

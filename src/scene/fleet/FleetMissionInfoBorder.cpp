@@ -12,8 +12,11 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "scene/fleet/ShipPicture.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -70,6 +73,7 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
         m_root->getChildByTag(tag)->setVisible(false);
     showState();
     showShips();
+    schedule(&FleetMissionInfoBorder::tick, 1);
     return true;
 }
 
@@ -78,6 +82,18 @@ void FleetMissionInfoBorder::show() { slideIn(200); }
 MenuItem::Handler FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name, { { "close", { this, &FleetMissionInfoBorder::close } } });
+}
+
+void FleetMissionInfoBorder::tick()
+{
+    const std::vector<Ref<AttackEvent>>& events = Global::player->getIsland()->getActionFleet();
+    auto found = std::ranges::find(events, m_event->getId(), [](const Ref<AttackEvent>& event) { return event->getId(); });
+    constexpr int patience = 2; // what it does next is told by the server, a little after its arrival
+    if (found == events.end())
+        return ++m_secondsGone > patience ? close() : void();
+    m_secondsGone = 0;
+    m_event = *found;
+    showState();
 }
 
 void FleetMissionInfoBorder::setText(int tag, const std::string& text) { m_root->getChildByTag<Label>(tag)->setString(text); }
@@ -106,7 +122,10 @@ void FleetMissionInfoBorder::showStay()
     double load = stay.getCarrayLimit() * (percent / 100.0);
     double perSecond = stay.getResIncr() / 60;
     int left = perSecond > 0 ? std::max(0, static_cast<int>(load / perSecond) - stay.getEventTime()) : 0;
-    setText(timeLabel, Global::translate(stay.isAutoReturn() ? "spyAcquisitionReturnTime" : "costTime1", str_kit::getTimeString(left)));
+    if (left == 0 && !stay.isAutoReturn())
+        setText(timeLabel, Global::translate("holdsFull"));
+    else
+        setText(timeLabel, Global::translate(stay.isAutoReturn() ? "spyAcquisitionReturnTime" : "costTime1", str_kit::getTimeString(left)));
 
     const auto* island = IslandFactory::instance()->getSample<PreviewIsland>(stay.getIslandSid());
     if (!island || island->getType() != gemIsland)

@@ -19,6 +19,7 @@ protected:
     const AttackEvent& event() const { return *m_event; }
 
 private:
+    void tick();
     void showState();
     void showStay();
     void showShips();
@@ -26,4 +27,5 @@ private:
 
     engine::Ref<AttackEvent> m_event;
     engine::Ref<engine::Node> m_root;
+    int m_secondsGone = 0;
 };

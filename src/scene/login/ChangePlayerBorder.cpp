@@ -1,6 +1,7 @@
 #include "scene/login/ChangePlayerBorder.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/BalancedLines.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
@@ -48,7 +49,10 @@ Ref<Node> ChangePlayerBorder::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("playerinfoitem.ccbi").root;
     row->getChildByTag(headPlace)->addChild(Player::createRoleHeadNode(
         isPlayed ? player.getCurrHeadSid() : role.headSid, isPlayed ? player.getCurrFrameSid() : role.frameSid, { 90, 90 }));
-    row->getChildByTag<Label>(nameLabel)->setString(isPlayed ? player.getName() : role.name);
+    auto* name = row->getChildByTag<Label>(nameLabel);
+    name->setString(isPlayed ? player.getName() : role.name);
+    constexpr float roomForName = 212; // up to the button
+    fit(*name, roomForName);
     row->getChildByTag<Label>(levelLabel)->setString("Lv." + std::to_string(isPlayed ? player.getLevel() : role.level));
     auto* text = row->getChildByTag<Label>(caption);
     text->setString(Global::translate(isPlayed ? "current_player" : "change_player"));

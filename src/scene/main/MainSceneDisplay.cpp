@@ -1,5 +1,6 @@
 // The head-up display: who the player is and what he has.
 
+#include "decor/BalancedLines.h"
 #include "engine/base/Log.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
@@ -57,8 +58,6 @@ double warehouseCapacity(const Player& player)
             capacity += static_cast<double>(warehouse->getCapacity());
     return capacity * (player.getAttrAdjustment()->getPercent(AttrAdjustment::storage) + 100) / 100;
 }
-
-void fit(Label& label, float room) { label.setScale(std::min(1.f, room / std::max(1.f, label.getContentSize().width))); }
 
 std::string timeOfDay()
 {

@@ -8,6 +8,7 @@
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
+#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -68,6 +69,11 @@ void AttackedBorder::flush()
     m_list = BuildScrollView::create(listSize, events, this, spacing);
     m_list->setPosition(listPlace);
     m_root->addChild(m_list, 0, listTag);
+    if (events.empty()) {
+        auto sign = MainScene::createEmptyUINode("noAttackers");
+        sign->setPosition(listSize.width / 2, listSize.height / 2 + 40);
+        m_list->addChild(sign);
+    }
     setText(adviceLabel, Global::player->getIsland()->getDefenceFleet().empty() ? Global::translate("noDefence") : "");
 }
 

@@ -1,5 +1,6 @@
 #include "scene/map/CityInfoScene.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/base/Log.h"
 #include "engine/draw/ProgressBar.h"
@@ -89,6 +90,8 @@ void CityInfoScene::setTargetInfo(const Ref<TargetInfo>& target)
     m_target = target;
     std::string name = target->getIsPlayer() ? target->getName() : Global::translate(target->getName());
     setText(NameLabel, isHome(*target) ? Global::translate("city_info_myIsland") : name);
+    constexpr float roomForName = 330; // up to the mail button
+    fit(*part<Label>({ NameLabel }), roomForName);
     setText(ProtectionLabel, Global::translate("city_info_protected_state"));
     setShown({ ProtectionLabel }, target->getState() == protectedState);
     setText(PlaceValue, Global::translate("city_info_coordinate_style", target->getX(), target->getY()));

@@ -1,5 +1,6 @@
 #include "scene/map/CollectScene.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
@@ -54,6 +55,14 @@ void select(Node& menu, int item, int count)
     for (int i = 1; i <= count; ++i)
         if (auto* button = menu.getChildByTag<MenuItem>(i))
             i == item ? button->selected() : button->unselected();
+}
+
+void showName(const Node& row, const std::string& name)
+{
+    constexpr float room = 324; // in its field
+    auto* label = row.getChildByTag<Label>(nameLabel);
+    label->setString(name);
+    fit(*label, room);
 }
 
 } // namespace
@@ -217,7 +226,7 @@ Ref<Node> CollectScene::createInfoNode(Object* item)
     int cell = bookMark.getIndex();
     Ref<Node> row = LayoutReader::read("book_mark_item.ccbi", this).root;
     row->setUserObject(make<Integer>(cell));
-    row->getChildByTag<Label>(nameLabel)->setString(bookMark.getTempName());
+    showName(*row, bookMark.getTempName());
     row->getChildByTag<Label>(placeLabel)
         ->setString(Global::translate("collect_scene_loc", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
     for (auto [flag, mark] : marks)
@@ -275,7 +284,7 @@ void CollectScene::textChange(TextInputBox* box)
     if (text.size() > longestName)
         return box->setInputText(bookMark->getTempName());
     bookMark->setTempName(text);
-    row->getChildByTag<Label>(nameLabel)->setString(text);
+    showName(*row, text);
 }
 
 void CollectScene::keyboardWillHide(TextInputBox*)
@@ -287,7 +296,7 @@ void CollectScene::keyboardWillHide(TextInputBox*)
     row->getChildByTag(editFrame)->setVisible(false);
     if (bookMark->getTempName().empty()) {
         bookMark->setTempName(m_nameBefore);
-        row->getChildByTag<Label>(nameLabel)->setString(m_nameBefore);
+        showName(*row, m_nameBefore);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "scene/social/PlayerInfoScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -132,6 +133,9 @@ void showPlayer(const Node& head)
     auto set = [&head](int tag, const std::string& text) { head.getChildByTag<Label>(tag)->setString(text); };
     set(2, player.getName());
     set(4, "Lv." + std::to_string(player.getLevel()));
+    auto* name = head.getChildByTag<Label>(2);
+    const Node* level = head.getChildByTag(4);
+    fit(*name, level->getPositionX() - level->getContentSize().width - 12 - name->getPositionX());
     set(21, str_kit::getNumString(player.getFightScore()));
     set(11, std::to_string(player.getHonorScore()));
     auto needed = static_cast<float>(player.getExpRequire());

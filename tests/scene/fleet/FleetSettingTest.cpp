@@ -7,6 +7,7 @@
 #include "sample/role/Player.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
 #include "scene/fleet/DefenceFleetSetting.h"
+#include "scene/fleet/FleetMissionInfoBorder.h"
 #include "server/PlayerState.h"
 #include "server/Sea.h"
 #include "stage/PlayerStage.h"
@@ -111,6 +112,25 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return !onlyFleet() && island().getShipsNumBySid(small) == before; }));
+}
+
+TEST_F(FleetSettingTest, TheWindowOfAFleetFollowsItHome)
+{
+    int target = player().getIsLandIndex() + 1;
+    while (practice::Sea::islandOn(target) != oilIsland)
+        ++target;
+    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
+    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    Ref<AttackEvent> fleet = island().getActionFleet().front();
+    auto window = FleetMissionInfoBorder::create(fleet);
+    window->show();
+    ASSERT_TRUE(waitFor("On its way"));
+    make<FleetHandler>()->hurry(fleet->getId());
+    ASSERT_TRUE(waitFor("Gathering"));
+    make<FleetHandler>()->recall(fleet->getId());
+    ASSERT_TRUE(waitFor("On its way home"));
+    make<FleetHandler>()->hurry(fleet->getId());
+    ASSERT_TRUE(runUntil([&] { return !window->getParent(); }));
 }
 
 TEST_F(FleetSettingTest, TheDefenceIsSavedAsShownAfterAFleetWasHurriedHome)

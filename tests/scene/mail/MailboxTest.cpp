@@ -2,6 +2,8 @@
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
+#include "game/shop/ChangeNameHandle.h"
+#include "game/shop/PropHandler.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/mail/EmailScene.h"
@@ -116,4 +118,20 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     tapOn("Take");
     pass(1);
     EXPECT_EQ(Global::player->getGemNum(), gems);
+}
+
+TEST_F(MailboxTest, SentMailsStaySentUnderANewName)
+{
+    writeToBob("Ahoy");
+    ASSERT_TRUE(runUntil([] { return EmailPort::sendEmailArray.size() == 1; }));
+    auto papers = make<ChangeNameHandle>();
+    PropHandler card(ChangeNameHandle::playerCard);
+    papers->use(card, 1);
+    papers->rename("Annabel");
+    ASSERT_TRUE(runUntil([] { return Global::player->getName() == "Annabel"; }));
+    EXPECT_EQ(EmailPort::sendEmailArray.front()->getSender(), "Annabel");
+    logInAnew();
+    make<EmailHandler>()->getEmail(EmailHandler::Sent, 0);
+    ASSERT_TRUE(runUntil([] { return !EmailPort::sendEmailArray.empty(); }));
+    EXPECT_TRUE(EmailPort::receiveEmailArray.empty());
 }
