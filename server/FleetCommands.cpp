@@ -63,8 +63,11 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     if (player.energy >= PlayerState::mostEnergy)
         player.energyAt = now() + PlayerState::secondsForEnergy;
     player.energy -= energy;
-    if (deployment.leaders > 0)
+    if (deployment.leaders > 0) { // the game takes them off itself
+        const bool wasNews = player.news.bag;
         player.removeProp(leaderProp, deployment.leaders);
+        player.news.bag = wasNews;
+    }
     voyage.fleets = deployment.fleets;
     Voyages voyages(visit.world, visit.session->realm);
     voyages.send(player, voyage, now());
@@ -72,7 +75,6 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     player.writeTroops(visit.reply);
     visit.reply.writeByte(deployment.leaders);
     visit.reply.writeInt(player.energy);
-    player.news.bag = false; // the game takes the leaders off itself
     voyages.tellOthers(visit.session.get(), now());
 }
 
