@@ -1,6 +1,7 @@
 #include "scene/port/PortMarks.h"
 
 #include "engine/draw/Sprite.h"
+#include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
@@ -22,14 +23,16 @@ constexpr int stealthFrom = 25;
 
 // Later ones lie over earlier ones at the same place.
 const PortMarks::Mark PortMarks::marks[] = {
-    { { 299, 1190 }, "hud_mark.png", &PortMarks::hasBubble<6> },
-    { { 299, 1190 }, "handon.png", [](const Player& player) { return player.getIsInvitedByAlliance(); } },
-    { { 1062, 1105 }, "hud_mark.png",
+    { { 299, 1190 }, "hud_mark.png", "AllianceScene", &PortMarks::hasBubble<6> },
+    { { 299, 1190 }, "handon.png", "AllianceScene", [](const Player& player) { return player.getIsInvitedByAlliance(); } },
+    { { 1062, 1105 }, "hud_mark.png", "ActivityScene",
         [](const Player& player) { return hasBubble<101>(player) || (!FightMode::areSeen && FightMode::isWorkLeft()); } },
-    { { 660, 785 }, "hud_mark.png", &PortMarks::hasNews },
-    { { 402, 800 }, "hud_mark.png", [](const Player& player) { return player.getLevel() >= officersFrom && hasBubble<100>(player); } },
-    { { 240, 930 }, "hud_mark.png", [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },
-    { { 1581, 950 }, "row_yard.png", &PortMarks::hasDamagedShips },
+    { { 660, 785 }, "hud_mark.png", "BulletinScene", &PortMarks::hasNews },
+    { { 402, 800 }, "hud_mark.png", "OfficerCollegeScene",
+        [](const Player& player) { return player.getLevel() >= officersFrom && hasBubble<100>(player); } },
+    { { 240, 930 }, "hud_mark.png", "spyMainScene",
+        [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },
+    { { 1581, 950 }, "row_yard.png", "NewShipProduceScene", &PortMarks::hasDamagedShips },
 };
 
 template <int area> bool PortMarks::hasBubble(const Player& player) { return player.isShowBubble(area, 0); }
@@ -41,18 +44,21 @@ bool PortMarks::hasDamagedShips(const Player& player)
     return player.getLevel() >= stealthFrom && !player.getIsland()->getDamageNewShipLish().empty();
 }
 
-Ref<Node> PortMarks::create()
+Ref<CCScrollMenu> PortMarks::create(const std::function<void(std::string_view screen)>& open)
 {
-    auto layer = Node::create();
+    auto menu = CCScrollMenu::create();
+    menu->setAnchorPoint(0, 0);
+    menu->setPosition(0, 0);
     for (std::size_t i = 0; i < std::size(marks); ++i) {
         Ref<Sprite> bubble = HomeView::makeBubble(marks[i].icon);
-        bubble->setPosition(marks[i].place);
         ShortcutNode::pulse(*bubble);
-        layer->addChild(bubble, 0, static_cast<int>(i));
+        auto item = MenuItemSprite::create(bubble, bubble, nullptr, [open, screen = marks[i].screen](Object*) { open(screen); });
+        item->setPosition(marks[i].place);
+        menu->addChild(item, 0, static_cast<int>(i));
     }
-    keepFresh(layer, [](Node& node) {
+    keepFresh(menu, [](Node& node) {
         for (std::size_t i = 0; i < std::size(marks); ++i)
             node.getChildByTag(static_cast<int>(i))->setVisible(marks[i].isDue(*Global::player));
     });
-    return layer;
+    return menu;
 }

@@ -1,13 +1,16 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "decor/CCScrollMenu.h"
+
+#include <functional>
 
 class Player;
 
 // Bubbles over the port that tell where something waits for the player.
 class PortMarks {
 public:
-    static engine::Ref<engine::Node> create();
+    // A tap on one opens the screen of what it stands over.
+    static engine::Ref<CCScrollMenu> create(const std::function<void(std::string_view screen)>& open);
 
 private:
     static bool hasNews(const Player& player);
@@ -17,6 +20,7 @@ private:
     struct Mark {
         engine::Point place; // on the map
         const char* icon;
+        const char* screen;
         bool (*isDue)(const Player& player);
     };
     static const Mark marks[];

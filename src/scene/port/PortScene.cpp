@@ -149,7 +149,13 @@ bool PortScene::init()
     getMap()->addChild(PortAmbience::create(*getMap()), 1);
     addWeather();
     m_namesSuppressed = true;
-    getMap()->addChild(PortMarks::create(), 100);
+    auto marks = PortMarks::create([this](std::string_view screen) {
+        for (auto& [entrance, item] : m_entrances)
+            if (entrance->screen == screen)
+                return openEntrance(*entrance, *item);
+    });
+    getMap()->addChild(marks, 100);
+    getScrollView()->registerMenuDelegate(marks.get());
     m_champion = ChampionNotice::create();
     m_champion->setPosition(908, 1078);
     getMap()->addChild(m_champion, 7);

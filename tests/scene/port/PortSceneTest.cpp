@@ -209,7 +209,7 @@ TEST_F(PortSceneTest, AMarkCallsToTheMissionsUntilThePlayerHasSeenThem)
 {
     FightMode::areSeen = false;
     Ref<PortScene> port = show<PortScene>();
-    Ref<Node> marks = PortMarks::create();
+    Ref<Node> marks = PortMarks::create([](std::string_view) {});
     scene->addChild(marks);
     auto countAt = [&](int level) {
         Global::player->setLevel(level);
