@@ -44,8 +44,12 @@ public:
         start->setHandler([sid = mine->getSid(), site = getSite()](Object*) { make<BuildHandler>(sid, site)->startBuild(); });
         panel->getChildByPath<Label>({ 0, 0 })->setString(Global::translate("startBuild"));
         auto costs = ResourceBorder::create(mine, start);
-        costs->setPosition(0, 90);
+        constexpr float belowCosts = 90, aboveCosts = 8;
+        costs->setPosition(0, belowCosts);
         panel->addChild(costs);
+        Size size { panel->getContentSize().width, belowCosts + costs->getContentSize().height + aboveCosts };
+        panel->setContentSize(size);
+        panel->getChildByTag(1)->setContentSize(size);
         return panel;
     }
 
