@@ -155,7 +155,7 @@ void ProductionScene::showOrder()
 void ProductionScene::changeO(Object* source, int code, Object* object)
 {
     BuildingScene::changeO(source, code, object);
-    if (code == PlayerEvent::eventRemoved) // its ships are in port again
+    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved) // more or fewer ships are at sea
         resetLists();
 }
 
