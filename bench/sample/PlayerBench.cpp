@@ -21,7 +21,7 @@ client::IoBuffer playerBlock()
     player.skills = { { 1001, 2 } };
     player.equipment = { { 5, 40111, 150, true } };
     player.name = "Ada";
-    player.monthCardDays = 3;
+    player.monthCardEndsAt = now + 3 * 24 * 3600;
     player.reinforcementsAt = now + 60;
     player.reinforcements = { { 7, 5000, 0 }, { 8, 2, 2041 } };
     player.bookmarks = { { 1200, "A quiet bay", 1 } };
