@@ -1,5 +1,6 @@
 #include "scene/campaign/ChapterChart.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/CCActionLight.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
@@ -131,7 +132,7 @@ void ChapterChart::addPlace(const Place& place)
         return node;
     };
     auto name = Label::create(place.name, "Helvetica-Bold", 18);
-    name->setScale(std::min(1.f, 170 / std::max(1.f, name->getContentSize().width)));
+    fit(*name, 170);
     add(name, { 95, 43 }, noTag);
     add(Label::create("", "Helvetica", 18), { 90, 18 }, starsTag)->setColor({ 255, 192, 0 });
     add(Sprite::createWithSpriteFrameName("ty_62.png"), { 132, 19 }, noTag)->setScale(0.5f);

@@ -1,6 +1,7 @@
 #include "scene/port/PortScene.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/BalancedLines.h"
 #include "decor/SnowCover.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -224,7 +225,7 @@ void PortScene::addName(Node& item, const std::string& text, Point place)
     name->addChild(plate);
     auto label = Label::create(text, "Helvetica-Bold", 18);
     label->setColor({ 250, 250, 210 });
-    label->setScale(std::min(1.f, 116 / std::max(label->getContentSize().width, 1.f)));
+    fit(*label, 116);
     name->addChild(label);
     name->setVisible(false);
     item.addChild(name, 200);
