@@ -116,9 +116,9 @@ std::string differences(const Belongings& before, const Belongings& after)
 
 int secondsToNextChange(Player& player)
 {
-    constexpr int never = 1'000'000;
+    constexpr int minute = 60; // with each, the server can begin a job by itself
     int now = client::currentTimeSeconds();
-    int next = now + never;
+    int next = (now / minute + 1) * minute;
     auto consider = [&](int end) {
         if (end > 0)
             next = std::min(next, end);

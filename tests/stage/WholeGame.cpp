@@ -55,7 +55,8 @@ void WholeGame::compareWithServer()
 {
     constexpr int room = 5;
     runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // an order that is on its way will be answered
-    live(2); // and so will what isn't waited for
+    constexpr float friendsNeed = 9;
+    live(friendsNeed); // to answer a call for help; and what isn't waited for will be answered, too
     while (secondsToNextChange(*Global::player) < room)
         live(room);
     live(1); // until the server has told what the last change has brought
