@@ -187,10 +187,15 @@ void Battle::playRound(int round)
 {
     writeEvent(RoundStart);
     m_events.writeByte(round);
-    for (int slot = 0; slot < slotCount; ++slot)
-        for (Side side : { Attacker, Defender })
-            if (Stack* actor = at(side, slot); actor && !isBeaten(Attacker) && !isBeaten(Defender))
-                attack(*actor);
+    const Side beginner = round % 2 ? Attacker : Defender; // who always began would beat his equal
+    std::map<std::pair<int, bool>, Stack*> turns; // the first squadron of each side, the second of each side
+    for (Side side : { Attacker, Defender })
+        for (int slot = 0, turn = 0; slot < slotCount; ++slot)
+            if (Stack* squadron = at(side, slot))
+                turns[{ turn++, side != beginner }] = squadron;
+    for (const auto& [turn, actor] : turns)
+        if (actor->count > 0 && !isBeaten(Attacker) && !isBeaten(Defender))
+            attack(*actor);
     writeEvent(RoundOver);
 }
 
@@ -255,7 +260,9 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     auto own = [&](int attribute) { return m_sides[actor.side].bonusOf(ship, attribute); };
     auto others = [&](int attribute) { return m_sides[target.side].bonusOf(*target.data, attribute); };
     int accuracy = ship.number("accurate") + own(Accuracy) - target.data->number("avoid") - others(Evasion);
-    if (draw(100) >= std::clamp(accuracy, 20, 100)) {
+    std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20, 100) / 100.0);
+    const int hits = aim(m_random); // each ship fires for itself
+    if (hits == 0) {
         writeEvent(Miss);
         m_events.writeInt(target.uid);
         return;
@@ -268,7 +275,7 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     each *= (100.0 + more) / (100 + less);
     double defence = target.data->number("defence") * (100 + others(Defence)) / 100.0;
     double armour = each / (each + defence / 2);
-    double damage = each * actor.count * armour * share / 100 * pace * (90 + draw(21)) / 100 * (isCritical ? 1.5 : 1);
+    double damage = each * hits * armour * share / 100 * pace * (90 + draw(21)) / 100 * (isCritical ? 1.5 : 1);
     auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
 
     target.life = std::max<std::int64_t>(target.life - hurt, 0);

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 using namespace practice;
 
 namespace {
@@ -21,7 +23,41 @@ int victories(const PlayerState& player)
     return won;
 }
 
+// As the game compares fleets in a scout's report
+double strengthOf(const ShipStack& ships)
+{
+    const Template& data = *Catalog::shipped().find("propFactory", ships.sid);
+    double attack = ships.attack ? ships.attack : data.number("attack");
+    double life = ships.life ? ships.life : data.number("life");
+    return ships.count * std::sqrt((data.number("defence") + attack) * life);
+}
+
 } // namespace
+
+// One squadron, from each place
+TEST(BattleTest, TheStrongerFleetWinsTheFirstChapter)
+{
+    constexpr int firstPoint = 1101, lastPoint = 1116, places = 6;
+    constexpr struct {
+        double strength;
+        int victories; // of 100
+    } cases[] = { { 1.25, 70 }, { 1.4, 95 } };
+    for (int point = firstPoint; point <= lastPoint; ++point) {
+        const BattleSide::Fleet enemies = BattleSide::troops(Catalog::shipped().find("checkPointFactory", point)->list("troopArray"));
+        double theirs = 0;
+        for (const ShipStack& ships : enemies)
+            theirs += strengthOf(ships);
+        for (auto [strength, victories] : cases) {
+            const int count = static_cast<int>(std::ceil(strength * theirs / strengthOf({ 0, battleship, 1 })));
+            for (int place = 0; place < places; ++place) {
+                int won = 0;
+                for (unsigned seed = 0; seed < battles; ++seed)
+                    won += Battle({ "Anna", 1, { { { place, battleship, count } } } }, { "Corsairs", 1, { enemies } }, seed).attackerWins();
+                EXPECT_GE(won, victories) << count << " ships from place " << place << " at point " << point;
+            }
+        }
+    }
+}
 
 TEST(BattleTest, ResearchAndSkillsMakeAFleetStronger)
 {
