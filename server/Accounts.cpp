@@ -1,6 +1,7 @@
 #include "server/Accounts.h"
 
 #include "engine/base/Format.h"
+#include "server/Area.h"
 #include "server/Sea.h"
 
 #include <algorithm>
@@ -27,7 +28,9 @@ PlayerState& addRole(World& world, Account& account, std::size_t realm, const st
     if (state.cell == 0)
         state.cell = Sea(world, realm).findHome();
     account.chosen[realm] = state.id;
+    state.realm = world.realms.at(realm);
     Role& role = account.roles[state.id] = { realm, std::move(state) };
+    beginAreas(role.state, role.state.clock);
     return role.state;
 }
 
@@ -40,7 +43,6 @@ PlayerState* roleOn(Account& account, std::size_t realm)
 
 void tellNews(Session& session, PlayerState& player, int now)
 {
-    constexpr int newsPort = 2000;
     constexpr int mailPort = 2003;
     constexpr int newMails = 0;
     std::set<int> reports = std::exchange(player.news.reports, {});
@@ -52,8 +54,8 @@ void tellNews(Session& session, PlayerState& player, int now)
             mail.writeHead(push);
             session.push(mailPort, push);
         }
-    for (const client::IoBuffer& news : player.takeNews(now))
-        session.push(newsPort, news);
+    for (const Push& news : player.takeNews(now))
+        session.push(news.clientPort, news.payload);
 }
 
 bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret)

@@ -1,7 +1,9 @@
 #include "server/Command.h"
 
 #include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
 #include "server/Accounts.h"
+#include "server/Area.h"
 #include "server/Voyages.h"
 
 #include <algorithm>
@@ -21,6 +23,37 @@ PlayerState& Visit::player() const
         throw Refusal("no_such_role");
     Voyages(world, session->realm).settle(client::currentTimeSeconds());
     return *player;
+}
+
+Commands joined(const std::vector<const Commands*>& tables)
+{
+    Commands all;
+    for (const Commands* commands : tables) {
+        const Commands before = all;
+        for (const auto& [key, command] : *commands) {
+            // One that has a whole port can't tell its requests from those of another table.
+            bool isTaken = std::ranges::any_of(before, [&key = key](const auto& entry) {
+                const CommandKey& other = entry.first;
+                return other.serverPort == key.serverPort
+                    && (other.command == key.command || other.command == CommandKey::none || key.command == CommandKey::none);
+            });
+            if (isTaken)
+                throw std::logic_error(engine::formatText("two areas answer port %d, byte %d", key.serverPort, key.command));
+            all.emplace(key, command);
+        }
+    }
+    return all;
+}
+
+const Commands& everyCommand()
+{
+    static const Commands commands = [] {
+        std::vector<const Commands*> tables(std::begin(allCommands), std::end(allCommands));
+        for (const Area* area : areas)
+            tables.push_back(&area->commands);
+        return joined(tables);
+    }();
+    return commands;
 }
 
 } // namespace practice

@@ -6,6 +6,7 @@
 #include <compare>
 #include <map>
 #include <stdexcept>
+#include <vector>
 
 namespace practice {
 
@@ -32,6 +33,7 @@ struct Visit {
     const std::string& loginName() const;
     // Whom he plays here, as he is now.
     PlayerState& player() const;
+    RealmState& realm() const { return *world.realms[session->realm]; }
 };
 
 // The server port, and the command byte where the port is shared by several commands: { 1010, 33 }.
@@ -48,7 +50,12 @@ void hurryVoyage(Visit& visit);
 
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
-// One table a feature
+// All tables as one. Throws where two of them answer the same request.
+Commands joined(const std::vector<const Commands*>& tables);
+// What the server answers
+const Commands& everyCommand();
+
+// One table a feature. Areas have theirs in their folders.
 extern const Commands loginCommands;
 extern const Commands accountCommands;
 extern const Commands roleCommands;
@@ -63,7 +70,6 @@ extern const Commands equipmentCommands;
 extern const Commands mailCommands;
 extern const Commands updateCommands;
 extern const Commands shopCommands;
-extern const Commands quartermasterCommands;
 extern const Commands paymentCommands;
 extern const Commands mapCommands;
 extern const Commands testCommands;
@@ -82,7 +88,6 @@ inline constexpr const Commands* allCommands[] = {
     &mailCommands, //
     &updateCommands, //
     &shopCommands, //
-    &quartermasterCommands, //
     &paymentCommands, //
     &mapCommands, //
     &testCommands, //

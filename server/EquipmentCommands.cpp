@@ -8,7 +8,6 @@ namespace practice {
 
 namespace {
 
-constexpr int newsPort = 2000;
 constexpr int pushEquipment = 45;
 constexpr int trainingProp = 2021;
 constexpr int lastResource = 5;

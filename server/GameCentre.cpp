@@ -31,16 +31,16 @@ std::string textOf(const IoBuffer& answer) { return std::string(answer.unread())
 std::string_view areaOf(const std::string& form)
 {
     std::string wanted = fieldOf(form, "local");
-    auto area = std::ranges::find_if(areas, [&](const Area& area) { return area.code == wanted; });
-    return area == areas.end() ? areas.front().code : area->code;
+    auto area = std::ranges::find_if(regions, [&](const Region& area) { return area.code == wanted; });
+    return area == regions.end() ? regions.front().code : area->code;
 }
 
 std::string listAreas()
 {
     IoBuffer answer;
     answer.writeByte(kindAreas);
-    answer.writeByte(static_cast<int>(areas.size()));
-    for (const Area& area : areas)
+    answer.writeByte(static_cast<int>(regions.size()));
+    for (const Region& area : regions)
         for (const char* text : { area.flag, area.name, area.code })
             answer.writeUtf(text);
     answer.writeInt(0);

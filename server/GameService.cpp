@@ -28,10 +28,8 @@ constexpr int longestFrame = 1 << 20;
 
 void (*commandOf(CommandKey key))(Visit&)
 {
-    for (const Commands* commands : allCommands)
-        if (auto found = commands->find(key); found != commands->end())
-            return found->second;
-    return nullptr;
+    auto found = everyCommand().find(key);
+    return found == everyCommand().end() ? nullptr : found->second;
 }
 
 int firstByteOf(const IoBuffer& request)
@@ -124,8 +122,7 @@ private:
         writeResult(serverPort, body, answer, fault);
         sendFrame(returnPort, answer, fault);
         pushNews(); // what the request has changed
-        for (const auto& [clientPort, payload] : std::exchange(later, {}))
-            push(clientPort, payload);
+        m_service.pushLate();
     }
 
     void pushNews()
@@ -182,6 +179,13 @@ GameService::GameService(asio::io_context& context, int port, World& world, std:
     , m_realm(realm)
 {
     accept();
+}
+
+void GameService::pushLate()
+{
+    for (const auto& client : m_clients)
+        for (const auto& [clientPort, payload] : std::exchange(client->later, {}))
+            client->push(clientPort, payload);
 }
 
 GameService::~GameService() { dropConnections(); }

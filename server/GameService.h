@@ -17,6 +17,8 @@ public:
 
     int port() const { return m_acceptor.local_endpoint().port(); }
     void dropConnections();
+    // What clients were to be told once the request was answered.
+    void pushLate();
 
 private:
     class Client;

@@ -2,10 +2,10 @@
 
 #include "client/IoBuffer.h"
 #include "kit/str_kit.h"
+#include "server/Area.h"
 #include "server/Bulletins.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
-#include "server/Quartermaster.h"
 #include "server/Sea.h"
 #include "server/ShopOffers.h"
 
@@ -24,8 +24,7 @@ constexpr int pushPlayer = 6, pushTask = 1, pushNewTask = 2, pushResources = 3, 
               pushBuilding = 21, pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40,
               pushName = 57, pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
 
-constexpr int pushQuartermaster = 97, pushHonourShop = 102, pushGems = 38, pushMarquee = 56, pushPower = 61, pushProsperity = 73,
-              pushGiftPack = 114, pushGiftPackSold = 115;
+constexpr int pushGems = 38, pushPower = 61, pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
 using State = const PlayerState&;
 
 template <class List, class Write> void writeList(IoBuffer& buffer, void (IoBuffer::*count)(int), const List& list, Write write)
@@ -361,12 +360,8 @@ void writeKing(IoBuffer& buffer)
     buffer.writeByte(0);
 }
 
-// The same steps in the same order as the game's own reader has them.
-struct Step {
-    const char* name;
-    void (*write)(State state, IoBuffer& buffer, int now);
-};
-const Step steps[] = {
+// The same steps in the same order as the game's own reader has them. Areas write those that they name.
+const BlockPiece ownSteps[] = {
     { "id", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.id); } },
     { "level", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.level); } },
     { "experience", [](State state, IoBuffer& buffer, int) { buffer.writeLongLong(state.exp); } },
@@ -532,12 +527,21 @@ const Step steps[] = {
     { "growth plan", empty<1 + 2 + 4 + 2> },
     { "weather", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.weather); } },
     { "spies", empty<22> },
-    { "quartermaster",
-        [](State state, IoBuffer& buffer, int now) {
-            writeQuartermaster(state, buffer, now);
-            writeHonourShop(state, buffer, now);
-        } },
+    { "quartermaster", empty<2> },
 };
+
+std::vector<BlockPiece> allSteps()
+{
+    std::vector<BlockPiece> steps(std::begin(ownSteps), std::end(ownSteps));
+    for (const Area* area : areas)
+        for (const BlockPiece& piece : area->block) {
+            auto step = std::ranges::find(steps, std::string_view(piece.name), &BlockPiece::name);
+            if (step == steps.end())
+                throw std::logic_error(std::string("a player's block has no ") + piece.name);
+            *step = piece;
+        }
+    return steps;
+}
 
 bool hasSid(int rewardType)
 {
@@ -576,8 +580,9 @@ void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
 
 void PlayerState::write(IoBuffer& buffer, int now) const
 {
+    static const std::vector<BlockPiece> steps = allSteps();
     buffer.writeShort(playerSid);
-    for (const Step& step : steps)
+    for (const BlockPiece& step : steps)
         step.write(*this, buffer, now);
 }
 
@@ -628,22 +633,10 @@ void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids)
     });
 }
 
-namespace {
-
-constexpr int marqueePeriod = 600;
-constexpr const char* marquees[] = { "The lighthouse keeper wishes all commanders a quiet watch.",
-    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all commanders to mind the ferry." };
-
-} // namespace
-
-std::vector<IoBuffer> PlayerState::takeNews(int now)
+std::vector<Push> PlayerState::takeNews(int now)
 {
-    std::vector<IoBuffer> pushes;
-    auto tell = [&](int type, auto write) {
-        IoBuffer& push = pushes.emplace_back();
-        push.writeByte(type);
-        write(push);
-    };
+    std::vector<Push> pushes;
+    auto tell = [&](int type, auto write) { pushes.push_back(pushOf(newsPort, type, write)); };
     News told = std::exchange(news, {});
     if (told.day)
         tell(pushPlayer, [&](IoBuffer& push) { write(push, now); });
@@ -717,10 +710,6 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
         tell(pushEquipment, [&](IoBuffer& push) { writeEquipment(push); });
     if (told.offers)
         tell(pushOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
-    if (told.quartermaster) {
-        tell(pushQuartermaster, [&](IoBuffer& push) { writeQuartermaster(*this, push, now); });
-        tell(pushHonourShop, [&](IoBuffer& push) { push.writeBoolean(true); });
-    }
     for (int sid : told.chapterBuffs)
         tell(pushChapterBuff, [&](IoBuffer& push) {
             push.writeShort(sid);
@@ -781,9 +770,9 @@ std::vector<IoBuffer> PlayerState::takeNews(int now)
             push.writeInt(power);
             push.writeByte(0);
         });
-    int period = now / marqueePeriod;
-    if (int last = std::exchange(lastMarquee, period); last && last != period)
-        tell(pushMarquee, [&](IoBuffer& push) { push.writeUtf(marquees[static_cast<std::size_t>(period) % std::size(marquees)]); });
+    for (const Area* area : areas)
+        if (area->tell)
+            area->tell(*this, pushes, now);
     return pushes;
 }
 

@@ -1,9 +1,10 @@
 // How a player's things move with the clock.
 
 #include "client/ClientHelpers.h"
+#include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
-#include "server/Quartermaster.h"
+#include "server/RealmState.h"
 #include "server/ShopOffers.h"
 
 #include <algorithm>
@@ -47,8 +48,10 @@ int PlayerState::nextDue() const
         for (auto [site, at] : *help)
             if (at)
                 due = std::min(due, at);
-    return std::max(due, clock);
+    return std::max(std::min(due, nextDueOfAreas(*this)), clock);
 }
+
+std::shared_ptr<RealmState> PlayerState::alone() { return std::make_shared<RealmState>(); }
 
 namespace {
 
@@ -72,6 +75,7 @@ void PlayerState::advance(int now)
 {
     if (clock == 0)
         clock = now;
+    beginAreas(*this, clock);
     for (int due = nextDue(); due <= now; due = nextDue()) {
         bool isMinute = due % 60 == 0 && due > clock;
         clock = due;
@@ -79,6 +83,7 @@ void PlayerState::advance(int now)
         letFriendsHelp(due);
         finishJobs(due);
         finishOrders(due);
+        advanceAreas(*this, due);
         if (isMinute)
             produce();
         else if (nextDue() == due)
@@ -99,6 +104,7 @@ void PlayerState::advance(int now)
     if (ruinsEndAt <= now)
         changeRuins(now);
     endServices(now);
+    advanceAreas(*this, now);
 }
 
 void PlayerState::endServices(int now)
@@ -335,7 +341,6 @@ void PlayerState::addExp(int amount)
     for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {
         exp -= needed;
         ++level;
-        news.quartermaster |= level == quartermasterLevel;
         if (level % 10 == 0)
             offerGiftPack(client::currentTimeSeconds());
     }
@@ -687,6 +692,7 @@ PlayerState PlayerState::settled(int now)
         state.finishedTasks.insert(sid);
     state.startDay(now);
     state.offerGiftPack(now);
+    state.past = Past::Settled;
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
@@ -711,6 +717,7 @@ PlayerState PlayerState::captain(int now)
     state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
         state.addEquipment(sid, count);
+    state.past = Past::Captain;
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
@@ -750,6 +757,7 @@ PlayerState PlayerState::veteran(int now)
     state.props[2009] = 2000;
     state.props[2021] = 60;
     state.outfit();
+    state.past = Past::Veteran;
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;

@@ -1,83 +1,8 @@
 #include "server/PlayerJson.h"
 
+#include "server/RealmState.h"
+
 namespace practice {
-
-namespace {
-
-// Two archives with the same call for each field, so that what is written is what is read.
-struct Writer {
-    template <class T> void operator()(const char* name, T& value) const { target[name] = put(value); }
-
-    static Json::Value put(int value) { return value; }
-    static Json::Value put(bool value) { return value; }
-    static Json::Value put(std::int64_t value) { return static_cast<Json::Int64>(value); }
-    static Json::Value put(std::string& value) { return value; }
-    template <class T> static Json::Value put(T& record)
-    {
-        Json::Value value(Json::objectValue);
-        fields(record, Writer { value });
-        return value;
-    }
-    template <class T> static Json::Value putAll(T& list)
-    {
-        Json::Value value(Json::arrayValue);
-        for (auto& item : list)
-            value.append(put(item));
-        return value;
-    }
-    template <class T> static Json::Value put(std::vector<T>& list) { return putAll(list); }
-    template <class T, std::size_t size> static Json::Value put(std::array<T, size>& list) { return putAll(list); }
-    static Json::Value put(std::set<int>& list) { return putAll(list); }
-    template <class T> static Json::Value put(std::map<int, T>& entries)
-    {
-        Json::Value value(Json::objectValue);
-        for (auto& [key, entry] : entries)
-            value[std::to_string(key)] = put(entry);
-        return value;
-    }
-
-    Json::Value& target;
-};
-
-struct Reader {
-    template <class T> void operator()(const char* name, T& value) const
-    {
-        if (source.isMember(name))
-            get(source[name], value);
-    }
-
-    static void get(const Json::Value& from, int& value) { value = from.asInt(); }
-    static void get(const Json::Value& from, bool& value) { value = from.asBool(); }
-    static void get(const Json::Value& from, std::int64_t& value) { value = from.asInt64(); }
-    static void get(const Json::Value& from, std::string& value) { value = from.asString(); }
-    template <class T> static void get(const Json::Value& from, T& record) { fields(record, Reader { from }); }
-    template <class T> static void get(const Json::Value& from, std::vector<T>& list)
-    {
-        list.clear();
-        for (const Json::Value& item : from)
-            get(item, list.emplace_back());
-    }
-    template <class T, std::size_t size> static void get(const Json::Value& from, std::array<T, size>& list)
-    {
-        for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(from.size(), size); ++i)
-            get(from[i], list[i]);
-    }
-    static void get(const Json::Value& from, std::set<int>& list)
-    {
-        for (const Json::Value& item : from)
-            list.insert(item.asInt());
-    }
-    template <class T> static void get(const Json::Value& from, std::map<int, T>& entries)
-    {
-        entries.clear();
-        for (const std::string& key : from.getMemberNames())
-            get(from[key], entries[std::stoi(key)]);
-    }
-
-    const Json::Value& source;
-};
-
-} // namespace
 
 template <class Archive> void fields(Order& order, Archive field)
 {
@@ -99,13 +24,6 @@ template <class Archive> void fields(BuildingState& building, Archive field)
     field("fights", building.fights);
 }
 
-template <class Archive> void fields(FleetState& fleet, Archive field)
-{
-    field("sid", fleet.sid);
-    field("count", fleet.count);
-    field("slot", fleet.slot);
-}
-
 template <class Archive> void fields(VoyageState& voyage, Archive field)
 {
     field("id", voyage.id);
@@ -125,14 +43,6 @@ template <class Archive> void fields(VoyageState& voyage, Archive field)
     field("returnsAt", voyage.returnsAt);
     field("cargo", voyage.cargo);
     field("avenges", voyage.avenges);
-}
-
-template <class Archive> void fields(TaskState& task, Archive field)
-{
-    field("sid", task.sid);
-    field("isFinished", task.isFinished);
-    field("have", task.have);
-    field("want", task.want);
 }
 
 template <class Archive> void fields(DailyState& daily, Archive field)
@@ -176,13 +86,6 @@ template <class Archive> void fields(BookmarkState& bookmark, Archive field)
     field("cell", bookmark.cell);
     field("name", bookmark.name);
     field("type", bookmark.type);
-}
-
-template <class Archive> void fields(RewardState& reward, Archive field)
-{
-    field("type", reward.type);
-    field("amount", reward.amount);
-    field("sid", reward.sid);
 }
 
 template <class Archive> void fields(MailState& mail, Archive field)
@@ -240,8 +143,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("giftPack", player.giftPack);
     field("giftPackLevel", player.giftPackLevel);
     field("giftPackEndsAt", player.giftPackEndsAt);
-    field("shopPeriod", player.shopPeriod);
-    field("shopBought", player.shopBought);
     field("buildings", player.buildings);
     field("ships", player.ships);
     field("damagedShips", player.damagedShips);
@@ -301,19 +202,82 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("vipOffersBought", player.vipOffersBought);
     field("hasFreePackage", player.hasFreePackage);
     field("clock", player.clock);
+    field("past", player.past);
 }
+
+namespace {
+
+// What the players' file had elsewhere before it belonged to an area
+constexpr struct {
+    const char* before;
+    const char* area;
+    const char* field;
+} moved[] = {
+    { "shopBought", "quartermaster", "bought" },
+    { "shopPeriod", "quartermaster", "period" },
+};
+
+template <class Owner> Json::Value writtenAreas(const Owner& owner)
+{
+    Json::Value all(Json::objectValue);
+    for (const Area* area : areas) {
+        const AreaPart<Owner>& part = area->part<Owner>();
+        if (!owner.begunAreas.contains(area->name))
+            continue;
+        if (part.kept.write)
+            all[area->name] = part.kept.write(owner);
+        else if (part.begin)
+            all[area->name] = Json::objectValue;
+    }
+    return all;
+}
+
+// Those that aren't there begin as the owner is next brought up to date.
+template <class Owner> void readAreas(Owner& owner, const Json::Value& all)
+{
+    for (const Area* area : areas) {
+        if (!all.isMember(area->name))
+            continue;
+        owner.begunAreas.insert(area->name);
+        if (auto* read = area->part<Owner>().kept.read)
+            read(owner, all[area->name]);
+    }
+}
+
+} // namespace
 
 Json::Value written(const PlayerState& player)
 {
     PlayerState copy = player; // the fields are the same for both ways, which one of them changes
-    return Writer::put(copy);
+    Json::Value value = JsonWriter::put(copy);
+    value["areas"] = writtenAreas(player);
+    return value;
 }
 
 PlayerState readPlayer(const Json::Value& value)
 {
     PlayerState player;
-    Reader::get(value, player);
+    JsonReader::get(value, player);
+    Json::Value all = value["areas"];
+    for (const auto& [before, area, field] : moved)
+        if (value.isMember(before))
+            all[area][field] = value[before];
+    readAreas(player, all);
     return player;
+}
+
+Json::Value written(const RealmState& realm)
+{
+    Json::Value value;
+    value["clock"] = realm.clock;
+    value["areas"] = writtenAreas(realm);
+    return value;
+}
+
+void readRealm(RealmState& realm, const Json::Value& value)
+{
+    realm.clock = value["clock"].asInt();
+    readAreas(realm, value["areas"]);
 }
 
 } // namespace practice

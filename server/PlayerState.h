@@ -2,10 +2,13 @@
 
 #include "client/IoBuffer.h"
 #include "server/Catalog.h"
+#include "server/Records.h"
+#include "server/quartermaster/QuartermasterState.h"
 
 #include <array>
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <optional>
 #include <set>
 #include <string>
@@ -35,12 +38,6 @@ struct BuildingState {
     bool isA(std::string_view kind) const { return data().kind == kind; }
 };
 
-struct FleetState {
-    int sid = 0;
-    int count = 0;
-    int slot = 0;
-};
-
 // A fleet under way, as the game is told of it.
 struct VoyageState {
     int id = 0;
@@ -60,13 +57,6 @@ struct VoyageState {
     int returnsAt = 0; // percent of the limit; 0 where it waits to be called back
     std::array<std::int64_t, 6> cargo {}; // resources, in the order of the player's
     bool avenges = false; // an attack; nobody avenges that one
-};
-
-struct TaskState {
-    int sid = 0;
-    bool isFinished = false;
-    int have = 0;
-    int want = 0;
 };
 
 // What players do and tasks and achievements count. The numbers are stored.
@@ -115,17 +105,6 @@ struct BookmarkState {
     std::string name;
     int type = 0;
 };
-
-struct RewardState {
-    int type = 0;
-    std::int64_t amount = 0;
-    int sid = 0;
-    bool isRaised = false; // experience, by the month card
-};
-
-// "5,5000:8,2051,1": types and amounts, with a sid between them where the type has one
-std::vector<RewardState> rewardsIn(const std::string& text);
-void writeRewards(client::IoBuffer& buffer, const std::vector<RewardState>& rewards);
 
 // A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system with rewards, 9 a notice,
 // 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return.
@@ -177,7 +156,6 @@ struct News {
     bool prosperity = false;
     bool reputation = false;
     bool offers = false;
-    bool quartermaster = false; // opens
     bool name = false;
     bool monthCard = false;
     bool day = false; // a new one, which changes much that only a login tells
@@ -196,6 +174,11 @@ struct News {
     std::vector<std::string> alarms; // who sails to attack
     std::set<int> reports; // mails
 };
+
+// How somebody came to be there, by which each area tells what he begins with. The numbers are stored.
+enum class Past { Newcomer, Settled, Captain, Veteran, Skipper };
+
+class RealmState;
 
 // All that the server knows of one player, and the rules by which it moves with the clock.
 class PlayerState {
@@ -218,8 +201,8 @@ public:
 
     // Brings all that has become due: levels, orders, resources, energy.
     void advance(int now);
-    // In the form of the game's push port, each with its type byte. What they tell counts as told.
-    std::vector<client::IoBuffer> takeNews(int now);
+    // What they tell counts as told.
+    std::vector<Push> takeNews(int now);
     // As the game reads a whole player.
     void write(client::IoBuffer& buffer, int now) const;
     // How long the next reinforcements take, and what they bring.
@@ -322,7 +305,6 @@ public:
     int cell = 0; // on the world map
     int weather = 0;
     int fightScore = 0; // the strength that the game was told of
-    int lastMarquee = 0; // when it came, in periods
     int honour = 0;
     int luckyRate = 0;
     int prosperity = 0;
@@ -340,8 +322,6 @@ public:
     int giftPack = 0; // sid of the one that is on offer
     int giftPackLevel = 0; // that it is made for
     int giftPackEndsAt = 0;
-    int shopPeriod = 0; // of the quartermaster, in which the next were bought
-    std::set<int> shopBought;
     std::map<int, BuildingState> buildings; // by site
     std::map<int, int> ships; // numbers by sid
     std::map<int, int> damagedShips;
@@ -407,7 +387,16 @@ public:
 
     News news;
 
+    // What the players around him share with him. Until he joins them, he is alone.
+    std::shared_ptr<RealmState> realm = alone();
+    Past past = Past::Newcomer;
+    std::set<std::string> begunAreas;
+
+    // One value for each area, by the alphabet
+    QuartermasterState quartermaster;
+
 private:
+    static std::shared_ptr<RealmState> alone();
     static PlayerState fromData(int now);
     void outfit(); // gives equipment to play with
     void rise(int now, int toLevel, int toRank, int buildingLevel); // with full stores

@@ -36,14 +36,26 @@ Json::Value written(const Account& account)
     return value;
 }
 
-Account readAccount(const Json::Value& value)
+// The server's own players, from before their past was kept
+Past pastOf(const std::string& loginName)
+{
+    static const std::map<std::string, Past> pasts { { "practice", Past::Settled }, { "suspect", Past::Settled },
+        { "captain", Past::Captain }, { "admiral", Past::Veteran }, { "skipper", Past::Skipper } };
+    auto found = pasts.find(loginName);
+    return found == pasts.end() ? Past::Newcomer : found->second;
+}
+
+Account readAccount(const std::string& loginName, const Json::Value& value)
 {
     Account account;
     account.name = value["name"].asString();
     account.secret = value["secret"].asString();
     account.isUnlocked = value["isUnlocked"].asBool();
-    for (const Json::Value& role : value["roles"])
-        account.roles[role["id"].asInt()] = readRole(role);
+    for (const Json::Value& role : value["roles"]) {
+        PlayerState& state = (account.roles[role["id"].asInt()] = readRole(role)).state;
+        if (!role.isMember("past"))
+            state.past = pastOf(loginName);
+    }
     for (const Json::Value& id : value["chosen"])
         account.chosen[account.roles.at(id.asInt()).realm] = id.asInt();
     return account;
@@ -65,7 +77,12 @@ void PlayersFile::load(World& world)
         Json::Value players;
         file >> players;
         for (const std::string& loginName : players["accounts"].getMemberNames())
-            world.accounts[loginName] = readAccount(players["accounts"][loginName]);
+            world.accounts[loginName] = readAccount(loginName, players["accounts"][loginName]);
+        for (std::size_t realm = 0; realm < realmCount; ++realm)
+            readRealm(*world.realms[realm], players["realms"][static_cast<Json::ArrayIndex>(realm)]);
+        for (auto& [loginName, account] : world.accounts)
+            for (auto& [id, role] : account.roles)
+                role.state.realm = world.realms.at(role.realm);
         for (auto& [loginName, account] : world.accounts)
             for (auto& [id, role] : account.roles)
                 if (role.state.cell == 0) // from before there was a sea
@@ -85,6 +102,8 @@ void PlayersFile::save(const World& world)
     players["lastRoleId"] = world.lastRoleId;
     for (const auto& [loginName, account] : world.accounts)
         players["accounts"][loginName] = written(account);
+    for (const auto& realm : world.realms)
+        players["realms"].append(written(*realm));
     std::string text = players.toStyledString();
     if (text == m_saved)
         return;

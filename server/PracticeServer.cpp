@@ -2,22 +2,20 @@
 
 #include "client/ClientHelpers.h"
 #include "server/Accounts.h"
+#include "server/Command.h"
 #include "server/GameCentre.h"
 #include "server/GameService.h"
 #include "server/HttpService.h"
 #include "server/Neighbours.h"
 #include "server/Sea.h"
 #include "server/UpdateService.h"
+#include "server/Voyages.h"
 
 #include <boost/asio.hpp>
 
 #include <thread>
 
 namespace practice {
-
-namespace {
-constexpr auto savingInterval = std::chrono::seconds(1);
-} // namespace
 
 struct PracticeServer::Services {
     Services(const Options& options, World& world, PlayersFile& players)
@@ -37,7 +35,8 @@ struct PracticeServer::Services {
         }
         gameCentre.setPorts(ports);
         updates.setPort(updateHost.port());
-        savePlayers();
+        everyCommand(); // two areas could answer the same one
+        liveOn();
         thread = std::thread([this] { context.run(); });
     }
 
@@ -48,23 +47,33 @@ struct PracticeServer::Services {
         players.save(world);
     }
 
-    void savePlayers()
+    // What is due for everybody happens, whether somebody asks or not, and all is kept.
+    void liveOn()
     {
         {
             std::lock_guard lock(world.mutex);
+            int now = client::currentTimeSeconds();
+            for (std::size_t realm = 0; realm < realmCount; ++realm) {
+                if (world.realms[realm]->nextDue() > now)
+                    continue;
+                Voyages voyages(world, realm);
+                voyages.settle(now);
+                voyages.tellOthers(nullptr, now);
+                games[realm]->pushLate();
+            }
             players.save(world);
         }
-        saving.expires_after(savingInterval);
-        saving.async_wait([this](const boost::system::error_code& error) {
+        nextSecond.expires_after(std::chrono::seconds(1));
+        nextSecond.async_wait([this](const boost::system::error_code& error) {
             if (!error)
-                savePlayers();
+                liveOn();
         });
     }
 
     World& world;
     PlayersFile& players;
     boost::asio::io_context context;
-    boost::asio::steady_timer saving { context };
+    boost::asio::steady_timer nextSecond { context };
     UpdateService updates;
     GameCentre gameCentre;
     std::vector<std::unique_ptr<GameService>> games;

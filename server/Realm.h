@@ -13,14 +13,14 @@ struct Realm {
     int state; // as in ServerEntry
 };
 
-struct Area {
+struct Region {
     const char* code;
     const char* name;
     const char* flag; // a picture of the game
 };
 
 inline constexpr std::size_t realmCount = 2;
-inline constexpr std::array<Area, 2> areas { { { "atlantic", "Atlantic", "atlantic.png" }, { "pacific", "Pacific", "pacific.png" } } };
+inline constexpr std::array<Region, 2> regions { { { "atlantic", "Atlantic", "atlantic.png" }, { "pacific", "Pacific", "pacific.png" } } };
 inline constexpr std::array<Realm, realmCount + 1> realms { {
     { "1", "Dawn Harbour", "atlantic", 2 },
     { "2", "Coral Bay", "pacific", 2 },

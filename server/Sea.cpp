@@ -13,7 +13,6 @@ namespace practice {
 
 namespace {
 
-constexpr int newsPort = 2000;
 constexpr int pushIsland = 23;
 constexpr int protection = 9; // a service
 

@@ -17,7 +17,7 @@ public:
     virtual ~Session() = default;
     // For the client's handler of that port. On the server's thread only.
     virtual void push(int clientPort, const client::IoBuffer& payload) = 0;
-    // The same, once the request that is being served has been answered.
+    // The same, once the request that is being served, whoever asks, has been answered.
     void pushLater(int clientPort, const client::IoBuffer& payload) { later.emplace_back(clientPort, payload); }
 
     std::size_t realm = 0; // the game server that it is connected to

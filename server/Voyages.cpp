@@ -2,6 +2,7 @@
 
 #include "game/map/MapGrid.h"
 #include "server/Accounts.h"
+#include "server/Area.h"
 #include "server/Battle.h"
 #include "server/FightMails.h"
 #include "server/Neighbours.h"
@@ -83,6 +84,8 @@ bool Voyages::isDue(const VoyageState& voyage, int now)
 
 void Voyages::settle(int now)
 {
+    RealmState& realm = *m_world.realms[m_realm];
+    beginAreas(realm, now);
     for (;;) {
         // The one that is due first, since what it does can change what the next one finds.
         PlayerState* owner = nullptr;
@@ -94,6 +97,11 @@ void Voyages::settle(int now)
                     next = voyage;
                 }
         });
+        if (int due = realm.nextDue(); due <= now && (!owner || due <= next.endsAt)) {
+            eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
+            realm.advance(due);
+            continue;
+        }
         if (!owner)
             break;
         // Ships that are built by then defend their home.
@@ -101,6 +109,7 @@ void Voyages::settle(int now)
         arrive(*owner, next);
     }
     eachPlayer([now](PlayerState& player) { player.advance(now); });
+    realm.advance(now);
 }
 
 void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)

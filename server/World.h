@@ -2,9 +2,12 @@
 
 #include "server/Faults.h"
 #include "server/PlayerState.h"
+#include "server/Realm.h"
+#include "server/RealmState.h"
 #include "server/Session.h"
 #include "server/UpdateFolder.h"
 
+#include <array>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -45,6 +48,9 @@ struct World {
     std::mutex mutex;
     std::map<std::string, Account> accounts; // by the name that they log in with
     int lastRoleId = 1000;
+    // Shared with their players
+    std::array<std::shared_ptr<RealmState>, realmCount> realms { std::make_shared<RealmState>(*this, 0),
+        std::make_shared<RealmState>(*this, 1) };
     std::map<std::string, std::string> logins; // the login name, by the id that the login was given
     std::map<std::string, MailedCode> codes; // by login name
     bool isTeaching = false; // new guests begin with the tutorial

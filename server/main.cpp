@@ -22,6 +22,7 @@ std::array<int, practice::realmCount> portsFrom(int first) { return { first, fir
 practice::PlayerState skipper(int now)
 {
     practice::PlayerState player = practice::PlayerState::newcomer(now);
+    player.past = practice::Past::Skipper;
     player.isCreated = true;
     player.level = 4;
     player.ships = { { 10001, 8 } };

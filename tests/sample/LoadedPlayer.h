@@ -61,8 +61,9 @@ protected:
     {
         ForePort port;
         auto connection = engine::make<ScriptedServer>();
-        for (client::IoBuffer& news : state.takeNews(client::currentTimeSeconds()))
-            port.transmit(*connection, news);
+        for (practice::Push& news : state.takeNews(client::currentTimeSeconds()))
+            if (news.clientPort == ForePort::clientPort)
+                port.transmit(*connection, news.payload);
     }
     // What a player sees of his port.
     std::vector<std::int64_t> figures() const

@@ -112,6 +112,22 @@ TEST_F(ProtocolTest, AnswersPingsAndRequests)
     EXPECT_NE(client.result(500).readUtf(), "");
 }
 
+TEST_F(ProtocolTest, WhatIsDueForEverybodyIsToldThoughNobodyAsks)
+{
+    constexpr int newsPort = 2000, marquee = 56;
+    constexpr std::int64_t period = 600'000;
+    RawClient client(server);
+    client.login("anna", digest);
+    client.result();
+    client::advanceClock(period);
+    auto [port, news] = client.read();
+    while (port == newsPort && news.readByte() != marquee)
+        std::tie(port, news) = client.read();
+    client::advanceClock(-period);
+    EXPECT_EQ(port, newsPort);
+    EXPECT_NE(news.readUtf(), "");
+}
+
 TEST_F(ProtocolTest, ALoginIsThatOfTheAccountOnEveryDevice)
 {
     RawClient phone(server), tablet(server);

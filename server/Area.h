@@ -1,0 +1,70 @@
+#pragma once
+
+#include "server/Command.h"
+#include "server/Records.h"
+
+#include <vector>
+
+namespace Json {
+class Value;
+}
+
+namespace practice {
+
+class PlayerState;
+class RealmState;
+
+template <class Owner> struct Kept {
+    Json::Value (*write)(const Owner& owner) = nullptr;
+    void (*read)(Owner& owner, const Json::Value& value) = nullptr;
+};
+
+// What belongs to each player, or to all players of one game server. Nothing here is needed.
+template <class Owner> struct AreaPart {
+    Kept<Owner> kept {}; // kept<&PlayerState::mine>, by PlayerJson.h
+    // Once for each owner, also for those who are older than the area
+    void (*begin)(Owner& owner, int now) = nullptr;
+    void (*advance)(Owner& owner, int now) = nullptr;
+    // When `advance` has to be called on time. What isn't later than the owner's clock counts as done.
+    int (*nextDue)(const Owner& owner) = nullptr;
+};
+
+// Takes the place of the step with this name in the block that tells a whole player.
+struct BlockPiece {
+    const char* name;
+    void (*write)(const PlayerState& player, client::IoBuffer& buffer, int now);
+};
+
+// A part of the game's rules that has its own folder. README.md tells how to add one.
+struct Area {
+    template <class Owner> const AreaPart<Owner>& part() const
+    {
+        if constexpr (std::is_same_v<Owner, PlayerState>)
+            return player;
+        else
+            return realm;
+    }
+
+    const char* name;
+    Commands commands {};
+    AreaPart<PlayerState> player {};
+    AreaPart<RealmState> realm {};
+    std::vector<BlockPiece> block {};
+    // What has changed since the game was last told
+    void (*tell)(PlayerState& player, std::vector<Push>& pushes, int now) = nullptr;
+};
+
+extern const std::vector<const Area*> areas;
+
+// These call all of them.
+template <class Owner> void beginAreas(Owner& owner, int now);
+template <class Owner> void advanceAreas(Owner& owner, int now);
+template <class Owner> int nextDueOfAreas(const Owner& owner);
+extern template void beginAreas(PlayerState&, int);
+extern template void beginAreas(RealmState&, int);
+extern template void advanceAreas(PlayerState&, int);
+extern template void advanceAreas(RealmState&, int);
+extern template int nextDueOfAreas(const PlayerState&);
+extern template int nextDueOfAreas(const RealmState&);
+
+} // namespace practice

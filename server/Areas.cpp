@@ -1,0 +1,48 @@
+#include "server/Area.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace practice {
+
+// By the alphabet. Those of players begin in this order.
+const std::vector<const Area*> areas {
+    &marqueeArea,
+    &quartermasterArea,
+};
+
+template <class Owner> void beginAreas(Owner& owner, int now)
+{
+    if constexpr (std::is_same_v<Owner, PlayerState>)
+        beginAreas(*owner.realm, now); // what he may take part in
+    for (const Area* area : areas)
+        if (owner.begunAreas.insert(area->name).second && area->part<Owner>().begin)
+            area->part<Owner>().begin(owner, now);
+}
+
+template <class Owner> void advanceAreas(Owner& owner, int now)
+{
+    for (const Area* area : areas)
+        if (auto* advance = area->part<Owner>().advance)
+            advance(owner, now);
+}
+
+template <class Owner> int nextDueOfAreas(const Owner& owner)
+{
+    int next = std::numeric_limits<int>::max();
+    for (const Area* area : areas)
+        if (auto* nextDue = area->part<Owner>().nextDue)
+            if (int due = nextDue(owner); due > owner.clock)
+                next = std::min(next, due);
+    return next;
+}
+
+template void beginAreas(PlayerState&, int);
+template void beginAreas(RealmState&, int);
+template void advanceAreas(PlayerState&, int);
+template void advanceAreas(RealmState&, int);
+template int nextDueOfAreas(const PlayerState&);
+template int nextDueOfAreas(const RealmState&);
+
+} // namespace practice

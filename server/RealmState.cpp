@@ -1,0 +1,76 @@
+#include "server/RealmState.h"
+
+#include "server/Accounts.h"
+#include "server/Area.h"
+
+#include <algorithm>
+
+namespace practice {
+
+std::vector<const PlayerState*> RealmState::everybody() const
+{
+    std::vector<const PlayerState*> everybody;
+    if (m_world)
+        for (const auto& [name, account] : m_world->accounts)
+            for (const auto& [id, role] : account.roles)
+                if (role.realm == m_realm)
+                    everybody.push_back(&role.state);
+    return everybody;
+}
+
+const PlayerState* RealmState::find(int id) const
+{
+    std::vector<const PlayerState*> all = everybody();
+    auto found = std::ranges::find(all, id, &PlayerState::id);
+    return found == all.end() ? nullptr : *found;
+}
+
+const PlayerState* RealmState::find(std::string_view name) const
+{
+    std::vector<const PlayerState*> all = everybody();
+    auto found = std::ranges::find(all, name, &PlayerState::name);
+    return found == all.end() ? nullptr : *found;
+}
+
+PlayerState& RealmState::meet(const PlayerState& player) const
+{
+    if (m_world)
+        for (auto& [name, account] : m_world->accounts)
+            if (auto role = account.roles.find(player.id); role != account.roles.end())
+                return role->second.state;
+    throw std::logic_error(player.name + " plays on no server");
+}
+
+Session* RealmState::sessionOf(const PlayerState& player) const
+{
+    if (m_world)
+        for (auto& [name, account] : m_world->accounts)
+            if (auto session = account.session.lock(); session && session->realm == m_realm && roleOn(account, m_realm) == &player)
+                return session.get();
+    return nullptr;
+}
+
+bool RealmState::push(const PlayerState& player, const Push& push) const
+{
+    Session* session = sessionOf(player);
+    if (session)
+        session->pushLater(push.clientPort, push.payload);
+    return session != nullptr;
+}
+
+void RealmState::pushToAll(const Push& push) const
+{
+    for (const PlayerState* player : everybody())
+        this->push(*player, push);
+}
+
+int RealmState::nextDue() const { return nextDueOfAreas(*this); }
+
+void RealmState::advance(int now)
+{
+    beginAreas(*this, now);
+    clock = std::max(clock, now);
+    advanceAreas(*this, now);
+}
+
+} // namespace practice

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "server/Records.h"
+#include "server/marquee/MarqueeState.h"
+
+#include <cstddef>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace practice {
+
+class PlayerState;
+class Session;
+struct World;
+
+// What the players of one game server share, and the way from one of them to the others.
+class RealmState {
+public:
+    RealmState() = default; // of somebody who is alone
+    RealmState(World& world, std::size_t realm)
+        : m_world(&world)
+        , m_realm(realm)
+    {
+    }
+
+    std::vector<const PlayerState*> everybody() const;
+    const PlayerState* find(int id) const; // null where there is nobody
+    const PlayerState* find(std::string_view name) const;
+    // Whoever lets something happen to a player, asks for him here.
+    PlayerState& meet(const PlayerState& player) const;
+
+    // Sends it as soon as the request that is being served has been answered. False where nobody plays him now.
+    bool push(const PlayerState& player, const Push& push) const;
+    void pushToAll(const Push& push) const;
+
+    // When an area has something to do, whether anybody asks or not
+    int nextDue() const;
+    void advance(int now);
+
+    int clock = 0; // up to when all has been worked out
+    std::set<std::string> begunAreas;
+
+    // One value for each area, by the alphabet
+    MarqueeState marquee;
+
+private:
+    Session* sessionOf(const PlayerState& player) const;
+
+    World* m_world = nullptr;
+    std::size_t m_realm = 0;
+};
+
+} // namespace practice

@@ -1,0 +1,54 @@
+#pragma once
+
+// Small things that many areas keep, send or give.
+
+#include "client/IoBuffer.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+// What the game is told without having asked, and the client port that hears it.
+struct Push {
+    int clientPort = 0;
+    client::IoBuffer payload;
+};
+
+inline constexpr int newsPort = 2000; // what is new with the player
+
+// Most ports tell what it is about by a byte.
+template <class Write> Push pushOf(int clientPort, int type, Write write)
+{
+    Push push { clientPort };
+    push.payload.writeByte(type);
+    write(push.payload);
+    return push;
+}
+
+struct FleetState {
+    int sid = 0;
+    int count = 0;
+    int slot = 0;
+};
+
+struct TaskState {
+    int sid = 0;
+    bool isFinished = false;
+    int have = 0;
+    int want = 0;
+};
+
+struct RewardState {
+    int type = 0;
+    std::int64_t amount = 0;
+    int sid = 0;
+    bool isRaised = false; // experience, by the month card
+};
+
+// "5,5000:8,2051,1": types and amounts, with a sid between them where the type has one
+std::vector<RewardState> rewardsIn(const std::string& text);
+void writeRewards(client::IoBuffer& buffer, const std::vector<RewardState>& rewards);
+
+} // namespace practice

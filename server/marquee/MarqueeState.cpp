@@ -1,0 +1,39 @@
+#include "server/marquee/MarqueeState.h"
+
+#include "client/ClientHelpers.h"
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+
+namespace practice {
+
+template <class Archive> void fields(MarqueeState& state, Archive field) { field("period", state.period); }
+
+namespace {
+
+constexpr int seconds = 600;
+constexpr const char* texts[] = { "The lighthouse keeper wishes all commanders a quiet watch.",
+    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all commanders to mind the ferry." };
+
+void begin(RealmState& realm, int now) { realm.marquee.period = now / seconds; }
+
+void advance(RealmState& realm, int now)
+{
+    constexpr int pushMarquee = 56;
+    int period = now / seconds;
+    bool isNew = std::exchange(realm.marquee.period, period) != period;
+    bool isOver = now + seconds <= client::currentTimeSeconds(); // after a pause, only the last one is heard
+    if (isNew && !isOver)
+        realm.pushToAll(pushOf(newsPort, pushMarquee,
+            [&](client::IoBuffer& push) { push.writeUtf(texts[static_cast<std::size_t>(period) % std::size(texts)]); }));
+}
+
+int nextDue(const RealmState& realm) { return (realm.marquee.period + 1) * seconds; }
+
+} // namespace
+
+const Area marqueeArea {
+    .name = "marquee",
+    .realm = { .kept = kept<&RealmState::marquee>, .begin = begin, .advance = advance, .nextDue = nextDue },
+};
+
+} // namespace practice

@@ -1,0 +1,181 @@
+#include "server/quartermaster/QuartermasterState.h"
+
+#include "server/PlayerJson.h"
+
+#include <algorithm>
+#include <span>
+
+namespace practice {
+
+template <class Archive> void fields(QuartermasterState& state, Archive field)
+{
+    field("period", state.period);
+    field("bought", state.bought);
+    field("isOpen", state.isOpen);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int level = 8; // of the player, from which on both shops are open
+constexpr int pushGoods = 97;
+constexpr int period = 8 * 3600;
+constexpr int stock = 5; // of each good
+constexpr int honourPurchases = 2; // in one period
+
+struct Good {
+    int sid;
+    int count;
+    int price;
+};
+// By turns
+constexpr Good forGems[][4] = {
+    { { 2021, 10, 60 }, { 2018, 5, 45 }, { 4002, 2, 90 }, { 2051, 5, 40 } },
+    { { 2022, 5, 120 }, { 2041, 5, 45 }, { 4001, 10, 80 }, { 902, 20, 70 } },
+    { { 2009, 10, 100 }, { 4003, 1, 110 }, { 2018, 10, 80 }, { 2021, 5, 32 } },
+};
+constexpr Good forHonour[][3] = {
+    { { 4003, 1, 30 }, { 2022, 5, 40 }, { 2009, 10, 25 } },
+    { { 4002, 3, 35 }, { 2021, 20, 45 }, { 2051, 10, 30 } },
+};
+
+template <std::size_t turns, std::size_t count> const auto& goodsOf(const Good (&all)[turns][count], int now)
+{
+    return all[static_cast<std::size_t>(now / period) % turns];
+}
+
+int secondsLeft(int now) { return period - now % period; }
+
+int countHonour(const std::set<int>& bought)
+{
+    return static_cast<int>(std::ranges::count_if(bought, [](int sid) { return sid < 0; }));
+}
+
+const Good& findGood(std::span<const Good> goods, int sid)
+{
+    auto good = std::ranges::find(goods, sid, &Good::sid);
+    if (good == goods.end())
+        throw Refusal("not_sold");
+    return *good;
+}
+
+void writeGoodsForGems(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    bool isOpen = player.level >= level;
+    buffer.writeBoolean(isOpen);
+    if (!isOpen)
+        return;
+    const auto& goods = goodsOf(forGems, now);
+    buffer.writeInt(secondsLeft(now));
+    buffer.writeByte(static_cast<int>(std::size(goods)));
+    int id = 0;
+    for (const Good& good : goods) {
+        bool isBought = player.quartermaster.bought.contains(good.sid);
+        buffer.writeByte(++id);
+        buffer.writeShort(good.sid);
+        for (int number : { good.count, stock - isBought, stock, good.price })
+            buffer.writeInt(number);
+        buffer.writeBoolean(isBought);
+    }
+}
+
+void writeGoodsForHonour(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    bool isOpen = player.level >= level;
+    buffer.writeBoolean(isOpen);
+    if (!isOpen)
+        return;
+    const std::set<int>& bought = player.quartermaster.bought;
+    const auto& goods = goodsOf(forHonour, now);
+    buffer.writeInt(secondsLeft(now));
+    buffer.writeByte(honourPurchases - countHonour(bought));
+    buffer.writeByte(static_cast<int>(std::size(goods)));
+    for (const Good& good : goods) {
+        for (int number : { good.sid, good.count, good.price })
+            buffer.writeInt(number);
+        buffer.writeBoolean(bought.contains(-good.sid));
+    }
+}
+
+Push goodsForGems(const PlayerState& player, int now)
+{
+    return pushOf(newsPort, pushGoods, [&](IoBuffer& push) { writeGoodsForGems(player, push, now); });
+}
+
+void buyForGems(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Good& good = findGood(goodsOf(forGems, player.clock), visit.request.readUnsignedShort());
+    if (player.quartermaster.bought.contains(good.sid))
+        throw Refusal("not_sold");
+    if (!player.payGems(good.price))
+        throw Refusal("gem_lack");
+    player.addProp(good.sid, good.count);
+    player.quartermaster.bought.insert(good.sid);
+    Push news = goodsForGems(player, player.clock);
+    visit.session->push(news.clientPort, news.payload);
+}
+
+void buyForHonour(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Good& good = findGood(goodsOf(forHonour, player.clock), visit.request.readUnsignedShort());
+    std::set<int>& bought = player.quartermaster.bought;
+    if (bought.contains(-good.sid) || countHonour(bought) >= honourPurchases)
+        throw Refusal("not_sold");
+    std::int64_t& coins = player.resources[PlayerState::HonourCoins];
+    if (coins < good.price)
+        throw Refusal("honour_coin_lack");
+    coins -= good.price;
+    player.news.resources = true;
+    player.addProp(good.sid, good.count);
+    bought.insert(-good.sid);
+}
+
+void begin(PlayerState& player, int now)
+{
+    player.quartermaster.period = now / period;
+    player.quartermaster.isOpen = player.level >= level;
+}
+
+void advance(PlayerState& player, int now)
+{
+    QuartermasterState& state = player.quartermaster;
+    if (std::exchange(state.period, now / period) != now / period)
+        state.bought.clear();
+    if (player.level >= level && !std::exchange(state.isOpen, true))
+        state.hasOpened = true;
+}
+
+int nextDue(const PlayerState& player) { return (player.quartermaster.period + 1) * period; }
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushHonourShop = 102;
+    if (!std::exchange(player.quartermaster.hasOpened, false))
+        return;
+    pushes.push_back(goodsForGems(player, now));
+    pushes.push_back(pushOf(newsPort, pushHonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
+}
+
+} // namespace
+
+const Area quartermasterArea {
+    .name = "quartermaster",
+    .commands = {
+        { { 1007, 10 }, buyForGems },
+        { { 1007, 11 }, buyForHonour },
+        { { 1020, 46 }, [](Visit& visit) { writeGoodsForGems(visit.player(), visit.reply, visit.player().clock); } },
+        { { 1020, 49 }, [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
+    },
+    .player = { .kept = kept<&PlayerState::quartermaster>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .block = { { "quartermaster",
+        [](const PlayerState& player, IoBuffer& buffer, int now) {
+            writeGoodsForGems(player, buffer, now);
+            writeGoodsForHonour(player, buffer, now);
+        } } },
+    .tell = tell,
+};
+
+} // namespace practice

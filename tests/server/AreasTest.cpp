@@ -1,0 +1,96 @@
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Area.h"
+#include "server/PlayersFile.h"
+#include "server/Voyages.h"
+#include "stage/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
+using namespace practice;
+
+namespace {
+
+constexpr int now = 1'000'000'000;
+constexpr int quartermasterPeriod = 8 * 3600;
+
+bool hasPush(const std::vector<Push>& pushes, int type)
+{
+    return std::ranges::any_of(pushes, [type](const Push& push) { return push.payload.unread().front() == type; });
+}
+
+void replace(std::string& text, std::string_view part, std::string_view other)
+{
+    std::size_t place = text.find(part);
+    ASSERT_NE(place, std::string::npos) << part;
+    text.replace(place, part.size(), other);
+}
+
+} // namespace
+
+TEST(AreasTest, TwoThatAnswerTheSameRequestStopTheServer)
+{
+    auto answer = [](Visit&) {};
+    const Commands shop { { { 1007, 10 }, answer }, { { 1007, 11 }, answer } };
+    const Commands port { { { 1007, 10 }, answer } };
+    const Commands wholePort { { { 1007 }, answer } };
+    const Commands other { { { 1008 }, answer } };
+    EXPECT_EQ(joined({ &shop, &other }).size(), 3u);
+    EXPECT_THROW(joined({ &shop, &port }), std::logic_error);
+    EXPECT_THROW(joined({ &wholePort, &other, &shop }), std::logic_error);
+    EXPECT_NO_THROW(everyCommand());
+}
+
+TEST(AreasTest, APlayerMovesWithTheClockAndTellsItOnce)
+{
+    constexpr int pushGoods = 97;
+    PlayerState player = PlayerState::newcomer(now);
+    player.advance(now + 1);
+    EXPECT_FALSE(hasPush(player.takeNews(now + 1), pushGoods));
+    player.level = 8;
+    player.advance(now + 2);
+    player.quartermaster.bought = { 2021 };
+    EXPECT_TRUE(hasPush(player.takeNews(now + 2), pushGoods));
+    EXPECT_FALSE(hasPush(player.takeNews(now + 2), pushGoods));
+    player.advance(now + quartermasterPeriod);
+    EXPECT_TRUE(player.quartermaster.bought.empty());
+}
+
+TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
+{
+    TemporaryFolder folder;
+    World world;
+    PlayerState& anna = addRole(world, world.accounts["admiral"], 0, "Anna", PlayerState::veteran(now));
+    anna.quartermaster.bought = { 2021, -4003 };
+    Voyages(world, 0).settle(now + 1);
+    PlayersFile(folder.path).save(world);
+
+    auto load = [&](World& into) -> PlayerState& {
+        PlayersFile(folder.path).load(into);
+        return into.realms[0]->meet(*into.realms[0]->find("Anna"));
+    };
+    World same;
+    PlayerState& known = load(same);
+    EXPECT_EQ(known.quartermaster.bought, anna.quartermaster.bought);
+    EXPECT_EQ(known.realm, same.realms[0]);
+    EXPECT_EQ(same.realms[0]->marquee.period, world.realms[0]->marquee.period);
+    EXPECT_TRUE(same.realms[0]->begunAreas.contains("marquee"));
+
+    std::ostringstream text;
+    text << std::ifstream(folder.path + "players.json").rdbuf();
+    std::string before = text.str();
+    replace(before, "\"quartermaster\"", "\"unknown\"");
+    replace(before, "\"past\"", "\"unknownPast\"");
+    std::ofstream(folder.path + "players.json") << before;
+    World older;
+    PlayerState& old = load(older);
+    EXPECT_EQ(old.past, Past::Veteran);
+    EXPECT_FALSE(old.quartermaster.isOpen);
+    old.advance(now + 2);
+    EXPECT_TRUE(old.quartermaster.isOpen);
+    EXPECT_FALSE(old.quartermaster.hasOpened); // he knows it
+}
