@@ -105,6 +105,26 @@ TEST_F(AssetBuilder, GivesEnglishTextsToLanguagesThatLackThem)
     EXPECT_NE(made("config/de/translation.dat"), made("config/en/translation.dat"));
 }
 
+TEST_F(AssetBuilder, JoinsTheTextsOfALanguage)
+{
+    write("config/en/translation/port.xml", R"(<objects><!-- Ships --><string id="quay">Quay &amp; pier</string></objects>)");
+    write("config/en/translation/common.xml", R"(<objects><string id="yes">Yes</string></objects>)");
+    write("config/de/translation.xml", R"(<objects><string id="yes">Ja</string></objects>)");
+    EXPECT_THAT(build().faults, ElementsAre());
+    std::string data = made("config/en/translation.dat");
+    EXPECT_EQ(made("config/fr/translation.dat"), data);
+    EXPECT_NE(made("config/de/translation.dat"), data);
+    XOREncrypt::forDataFiles().decrypt(data);
+    EXPECT_EQ(data, R"(<objects><string id="yes">Yes</string><string id="quay">Quay &amp; pier</string></objects>)");
+
+    write("config/en/translation/map.xml", R"(<objects>
+        <string id="yes">Aye</string></objects>)");
+    write("config/en/translation.xml", "<objects/>");
+    EXPECT_THAT(build().faults,
+        ElementsAre(HasSubstr("config/en/translation.xml: stands beside a folder"),
+            HasSubstr("config/en/translation/map.xml: has a second \"yes\" in line 2")));
+}
+
 TEST_F(AssetBuilder, MakesOnlyWhatChanged)
 {
     write("ui/a.ccbi", "<node/>");

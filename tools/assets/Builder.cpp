@@ -53,7 +53,8 @@ Builder::Builder(fs::path source, fs::path output)
 
 Builder::Result Builder::run()
 {
-    std::vector<Source> sources = findSources();
+    Result result;
+    std::vector<Source> sources = findSources(result.faults);
     const Record before = readRecord();
     Record now;
     std::vector<const Source*> changed;
@@ -64,7 +65,6 @@ Builder::Result Builder::run()
             changed.push_back(&source);
     }
 
-    Result result;
     std::atomic<size_t> next = 0;
     std::mutex mutex;
     auto work = [&] {
@@ -96,7 +96,7 @@ Builder::Result Builder::run()
     return result;
 }
 
-std::vector<Builder::Source> Builder::findSources()
+std::vector<Builder::Source> Builder::findSources(std::vector<std::string>& faults)
 {
     static const std::string builder = stateOf(readFile("/proc/self/exe"));
     std::vector<Source> sources;
@@ -110,6 +110,7 @@ std::vector<Builder::Source> Builder::findSources()
         else
             sources.push_back({ entry.path(), name.generic_string(), readFile(entry.path()), {} });
     }
+    joinTexts(sources, faults);
     addUntranslated(sources);
 
     std::sort(m_kit.begin(), m_kit.end());
@@ -119,6 +120,40 @@ std::vector<Builder::Source> Builder::findSources()
     for (Source& source : sources)
         source.state = builder + stateOf(source.content) + (source.path.extension() == ".svg" ? stateOf(kit) : "");
     return sources;
+}
+
+// A folder of texts in a language's folder, with a file for each feature, is one file for the game. What is damaged
+// is left out of it.
+void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& faults) const
+{
+    auto firstPart = std::stable_partition(sources.begin(), sources.end(), [](const Source& source) {
+        fs::path name = source.name;
+        return *name.begin() != "config" || std::distance(name.begin(), name.end()) != 4; // "config/en/translation/port.xml"
+    });
+    std::map<fs::path, std::vector<Source>> folders;
+    for (auto part = firstPart; part != sources.end(); ++part)
+        folders[part->path.parent_path()].push_back(*part);
+    sources.erase(firstPart, sources.end());
+
+    for (auto& [folder, parts] : folders) {
+        std::sort(parts.begin(), parts.end(), [](const Source& a, const Source& b) { return a.path < b.path; });
+        tinyxml2::XMLDocument joined;
+        joined.InsertEndChild(joined.NewElement("objects"));
+        std::set<std::string> ids;
+        for (const Source& part : parts) {
+            try {
+                appendXml(joined, part.content, ids);
+            } catch (const Fault& fault) {
+                faults.push_back(part.path.string() + ": " + fault.what());
+            }
+        }
+        std::string name = folder.lexically_relative(m_source).generic_string() + ".xml";
+        if (std::erase_if(sources, [&name](const Source& source) { return source.name == name; }))
+            faults.push_back((m_source / name).string() + ": stands beside a folder of texts with its name");
+        tinyxml2::XMLPrinter printer;
+        joined.Print(&printer);
+        sources.push_back({ folder, name, printer.CStr(), {} });
+    }
 }
 
 // A language that lacks a file gets the English one, since a player would rather read that than keys.

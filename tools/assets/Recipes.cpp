@@ -49,14 +49,6 @@ std::vector<File> keepXml(const path& name, const std::string& content, const Ki
     return keep(name, content, kit);
 }
 
-void checkIds(const tinyxml2::XMLElement& element, std::set<std::string>& ids)
-{
-    if (const char* id = element.Attribute("id"); id && !ids.insert(id).second)
-        throw Fault("has a second \"" + std::string(id) + "\" in line " + std::to_string(element.GetLineNum()));
-    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
-        checkIds(*child, ids);
-}
-
 std::vector<File> makeData(const path& name, const std::string& content, const Kit& kit)
 {
     tinyxml2::XMLDocument document;
@@ -65,7 +57,7 @@ std::vector<File> makeData(const path& name, const std::string& content, const K
     if (document.RootElement()->FirstChildElement("animation"))
         return keep(name, content, kit);
     std::set<std::string> ids;
-    checkIds(*document.RootElement(), ids);
+    collectIds(*document.RootElement(), ids);
     workOutFormulas(document);
     tinyxml2::XMLPrinter printer(nullptr, true);
     document.Print(&printer);

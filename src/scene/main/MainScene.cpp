@@ -11,7 +11,6 @@
 #include "engine/scene/Scene.h"
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
-#include "game/core/ClosedDoor.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
@@ -122,8 +121,10 @@ void MainScene::setShown(std::initializer_list<int> path, bool isShown)
 
 void MainScene::openScreen(const ScreenOpening& opening, Object* source)
 {
-    if (!opening.make)
-        return tellNotOpenYet(opening.name);
+    if (!opening.make) {
+        ::openScreen(opening.name, source);
+        return;
+    }
     Ref<Node> screen = opening.make(source);
     if (!screen)
         return;

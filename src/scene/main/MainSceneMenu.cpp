@@ -73,11 +73,11 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton4",
         { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100,
             30004 } },
-    { "clickButton6", { "RankScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30006 } },
+    { "clickButton6", { "RankScene" } },
     { "clickButton7",
         { "OptListScene::create", [](Object*) -> Ref<Node> { return OptListScene::create(); }, ScreenOpening::SlideUp,
             ScreenOpening::OnMain, 100, 30007 } },
-    { "clickButton8", { "FAQScene::create" } },
+    { "clickButton8", { "FAQScene" } },
     { "resClick", { "IslandStateScene::create", [](Object*) -> Ref<Node> { return IslandStateScene::create(); } } },
     { "showProsperousScene",
         { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
@@ -130,8 +130,6 @@ private:
 
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); },
     ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
-constexpr ScreenOpening alliance { "AllianceScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
-constexpr ScreenOpening chat { "MessageScene::create", nullptr, ScreenOpening::SlideUp, ScreenOpening::OnScene, 0 };
 
 } // namespace
 
@@ -188,7 +186,7 @@ void MainScene::createMainScroll()
 
 void MainScene::showInfo()
 {
-    openScreen(chat);
+    ::openScreen("MessageScene");
     // The chat shows the same marks.
     Global::globalListenerList->change(nullptr, part({ whisperMark })->isVisible() ? 1214 : 1215);
     Global::globalListenerList->change(nullptr, part({ allianceChatMark })->isVisible() ? 1259 : 1260);
@@ -197,7 +195,7 @@ void MainScene::showInfo()
 void MainScene::openAlliance()
 {
     pending("Player::getAlliance");
-    openScreen(alliance);
+    ::openScreen("AllianceScene");
 }
 
 void MainScene::openEquipment()

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 
-// How the main screen opens another one. A screen that isn't built yet has a name only.
+// How the main screen opens another one. What has a name only is a class that opens itself by it (game/core/Openable.h).
 struct ScreenOpening {
     enum Way { AtOnce, SlideUp, ZoomIn };
     enum Place { OnMain, OnScene };

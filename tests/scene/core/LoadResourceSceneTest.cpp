@@ -51,7 +51,7 @@ TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAsksAndLeadsToTheLogin)
     ASSERT_TRUE(shows<PromptDialogLayer>());
     EXPECT_FALSE(Files::instance().find("news.txt"));
     pass(1);
-    tapOn("Download");
+    tapOn("Go on");
     EXPECT_TRUE(shows<RealLoginScene>());
     EXPECT_TRUE(Files::instance().find("news.txt"));
 }

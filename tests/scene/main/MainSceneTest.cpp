@@ -1,4 +1,5 @@
 #include "scene/main/MainScene.h"
+#include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "engine/widget/Menu.h"
 #include "game/boss/PersonalBossDataManager.h"
@@ -65,7 +66,24 @@ Ref<AttackEvent> voyage(PlayerEvent::Type type, int source, const char* target, 
     return event;
 }
 
+struct Wheel : engine::Object, Openable {
+    void open(engine::Object*) override { ++opened; }
+    static inline int opened = 0;
+};
+
 } // namespace
+
+TEST_F(MainSceneTest, OpensAScreenThatHasRegisteredItsName)
+{
+    constexpr int luckyWheel = 2958;
+    constexpr const char* name = "DailyLuckLottoROA";
+    static const Ref<Clazz> built = ClassLoader::findClass(name);
+    const Delegating<Wheel> standIn(name);
+    Global::globalListenerList->change(nullptr, luckyWheel);
+    EXPECT_EQ(Wheel::opened, 1);
+    if (built)
+        ClassLoader::RegistClass(name, [] { return built->newInstance(); });
+}
 
 TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
 {
