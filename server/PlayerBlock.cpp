@@ -262,9 +262,9 @@ void writeLimitedOffers(State state, IoBuffer& buffer, int)
 
 void writeSale(State, IoBuffer& buffer, int)
 {
-    writeList(buffer, &IoBuffer::writeByte, salePrices, [&](const auto& offer) {
-        writeOffer(buffer, offer.first);
-        buffer.writeInt(offer.second);
+    writeList(buffer, &IoBuffer::writeByte, salesItems, [&](int sid) {
+        writeOffer(buffer, sid);
+        buffer.writeInt(priceOf(Good { sid }.content(), saleShare));
     });
 }
 
@@ -279,8 +279,8 @@ void writeDiscounts(State state, IoBuffer& buffer, int now)
     writeList(buffer, &IoBuffer::writeByte, discounts, [&](const auto& entry) {
         buffer.writeShort(entry.first);
         buffer.writeByte(boughtOf(state.discountsBought, entry.first));
-        buffer.writeByte(entry.second.most);
-        buffer.writeInt(entry.second.price);
+        buffer.writeByte(entry.second);
+        buffer.writeInt(priceOf(Good { entry.first }.content(), offerShare));
     });
 }
 
@@ -311,9 +311,10 @@ void writeSpecialPackage(State state, IoBuffer& buffer, int now)
         return;
     buffer.writeInt(aWeek - toLocalTime(now) % aWeek);
     buffer.writeByte(1);
-    writeRewards(buffer, rewardsIn(specialPackageContent));
-    buffer.writeInt(specialPackagePrice * 3);
-    buffer.writeInt(specialPackagePrice);
+    const std::vector<RewardState> content = rewardsIn(specialPackageContent);
+    writeRewards(buffer, content);
+    buffer.writeInt(static_cast<int>(worthOf(content)));
+    buffer.writeInt(priceOf(content, vipShare));
     buffer.writeInt(boughtOf(state.packagesBought, specialPackage));
     buffer.writeInt(1);
 }
@@ -332,9 +333,10 @@ void writeVipOffers(State state, IoBuffer& buffer, int)
     constexpr int levels = 10;
     buffer.writeByte(levels);
     for (int level = 1; level <= levels; ++level) {
-        writeRewards(buffer, rewardsIn(vipOfferContent(level)));
-        buffer.writeInt(vipOfferPrice(level));
-        buffer.writeInt(3 * vipOfferPrice(level));
+        const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
+        writeRewards(buffer, content);
+        buffer.writeInt(priceOf(content, vipShare));
+        buffer.writeInt(static_cast<int>(worthOf(content)));
         buffer.writeBoolean(state.vipOffersBought.contains(level));
     }
 }

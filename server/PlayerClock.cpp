@@ -493,8 +493,7 @@ int PlayerState::priceOf(int sid) const
     auto bought = limitedBought.find(sid);
     if (!prop || (isLimited != limitedOffers.end() && bought != limitedBought.end() && bought->second >= isLimited->second))
         return 0;
-    auto onSale = salePrices.find(sid);
-    return onSale == salePrices.end() ? prop->number("gemCost") : onSale->second;
+    return salesItems.contains(sid) ? practice::priceOf(Good { sid }.content(), saleShare) : prop->number("gemCost");
 }
 
 bool PlayerState::removeProp(int sid, int count)

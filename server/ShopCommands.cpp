@@ -34,7 +34,6 @@ const Template& propOf(int sid)
 
 // What time a prop takes off: services that are over at once, under the prop's sid and this
 constexpr int cutOffset = 10000;
-constexpr int contentOffset = 5000; // from a prop to the bag of what it holds
 
 bool isAbout(int sid, const BuildingState& building)
 {
@@ -158,9 +157,9 @@ void payGems(PlayerState& player, int price)
         throw Refusal("gem_lack");
 }
 
-void give(PlayerState& player, const std::string& content)
+void give(PlayerState& player, const std::vector<RewardState>& content)
 {
-    for (const RewardState& reward : rewardsIn(content))
+    for (const RewardState& reward : content)
         player.give(reward);
 }
 
@@ -169,9 +168,9 @@ void buyDiscount(Visit& visit)
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     auto offer = discounts.find(sid);
-    if (offer == discounts.end() || player.discountsBought[sid] >= offer->second.most)
+    if (offer == discounts.end() || player.discountsBought[sid] >= offer->second)
         throw Refusal("not_sold");
-    payGems(player, offer->second.price);
+    payGems(player, priceOf(Good { sid }.content(), offerShare));
     ++player.discountsBought[sid];
     player.news.discounts = true;
     player.addProp(sid, 1);
@@ -185,9 +184,10 @@ void buyVipOffer(Visit& visit)
     int level = visit.request.readByte();
     if (level < 1 || level > player.vipLevel() || player.vipOffersBought.contains(level))
         throw Refusal("not_sold");
-    payGems(player, vipOfferPrice(level));
+    const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
+    payGems(player, priceOf(content, vipShare));
     player.vipOffersBought.insert(level);
-    give(player, vipOfferContent(level));
+    give(player, content);
 }
 
 void buyPackage(Visit& visit)
@@ -198,7 +198,7 @@ void buyPackage(Visit& visit)
     if (!package || !packageContents.contains(sid) || player.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
         throw Refusal("not_sold");
     payGems(player, package->number("nowPrice"));
-    give(player, packageContents.at(sid));
+    give(player, rewardsIn(packageContents.at(sid)));
     visit.reply.writeShort(sid);
     visit.reply.writeByte(++player.packagesBought[sid]);
 }
@@ -208,8 +208,9 @@ void buySpecialPackage(Visit& visit)
     PlayerState& player = visit.player();
     if (visit.request.readUnsignedShort() != specialPackage || !player.vipLevel() || player.packagesBought[specialPackage] > 0)
         throw Refusal("not_sold");
-    payGems(player, specialPackagePrice);
-    give(player, specialPackageContent);
+    const std::vector<RewardState> content = rewardsIn(specialPackageContent);
+    payGems(player, priceOf(content, vipShare));
+    give(player, content);
     visit.reply.writeShort(specialPackage);
     visit.reply.writeByte(++player.packagesBought[specialPackage]);
 }
@@ -221,7 +222,7 @@ void takeFreePackage(Visit& visit)
     int bag = Catalog::shipped().rules("roleFactory").number("vipDailyFreePackageAwardObjBag");
     if (player.vipLevel() < highestVipLevel || !std::exchange(player.hasFreePackage, false))
         throw Refusal("not_now");
-    give(player, propOf(bag).text("awardArray"));
+    give(player, rewardsIn(propOf(bag).text("awardArray")));
 }
 
 // The practice harbour sends nothing.

@@ -1,47 +1,73 @@
 #pragma once
 
+#include "server/Records.h"
+
 #include <map>
+#include <set>
 #include <string>
+#include <vector>
 
 namespace practice {
 
-// By sid: what is cheaper for a while, with its price in gems, and what is sold in a limited number.
-inline const std::map<int, int> salePrices { { 1102, 60 }, { 1502, 60 }, { 2019, 35 }, { 2052, 25 }, { 3009, 70 }, { 4002, 55 } };
-inline const std::map<int, int> limitedOffers { { 8001, 5 }, { 8002, 3 }, { 8003, 1 } };
+// What the market asks for these rewards, in gems, and the cheapest crates for resources. All offers take their prices
+// from it, so that none makes another one pointless.
+double worthOf(const std::vector<RewardState>& rewards);
 
-// Cheaper for today, and only so many
-struct Discount {
-    int price = 0;
-    int most = 0;
+// The part of its worth that an offer costs, in percent
+inline constexpr int honourShare = 8, vipShare = 40, offerShare = 50, quartermasterShare = 60, saleShare = 70;
+int priceOf(const std::vector<RewardState>& rewards, int share);
+int coinsFor(const std::vector<RewardState>& rewards); // of honour
+
+constexpr int contentOffset = 5000; // from a prop to the bag of what it holds
+
+// Some pieces of one prop
+struct Good {
+    std::vector<RewardState> content() const { return { { 8, count, sid } }; }
+
+    int sid = 0;
+    int count = 1;
 };
-inline const std::map<int, Discount> discounts { { 2021, { 8, 3 } }, { 2042, { 9, 2 } }, { 1103, { 350, 1 } }, { 4001, { 10, 5 } } };
 
-// What VIP players find in their packages, as award lists: 1 to 8 each day, 11 to 16 each week.
+// By sid: what is cheaper for a while, what is sold in a limited number, and how many are cheaper for today.
+inline const std::set<int> salesItems { 1102, 1502, 2019, 2052, 3009, 4002 };
+inline const std::map<int, int> limitedOffers { { 8001, 5 }, { 8002, 3 }, { 8003, 1 } };
+inline const std::map<int, int> discounts { { 2021, 3 }, { 2042, 2 }, { 1103, 1 }, { 4001, 5 } };
+
+// What the quartermaster sells for gems and for honour, by turns
+inline constexpr Good forGems[][4] = {
+    { { 2021, 10 }, { 2018, 5 }, { 4002, 2 }, { 2051, 5 } },
+    { { 2022, 5 }, { 2041, 5 }, { 4001, 10 }, { 902, 20 } },
+    { { 2009, 10 }, { 4003, 1 }, { 2018, 10 }, { 2021, 5 } },
+};
+inline constexpr Good forHonour[][3] = {
+    { { 4003, 1 }, { 2022, 5 }, { 2009, 10 } },
+    { { 4002, 3 }, { 2021, 20 }, { 2051, 10 } },
+};
+
+// What VIP players find in their packages, as award lists: 1 to 8 each day, 11 to 16 each week. The data has their prices.
 inline constexpr int firstWeekly = 11;
 inline const std::map<int, std::string> packageContents {
-    { 1, "5,20000:8,2051,1" },
+    { 1, "5,50000:8,2051,1" },
     { 2, "1,20000:3,10000:8,2018,2" },
     { 3, "2,30000:8,2001,3:8,2044,2" },
     { 4, "8,2018,3:8,2041,3:8,2044,3" },
     { 5, "1,100000:2,100000:8,2045,3" },
-    { 6, "8,2021,5:8,2022,2:8,2052,1" },
+    { 6, "8,2021,20:8,2022,5:8,2052,2" },
     { 7, "5,500000:8,2019,3:8,2042,3" },
-    { 8, "8,4003,2:8,2022,5:8,2009,10" },
+    { 8, "8,4003,4:8,2022,14:8,2009,25" },
     { 11, "1,200000:3,100000:8,2018,10" },
     { 12, "1,200000:2,200000:8,2045,6" },
-    { 13, "8,2021,20:8,2022,5" },
-    { 14, "8,2009,30:8,3060,3" },
-    { 15, "8,4003,8:8,2022,20:5,2000000" },
-    { 16, "8,4003,15:8,2009,100:8,2022,40:5,5000000" },
+    { 13, "8,2021,50:8,2022,10" },
+    { 14, "8,2009,750" },
+    { 15, "8,4003,8:8,2022,48:5,2000000" },
+    { 16, "8,4003,15:8,2009,100:8,2022,42:5,5000000" },
 };
 
 // The package of the week, for every VIP level. Its first item names it.
 inline constexpr int specialPackage = 2022;
-inline constexpr int specialPackagePrice = 120;
 inline constexpr const char* specialPackageContent = "8,2022,3:8,2018,5:8,2021,5";
 
 // The package that a VIP level brings once
-constexpr int vipOfferPrice(int level) { return 40 * level; }
 inline std::string vipOfferContent(int level)
 {
     std::string number = std::to_string(level);

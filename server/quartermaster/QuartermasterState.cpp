@@ -1,6 +1,7 @@
 #include "server/quartermaster/QuartermasterState.h"
 
 #include "server/PlayerJson.h"
+#include "server/ShopOffers.h"
 
 #include <algorithm>
 #include <span>
@@ -23,22 +24,6 @@ constexpr int pushGoods = 97;
 constexpr int period = 8 * 3600;
 constexpr int stock = 5; // of each good
 constexpr int honourPurchases = 2; // in one period
-
-struct Good {
-    int sid;
-    int count;
-    int price;
-};
-// By turns
-constexpr Good forGems[][4] = {
-    { { 2021, 10, 60 }, { 2018, 5, 45 }, { 4002, 2, 90 }, { 2051, 5, 40 } },
-    { { 2022, 5, 120 }, { 2041, 5, 45 }, { 4001, 10, 80 }, { 902, 20, 70 } },
-    { { 2009, 10, 100 }, { 4003, 1, 110 }, { 2018, 10, 80 }, { 2021, 5, 32 } },
-};
-constexpr Good forHonour[][3] = {
-    { { 4003, 1, 30 }, { 2022, 5, 40 }, { 2009, 10, 25 } },
-    { { 4002, 3, 35 }, { 2021, 20, 45 }, { 2051, 10, 30 } },
-};
 
 template <std::size_t turns, std::size_t count> const auto& goodsOf(const Good (&all)[turns][count], int now)
 {
@@ -74,7 +59,7 @@ void writeGoodsForGems(const PlayerState& player, IoBuffer& buffer, int now)
         bool isBought = player.quartermaster.bought.contains(good.sid);
         buffer.writeByte(++id);
         buffer.writeShort(good.sid);
-        for (int number : { good.count, stock - isBought, stock, good.price })
+        for (int number : { good.count, stock - isBought, stock, priceOf(good.content(), quartermasterShare) })
             buffer.writeInt(number);
         buffer.writeBoolean(isBought);
     }
@@ -92,7 +77,7 @@ void writeGoodsForHonour(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.writeByte(honourPurchases - countHonour(bought));
     buffer.writeByte(static_cast<int>(std::size(goods)));
     for (const Good& good : goods) {
-        for (int number : { good.sid, good.count, good.price })
+        for (int number : { good.sid, good.count, coinsFor(good.content()) })
             buffer.writeInt(number);
         buffer.writeBoolean(bought.contains(-good.sid));
     }
@@ -109,7 +94,7 @@ void buyForGems(Visit& visit)
     const Good& good = findGood(goodsOf(forGems, player.clock), visit.request.readUnsignedShort());
     if (player.quartermaster.bought.contains(good.sid))
         throw Refusal("not_sold");
-    if (!player.payGems(good.price))
+    if (!player.payGems(priceOf(good.content(), quartermasterShare)))
         throw Refusal("gem_lack");
     player.addProp(good.sid, good.count);
     player.quartermaster.bought.insert(good.sid);
@@ -125,9 +110,10 @@ void buyForHonour(Visit& visit)
     if (bought.contains(-good.sid) || countHonour(bought) >= honourPurchases)
         throw Refusal("not_sold");
     std::int64_t& coins = player.resources[PlayerState::HonourCoins];
-    if (coins < good.price)
+    const int price = coinsFor(good.content());
+    if (coins < price)
         throw Refusal("honour_coin_lack");
-    coins -= good.price;
+    coins -= price;
     player.news.resources = true;
     player.addProp(good.sid, good.count);
     bought.insert(-good.sid);

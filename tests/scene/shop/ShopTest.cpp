@@ -7,6 +7,7 @@
 #include "game/shop/PropHandler.h"
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/shop/CheapGiftPacks.h"
@@ -110,7 +111,8 @@ TEST_F(ShopTest, ALimitedOfferIsBoughtUntilItIsSoldOut)
     std::int64_t gems = player().getGemNum();
     make<PropHandler>(choiceOfOne)->buyProp();
     ASSERT_TRUE(waitFor("Bought: 1 of 1"));
-    EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - 250; }));
+    const int price = PropFactory::instance()->getSample<Prop>(choiceOfOne)->getGemCost();
+    EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - price; }));
     make<PropHandler>(choiceOfOne)->buyProp();
     EXPECT_TRUE(waitFor("That's no longer on sale."));
     EXPECT_EQ(player().getPropNum(choiceOfOne), 1);

@@ -1,0 +1,148 @@
+#include "sample/LoadedPlayer.h"
+
+#include "game/shop/QuartermasterSystem.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "server/ShopOffers.h"
+
+#include <cmath>
+
+using namespace practice;
+
+// A gem must buy about as much wherever it is spent. The measure is what the game asks for skipping time.
+
+namespace {
+
+constexpr double gemsAMinute = 2;
+
+const Catalog& catalog() { return Catalog::shipped(); }
+int marketPrice(int sid) { return catalog().find("propFactory", sid)->number("gemCost"); }
+
+// What the game shows of it
+struct Offer {
+    std::string name;
+    int price = 0;
+    int struckPrice = 0;
+    std::vector<RewardState> content;
+    int share = 0; // of the content's worth, in percent; 0 where the data has the price
+};
+
+class PricesTest : public LoadedPlayer {
+protected:
+    PricesTest() { load(); }
+
+    // All that is cheaper than in the market. A new shop adds its goods.
+    std::vector<Offer> offers()
+    {
+        std::vector<Offer> all;
+        Player& player = *Global::player;
+        for (const auto& prop : player.getDiscountPropList())
+            all.push_back({ "sale", prop->getGemCost(), marketPrice(prop->getSid()), Good { prop->getSid() }.content(), 70 });
+        for (const auto& prop : player.getDailyDiscountPropList())
+            all.push_back({ "today", prop->getDiscountPrice(), prop->getGemCost(), Good { prop->getSid() }.content(), 50 });
+        for (const auto& prop : player.getLimitePropList())
+            all.push_back({ "limited", prop->getGemCost(), prop->getGemCost(), Good { prop->getSid() }.content(), 50 });
+        for (const auto& offer : player.getVipRestrictedToBuy())
+            all.push_back({ "VIP level", offer->getNewPrice(), offer->getOldPrice(), contentOf(offer->getAward()), 40 });
+        const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+        for (const auto& list : { packages.getVIPDailyShowArray(), packages.getVIPWeeklyPackageArray() })
+            for (const auto& package : list)
+                all.push_back({ package->getTittle(), package->getNowPrice(), package->getOriginalPrice(), contentOf(package->getRewards()),
+                    package->getIsSpecial() ? 40 : 0 });
+        for (const Offer& good : goods(&QuartermasterSystem::getQuartermaster, 60))
+            all.push_back(good);
+        return all;
+    }
+
+    // Of one of the two shops whose goods change, in all its turns
+    std::vector<Offer> goods(const QuartermasterSystem::Shop& (QuartermasterSystem::*shop)() const, int share)
+    {
+        constexpr int turns = 6, period = 8 * 3600;
+        std::vector<Offer> all;
+        for (int turn = 0; turn < turns; ++turn) {
+            client::IoBuffer block;
+            state.write(block, client::currentTimeSeconds() + turn * period);
+            Role::bytesReadRole(&block);
+            for (const auto& good : (QuartermasterSystem::instance().*shop)().goods)
+                all.push_back(
+                    { "quartermaster", good->propPrice, good->propPrice, Good { good->propSid, good->propNum }.content(), share });
+        }
+        return all;
+    }
+
+private:
+    static std::vector<RewardState> contentOf(const std::vector<AwardObj>& awards)
+    {
+        std::vector<RewardState> content;
+        for (const AwardObj& award : awards)
+            content.push_back({ award.getType(), award.getNum(), award.getPropSid() });
+        return content;
+    }
+};
+
+std::string nameOf(const Offer& offer) { return offer.name + " " + std::to_string(offer.content.front().sid); }
+
+} // namespace
+
+TEST_F(PricesTest, TimeCostsLessThanSkippingItButNotNearlyNothing)
+{
+    constexpr int timeItems[] { 2018, 2019, 2041, 2042, 2043, 2044, 2045, 2046 };
+    constexpr int toWhatItTakesOff = 10000;
+    for (int sid : timeItems) {
+        const double skipping = catalog().find("serviceFactory", sid + toWhatItTakesOff)->number("remainTime") / 60.0 * gemsAMinute;
+        EXPECT_GE(marketPrice(sid), skipping / 2) << sid;
+        EXPECT_LE(marketPrice(sid), skipping) << sid;
+    }
+}
+
+// A sweep without an order costs a gem.
+TEST_F(PricesTest, ASweepOrderCostsNoMoreThanItSaves) { EXPECT_LE(marketPrice(902), 1); }
+
+TEST_F(PricesTest, ALevelAtOnceIsNeverDearerThanItsTimeAndItsResources)
+{
+    constexpr double resourcesForAGem = 1000, uraniumForAGem = 500, rounding = 1.05;
+    for (const auto& [sid, building] : catalog().all("buildingFactory"))
+        for (int level = 0; level < building.number("maxLevel"); ++level) {
+            double gems = std::max(1.0, std::ceil(building.at("timeConsumeArray", level) / 60.0)) * gemsAMinute;
+            for (const char* resource : { "money", "metal", "oil", "silicon" })
+                gems += building.at(std::string(resource) + "ConsumeArray", level) / resourcesForAGem;
+            gems += building.at("uraniumConsumeArray", level) / uraniumForAGem;
+            EXPECT_LE(building.at("gemConsumeArray", level), gems * rounding) << "building " << sid << ", level " << level;
+        }
+}
+
+TEST_F(PricesTest, NoOfferCostsMoreThanItHoldsOrClaimsToHaveCostMore)
+{
+    for (const Offer& offer : offers()) {
+        EXPECT_LE(offer.price, offer.struckPrice) << nameOf(offer);
+        EXPECT_LE(offer.struckPrice, worthOf(offer.content)) << nameOf(offer);
+        if (offer.share) {
+            EXPECT_NEAR(offer.price, worthOf(offer.content) * offer.share / 100, 0.5) << nameOf(offer);
+        }
+    }
+}
+
+TEST_F(PricesTest, HonourCoinsBuyMoreAsSuchThanAsGems)
+{
+    const int gemsForACoin = catalog().rules("roleFactory").number("honorConversionGem");
+    for (const Offer& good : goods(&QuartermasterSystem::getHonour, 8)) {
+        EXPECT_LE(good.price * gemsForACoin, worthOf(good.content)) << nameOf(good);
+        EXPECT_NEAR(good.price, worthOf(good.content) * good.share / 100, 1) << nameOf(good);
+    }
+}
+
+TEST_F(PricesTest, OrdersOfTheDayPayMoreForEachStar)
+{
+    std::map<int, std::set<double>> worths; // by stars
+    for (const auto& [sid, task] : catalog().all("taskFactory")) {
+        constexpr std::string_view prop = "sample_prop_name_";
+        const std::string& award = task.text("award");
+        if (task.number("star") && award.find(prop) != std::string::npos)
+            worths[task.number("star")].insert(worthOf(Good { std::atoi(award.c_str() + award.find(prop) + prop.size()) }.content()));
+    }
+    ASSERT_EQ(worths.size(), 5);
+    double least = 0;
+    for (const auto& [stars, gems] : worths) {
+        EXPECT_GT(*gems.begin(), least) << stars;
+        least = *gems.rbegin();
+    }
+}
