@@ -5,6 +5,7 @@
 #include "bench/sample/PlainPlayer.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "server/PlayerState.h"
 

@@ -9,6 +9,8 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Scene.h"
 #include "game/battle/FightManager.h"
+#include "sample/island/Fleet.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/core/LoadResourceScene.h"
 #include "server/Battle.h"

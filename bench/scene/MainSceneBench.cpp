@@ -8,6 +8,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/core/LoadResourceScene.h"
 #include "scene/main/MainScene.h"

@@ -8,6 +8,7 @@
 #include "parser/XmlContext.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "sample/skill/Skill.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
 

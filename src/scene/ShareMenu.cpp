@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
+#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

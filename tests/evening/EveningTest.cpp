@@ -6,6 +6,7 @@
 #include "game/map/MapGrid.h"
 #include "game/task/GuideManager.h"
 #include "game/task/GuideTarget.h"
+#include "sample/campaign/CheckPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/main/MainScene.h"

@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
 #include "scene/ship/ChoiceEquipBorder.h"
 

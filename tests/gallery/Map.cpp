@@ -4,6 +4,9 @@
 
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
+#include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/map/AttackedBorder.h"
 #include "scene/map/CollectScene.h"

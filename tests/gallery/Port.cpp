@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/building/BuildingConvertScene.h"
 #include "scene/port/IslandScene.h"

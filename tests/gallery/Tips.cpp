@@ -6,6 +6,8 @@
 #include "parser/Factories.h"
 #include "sample/activity/ShippingPortInfo.h"
 #include "sample/island/BossIsland.h"
+#include "sample/island/EnemyTroop.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"

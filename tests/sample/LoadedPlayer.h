@@ -4,6 +4,8 @@
 #include "client/ClientHelpers.h"
 #include "game/core/ForePort.h"
 #include "game/core/Global.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "server/PlayerState.h"
 #include "stage/Assets.h"

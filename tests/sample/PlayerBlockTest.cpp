@@ -1,13 +1,38 @@
+#include "game/activity/GrowUpActivity.h"
 #include "game/activity/LotteryROA_Manager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/QuartermasterSystem.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/TaskSceneRules.h"
+#include "sample/AwardObj.h"
 #include "sample/LoadedPlayer.h"
+#include "sample/building/Building.h"
 #include "sample/building/CommandCenter.h"
 #include "sample/building/TechnologyBuilding.h"
+#include "sample/campaign/Accumulation.h"
+#include "sample/campaign/CheckPointInfo.h"
+#include "sample/campaign/EQChallengePoint.h"
+#include "sample/campaign/RuinsPointInfo.h"
+#include "sample/campaign/TearPointInfo.h"
+#include "sample/island/Fleet.h"
+#include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/LimiteProp.h"
+#include "sample/prop/NormalProp.h"
+#include "sample/role/BookMark.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/KingOfServerDataStruct.h"
+#include "sample/role/LimitAward.h"
+#include "sample/role/VipRestrictedToBuy.h"
+#include "sample/service/ChapterService.h"
+#include "sample/service/Service.h"
+#include "sample/skill/Skill.h"
+#include "sample/task/Achievement.h"
+#include "sample/task/AchievementScore.h"
+#include "sample/task/ActivationTask.h"
+#include "sample/task/Task.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -205,8 +230,8 @@ TEST_F(PlayerBlockTest, EveryRecordComesBack)
     EXPECT_EQ(player.getLimitAward().at(0)->getTime(), now + 70);
     EXPECT_EQ(player.getChapterBuff(401)->getValue(), 4);
     EXPECT_EQ(player.getAchievementBySid(1)->getAchievementValue(), 6000000000);
-    EXPECT_EQ(Achievement::myAchievementRank, 73);
-    EXPECT_EQ(TaskSceneRules::m_iNextFlushTime, now + 74);
+    EXPECT_EQ(AchievementScore::instance().myAchievementRank, 73);
+    EXPECT_EQ(TaskSceneRules::instance().m_iNextFlushTime, now + 74);
     EXPECT_EQ(player.getTime(), now + 75);
 
     EXPECT_EQ(player.getEquipmentMaterialNumBySid(41201), 8);

@@ -1,7 +1,12 @@
+#include "sample/AwardObj.h"
 #include "sample/LoadedPlayer.h"
+#include "sample/building/Building.h"
 #include "sample/building/Produce.h"
 #include "sample/building/TechnologyBuilding.h"
+#include "sample/campaign/CheckPointInfo.h"
+#include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
+#include "sample/task/Task.h"
 
 using namespace engine;
 using client::IoBuffer;

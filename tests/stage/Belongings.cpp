@@ -3,9 +3,18 @@
 #include "client/ClientHelpers.h"
 #include "game/task/TaskHandler.h"
 #include "sample/building/TechnologyBuilding.h"
+#include "sample/campaign/CheckPointInfo.h"
 #include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/Prop.h"
+#include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
+#include "sample/skill/Skill.h"
+#include "sample/task/Achievement.h"
+#include "sample/task/Task.h"
 #include "sample/technology/Technology.h"
 
 namespace {

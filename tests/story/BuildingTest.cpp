@@ -1,3 +1,4 @@
+#include "sample/building/Building.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
@@ -5,6 +6,7 @@
 #include "game/core/Openable.h"
 #include "game/task/GuideTarget.h"
 #include "sample/building/Produce.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"

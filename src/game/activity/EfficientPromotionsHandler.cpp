@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "game/core/Global.h"
+#include "sample/campaign/Accumulation.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

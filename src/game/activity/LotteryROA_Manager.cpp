@@ -1,14 +1,13 @@
 #include "game/activity/LotteryROA_Manager.h"
 
+#include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 
 using client::IoBuffer;
 
-LotteryROA_Manager& LotteryROA_Manager::instance()
-{
-    static LotteryROA_Manager manager;
-    return manager;
+namespace {
+Delegating<LotteryROA_Manager> _LotteryROA_Manager("LotteryROA_Manager");
 }
 
 void LotteryROA_Manager::bytesRead(IoBuffer& buffer)

@@ -1,19 +1,17 @@
 #pragma once
 
+#include "sample/role/PlayerPart.h"
+
 #include <vector>
 
-namespace client {
-class IoBuffer;
-}
-
 // A lottery that is on for a while: each draw has its price, and wins that price times one of fourteen multipliers.
-class LotteryROA_Manager {
+class LotteryROA_Manager : public PlayerPart {
 public:
     static constexpr int eventOver = 2960;
 
     // The player's own; the activities have others.
-    static LotteryROA_Manager& instance();
-    void bytesRead(client::IoBuffer& buffer);
+    static LotteryROA_Manager& instance() { return ofPlayer<LotteryROA_Manager>(); }
+    void bytesRead(client::IoBuffer& buffer) override;
     // Without the end and what has been drawn
     void bytesRead_flush(client::IoBuffer& buffer);
 

@@ -1,15 +1,10 @@
 #include "game/boss/PersonalBossDataManager.h"
 
+#include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 
 using client::IoBuffer;
-
-PersonalBossDataManager& PersonalBossDataManager::instance()
-{
-    static PersonalBossDataManager manager;
-    return manager;
-}
 
 void PersonalBossDataManager::bytesRead(IoBuffer& buffer)
 {
@@ -20,6 +15,8 @@ void PersonalBossDataManager::bytesRead(IoBuffer& buffer)
 }
 
 namespace {
+
+Delegating<PersonalBossDataManager> _PersonalBossDataManager("PersonalBossDataManager");
 
 void appear(Player&, IoBuffer& buffer)
 {

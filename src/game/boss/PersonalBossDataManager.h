@@ -1,14 +1,15 @@
 #pragma once
 
 #include "game/core/ForePort.h"
+#include "sample/role/PlayerPart.h"
 
 // The boss that haunts the player alone for a while.
-class PersonalBossDataManager {
+class PersonalBossDataManager : public PlayerPart {
 public:
     static constexpr int eventAppeared = 2969;
 
-    static PersonalBossDataManager& instance();
-    void bytesRead(client::IoBuffer& buffer);
+    static PersonalBossDataManager& instance() { return ofPlayer<PersonalBossDataManager>(); }
+    void bytesRead(client::IoBuffer& buffer) override;
 
     // Against the bosses of friends
     int getHelpCnt() const { return m_helpCount; }

@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "sample/building/Produce.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

@@ -6,10 +6,6 @@
 // What the building screens keep while they aren't open, and tables that the static data fills for them. Each screen
 // inherits its own.
 
-struct PropBuildingSceneRules {
-    static inline bool hadLabStarActivity = false;
-};
-
 struct BuildingConvertSceneRules {
     static inline int resourcesBuildingConvertConst = 0; // in honour coins
     static inline int buildingConvertConst = 0;

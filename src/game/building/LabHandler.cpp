@@ -5,6 +5,7 @@
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
+#include "sample/skill/Skill.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {

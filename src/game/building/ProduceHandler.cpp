@@ -5,6 +5,9 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
+#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

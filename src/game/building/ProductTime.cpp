@@ -2,8 +2,13 @@
 
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
+#include "sample/Consumer.h"
+#include "sample/building/Building.h"
+#include "sample/prop/Prop.h"
 #include "sample/prop/Ship.h"
+#include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "sample/technology/Technology.h"
 
 #include <cmath>

@@ -3,7 +3,10 @@
 #include "client/ClientHelpers.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
+#include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/RuinsChapter.h"
+#include "sample/campaign/RuinsPointInfo.h"
+#include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

@@ -25,6 +25,7 @@
 #include "parser/XmlContext.h"
 #include "sample/campaign/Chapter.h"
 #include "sample/campaign/RuinsChapter.h"
+#include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -201,7 +201,6 @@ public:
     static inline int colorSid = 52201;
     static inline int modelSid = 52001;
     static inline bool guideFristOpenRef = false;
-    static inline bool gmShowUnBind = false;
     static inline bool hasGotBulletinViewSettingFromServer = false;
     static inline bool needToShowBulletinView = false;
     static inline bool hasCreatedMainScene = false;

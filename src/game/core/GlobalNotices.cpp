@@ -6,10 +6,15 @@
 #include "game/core/Notice.h"
 #include "kit/timeKit.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
 #include "sample/building/Produce.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "sample/technology/Technology.h"
 
 using namespace engine;

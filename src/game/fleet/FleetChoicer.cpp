@@ -4,7 +4,11 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
+#include "sample/island/ChoiceFleet.h"
+#include "sample/island/Fleet.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
+#include "sample/role/AttrAdjustment.h"
 
 #include <algorithm>
 #include <ranges>

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sample/island/ChoiceFleet.h"
+#include "sample/island/Fleet.h"
 #include "sample/island/Troop.h"
 #include "sample/role/Player.h"
 

@@ -6,6 +6,7 @@
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
 #include "sample/island/DamagedShips.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -3,6 +3,9 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 #include "game/fleet/FleetChoicer.h"
+#include "sample/island/DamageShip.h"
+#include "sample/island/Fleet.h"
+#include "sample/island/Troop.h"
 
 #include <vector>
 

@@ -2,6 +2,8 @@
 
 #include "game/core/Global.h"
 #include "sample/island/AttackEvent.h"
+#include "sample/island/Fleet.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 
 std::string ownedShips(int sid)

@@ -5,6 +5,8 @@
 #include "client/TcpConnectProducer.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -12,26 +14,13 @@ using client::IoBuffer;
 
 namespace {
 
-// The smallest records: an id or nothing, an empty name, head, frame, and two marks for a friend
-constexpr int smallestFriend = 15;
+// The smallest records: an empty name, head and frame, or an event
 constexpr int smallestStranger = 9;
 constexpr int smallestEvent = 14;
 
 void readFriends(Player& player, IoBuffer& reply)
 {
-    player.setIntimacy(reply.readInt());
-    player.setInterActionCount(reply.readUnsignedByte());
-    player.setInterActionLimitCount(reply.readUnsignedByte());
-    player.setRecieveCount(reply.readUnsignedByte());
-    player.setRecieveLimitCount(reply.readUnsignedByte());
-    for (int left = reply.limitCount(reply.readUnsignedByte(), smallestFriend); left > 0; --left) {
-        int id = reply.readInt();
-        std::string name = reply.readUtf();
-        int headSid = reply.readInt();
-        int frameSid = reply.readInt();
-        bool interacted = reply.readBoolean();
-        player.getFriendList().push_back(make<FriendInfo>(id, name, headSid, frameSid, interacted, reply.readBoolean()));
-    }
+    player.readFriends(&reply);
     for (int left = reply.limitCount(reply.readUnsignedByte(), smallestStranger); left > 0; --left) {
         std::string name = reply.readUtf();
         int headSid = reply.readInt();
@@ -44,13 +33,53 @@ void readFriends(Player& player, IoBuffer& reply)
     }
 }
 
-void readNotices(IoBuffer& reply)
+struct Notices {
+    explicit Notices(IoBuffer& reply)
+        : bindType(reply.readUnsignedByte())
+        , bindReasonText(reply.readUtf())
+        , recommendType(reply.readUnsignedByte())
+        , recommendText(reply.readUtf())
+        , linkUtf(reply.readUtf())
+    {
+    }
+    void tell() const
+    {
+        Global::bindType = bindType;
+        Global::bindReasonText = bindReasonText;
+        Global::recommendType = recommendType;
+        Global::recommendText = recommendText;
+        Global::linkUtf = linkUtf;
+    }
+
+    int bindType;
+    std::string bindReasonText;
+    int recommendType;
+    std::string recommendText;
+    std::string linkUtf;
+};
+
+// False where the answer breaks off. Only the live player has changed then.
+bool readAll(IoBuffer& reply)
 {
-    Global::bindType = reply.readUnsignedByte();
-    Global::bindReasonText = reply.readUtf();
-    Global::recommendType = reply.readUnsignedByte();
-    Global::recommendText = reply.readUtf();
-    Global::linkUtf = reply.readUtf();
+    Ref<Role> role = Role::bytesReadRole(&reply);
+    auto* player = as<Player>(role);
+    if (!player || reply.hasFailed())
+        return false;
+    readFriends(*player, reply);
+    player->setIsLandIndex(reply.readInt());
+    int systemTime = reply.readInt();
+    Notices notices(reply);
+    player->byteReadGMSetting(&reply);
+    player->setIsUnlockAccount(reply.readBoolean());
+    int number = reply.readUnsignedShort();
+    if (reply.hasFailed())
+        return false;
+    Global::setSystemTime(systemTime);
+    notices.tell();
+    if (Global::connect)
+        exthelper::saveCertifyInfo(Global::OS_UDID, Global::connect->getUrl().address(), number);
+    exthelper::QikuLogin(player->getName());
+    return true;
 }
 
 } // namespace
@@ -58,24 +87,11 @@ void readNotices(IoBuffer& reply)
 bool LoadReply::read(IoBuffer& reply)
 {
     Ref<Player> before = Global::player;
+    int gapBefore = Global::getTimeGap();
     Global::setTimeGap(reply.readInt() - client::currentTimeSeconds());
-    Ref<Role> role = Role::bytesReadRole(&reply);
-    auto* player = as<Player>(role);
-    if (!player || reply.hasFailed())
-        return false;
-    readFriends(*player, reply);
-    player->setIsLandIndex(reply.readInt());
-    Global::setSystemTime(reply.readInt());
-    readNotices(reply);
-    player->byteReadGMSetting(&reply);
-    player->setIsUnlockAccount(reply.readBoolean());
-    int number = reply.readUnsignedShort();
-    if (reply.hasFailed()) {
-        Global::player = before;
-        return false;
-    }
-    if (Global::connect)
-        exthelper::saveCertifyInfo(Global::OS_UDID, Global::connect->getUrl().address(), number);
-    exthelper::QikuLogin(player->getName());
-    return true;
+    if (readAll(reply))
+        return true;
+    Global::player = before;
+    Global::setTimeGap(gapBefore);
+    return false;
 }

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/OSUidKit.h"
 #include "game/core/PromptManager.h"
 #include "game/login/AccountRecords.h"
@@ -17,9 +18,10 @@
 #include "game/login/Shared.h"
 #include "game/mail/EmailPort.h"
 #include "game/ship/EquipmentHandler.h"
-#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "game/shop/ShopRules.h"
 #include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -49,15 +51,16 @@ void forgetEnteredScreens()
     Global::hasCreatedMainScene = false;
 }
 
-// What belongs to the role that was played before.
+// What the role that was played before leaves behind, but for his PlayerParts, which go with him.
 void clearDataCache()
 {
     PromptManager::instance()->clear();
     EmailPort::clear();
     pending("MessagePort::clear");
-    pending("RankScene::clean");
-    pending("AllianceHandler::clearAlliance");
     GuideManager::clearXml();
+    MonthCardRules::isShowMonthAni = true;
+    FightMode::areSeen = false;
+    pending("MainScene::isOpenedOfficerAwakeScene"); // and isOpenedOfficerEquipmentScene
     forgetEnteredScreens();
 }
 
@@ -65,10 +68,7 @@ void clearDataCache()
 void reloginClearDataCache()
 {
     EmailPort::clear(true);
-    pending("LuckyLottoScene::records");
-    pending("AllianceBoxScene::awardRecords");
     pending("MessagePort::reloginClear");
-    VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder = false;
     forgetEnteredScreens();
 }
 

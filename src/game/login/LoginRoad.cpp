@@ -5,17 +5,15 @@
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/User.h"
-#include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
-#include "game/shop/ShopRules.h"
-#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideManager.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/PromptDialogLayer.h"
@@ -41,14 +39,6 @@ void readRolesSwitches()
 {
     Global::flag = Settings::instance().getInteger(Global::roleKey("prompt_keys"));
     Global::islandTip = Settings::instance().getBool(Global::roleKey("islandTips"));
-}
-
-void forgetRecordsOfRole()
-{
-    EquipmentManager::leave();
-    pending("LuckyLottoScene::records");
-    pending("AllianceBoxScene::awardRecords");
-    VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder = false;
 }
 
 } // namespace
@@ -118,7 +108,7 @@ void LoginRoad::enterGame()
     readRolesSwitches();
     if (!isUnderWay)
         return;
-    forgetRecordsOfRole();
+    EquipmentManager::leave();
     keepLoggedIn();
     if (!GuideManager::guideAction())
         openScreen("MainScene");
@@ -159,10 +149,7 @@ void LoginRoad::sdkReturnLoginScene(const std::string& message)
     if (Global::player)
         Global::player->getIsland()->stopTimer();
     Global::connect = nullptr;
-    forgetRecordsOfRole();
-    MonthCardRules::isShowMonthAni = true;
-    FightMode::areSeen = false;
-    pending("MainScene::isOpenedOfficerAwakeScene"); // and isOpenedOfficerEquipmentScene
+    EquipmentManager::leave();
     AudioManager::instance()->stopMusic();
     auto reason = make<String>(message);
     openScreen("RealLoginScene", reason);

@@ -7,6 +7,7 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
+#include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"

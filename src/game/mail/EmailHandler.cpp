@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailPort.h"
+#include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

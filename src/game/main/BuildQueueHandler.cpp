@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

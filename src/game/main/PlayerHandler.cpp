@@ -5,10 +5,13 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
+#include "game/activity/GrowUpActivity.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "sample/skill/Skill.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>

@@ -6,14 +6,23 @@
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/GrowUpActivity.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/EquipmentManager.h"
+#include "sample/campaign/Accumulation.h"
 #include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
+#include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
+#include "sample/service/ChapterService.h"
+#include "sample/task/Achievement.h"
+#include "sample/task/AchievementScore.h"
+#include "sample/task/ActivationTask.h"
+#include "sample/task/Task.h"
 
 #include <algorithm>
 
@@ -84,6 +93,7 @@ void replacePlayer(Player& before, IoBuffer& buffer)
     player->takeOverLoginData(before);
     before.getIsland()->stopTimer();
     player->getIsland()->pushStart();
+    Global::energyNotice(player);
     LoginHandle::tellPlayerReplaced();
     fire(Player::eventChanged);
     pending("CrossServerTournament::initTheData");
@@ -120,9 +130,8 @@ void changeAchievement(Player& player, IoBuffer& buffer)
     Achievement* achievement = player.getAchievementBySid(buffer.readUnsignedShort());
     int stage = buffer.readByte();
     std::int64_t value = buffer.readLongLong();
-    Achievement::achievementPoint = buffer.readInt();
-    Achievement::maxAchievementPoints = buffer.readInt();
-    Achievement::myAchievementRank = buffer.readInt();
+    auto& score = AchievementScore::instance();
+    score.bytesRead(buffer);
     if (!achievement)
         return;
     achievement->setAchievementProgress(stage);
@@ -133,7 +142,7 @@ void changeAchievement(Player& player, IoBuffer& buffer)
             : value < achievement->getMaxValue() ? Achievement::InProgress
                                                  : Achievement::Claimable);
     fire(1022);
-    if (std::exchange(Achievement::isReceive, false))
+    if (std::exchange(score.isReceive, false))
         Global::globalListenerList->change(achievement, 1218);
 }
 

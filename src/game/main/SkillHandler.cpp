@@ -5,6 +5,7 @@
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
+#include "sample/skill/Skill.h"
 #include "scene/PromptDialogLayer.h"
 
 using namespace engine;

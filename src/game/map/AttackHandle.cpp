@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/fleet/FleetChoicer.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

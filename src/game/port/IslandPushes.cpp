@@ -10,7 +10,10 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
 #include "sample/building/Produce.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 
 int doubledBattles()
 {

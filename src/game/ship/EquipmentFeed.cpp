@@ -1,6 +1,8 @@
 #include "game/ship/EquipmentFeed.h"
 
 #include "game/core/Global.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

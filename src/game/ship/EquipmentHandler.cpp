@@ -7,6 +7,8 @@
 #include "game/core/PromptManager.h"
 #include "game/ship/StepUpCost.h"
 #include "game/task/EquipmentManager.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

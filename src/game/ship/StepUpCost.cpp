@@ -3,6 +3,7 @@
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/prop/EquipmentMaterial.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

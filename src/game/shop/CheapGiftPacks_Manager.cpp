@@ -1,18 +1,13 @@
 #include "game/shop/CheapGiftPacks_Manager.h"
 
+#include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 
 using client::IoBuffer;
 
-CheapGiftPacks_Manager& CheapGiftPacks_Manager::instance()
-{
-    static CheapGiftPacks_Manager manager;
-    return manager;
-}
-
-void CheapGiftPacks_Manager::bytesReadGiftPacks(IoBuffer& buffer)
+void CheapGiftPacks_Manager::bytesRead(IoBuffer& buffer)
 {
     m_isOnOffer = buffer.readBoolean();
     m_sid = buffer.readInt();
@@ -22,6 +17,8 @@ void CheapGiftPacks_Manager::bytesReadGiftPacks(IoBuffer& buffer)
 }
 
 namespace {
+
+Delegating<CheapGiftPacks_Manager> _CheapGiftPacks_Manager("CheapGiftPacks_Manager");
 
 void offer(Player&, IoBuffer& buffer)
 {

@@ -1,16 +1,17 @@
 #pragma once
 
 #include "game/core/ForePort.h"
+#include "sample/role/PlayerPart.h"
 
 // The one gift pack that is offered to the player for a while, at a special price.
-class CheapGiftPacks_Manager {
+class CheapGiftPacks_Manager : public PlayerPart {
 public:
     static constexpr int eventOver = 3066;
     static constexpr int eventOffered = 3067;
     static constexpr int eventBought = 3068; // with the pack's sid
 
-    static CheapGiftPacks_Manager& instance();
-    void bytesReadGiftPacks(client::IoBuffer& buffer);
+    static CheapGiftPacks_Manager& instance() { return ofPlayer<CheapGiftPacks_Manager>(); }
+    void bytesRead(client::IoBuffer& buffer) override;
 
     bool getNottobuy() const { return m_isOnOffer; } // whether it can still be bought
     void setNottobuy(bool isOnOffer) { m_isOnOffer = isOnOffer; }

@@ -1,6 +1,8 @@
 #include "game/shop/IslandMoveHandle.h"
 
 #include "game/core/Global.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -1,7 +1,9 @@
 #include "game/shop/LimitUseHandler.h"
 
 #include "game/core/Global.h"
+#include "sample/building/Building.h"
 #include "sample/building/Produce.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

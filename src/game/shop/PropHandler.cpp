@@ -8,6 +8,7 @@
 #include "game/shop/ScreenPropHandles.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -1,30 +1,18 @@
 #include "game/shop/QuartermasterSystem.h"
 
+#include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
-#include "scene/PromptDialogLayer.h"
-
-#include <algorithm>
 
 using namespace engine;
 using client::IoBuffer;
 
 namespace {
 
-constexpr int shopPort = 1007;
-constexpr int goodsPort = 1020;
-
-enum Action { BuyForGems = 10, BuyForHonour = 11, ListForGems = 46, ListForHonour = 49 };
+Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 int readFlushTime(IoBuffer& buffer) { return buffer.readInt() + client::currentRectifiedTimeSeconds(); }
 
@@ -40,17 +28,10 @@ template <class Read> void readGoods(QuartermasterSystem::Shop& shop, IoBuffer& 
 
 } // namespace
 
-QuartermasterSystem& QuartermasterSystem::instance()
+void QuartermasterSystem::bytesRead(IoBuffer& buffer)
 {
-    static Ref<QuartermasterSystem> system = make<QuartermasterSystem>();
-    return *system;
-}
-
-void QuartermasterSystem::bytesRead(IoBuffer* buffer)
-{
-    bytesReadQuartermasterData(buffer);
-    bytesReadHonourData(buffer);
-    fire(eventLoaded);
+    bytesReadQuartermasterData(&buffer);
+    bytesReadHonourData(&buffer);
 }
 
 void QuartermasterSystem::bytesReadQuartermasterData(IoBuffer* buffer)
@@ -82,49 +63,11 @@ void QuartermasterSystem::bytesReadHonourData(IoBuffer* buffer)
     });
 }
 
-void QuartermasterSystem::getQuartermasterProps() { order(goodsPort, command(ListForGems), ListForGems); }
-
-void QuartermasterSystem::getHonourShopProps() { order(goodsPort, command(ListForHonour), ListForHonour); }
-
-void QuartermasterSystem::buyQuartermasterProp(const ShopGood& good)
+void QuartermasterSystem::noteHonourPurchase(int sid)
 {
-    IoBuffer payload = command(BuyForGems);
-    payload.writeShort(good.propSid);
-    payload.writeByte(good.propId);
-    order(shopPort, payload, BuyForGems);
-}
-
-void QuartermasterSystem::buyHonourShopProp(const ShopGood& good)
-{
-    IoBuffer payload = command(BuyForHonour);
-    for (int number : { good.propSid, good.propNum, good.propPrice })
-        payload.writeShort(number);
-    if (order(shopPort, payload, BuyForHonour))
-        m_honourSid = good.propSid;
-}
-
-void QuartermasterSystem::action(client::ActionEvent& event)
-{
-    IoBuffer* reply = event.reply();
-    if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    switch (event.actionId()) {
-    case ListForGems:
-        bytesReadQuartermasterData(reply);
-        return fire(eventQuartermaster);
-    case ListForHonour:
-        bytesReadHonourData(reply);
-        return fire(eventHonour);
-    case BuyForGems: // the stock comes by push
-        PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
-        return fire(eventQuartermaster);
-    case BuyForHonour:
-        --m_honourPurchasesLeft;
-        for (const Ref<ShopGood>& good : m_honour.goods)
-            good->buyState |= good->propSid == m_honourSid;
-        PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
-        return fire(eventHonour);
-    }
+    --m_honourPurchasesLeft;
+    for (const Ref<ShopGood>& good : m_honour.goods)
+        good->buyState |= good->propSid == sid;
 }
 
 const ForePort::Pushes quartermasterPushes {

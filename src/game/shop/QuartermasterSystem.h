@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/base/Object.h"
 #include "game/core/ForePort.h"
-#include "game/core/OrderSender.h"
+#include "sample/role/PlayerPart.h"
 
 #include <vector>
 
@@ -19,11 +18,11 @@ public:
 };
 
 // Two shops whose goods change every few hours: the quartermaster takes gems, the other one honour coins.
-class QuartermasterSystem : public engine::Object, public OrderSender {
+// QuartermasterHandler asks for them and buys.
+class QuartermasterSystem : public PlayerPart {
 public:
     static constexpr int eventQuartermaster = 2723;
     static constexpr int eventHonourOpen = 2948;
-    static constexpr int eventLoaded = 2949;
     static constexpr int eventHonour = 2950;
 
     struct Shop {
@@ -32,10 +31,9 @@ public:
         std::vector<engine::Ref<ShopGood>> goods;
     };
 
-    // Of the player who is logged in
-    static QuartermasterSystem& instance();
+    static QuartermasterSystem& instance() { return ofPlayer<QuartermasterSystem>(); }
 
-    void bytesRead(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer& buffer) override;
     void bytesReadQuartermasterData(client::IoBuffer* buffer);
     void bytesReadHonourData(client::IoBuffer* buffer);
 
@@ -43,18 +41,12 @@ public:
     const Shop& getHonour() const { return m_honour; }
     void setHonourOpenState(bool isOpen) { m_honour.isOpen = isOpen; }
     int getHonourOverplusBuyTimes() const { return m_honourPurchasesLeft; }
-
-    void getQuartermasterProps();
-    void getHonourShopProps();
-    void buyQuartermasterProp(const ShopGood& good);
-    void buyHonourShopProp(const ShopGood& good);
-    void action(client::ActionEvent& event) override;
+    void noteHonourPurchase(int sid);
 
 private:
     Shop m_quartermaster;
     Shop m_honour;
     int m_honourPurchasesLeft = 0; // until the goods change
-    int m_honourSid = 0; // of what is being bought
 };
 
 extern const ForePort::Pushes quartermasterPushes;

@@ -6,6 +6,9 @@
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 
 using namespace engine;

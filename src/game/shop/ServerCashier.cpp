@@ -4,6 +4,7 @@
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/login/Certify.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -1,12 +1,13 @@
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 
+#include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
-#include "game/shop/ShopRules.h"
 #include "parser/Factories.h"
+#include "sample/AwardObj.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
+#include "sample/role/VipRestrictedToBuy.h"
 
 #include <algorithm>
 
@@ -17,10 +18,7 @@ namespace {
 
 using Packages = VIPDailyAndWeeklyPackageDataManager::Packages;
 
-enum Action { Restricted = 6, Regular = 9, Special = 36, Free = 82 };
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+Delegating<VIPDailyAndWeeklyPackageDataManager> _VIPDailyAndWeeklyPackageDataManager("VIPDailyAndWeeklyPackageDataManager");
 
 // One that the data doesn't know is read, too, but not listed.
 void readPackages(Packages& packages, IoBuffer& buffer, int count)
@@ -43,9 +41,6 @@ void readPackages(Packages& packages, IoBuffer& buffer, int count)
     }
 }
 
-// By which a special package is named
-int firstProp(const VIPPackageInfo& package) { return package.getRewards().empty() ? 0 : package.getRewards().front().getPropSid(); }
-
 template <class Key> VIPPackageInfo* findIn(const Packages& packages, int value, Key key)
 {
     auto found = std::ranges::find(packages, value, key);
@@ -61,18 +56,17 @@ bool canBuyOne(const Packages& packages)
 
 } // namespace
 
-VIPDailyAndWeeklyPackageDataManager& VIPDailyAndWeeklyPackageDataManager::instance()
+void VIPDailyAndWeeklyPackageDataManager::bytesRead(IoBuffer& buffer)
 {
-    static Ref<VIPDailyAndWeeklyPackageDataManager> manager = make<VIPDailyAndWeeklyPackageDataManager>();
-    return *manager;
+    bytesReadVIPDailyPackageArray(&buffer);
+    bytesReadVIPWeeklyPackageArray(&buffer);
+    m_canGet = buffer.readBoolean();
+    bytesReadVIPGMTPackageArray(&buffer);
 }
 
-void VIPDailyAndWeeklyPackageDataManager::bytesRead(IoBuffer* buffer)
+void VIPDailyAndWeeklyPackageDataManager::takeOver(const PlayerPart& before)
 {
-    bytesReadVIPDailyPackageArray(buffer);
-    bytesReadVIPWeeklyPackageArray(buffer);
-    m_canGet = buffer->readBoolean();
-    bytesReadVIPGMTPackageArray(buffer);
+    bIsOpenRechargeBorder = static_cast<const VIPDailyAndWeeklyPackageDataManager&>(before).bIsOpenRechargeBorder;
 }
 
 void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPDailyPackageArray(IoBuffer* buffer)
@@ -124,74 +118,20 @@ bool VIPDailyAndWeeklyPackageDataManager::dropEndedPackages()
     return true;
 }
 
-void VIPDailyAndWeeklyPackageDataManager::buy(const VIPPackageInfo& package)
+VIPPackageInfo* VIPDailyAndWeeklyPackageDataManager::findPackage(int sid) const
 {
-    IoBuffer payload;
-    payload.writeByte(package.getIsSpecial() ? Special : Regular);
-    if (package.getIsSpecial()) {
-        payload.writeShort(firstProp(package));
-        order(1020, payload, Special);
-        return;
-    }
-    payload.writeShort(package.getSid());
-    payload.writeByte(package.getType());
-    order(1007, payload, Regular);
+    VIPPackageInfo* daily = findIn(m_daily, sid, &VIPPackageInfo::getSid);
+    return daily ? daily : findIn(m_weekly, sid, &VIPPackageInfo::getSid);
 }
 
-void VIPDailyAndWeeklyPackageDataManager::buyRestricted(int vipLevel)
+VIPPackageInfo* VIPDailyAndWeeklyPackageDataManager::findSpecialPackage(int prop) const
 {
-    IoBuffer payload;
-    payload.writeByte(Restricted);
-    payload.writeShort(1);
-    payload.writeByte(vipLevel);
-    if (order(1007, payload, Restricted))
-        m_restrictedLevel = vipLevel;
+    return findIn(m_special, prop, [](const Ref<VIPPackageInfo>& package) { return firstProp(*package); });
 }
 
-void VIPDailyAndWeeklyPackageDataManager::getVIPDailyFreePackage()
+int VIPDailyAndWeeklyPackageDataManager::firstProp(const VIPPackageInfo& package)
 {
-    IoBuffer payload;
-    payload.writeByte(Free);
-    payload.writeShort(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
-    order(1010, payload, Free);
-}
-
-void VIPDailyAndWeeklyPackageDataManager::action(client::ActionEvent& event)
-{
-    IoBuffer* reply = event.reply();
-    if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    switch (event.actionId()) {
-    case Restricted: {
-        auto& offers = Global::player->getVipRestrictedToBuy();
-        if (m_restrictedLevel > 0 && m_restrictedLevel <= static_cast<int>(offers.size()))
-            offers[static_cast<std::size_t>(m_restrictedLevel - 1)]->setIsBuy(true);
-        toast("cost_success1");
-        return fire(eventRestrictedBought);
-    }
-    case Regular: {
-        int sid = reply->readUnsignedShort();
-        VIPPackageInfo* daily = findIn(m_daily, sid, &VIPPackageInfo::getSid);
-        return setCount(daily ? daily : findIn(m_weekly, sid, &VIPPackageInfo::getSid), reply->readUnsignedByte());
-    }
-    case Special: {
-        VIPPackageInfo* package
-            = findIn(m_special, reply->readUnsignedShort(), [](const Ref<VIPPackageInfo>& one) { return firstProp(*one); });
-        return setCount(package, reply->readUnsignedByte());
-    }
-    case Free:
-        m_canGet = false;
-        return fire(eventFreeTaken);
-    }
-}
-
-void VIPDailyAndWeeklyPackageDataManager::setCount(VIPPackageInfo* package, int count)
-{
-    if (!package)
-        return;
-    package->setCurrentCount(count);
-    toast("buyOfficerPropSuccess");
-    fire(eventBought);
+    return package.getRewards().empty() ? 0 : package.getRewards().front().getPropSid();
 }
 
 bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVipRestrictedCanBuy() const

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/base/Object.h"
-#include "game/core/OrderSender.h"
 #include "sample/prop/VIPPackageInfo.h"
+#include "sample/role/PlayerPart.h"
 
 #include <vector>
 
 // What VIP players can buy cheaply: packages for each day, for each week and for a limited time, and once for each VIP
-// level. The highest level also has a free one every day.
-class VIPDailyAndWeeklyPackageDataManager : public engine::Object, public OrderSender {
+// level. The highest level also has a free one every day. VipPackageHandler buys them.
+class VIPDailyAndWeeklyPackageDataManager : public PlayerPart {
 public:
     using Packages = std::vector<engine::Ref<VIPPackageInfo>>;
 
@@ -19,13 +18,10 @@ public:
     static constexpr int eventFreeTaken = 2395;
     static constexpr int eventDailySeen = 2731;
 
-    // Until the next login nothing draws the player's eye to what he has seen.
-    static inline bool bIsOpenRechargeBorder = false;
+    static VIPDailyAndWeeklyPackageDataManager& instance() { return ofPlayer<VIPDailyAndWeeklyPackageDataManager>(); }
 
-    // Of the player who is logged in
-    static VIPDailyAndWeeklyPackageDataManager& instance();
-
-    void bytesRead(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer& buffer) override;
+    void takeOver(const PlayerPart& before) override;
     void bytesReadVIPDailyPackageArray(client::IoBuffer* buffer);
     void bytesReadVIPWeeklyPackageArray(client::IoBuffer* buffer);
     void bytesReadVIPGMTPackageArray(client::IoBuffer* buffer);
@@ -39,10 +35,14 @@ public:
     bool getVIPPackageCanGet() const { return m_canGet; }
     void setVIPPackageCanGet(bool canGet) { m_canGet = canGet; }
 
-    void buy(const VIPPackageInfo& package);
-    void buyRestricted(int vipLevel);
-    void getVIPDailyFreePackage();
-    void action(client::ActionEvent& event) override;
+    // Null where it isn't on offer any more
+    VIPPackageInfo* findPackage(int sid) const;
+    VIPPackageInfo* findSpecialPackage(int firstProp) const;
+    // By which a special package is named
+    static int firstProp(const VIPPackageInfo& package);
+
+    // Until the next login nothing draws the player's eye to what he has seen.
+    bool bIsOpenRechargeBorder = false;
 
     bool getIsHaveVipRestrictedCanBuy() const;
     bool getIsHaveVIPDailyPackageCanBuy() const;
@@ -51,12 +51,9 @@ public:
     bool getVipSpecialDailyCanBuy() const;
 
 private:
-    void setCount(VIPPackageInfo* package, int count);
-
     Packages m_daily;
     Packages m_weekly;
     Packages m_special;
     int m_specialEnd = 0; // by the server's clock
-    int m_restrictedLevel = 0; // that is being bought
     bool m_canGet = false; // the free one
 };

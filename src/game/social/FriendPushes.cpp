@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
+#include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
 
 using namespace engine;

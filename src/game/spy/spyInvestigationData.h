@@ -1,15 +1,11 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "sample/role/PlayerPart.h"
 
 // What a spy has found out about his target, and what he does there.
-class spyInvestigationData : public engine::Object {
+class spyInvestigationData : public PlayerPart {
 public:
-    static spyInvestigationData* instance()
-    {
-        static auto* data = new spyInvestigationData;
-        return data;
-    }
+    static spyInvestigationData& instance() { return ofPlayer<spyInvestigationData>(); }
 
     // When the effects end, by the device's clock
     int getSpyDestructionTime() const { return m_destructionTime; }

@@ -13,6 +13,8 @@
 #include "game/ship/EquipmentHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/GlassPane.h"

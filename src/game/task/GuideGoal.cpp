@@ -3,8 +3,13 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
+#include "sample/building/Building.h"
+#include "sample/campaign/CheckPointInfo.h"
 #include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "sample/skill/Skill.h"
+#include "sample/task/Task.h"
 
 #include <algorithm>
 #include <map>

@@ -12,6 +12,7 @@
 #include "game/task/TaskHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
 #include "sample/building/Produce.h"
 #include "sample/island/PlayerEvent.h"
 #include "sample/island/PreviewIsland.h"

@@ -10,6 +10,8 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
+#include "sample/task/AchievementScore.h"
+#include "sample/task/Task.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -57,13 +59,13 @@ void TaskHandler::accept(int sid)
 
 void TaskHandler::flush()
 {
-    m_isFree = client::currentTimeSeconds() >= TaskSceneRules::m_iNextFlushTime;
+    m_isFree = client::currentTimeSeconds() >= TaskSceneRules::instance().m_iNextFlushTime;
     send(m_isFree ? 10 : 6, dailySet, Flush);
 }
 
 void TaskHandler::claimAchievement(int sid)
 {
-    Achievement::isReceive = true;
+    AchievementScore::instance().isReceive = true;
     IoBuffer payload;
     payload.writeByte(1);
     payload.writeShort(sid);
@@ -130,11 +132,11 @@ void TaskHandler::flushed(IoBuffer& reply)
 {
     if (m_isFree && !reply.readBoolean()) {
         int seconds = reply.readUnsignedShort();
-        TaskSceneRules::m_iNextFlushTime = client::currentTimeSeconds() + seconds;
+        TaskSceneRules::instance().m_iNextFlushTime = client::currentTimeSeconds() + seconds;
         return PromptDialogLayer::tell(Global::translate("limit_time_not_over", str_kit::getTimeString(seconds)));
     }
     PromptManager::instance()->addMsg(Global::translate("task_flushed"));
-    TaskSceneRules::m_iNextFlushTime = client::currentTimeSeconds() + secondsBetweenFlushes;
+    TaskSceneRules::instance().m_iNextFlushTime = client::currentTimeSeconds() + secondsBetweenFlushes;
     if (Ref<Task> set = Task::bytesReadTask(&reply))
         replaceSet(set);
 }
@@ -143,7 +145,7 @@ void TaskHandler::flushed(IoBuffer& reply)
 void TaskHandler::fail(int action, const std::string& reason)
 {
     if (action == ClaimAchievement)
-        Achievement::isReceive = false;
+        AchievementScore::instance().isReceive = false;
     bool isRefused = action == Accept && reason != unanswered;
     PromptDialogLayer::tell(isRefused ? Global::translate("dailyTaskResetRemind", resetPrice) : Global::translate(reason));
 }

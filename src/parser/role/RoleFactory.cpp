@@ -15,9 +15,11 @@
 #include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
+#include "sample/prop/NormalProp.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Frame.h"
 #include "sample/role/HeadIcon.h"
+#include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "sample/role/TittleInfo.h"
 

@@ -5,8 +5,11 @@
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
+#include "sample/service/ChapterService.h"
+#include "sample/service/Service.h"
 #include "sample/skill/AllianceSkill.h"
 #include "sample/skill/FightBigSkillAni.h"
+#include "sample/skill/Skill.h"
 #include "sample/technology/Technology.h"
 
 namespace {

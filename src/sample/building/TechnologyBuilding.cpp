@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
 #include "sample/role/Player.h"
 
 using namespace engine;

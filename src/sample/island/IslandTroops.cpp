@@ -5,9 +5,13 @@
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
 #include "parser/Factories.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/DamageShip.h"
 #include "sample/island/DamagedShips.h"
+#include "sample/island/Fleet.h"
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
+#include "sample/island/Troop.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 

@@ -1,3 +1,5 @@
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Fleet.h"
 #include "sample/island/StayEvent.h"
 
 #include "client/ClientHelpers.h"

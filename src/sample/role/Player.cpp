@@ -1,7 +1,34 @@
 #include "sample/role/Player.h"
 
 #include "client/ClientHelpers.h"
+#include "game/activity/GrowUpActivity.h"
 #include "game/core/Global.h"
+#include "sample/AwardObj.h"
+#include "sample/building/Building.h"
+#include "sample/campaign/Accumulation.h"
+#include "sample/campaign/CheckPointInfo.h"
+#include "sample/campaign/EQChallengePoint.h"
+#include "sample/campaign/RuinsPointInfo.h"
+#include "sample/campaign/TearPointInfo.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
+#include "sample/prop/LimiteProp.h"
+#include "sample/prop/NormalProp.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/AttrAdjustment.h"
+#include "sample/role/BookMark.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/FriendInfo.h"
+#include "sample/role/KingOfServerDataStruct.h"
+#include "sample/role/LimitAward.h"
+#include "sample/role/VipRestrictedToBuy.h"
+#include "sample/service/ChapterService.h"
+#include "sample/service/Service.h"
+#include "sample/skill/Skill.h"
+#include "sample/task/Achievement.h"
+#include "sample/task/ActivationTask.h"
+#include "sample/task/Task.h"
 
 #include <algorithm>
 
@@ -97,6 +124,9 @@ void Player::takeOverLoginData(const Player& before)
     m_recieveLimitCount = before.m_recieveLimitCount;
     m_inviter = before.m_inviter;
     m_giftBagButtonFlag = before.m_giftBagButtonFlag;
+    m_hadLabStarActivity = before.m_hadLabStarActivity;
+    m_isDailyLottoShown = before.m_isDailyLottoShown;
+    m_showUnBind = before.m_showUnBind;
     m_isUnlockAccount = before.m_isUnlockAccount;
 
     // What came by pushes of its own, or the player has seen since
@@ -110,4 +140,5 @@ void Player::takeOverLoginData(const Player& before)
     m_hasNewSystemNews = before.m_hasNewSystemNews;
     m_frdCommendList = before.m_frdCommendList;
     m_greatMultFleetIso = before.m_greatMultFleetIso;
+    m_parts.takeOver(before.m_parts);
 }

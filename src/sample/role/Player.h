@@ -1,31 +1,9 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
-#include "game/activity/GrowUpActivity.h"
-#include "sample/campaign/Accumulation.h"
-#include "sample/campaign/Challenge.h"
-#include "sample/campaign/CheckPointInfo.h"
-#include "sample/campaign/EQChallengePoint.h"
-#include "sample/campaign/RuinsPointInfo.h"
-#include "sample/campaign/TearPointInfo.h"
 #include "sample/island/ChoiceFleet.h"
-#include "sample/island/Island.h"
-#include "sample/prop/Equipment.h"
-#include "sample/prop/EquipmentMaterial.h"
-#include "sample/prop/LimiteProp.h"
-#include "sample/role/AttrAdjustment.h"
-#include "sample/role/BookMark.h"
-#include "sample/role/FriendEvent.h"
-#include "sample/role/FriendInfo.h"
-#include "sample/role/KingOfServerDataStruct.h"
-#include "sample/role/LimitAward.h"
+#include "sample/role/PlayerParts.h"
 #include "sample/role/Role.h"
-#include "sample/role/VipRestrictedToBuy.h"
-#include "sample/service/ChapterService.h"
-#include "sample/service/Service.h"
-#include "sample/skill/Skill.h"
-#include "sample/task/Achievement.h"
-#include "sample/task/ActivationTask.h"
 
 #include <array>
 #include <cstdint>
@@ -37,6 +15,35 @@
 namespace engine {
 class Node;
 }
+class Accumulation;
+class Achievement;
+class ActivationTask;
+class AttrAdjustment;
+class AwardObj;
+class BookMark;
+class Challenge;
+class ChapterService;
+class CheckPointInfo;
+class Consumer;
+class EQChallengePoint;
+class Equipment;
+class EquipmentMaterial;
+class Fleet;
+class FriendEvent;
+class FriendInfo;
+class GrowUpActivity;
+class Island;
+class KingOfServerDataStruct;
+class LimitAward;
+class LimiteProp;
+class NormalProp;
+class Prop;
+class RuinsPointInfo;
+class Service;
+class Skill;
+class Task;
+class TearPointInfo;
+class VipRestrictedToBuy;
 
 // The player who is logged in, as far as this client knows. The server decides; between two of its messages the rules here
 // keep the copy right. They stand in a source file for each subject.
@@ -85,7 +92,7 @@ public:
     static constexpr int eventBag = 1032;
     static constexpr int eventScores = 1094;
     static constexpr int eventVipLevel = 1277;
-    static constexpr int eventQuartermaster = 2949;
+    static constexpr int eventQuartermaster = 2949; // his shops have come anew, with all that is his
 
     Player();
     explicit Player(engine::Ref<Island> island);
@@ -118,7 +125,7 @@ public:
     void readGreatMultFleetIso(client::IoBuffer* buffer);
     void readFriends(client::IoBuffer* buffer); // with the counters of their gifts
     void byteReadGMSetting(client::IoBuffer* buffer);
-    // What only the answer to a login carries, from the player before.
+    // From the player before: what the block doesn't carry.
     void takeOverLoginData(const Player& before);
 
     // Levels
@@ -234,7 +241,7 @@ public:
 
     // Tasks and achievements
     using AchievementsBySid = std::map<int, engine::Ref<Achievement>>;
-    void addTask(const engine::Ref<Task>& task) { m_task.push_back(task); }
+    void addTask(const engine::Ref<Task>& task);
     void addSoleTask(const engine::Ref<Task>& task); // in place of one with its sid
     Task* getTaskBySid(int sid) const;
     std::vector<engine::Ref<Task>> getTaskByType(int type) const; // the newest first
@@ -437,6 +444,9 @@ public:
     void setInviter(bool inviter) { m_inviter = inviter; }
     bool getGiftBagButtonFlag() const { return m_giftBagButtonFlag; }
     void setGiftBagButtonFlag(bool giftBagButtonFlag) { m_giftBagButtonFlag = giftBagButtonFlag; }
+    bool getHadLabStarActivity() const { return m_hadLabStarActivity; }
+    bool getIsDailyLottoShown() const { return m_isDailyLottoShown; }
+    bool getShowUnBind() const { return m_showUnBind; }
     bool getShowBulletinBubble() const { return m_showBulletinBubble; }
     bool getHasNewBulletin() const { return m_hasNewBulletin; }
     void setHasNewBulletin(bool hasNewBulletin) { m_hasNewBulletin = hasNewBulletin; }
@@ -485,6 +495,7 @@ public:
     std::vector<AwardObj>& getReinforcementsArray() { return m_reinforcementsArray; }
     std::map<int, bool>& getHeadSidDic() { return m_headSidDic; }
     std::vector<int>& getHeadFrameSid() { return m_headFrameSid; }
+    PlayerParts& getParts() { return m_parts; } // PlayerPart tells what they are
     Island* getIsland() const { return m_island.get(); }
     AttrAdjustment* getAttrAdjustment() const { return m_attrAdjustment.get(); }
     CheckPointInfo* getCheckPointInfo() const { return m_checkPointInfo.get(); }
@@ -498,6 +509,7 @@ private:
     static const Step steps[];
 
     void readFriendHelp(client::IoBuffer* buffer);
+    void readEnergy(client::IoBuffer* buffer);
     void readActivationTask(client::IoBuffer* buffer);
     void readAchievement(client::IoBuffer* buffer);
     void readHeadInfo(client::IoBuffer* buffer);
@@ -584,6 +596,9 @@ private:
     int m_chatSelfNum = 0;
     bool m_inviter = true;
     bool m_giftBagButtonFlag = true;
+    bool m_hadLabStarActivity = false; // its product can be made
+    bool m_isDailyLottoShown = false;
+    bool m_showUnBind = false; // the account can be unlocked
     bool m_showBulletinBubble = false;
     bool m_hasNewBulletin = false;
     bool m_hasNewSystemNews = false;
@@ -627,6 +642,7 @@ private:
     std::vector<AwardObj> m_reinforcementsArray;
     std::map<int, bool> m_headSidDic;
     std::vector<int> m_headFrameSid;
+    PlayerParts m_parts;
     engine::Ref<Island> m_island;
     engine::Ref<AttrAdjustment> m_attrAdjustment;
     engine::Ref<CheckPointInfo> m_checkPointInfo;

@@ -2,6 +2,8 @@
 
 #include "game/core/Global.h"
 #include "parser/Factories.h"
+#include "sample/prop/NormalProp.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

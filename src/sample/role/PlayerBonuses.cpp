@@ -3,8 +3,15 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
 #include "sample/building/TechnologyBuilding.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Equipment.h"
+#include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
+#include "sample/service/ChapterService.h"
+#include "sample/service/Service.h"
+#include "sample/skill/Skill.h"
 
 #include <algorithm>
 

@@ -1,6 +1,8 @@
 // Equipment, materials and experience props
 
 #include "parser/Factories.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

@@ -3,9 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "parser/Factories.h"
+#include "sample/campaign/Challenge.h"
 #include "sample/campaign/RuinsChapter.h"
+#include "sample/campaign/RuinsPointInfo.h"
 #include "sample/role/Frame.h"
 #include "sample/role/HeadIcon.h"
+#include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

@@ -3,7 +3,16 @@
 #include "game/core/Global.h"
 #include "game/main/PlayerHandler.h"
 #include "parser/Factories.h"
+#include "sample/campaign/CheckPointInfo.h"
+#include "sample/campaign/EQChallengePoint.h"
+#include "sample/campaign/RuinsPointInfo.h"
+#include "sample/campaign/TearPointInfo.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
+#include "sample/skill/Skill.h"
+#include "sample/task/Achievement.h"
+#include "sample/task/Task.h"
 
 #include <algorithm>
 #include <ranges>
@@ -31,6 +40,8 @@ template <class Fits> std::vector<Ref<FriendEvent>> eventsThat(const std::vector
 }
 
 } // namespace
+
+void Player::addTask(const Ref<Task>& task) { m_task.push_back(task); }
 
 void Player::addSoleTask(const Ref<Task>& task)
 {

@@ -4,17 +4,36 @@
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
 #include "engine/base/Log.h"
-#include "game/activity/LotteryROA_Manager.h"
-#include "game/boss/PersonalBossDataManager.h"
-#include "game/building/BuildingRules.h"
+#include "game/activity/GrowUpActivity.h"
 #include "game/core/Global.h"
-#include "game/shop/CheapGiftPacks_Manager.h"
-#include "game/shop/DailyLottoRules.h"
-#include "game/shop/QuartermasterSystem.h"
-#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
-#include "game/task/TaskSceneRules.h"
 #include "parser/Factories.h"
+#include "sample/AwardObj.h"
+#include "sample/campaign/Accumulation.h"
+#include "sample/campaign/CheckPointInfo.h"
+#include "sample/campaign/EQChallengePoint.h"
+#include "sample/campaign/RuinsPointInfo.h"
+#include "sample/campaign/TearPointInfo.h"
+#include "sample/island/ChoiceFleet.h"
+#include "sample/island/Fleet.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
+#include "sample/prop/LimiteProp.h"
+#include "sample/prop/NormalProp.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/BookMark.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/FriendInfo.h"
+#include "sample/role/KingOfServerDataStruct.h"
+#include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
+#include "sample/role/VipRestrictedToBuy.h"
+#include "sample/service/ChapterService.h"
+#include "sample/service/Service.h"
+#include "sample/skill/Skill.h"
+#include "sample/task/Achievement.h"
+#include "sample/task/ActivationTask.h"
+#include "sample/task/Task.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -53,6 +72,7 @@ template <int length> void readEmpty(Player&, IoBuffer* buffer)
 
 } // namespace
 
+// One without a function is a PlayerPart, named after its class.
 struct Player::Step {
     const char* name;
     void (*read)(Player& player, IoBuffer* buffer);
@@ -95,7 +115,7 @@ const Player::Step Player::steps[] = {
             if (Ref<Island> island = Island::bytesReadIsland(buffer))
                 player.m_island = island;
         } },
-    { "energy", [](Player& player, IoBuffer* buffer) { player.readActive(buffer); } },
+    { "energy", [](Player& player, IoBuffer* buffer) { player.readEnergy(buffer); } },
     { "resources", [](Player& player, IoBuffer* buffer) { player.readResource(buffer); } },
     { "tasks", [](Player& player, IoBuffer* buffer) { player.readTask(buffer); } },
     { "counts of combined tasks",
@@ -184,8 +204,8 @@ const Player::Step Player::steps[] = {
             });
         } },
     { "achievements", [](Player& player, IoBuffer* buffer) { player.readAchievement(buffer); } },
-    { "new tasks",
-        [](Player&, IoBuffer* buffer) { TaskSceneRules::m_iNextFlushTime = client::currentTimeSeconds() + buffer->readShort(); } },
+    { "AchievementScore" },
+    { "TaskSceneRules" },
     { "automatic building", [](Player& player, IoBuffer* buffer) { player.m_isAutoBuild = buffer->readBoolean(); } },
     { "need process", [](Player& player, IoBuffer* buffer) { player.m_isNeedProcess = buffer->readBoolean(); } },
     { "month card",
@@ -244,11 +264,11 @@ const Player::Step Player::steps[] = {
     { "portraits", [](Player& player, IoBuffer* buffer) { player.readHeadInfo(buffer); } },
     { "frames", [](Player& player, IoBuffer* buffer) { player.readHeadFrameSid(buffer); } },
     { "escort", readEmpty<1> },
-    { "VIP packages", [](Player&, IoBuffer* buffer) { VIPDailyAndWeeklyPackageDataManager::instance().bytesRead(buffer); } },
+    { "VIPDailyAndWeeklyPackageDataManager" },
     { "bulletin", [](Player& player, IoBuffer* buffer) { player.m_showBulletinBubble = player.m_hasNewBulletin = buffer->readBoolean(); } },
     { "activity ids", [](Player&, IoBuffer* buffer) { readCounted(buffer, buffer->readByte(), 2, [&] { buffer->readShort(); }); } },
-    { "personal boss", [](Player&, IoBuffer* buffer) { PersonalBossDataManager::instance().bytesRead(*buffer); } },
-    { "gift packs", [](Player&, IoBuffer* buffer) { CheapGiftPacks_Manager::instance().bytesReadGiftPacks(*buffer); } },
+    { "PersonalBossDataManager" },
+    { "CheapGiftPacks_Manager" },
     { "great channel", readEmpty<14> },
     { "tournament", readEmpty<1> },
     { "server war", readEmpty<1> },
@@ -267,13 +287,13 @@ const Player::Step Player::steps[] = {
         } },
     { "activities", readEmpty<1> },
     { "recruits", readEmpty<4> },
-    { "lucky lottery", [](Player&, IoBuffer* buffer) { LotteryROA_Manager::instance().bytesRead(*buffer); } },
+    { "LotteryROA_Manager" },
     { "alliance war", readEmpty<1> },
     { "comrades", readEmpty<4> },
     { "growth plan", [](Player& player, IoBuffer* buffer) { player.m_growUpPlan->bytesRead(buffer); } },
     { "weather", [](Player& player, IoBuffer* buffer) { player.m_weatherType = buffer->readByte(); } },
     { "spies", readEmpty<22> },
-    { "quartermaster", [](Player&, IoBuffer* buffer) { QuartermasterSystem::instance().bytesRead(buffer); } },
+    { "QuartermasterSystem" },
 };
 
 void Player::bytesRead(IoBuffer* buffer)
@@ -281,7 +301,10 @@ void Player::bytesRead(IoBuffer* buffer)
     client::StandingClock clock;
     Ref<Player> before = std::exchange(Global::player, Ref<Player>(this)); // rules that the steps call look at the live player
     for (const Step& step : steps) {
-        step.read(*this, buffer);
+        if (step.read)
+            step.read(*this, buffer);
+        else
+            m_parts.read(step.name, *buffer);
         if (!buffer->hasFailed())
             continue;
         logError("the player's state can't be read from here on: %s", step.name);
@@ -293,6 +316,7 @@ void Player::bytesRead(IoBuffer* buffer)
     pending("LuckCardActivity::clearAward");
     pending("NewAllianceWarHandle::getNewAllianceWarBuddle");
     Global::globalListenerList->change(this, eventScores);
+    Global::globalListenerList->change(nullptr, eventQuartermaster);
 }
 
 void Player::readFriendHelp(IoBuffer* buffer)
@@ -308,6 +332,12 @@ void Player::readFriendHelp(IoBuffer* buffer)
 
 void Player::readActive(IoBuffer* buffer)
 {
+    readEnergy(buffer);
+    Global::energyNotice(this);
+}
+
+void Player::readEnergy(IoBuffer* buffer)
+{
     int count = buffer->limitCount(buffer->readUnsignedByte(), 4);
     for (int i = 0; i < count; ++i) {
         int value = buffer->readInt();
@@ -315,7 +345,6 @@ void Player::readActive(IoBuffer* buffer)
             m_energy[static_cast<std::size_t>(i)] = value;
     }
     m_energy[1] += client::currentTimeSeconds();
-    Global::energyNotice(this);
 }
 
 void Player::readResource(IoBuffer* buffer)
@@ -460,9 +489,6 @@ void Player::readAchievement(IoBuffer* buffer)
                 achievements.insert_or_assign(achievements.end(), achievement->getSid(), std::move(achievement)); // they come in order
             });
     }
-    Achievement::achievementPoint = buffer->readInt();
-    Achievement::maxAchievementPoints = buffer->readInt();
-    Achievement::myAchievementRank = buffer->readInt();
 }
 
 void Player::byteReadMaterialArray(IoBuffer* buffer)
@@ -575,9 +601,9 @@ void Player::byteReadGMSetting(IoBuffer* buffer)
 {
     m_inviter = buffer->readBoolean();
     m_giftBagButtonFlag = buffer->readBoolean();
-    PropBuildingSceneRules::hadLabStarActivity = buffer->readBoolean();
-    DailyLottoNodeRules::isShow = buffer->readBoolean();
+    m_hadLabStarActivity = buffer->readBoolean();
+    m_isDailyLottoShown = buffer->readBoolean();
     buffer->readBoolean();
-    Global::gmShowUnBind = buffer->readBoolean();
+    m_showUnBind = buffer->readBoolean();
     buffer->readBoolean();
 }

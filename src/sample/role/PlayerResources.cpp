@@ -3,9 +3,14 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "sample/Consumer.h"
+#include "sample/building/Building.h"
 #include "sample/building/CommandCenter.h"
 #include "sample/building/Godown.h"
+#include "sample/island/Island.h"
+#include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
+#include "sample/role/VipRestrictedToBuy.h"
 
 #include <algorithm>
 #include <limits>

@@ -3,7 +3,9 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 
 #include <algorithm>
 #include <bit>

@@ -12,12 +12,6 @@ class Achievement : public engine::Copying<Achievement, Task> {
 public:
     enum SortGroup { Claimable = 1, InProgress, Done };
 
-    // Of the player
-    static inline int achievementPoint = 0;
-    static inline int maxAchievementPoints = 0;
-    static inline int myAchievementRank = 0;
-    static inline bool isReceive = false; // a reward has been asked for
-
     // Null where there is no such achievement; its record has the same length for all.
     static engine::Ref<Achievement> bytesReadAchievement(client::IoBuffer* buffer);
     Achievement()

@@ -13,6 +13,7 @@
 #include "game/map/MapGrid.h"
 #include "game/reward/RewardLook.h"
 #include "parser/Factories.h"
+#include "sample/AwardObj.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"

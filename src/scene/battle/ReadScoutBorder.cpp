@@ -10,6 +10,8 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/island/ChoiceFleet.h"
+#include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"

@@ -7,6 +7,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/building/JobProgress.h"
 #include "scene/building/JobQuestions.h"

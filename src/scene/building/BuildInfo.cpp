@@ -6,9 +6,12 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
+#include "sample/building/Building.h"
 #include "sample/building/CommandCenter.h"
 #include "sample/building/Godown.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 
 using namespace engine;
 

@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/task/GuideTarget.h"
+#include "sample/building/Building.h"
 #include "sample/role/Player.h"
 #include "scene/building/BuildInfo.h"
 #include "scene/building/BuildingConvertScene.h"

@@ -4,6 +4,8 @@
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"

@@ -7,8 +7,10 @@
 #include "game/core/Global.h"
 #include "game/fleet/OwnedShips.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/building/TechnologyBuilding.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
@@ -117,7 +119,7 @@ protected:
         constexpr int seasonalProp = 3060;
         constexpr int seasonalLevel = 30;
         std::vector<int> products = ProductionScene::getProducts();
-        if (PropBuildingSceneRules::hadLabStarActivity && !std::ranges::count(products, seasonalProp))
+        if (Global::player->getHadLabStarActivity() && !std::ranges::count(products, seasonalProp))
             products.insert(products.end(), { seasonalLevel, seasonalProp });
         return products;
     }

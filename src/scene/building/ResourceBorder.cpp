@@ -9,6 +9,8 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -114,7 +116,8 @@ std::vector<ResourceBorder::Row> ResourceBorder::findRows(Object& consumer)
     if (auto* technology = as<Technology>(&consumer)) {
         rows.push_back(
             { "bldg_ke_yan_zhong_xin.png", "technologyRequire", technology->getLevel() + 1, levelOf(Building::Research), true, {} });
-        rows.push_back({ "player_shengwang.png", "reputation_scene_title", technology->getLevel() + 1, player.getReputationLevel(), true, {} });
+        rows.push_back(
+            { "player_shengwang.png", "reputation_scene_title", technology->getLevel() + 1, player.getReputationLevel(), true, {} });
     }
     const struct {
         const char* icon;

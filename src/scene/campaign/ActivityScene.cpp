@@ -19,6 +19,8 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/campaign/RuinsChapter.h"
+#include "sample/campaign/RuinsPointInfo.h"
+#include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "scene/PagedScreen.h"
 #include "scene/campaign/ModeInfo.h"

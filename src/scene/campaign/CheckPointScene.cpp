@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPoint.h"
+#include "sample/campaign/CheckPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/ChestTip.h"

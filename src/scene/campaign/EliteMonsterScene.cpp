@@ -9,6 +9,8 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/AwardObj.h"
+#include "sample/island/Island.h"
 #include "sample/prop/AwardObjBag.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"

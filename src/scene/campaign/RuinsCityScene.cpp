@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "parser/Factories.h"
+#include "sample/campaign/RuinsPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/campaign/ChapterChart.h"

@@ -7,6 +7,7 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/campaign/RuinsPoint.h"
+#include "sample/campaign/RuinsPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/ChestTip.h"

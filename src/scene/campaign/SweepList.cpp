@@ -7,6 +7,7 @@
 #include "game/reward/DoubledRewards.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
+#include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

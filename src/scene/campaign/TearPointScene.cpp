@@ -7,6 +7,7 @@
 #include "parser/Factories.h"
 #include "sample/campaign/Tear.h"
 #include "sample/campaign/TearPoint.h"
+#include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"

@@ -10,7 +10,10 @@
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
+#include "sample/role/AttrAdjustment.h"
+#include "sample/service/Service.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/BuildScrollView.h"
 

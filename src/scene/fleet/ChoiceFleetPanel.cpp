@@ -4,6 +4,7 @@
 #include "decor/SliderGetter.h"
 #include "engine/action/Actions.h"
 #include "game/core/Global.h"
+#include "sample/island/Island.h"
 #include "scene/fleet/ShipPicture.h"
 
 #include "engine/layout/LayoutReader.h"

@@ -8,6 +8,7 @@
 #include "game/fleet/CoverHandle.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"

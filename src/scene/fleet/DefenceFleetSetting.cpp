@@ -2,6 +2,7 @@
 
 #include "game/core/PromptManager.h"
 #include "game/fleet/FleetHandler.h"
+#include "sample/island/Island.h"
 
 #include <algorithm>
 

@@ -14,6 +14,7 @@
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"

@@ -9,6 +9,8 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "parser/XmlContext.h"
+#include "sample/island/Fleet.h"
+#include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/prop/Ship.h"

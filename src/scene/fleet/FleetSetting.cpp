@@ -11,6 +11,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/map/AttackHandle.h"
+#include "sample/island/Island.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/main/MainScene.h"

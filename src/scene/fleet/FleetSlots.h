@@ -2,6 +2,7 @@
 
 #include "decor/MobileMenu.h"
 #include "game/fleet/FleetChoicer.h"
+#include "sample/island/ChoiceFleet.h"
 
 #include <functional>
 #include <memory>

@@ -6,6 +6,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "scene/building/SpeedUp.h"
 

@@ -6,6 +6,7 @@
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "sample/campaign/RuinsPoint.h"
+#include "sample/campaign/RuinsPointInfo.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MultFleetInfoBorder.h"

@@ -10,6 +10,8 @@
 #include "game/core/PromptManager.h"
 #include "game/fleet/FleetHandler.h"
 #include "kit/str_kit.h"
+#include "sample/island/Island.h"
+#include "sample/island/Troop.h"
 #include "sample/role/Player.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"

@@ -3,6 +3,8 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
 

@@ -7,9 +7,13 @@
 #include "game/main/BuildQueueHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
 #include "sample/building/ProductComparator.h"
 #include "sample/building/PropBuilding.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "sample/technology/Technology.h"
 #include "scene/main/ShortcutList.h"
 

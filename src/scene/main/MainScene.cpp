@@ -16,6 +16,7 @@
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
+#include "sample/task/Task.h"
 #include "scene/AnimationLayer.h"
 #include "scene/NodeTranslator.h"
 #include "scene/task/TaskManager.h"

@@ -16,7 +16,9 @@
 #include "game/shop/QuartermasterSystem.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
+#include "sample/building/Building.h"
 #include "sample/building/PropBuilding.h"
+#include "sample/island/Island.h"
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/Player.h"
 #include "scene/building/LabSkillScene.h"
@@ -215,7 +217,7 @@ void MainScene::change(Object* source, int code)
     case VIPDailyAndWeeklyPackageDataManager::eventDaily:
     case QuartermasterSystem::eventQuartermaster:
     case QuartermasterSystem::eventHonourOpen:
-    case QuartermasterSystem::eventLoaded:
+    case Player::eventQuartermaster:
     case PersonalBossDataManager::eventAppeared:
         return placeFloatingNodes();
     case 1294:

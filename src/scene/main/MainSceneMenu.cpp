@@ -14,6 +14,7 @@
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/StoryScene.h"

@@ -6,6 +6,8 @@
 #include "game/core/Global.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/GiftNodes.h"

@@ -4,6 +4,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
 #include "game/main/BuildQueueHandler.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/main/GuideAwardTip.h"

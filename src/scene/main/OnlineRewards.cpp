@@ -8,6 +8,7 @@
 #include "game/main/OnlineRewardHandler.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
+#include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 

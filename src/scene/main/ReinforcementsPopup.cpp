@@ -11,6 +11,7 @@
 #include "game/main/ReinforcementsHandler.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
+#include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/ShowTips.h"

@@ -28,13 +28,13 @@ void explain(const char* title, std::initializer_list<const char*> texts)
     panel.show(pane.get());
 }
 
-bool isAdvancedDestructionRunning() { return spyInvestigationData::instance()->getSpyDestructionTimeAdd() > client::currentTimeSeconds(); }
+bool isAdvancedDestructionRunning() { return spyInvestigationData::instance().getSpyDestructionTimeAdd() > client::currentTimeSeconds(); }
 
 } // namespace
 
 int SpyDestructionNodeCopy::getEndTime() const
 {
-    const auto& port = *spyInvestigationData::instance();
+    const auto& port = spyInvestigationData::instance();
     return isAdvancedDestructionRunning() ? port.getSpyDestructionTimeAdd() : port.getSpyDestructionTime();
 }
 
@@ -50,7 +50,7 @@ void SpyDestructionNodeCopy::link()
     explain("spy_skill_destruction", { isAdvancedDestructionRunning() ? "spy_skill_destruction_des_2" : "spy_skill_destruction_des" });
 }
 
-int SpyTorpedoNodeCopy::getEndTime() const { return spyInvestigationData::instance()->getSpyTorpedoTime(); }
+int SpyTorpedoNodeCopy::getEndTime() const { return spyInvestigationData::instance().getSpyTorpedoTime(); }
 
 void SpyTorpedoNodeCopy::change(Object* source, int code)
 {

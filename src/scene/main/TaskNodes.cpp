@@ -6,6 +6,8 @@
 #include "game/core/Openable.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
+#include "sample/task/Achievement.h"
+#include "sample/task/Task.h"
 
 #include <algorithm>
 #include <set>
@@ -85,7 +87,7 @@ void DailyLottoNode::show()
 {
     const Player& player = *Global::player;
     setPulsing(getRoot(), player.getFreeLottoCount() <= 0 || player.getLowLottoFlag() || player.getHighLottoFlag());
-    bool isOpen = player.getLevel() > 4 && isShow;
+    bool isOpen = player.getLevel() > 4 && player.getIsDailyLottoShown();
     if (isOpen == isVisible())
         return;
     setVisible(isOpen);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/shop/DailyLottoRules.h"
 #include "scene/main/CountdownNode.h"
 
 // Daily business.
@@ -23,7 +22,7 @@ public:
 };
 
 // The daily lottery; pulses while a draw is free.
-class DailyLottoNode : public ShortcutNode, public DailyLottoNodeRules {
+class DailyLottoNode : public ShortcutNode {
 public:
     void link() override { fire(1267, this); }
     void show() override;

@@ -6,6 +6,7 @@
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"

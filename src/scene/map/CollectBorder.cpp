@@ -6,6 +6,7 @@
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/XmlContext.h"
+#include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

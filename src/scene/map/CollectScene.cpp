@@ -9,6 +9,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/map/MapGrid.h"
 #include "kit/TransMaker.h"
+#include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"

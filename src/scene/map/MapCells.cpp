@@ -7,6 +7,8 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/map/MapGrid.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"

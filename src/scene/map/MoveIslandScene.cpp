@@ -2,6 +2,7 @@
 
 #include "game/map/MapGrid.h"
 #include "game/shop/IslandMoveHandle.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

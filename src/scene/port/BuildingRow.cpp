@@ -8,6 +8,8 @@
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 #include "scene/building/BuildInfo.h"

@@ -2,6 +2,8 @@
 
 #include "game/core/Global.h"
 #include "parser/Factories.h"
+#include "sample/island/Island.h"
+#include "sample/island/Troop.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/port/MooredShip.h"

@@ -17,6 +17,8 @@
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/GlassPane.h"

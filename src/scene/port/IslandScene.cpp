@@ -11,6 +11,8 @@
 #include "game/core/PromptManager.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/port/PortTips.h"

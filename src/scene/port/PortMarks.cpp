@@ -4,6 +4,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/main/ShortcutNode.h"
 #include "scene/port/HomeView.h"

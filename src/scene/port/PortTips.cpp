@@ -10,6 +10,7 @@
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

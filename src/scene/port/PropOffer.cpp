@@ -6,6 +6,7 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "scene/shop/PropRow.h"
 #include "ui/KeepFresh.h"
 

@@ -51,8 +51,8 @@ bool isGuest() { return LastLogin::get().isGuest(); }
 bool isSocial() { return ::Shared::isSocial(LastLogin::get().account); }
 bool hasPassword() { return !isGuest() && !isSocial(); }
 bool isUnlocked() { return Global::player->getIsUnlockAccount(); }
-bool mayUnlock() { return hasPassword() && Global::gmShowUnBind && !isUnlocked(); }
-bool mayModify() { return hasPassword() && Global::gmShowUnBind && isUnlocked(); }
+bool mayUnlock() { return hasPassword() && Global::player->getShowUnBind() && !isUnlocked(); }
+bool mayModify() { return hasPassword() && Global::player->getShowUnBind() && isUnlocked(); }
 bool hasRoles() { return Global::playersInfo.size() > 1; }
 bool always() { return true; }
 

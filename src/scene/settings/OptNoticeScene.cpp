@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/settings/OptionHandler.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

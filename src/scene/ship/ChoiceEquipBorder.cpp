@@ -12,6 +12,8 @@
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/StepUpCost.h"
 #include "game/task/EquipmentManager.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
 #include "scene/ship/EquipmentCell.h"
 

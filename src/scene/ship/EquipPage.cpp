@@ -16,6 +16,8 @@
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/EquipmentRules.h"
 #include "game/task/GuideTarget.h"
+#include "sample/prop/Equipment.h"
+#include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"

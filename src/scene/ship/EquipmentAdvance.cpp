@@ -14,6 +14,7 @@
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
+#include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ship/ChoiceEquipBorder.h"

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/ship/EquipmentHandler.h"
+#include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/NormalProp.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"

@@ -13,6 +13,7 @@
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/task/EquipmentManager.h"
+#include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
 #include "scene/Tabs.h"
 

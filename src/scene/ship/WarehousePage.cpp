@@ -8,6 +8,8 @@
 #include "game/core/PromptManager.h"
 #include "game/ship/EquipmentHandler.h"
 #include "kit/str_kit.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"

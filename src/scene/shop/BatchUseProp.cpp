@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/shop/PropHandler.h"
 #include "parser/Factories.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/shop/PropRow.h"

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 
 using namespace engine;

@@ -9,6 +9,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"

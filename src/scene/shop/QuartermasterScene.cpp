@@ -9,7 +9,9 @@
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
+#include "game/shop/QuartermasterHandler.h"
 #include "kit/str_kit.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -48,9 +50,9 @@ bool QuartermasterScene::init()
     setTitle(Global::translate("Quartermaster_tittle"));
     initShop();
     if (dataOf(Quartermaster).isOpen)
-        QuartermasterSystem::instance().getQuartermasterProps();
+        make<QuartermasterHandler>()->getQuartermasterProps();
     if (dataOf(Honour).isOpen)
-        QuartermasterSystem::instance().getHonourShopProps();
+        make<QuartermasterHandler>()->getHonourShopProps();
     schedule(&QuartermasterScene::tick, 1);
     return true;
 }
@@ -131,9 +133,9 @@ void QuartermasterScene::buy(const Ref<ShopGood>& good, bool isHonour)
         : Global::translate("officer_shop_request_buy_tip", good->propPrice);
     auto sure = [good, isHonour](Object*) {
         if (isHonour)
-            QuartermasterSystem::instance().buyHonourShopProp(*good);
+            make<QuartermasterHandler>()->buyHonourShopProp(*good);
         else
-            QuartermasterSystem::instance().buyQuartermasterProp(*good);
+            make<QuartermasterHandler>()->buyQuartermasterProp(*good);
     };
     PromptDialogLayer::create({}, question, { Global::translate("confirm"), sure, nullptr })->show();
 }
@@ -155,12 +157,12 @@ void QuartermasterScene::flush()
 
 void QuartermasterScene::tick()
 {
-    auto& system = QuartermasterSystem::instance();
+    const auto& system = QuartermasterSystem::instance();
     for (const ShopPage& page : m_shops) {
         int end = dataOf(page.shop).flushTime;
         int left = std::max(end - client::currentRectifiedTimeSeconds(), 0);
         if (page.shop == Honour && left == 0 && std::exchange(m_askedAt, end) != end)
-            system.getHonourShopProps();
+            make<QuartermasterHandler>()->getHonourShopProps();
         if (!page.footer)
             continue;
         setText(*page.footer, 1, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
@@ -175,9 +177,9 @@ void QuartermasterScene::change(Object*, int code)
     switch (code) {
     case QuartermasterSystem::eventHonourOpen:
         if (dataOf(Honour).isOpen)
-            QuartermasterSystem::instance().getHonourShopProps();
+            make<QuartermasterHandler>()->getHonourShopProps();
         [[fallthrough]];
-    case QuartermasterSystem::eventLoaded:
+    case Player::eventQuartermaster:
     case QuartermasterSystem::eventQuartermaster:
     case QuartermasterSystem::eventHonour:
         if (openShops().empty())

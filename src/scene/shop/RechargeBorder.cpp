@@ -17,9 +17,13 @@
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/ShopRules.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "game/shop/VipPackageHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/AwardObj.h"
+#include "sample/island/Island.h"
 #include "sample/prop/AwardObjBag.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/GlassPane.h"
@@ -241,16 +245,15 @@ void RechargeBorder::createBuyFirstVipNode()
 // The free package of the highest VIP level
 void RechargeBorder::createVipDailyPackageNode()
 {
-    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    bool canGet = VIPDailyAndWeeklyPackageDataManager::instance().getVIPPackageCanGet();
     std::vector<Slot> slots;
     for (const AwardObj& reward : freePackage())
-        slots.push_back(
-            { RewardLook::of(reward).icon, !packages.getVIPPackageCanGet(), packages.getVIPPackageCanGet(), [reward, &packages] {
-                 if (packages.getVIPPackageCanGet())
-                     packages.getVIPDailyFreePackage();
-                 else
-                     explain(RewardLook::of(reward), "x" + str_kit::getLongNumString(reward.getNum()));
-             } });
+        slots.push_back({ RewardLook::of(reward).icon, !canGet, canGet, [reward] {
+                             if (VIPDailyAndWeeklyPackageDataManager::instance().getVIPPackageCanGet())
+                                 make<VipPackageHandler>()->getVIPDailyFreePackage();
+                             else
+                                 explain(RewardLook::of(reward), "x" + str_kit::getLongNumString(reward.getNum()));
+                         } });
     addSlots("vip_s_package_tittle", slots);
 }
 
@@ -453,7 +456,7 @@ void RechargeBorder::close()
 {
     if (isClosing())
         return;
-    VIPDailyAndWeeklyPackageDataManager::bIsOpenRechargeBorder = true;
+    VIPDailyAndWeeklyPackageDataManager::instance().bIsOpenRechargeBorder = true;
     Global::globalListenerList->change(nullptr, eventRechargeSeen);
     SlidingScreen::close();
 }

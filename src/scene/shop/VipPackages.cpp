@@ -10,8 +10,11 @@
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "game/shop/VipPackageHandler.h"
 #include "kit/str_kit.h"
+#include "sample/AwardObj.h"
 #include "sample/role/Player.h"
+#include "sample/role/VipRestrictedToBuy.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
@@ -164,7 +167,7 @@ Ref<Node> VipPackages::createInfoNode(Object* item)
         offer = { levelName(level), Global::translate("vip_restricted_des"), restricted->getVipLevelIcon(), level,
             restricted->getNewPrice(), restricted->getOldPrice(), restricted->getIsBuy(), &restricted->getAward(),
             Global::translate("vip_buy_gift_bag", restricted->getNewPrice(), levelName(level)),
-            [level] { Manager::instance().buyRestricted(level); } };
+            [level] { make<VipPackageHandler>()->buyRestricted(level); } };
         return makeCell(offer);
     }
     Ref<VIPPackageInfo> package(as<VIPPackageInfo>(item));
@@ -176,7 +179,7 @@ Ref<Node> VipPackages::createInfoNode(Object* item)
     std::string count = " (" + Global::translate("vip_package_bought", package->getCurrentCount(), package->getMaxCount()) + ")";
     offer = { name + (canBuy ? count : ""), Global::translate(package->getDes()), {}, package->getBuyMinLv(), package->getNowPrice(),
         package->getOriginalPrice(), package->getCurrentCount() >= package->getMaxCount(), &package->getRewards(),
-        Global::translate("vip_package_buy_tip", package->getNowPrice(), name), [package] { Manager::instance().buy(*package); } };
+        Global::translate("vip_package_buy_tip", package->getNowPrice(), name), [package] { make<VipPackageHandler>()->buy(*package); } };
     return makeCell(offer);
 }
 

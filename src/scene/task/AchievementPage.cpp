@@ -9,6 +9,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
+#include "sample/task/AchievementScore.h"
 #include "scene/AwardPane.h"
 #include "scene/ShareMenu.h"
 #include "scene/task/TaskInfo.h"
@@ -164,10 +165,11 @@ void AchievementPage::flush()
 
 void AchievementPage::showPoints()
 {
-    int most = Achievement::maxAchievementPoints;
-    m_points->setPercentage(most > 0 ? static_cast<float>(Achievement::achievementPoint) * 100 / static_cast<float>(most) : 0);
-    m_root->getChildByTag<Label>(pointsLabel)->setString(std::to_string(Achievement::achievementPoint) + "/" + std::to_string(most));
-    m_root->getChildByTag<Label>(rankLabel)->setString(Global::translate("current_ranking", Achievement::myAchievementRank));
+    const auto& score = AchievementScore::instance();
+    int most = score.maxAchievementPoints;
+    m_points->setPercentage(most > 0 ? static_cast<float>(score.achievementPoint) * 100 / static_cast<float>(most) : 0);
+    m_root->getChildByTag<Label>(pointsLabel)->setString(std::to_string(score.achievementPoint) + "/" + std::to_string(most));
+    m_root->getChildByTag<Label>(rankLabel)->setString(Global::translate("current_ranking", score.myAchievementRank));
 }
 
 // What can be claimed comes first, then what is under way. In each group the newest is on top.

@@ -5,8 +5,10 @@
 #include "game/core/Global.h"
 #include "game/shop/Cashier.h"
 #include "game/task/TaskHandler.h"
+#include "game/task/TaskSceneRules.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "sample/task/Task.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -31,7 +33,7 @@ constexpr int timerId = 1000;
 constexpr int aSecond = 1000;
 
 int countToday() { return Global::player->getCombTaskMark(TaskHandler::dailySet); }
-bool isFlushDue() { return client::currentTimeSeconds() >= TaskSceneRules::m_iNextFlushTime; }
+bool isFlushDue() { return client::currentTimeSeconds() >= TaskSceneRules::instance().m_iNextFlushTime; }
 
 // Asks before gems are spent, or offers some where they don't suffice.
 void askForGems(int price, const char* question, const char* button, void (TaskHandler::*order)())
@@ -113,7 +115,7 @@ void DailyTaskPage::flush()
 
 void DailyTaskPage::showCountdown()
 {
-    int seconds = std::max(m_iNextFlushTime - client::currentTimeSeconds(), 0);
+    int seconds = std::max(TaskSceneRules::instance().m_iNextFlushTime - client::currentTimeSeconds(), 0);
     m_bar->getChildByTag<Label>(Countdown)->setString(Global::translate("FREE_FLUSH") + " " + str_kit::getTimeString(seconds));
 }
 

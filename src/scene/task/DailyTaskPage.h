@@ -2,11 +2,10 @@
 
 #include "client/Timer.h"
 #include "engine/layout/SelectorResolver.h"
-#include "game/task/TaskSceneRules.h"
 #include "scene/task/TaskPage.h"
 
 // The orders of the day: one can be taken at a time, and five a day count. Then, or if none pleases, gems help.
-class DailyTaskPage : public TaskPage, public TaskSceneRules, public client::TimerListener, public engine::SelectorResolver {
+class DailyTaskPage : public TaskPage, public client::TimerListener, public engine::SelectorResolver {
 public:
     ~DailyTaskPage() override;
     void onEnter() override;

@@ -5,6 +5,8 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/task/EquipmentManager.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/task/AssistantManager.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/task/HelperPanel.h"
 #include "scene/task/OlderDailyScene.h"

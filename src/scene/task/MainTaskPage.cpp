@@ -4,6 +4,7 @@
 #include "game/core/Global.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
+#include "sample/task/Task.h"
 #include "scene/task/TaskManager.h"
 #include "scene/task/TaskScene.h"
 

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/task/TaskHandler.h"
+#include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
 #include "scene/task/GatedWays.h"

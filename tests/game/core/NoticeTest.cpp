@@ -6,6 +6,7 @@
 #include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
+#include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"

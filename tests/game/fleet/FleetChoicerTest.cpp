@@ -1,6 +1,10 @@
 #include "game/fleet/FleetChoicer.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "sample/island/ChoiceFleet.h"
+#include "sample/island/Fleet.h"
+#include "sample/island/Island.h"
+#include "sample/island/Troop.h"
 #include "stage/Assets.h"
 
 #include <gmock/gmock.h>

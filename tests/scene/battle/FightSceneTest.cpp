@@ -1,4 +1,5 @@
 #include "scene/battle/FightScene.h"
+#include "sample/island/Fleet.h"
 
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Scene.h"

@@ -7,11 +7,16 @@
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "game/shop/VipPackageHandler.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/task/GuideDisplay.h"
 #include "kit/str_kit.h"
+#include "sample/building/Building.h"
 #include "sample/building/Produce.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "sample/skill/Skill.h"
 #include "scene/AnimationLayer.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/IslandShortcuts.h"
@@ -324,7 +329,7 @@ TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
 
 TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
 {
-    auto& port = *spyInvestigationData::instance();
+    auto& port = spyInvestigationData::instance();
     const int now = client::currentTimeSeconds();
     auto node = engine::createNode<SpyDestructionNodeCopy>();
     main().addChild(node);
@@ -371,11 +376,11 @@ TEST_F(MainSceneTest, TheVipPackageIsOfferedOverThePortUntilItIsBought)
     main().openPortPanel();
     EXPECT_GT(placeOf<VipActivityNode>(), 0);
 
-    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
     auto offered = packages.getVIPDailyShowArray();
     auto special = std::ranges::find_if(offered, &VIPPackageInfo::getIsSpecial);
     ASSERT_NE(special, offered.end());
-    packages.buy(**special);
+    make<VipPackageHandler>()->buy(**special);
     EXPECT_TRUE(runUntil([&] { return placeOf<VipActivityNode>() == -1; }));
 }
 

@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
+#include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/map/HomeArrow.h"

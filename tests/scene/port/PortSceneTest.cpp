@@ -5,6 +5,8 @@
 #include "game/campaign/FightMode.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideTarget.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"

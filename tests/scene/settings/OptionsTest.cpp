@@ -1,6 +1,7 @@
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
 #include "game/settings/OptionHandler.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/settings/OptListScene.h"
 #include "scene/settings/OptNoticeScene.h"

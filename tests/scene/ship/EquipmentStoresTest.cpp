@@ -1,4 +1,5 @@
 #include "game/ship/EquipmentHandler.h"
+#include "sample/prop/Equipment.h"
 #include "sample/prop/NormalProp.h"
 #include "scene/ship/EquipmentPromptBorder.h"
 #include "scene/ship/FleetEquipmentScene.h"

@@ -2,6 +2,8 @@
 #include "game/fleet/FleetChoicer.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/map/AttackHandle.h"
+#include "sample/island/DamageShip.h"
+#include "sample/island/Island.h"
 #include "server/PlayerState.h"
 #include "server/Sea.h"
 #include "stage/PlayerStage.h"

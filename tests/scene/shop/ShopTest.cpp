@@ -5,10 +5,17 @@
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/HonourHandler.h"
 #include "game/shop/PropHandler.h"
+#include "game/shop/QuartermasterHandler.h"
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "game/shop/VipPackageHandler.h"
 #include "parser/Factories.h"
+#include "sample/AwardObj.h"
+#include "sample/island/Island.h"
+#include "sample/prop/NormalProp.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "sample/role/VipRestrictedToBuy.h"
 #include "scene/AnimationLayer.h"
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/PropScene.h"
@@ -232,23 +239,23 @@ TEST_F(ShopTest, HonourCoinsBecomeGems)
 
 TEST_F(ShopTest, APackageOfTheDayIsBoughtOnceAndThoseOfHigherLevelsNotAtAll)
 {
-    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    auto daily = [] { return VIPDailyAndWeeklyPackageDataManager::instance().getVIPDailyShowArray(); };
     openScreen("VipPackages");
     pass(1);
     std::int64_t gems = player().getGemNum();
-    Ref<VIPPackageInfo> lunch = packages.getVIPDailyShowArray().front();
-    packages.buy(*lunch);
+    Ref<VIPPackageInfo> lunch = daily().front();
+    make<VipPackageHandler>()->buy(*lunch);
     ASSERT_TRUE(runUntil([&] { return lunch->getCurrentCount() == 1 && player().getGemNum() < gems; }));
     EXPECT_EQ(player().getGemNum(), gems - lunch->getNowPrice());
-    packages.buy(*packages.getVIPWeeklyPackageArray().back());
+    make<VipPackageHandler>()->buy(*VIPDailyAndWeeklyPackageDataManager::instance().getVIPWeeklyPackageArray().back());
     EXPECT_TRUE(waitFor("That's no longer on sale."));
 
-    packages.buyRestricted(1);
+    make<VipPackageHandler>()->buyRestricted(1);
     ASSERT_TRUE(runUntil(
         [&] { return player().getGemNum() == gems - lunch->getNowPrice() - player().getVipRestrictedToBuy().front()->getNewPrice(); }));
     expectSameAfterNewLogin();
     EXPECT_TRUE(player().getVipRestrictedToBuy().front()->getIsBuy());
-    EXPECT_EQ(packages.getVIPDailyShowArray().front()->getCurrentCount(), 1);
+    EXPECT_EQ(daily().front()->getCurrentCount(), 1);
 }
 
 TEST_F(ShopTest, AfterANewLoginTapsStillReachTheScreenOnTop)
@@ -286,12 +293,12 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
 
 TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
 {
-    auto& system = QuartermasterSystem::instance();
+    auto system = []() -> const QuartermasterSystem& { return QuartermasterSystem::instance(); };
     QuartermasterScene::create()->slideIn();
     pass(1);
     ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // it asks for the newest goods
     std::int64_t gems = player().getGemNum();
-    Ref<ShopGood> good = system.getQuartermaster().goods.back(); // whose button is found
+    Ref<ShopGood> good = system().getQuartermaster().goods.back(); // whose button is found
     int owned = player().getPropNum(good->propSid);
     tapOn("Buy");
     pass(0.5f);
@@ -301,11 +308,11 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
     EXPECT_EQ(player().getPropNum(good->propSid), owned + good->propNum);
 
     std::int64_t coins = player().getHonourCoinNum();
-    Ref<ShopGood> reward = system.getHonour().goods.front();
-    system.buyHonourShopProp(*reward);
+    Ref<ShopGood> reward = system().getHonour().goods.front();
+    make<QuartermasterHandler>()->buyHonourShopProp(*reward);
     ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins - reward->propPrice; }));
     logInAnew();
-    EXPECT_TRUE(system.getQuartermaster().goods.back()->buyState);
-    EXPECT_TRUE(system.getHonour().goods.front()->buyState);
-    EXPECT_EQ(system.getHonourOverplusBuyTimes(), 1);
+    EXPECT_TRUE(system().getQuartermaster().goods.back()->buyState);
+    EXPECT_TRUE(system().getHonour().goods.front()->buyState);
+    EXPECT_EQ(system().getHonourOverplusBuyTimes(), 1);
 }

@@ -1,6 +1,11 @@
 #include "scene/task/TaskScene.h"
 #include "game/task/TaskHandler.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "sample/task/Achievement.h"
+#include "sample/task/AchievementScore.h"
+#include "sample/task/Task.h"
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskManager.h"
 #include "server/PlayerState.h"
@@ -116,11 +121,11 @@ TEST_F(TaskSceneTest, AnAchievementOfMillionsIsNotReachedByAThousand)
 TEST_F(TaskSceneTest, AnAchievementBringsItsRewardAndPoints)
 {
     openPage(TaskScene::Achievements);
-    int points = Achievement::achievementPoint;
+    int points = AchievementScore::instance().achievementPoint;
     int stage = player().getAchievementBySid(1)->getAchievementProgress();
     make<TaskHandler>()->claimAchievement(1);
     ASSERT_TRUE(runUntil([&] { return player().getAchievementBySid(1)->getAchievementProgress() == stage + 1; }));
-    EXPECT_GT(Achievement::achievementPoint, points);
+    EXPECT_GT(AchievementScore::instance().achievementPoint, points);
 }
 
 TEST_F(TaskSceneTest, TheWayToTheResearchCentreIsOpenAsSoonAsItStands)

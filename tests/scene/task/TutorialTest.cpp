@@ -9,6 +9,8 @@
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideDriver.h"
 #include "game/task/GuideManager.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "server/Accounts.h"

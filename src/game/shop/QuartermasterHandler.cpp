@@ -1,0 +1,70 @@
+#include "game/shop/QuartermasterHandler.h"
+
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/shop/QuartermasterSystem.h"
+#include "scene/PromptDialogLayer.h"
+
+using client::IoBuffer;
+
+namespace {
+
+constexpr int shopPort = 1007;
+constexpr int goodsPort = 1020;
+
+enum Action { BuyForGems = 10, BuyForHonour = 11, ListForGems = 46, ListForHonour = 49 };
+
+IoBuffer command(int number)
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    return payload;
+}
+
+void tell(int event) { Global::globalListenerList->change(nullptr, event); }
+
+} // namespace
+
+void QuartermasterHandler::getQuartermasterProps() { order(goodsPort, command(ListForGems), ListForGems); }
+
+void QuartermasterHandler::getHonourShopProps() { order(goodsPort, command(ListForHonour), ListForHonour); }
+
+void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
+{
+    IoBuffer payload = command(BuyForGems);
+    payload.writeShort(good.propSid);
+    payload.writeByte(good.propId);
+    order(shopPort, payload, BuyForGems);
+}
+
+void QuartermasterHandler::buyHonourShopProp(const ShopGood& good)
+{
+    m_honourSid = good.propSid;
+    IoBuffer payload = command(BuyForHonour);
+    for (int number : { good.propSid, good.propNum, good.propPrice })
+        payload.writeShort(number);
+    order(shopPort, payload, BuyForHonour);
+}
+
+void QuartermasterHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    auto& shops = QuartermasterSystem::instance();
+    switch (event.actionId()) {
+    case ListForGems:
+        shops.bytesReadQuartermasterData(reply);
+        return tell(QuartermasterSystem::eventQuartermaster);
+    case ListForHonour:
+        shops.bytesReadHonourData(reply);
+        return tell(QuartermasterSystem::eventHonour);
+    case BuyForGems: // the stock comes by push
+        PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
+        return tell(QuartermasterSystem::eventQuartermaster);
+    case BuyForHonour:
+        shops.noteHonourPurchase(m_honourSid);
+        PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
+        return tell(QuartermasterSystem::eventHonour);
+    }
+}

@@ -1,0 +1,91 @@
+#include "game/shop/VipPackageHandler.h"
+
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/shop/ShopRules.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "sample/role/Player.h"
+#include "sample/role/VipRestrictedToBuy.h"
+#include "scene/PromptDialogLayer.h"
+
+using client::IoBuffer;
+
+using Packages = VIPDailyAndWeeklyPackageDataManager;
+
+namespace {
+
+enum Action { Restricted = 6, Regular = 9, Special = 36, Free = 82 };
+
+void tell(int event) { Global::globalListenerList->change(nullptr, event); }
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+} // namespace
+
+void VipPackageHandler::buy(const VIPPackageInfo& package)
+{
+    IoBuffer payload;
+    payload.writeByte(package.getIsSpecial() ? Special : Regular);
+    if (package.getIsSpecial()) {
+        payload.writeShort(Packages::firstProp(package));
+        order(1020, payload, Special);
+        return;
+    }
+    payload.writeShort(package.getSid());
+    payload.writeByte(package.getType());
+    order(1007, payload, Regular);
+}
+
+void VipPackageHandler::buyRestricted(int vipLevel)
+{
+    m_restrictedLevel = vipLevel;
+    IoBuffer payload;
+    payload.writeByte(Restricted);
+    payload.writeShort(1);
+    payload.writeByte(vipLevel);
+    order(1007, payload, Restricted);
+}
+
+void VipPackageHandler::getVIPDailyFreePackage()
+{
+    IoBuffer payload;
+    payload.writeByte(Free);
+    payload.writeShort(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
+    order(1010, payload, Free);
+}
+
+void VipPackageHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    auto& packages = Packages::instance();
+    switch (event.actionId()) {
+    case Restricted: {
+        auto& offers = Global::player->getVipRestrictedToBuy();
+        if (m_restrictedLevel > 0 && m_restrictedLevel <= static_cast<int>(offers.size()))
+            offers[static_cast<std::size_t>(m_restrictedLevel - 1)]->setIsBuy(true);
+        toast("cost_success1");
+        return tell(Packages::eventRestrictedBought);
+    }
+    case Regular: {
+        VIPPackageInfo* package = packages.findPackage(reply->readUnsignedShort());
+        return setCount(package, reply->readUnsignedByte());
+    }
+    case Special: {
+        VIPPackageInfo* package = packages.findSpecialPackage(reply->readUnsignedShort());
+        return setCount(package, reply->readUnsignedByte());
+    }
+    case Free:
+        packages.setVIPPackageCanGet(false);
+        return tell(Packages::eventFreeTaken);
+    }
+}
+
+void VipPackageHandler::setCount(VIPPackageInfo* package, int count)
+{
+    if (!package)
+        return;
+    package->setCurrentCount(count);
+    toast("buyOfficerPropSuccess");
+    tell(Packages::eventBought);
+}

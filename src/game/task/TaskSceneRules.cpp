@@ -1,0 +1,11 @@
+#include "game/task/TaskSceneRules.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+
+namespace {
+Delegating<TaskSceneRules> _TaskSceneRules("TaskSceneRules");
+}
+
+void TaskSceneRules::bytesRead(client::IoBuffer& buffer) { m_iNextFlushTime = client::currentTimeSeconds() + buffer.readShort(); }

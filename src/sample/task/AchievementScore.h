@@ -1,0 +1,16 @@
+#pragma once
+
+#include "sample/role/PlayerPart.h"
+
+// How far his achievements have brought the player.
+class AchievementScore : public PlayerPart {
+public:
+    static AchievementScore& instance() { return ofPlayer<AchievementScore>(); }
+    void bytesRead(client::IoBuffer& buffer) override;
+    void takeOver(const PlayerPart& before) override { isReceive = static_cast<const AchievementScore&>(before).isReceive; }
+
+    int achievementPoint = 0;
+    int maxAchievementPoints = 0;
+    int myAchievementRank = 0;
+    bool isReceive = false; // a reward has been asked for
+};
