@@ -56,7 +56,6 @@ void clearDataCache()
     EmailPort::clear();
     pending("MessagePort::clear");
     pending("RankScene::clean");
-    pending("AllianceHandler::clearAlliance");
     GuideManager::clearXml();
     forgetEnteredScreens();
 }

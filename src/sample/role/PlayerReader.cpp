@@ -5,6 +5,7 @@
 #include "client/StandingClock.h"
 #include "engine/base/Log.h"
 #include "game/activity/LotteryROA_Manager.h"
+#include "game/alliance/AllianceMembership.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
@@ -150,7 +151,7 @@ const Player::Step Player::steps[] = {
     { "bookmarks", [](Player& player, IoBuffer* buffer) { BookMark::readList(player.m_bookMarkArray, buffer); } },
     { "honour", [](Player& player, IoBuffer* buffer) { player.m_honorScore = buffer->readInt(); } },
     { "cover fleets", [](Player& player, IoBuffer* buffer) { player.m_coverFleet = buffer->readInt(); } },
-    { "alliance", readEmpty<1> },
+    { "alliance", [](Player&, IoBuffer* buffer) { AllianceMembership::instance().bytesRead(buffer); } },
     { "notice of the arena", [](Player& player, IoBuffer* buffer) { player.m_challenge_noname = buffer->readUtf(); } },
     { "arena started", [](Player& player, IoBuffer* buffer) { player.m_cLG_StartAction = buffer->readBoolean(); } },
     { "arena rank", [](Player& player, IoBuffer* buffer) { player.m_challengeRankYesterday = buffer->readInt(); } },
