@@ -120,7 +120,7 @@ TEST_F(AllianceTest, PushesChangeWhatTheyName)
     EXPECT_EQ(alliance().getAllianceSkill(3002)->getLevel(), 4);
     EXPECT_EQ(tellAlliance(Block().b(19).s(0)), "1328 2386 ");
     EXPECT_FALSE(alliance().isAtWar());
-    EXPECT_EQ(tellAlliance(Block().b(21, 1).i(6).t("Sharks").b(1).i(1).s(1, 1, 1)), "1324 "); // known already: only the map hears
+    EXPECT_EQ(tellAlliance(Block().b(21, 1).i(6).t("Sharks").b(1).i(1).s(1, 1, 1)), ""); // known already
     EXPECT_EQ(tellAlliance(Block().b(22).i(0, 0)), "3069 1158 3071 3072 ");
     EXPECT_FALSE(alliance().getDoubleDonation().isOpen());
 }
