@@ -1,9 +1,9 @@
 // The panels of alliances, and of those they fight
 
-#include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/island/BossIsland.h"
@@ -45,10 +45,20 @@ Ref<Node> makeTroop(const WorldBossTroopInfo& troop, bool showsLosses)
 
 } // namespace
 
-Ref<Node> ShowTips::createAlliceTip(const TipItem&, Node*)
+Ref<Node> ShowTips::createAlliceTip(const TipItem&, Node* pane)
 {
-    pending("Player::getAlliance");
-    return nullptr;
+    const Alliance* alliance = Alliance::own();
+    if (!alliance)
+        return nullptr;
+    TipPanel panel(Global::translate("allianceName", alliance->getName(), alliance->getLevel()));
+    panel.tell(Global::translate("allianceTipDes1"));
+    if (alliance->getLevel() < Alliance::highestLevel) {
+        panel.head(Global::translate("allianceTipDes2"));
+        panel.tell(Global::translate("allianceSkillNeedPoint", alliance->getExpRequire() - alliance->getExp()));
+    } else {
+        panel.head(Global::translate("allianceLevelMax"));
+    }
+    return panel.show(pane);
 }
 
 Ref<Node> ShowTips::createAlliceSkillTip(const TipItem& item, Node* pane)

@@ -1,11 +1,11 @@
 // The panels of ships: their values, and what the player's bonuses add to each
 
-#include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/fleet/OwnedShips.h"
 #include "kit/str_kit.h"
@@ -79,6 +79,23 @@ Bonuses ownBonuses(const Ship& ship)
         if (attribute.id == life)
             bonus.laboratory = player.getLabSkillLifeBySid(ship.getSid());
         bonuses.push_back(bonus);
+    }
+    return bonuses;
+}
+
+// The pool's ships sail for the alliance: only its skills help them, and his own defence.
+Bonuses allianceBonuses(const Ship& ship)
+{
+    constexpr int helpElsewhere[] { 509, 510 };
+    AttrAdjustment table;
+    if (const Alliance* alliance = Alliance::own())
+        for (const Ref<AllianceSkill>& skill : alliance->getSkillArray())
+            if (std::ranges::find(helpElsewhere, skill->getSid()) == std::end(helpElsewhere))
+                skill->setChangeValue(table);
+    Bonuses bonuses;
+    for (const Attribute& attribute : attributes) {
+        const AttrAdjustment& source = attribute.id == defence ? *Global::player->getAttrAdjustment() : table;
+        bonuses.push_back({ .general = source.getPercent(ship.getType(), attribute.id) });
     }
     return bonuses;
 }
@@ -179,11 +196,9 @@ Ref<Node> ShowTips::createAllianceShipTip(const TipItem& item, Node* pane)
     const Ship* ship = findShip(item);
     if (!ship)
         return nullptr;
-    pending("AllianceFightScene::getAllianceFleetNum");
-    pending("Alliance::getSkillArray"); // all but 509 and 510 give bonuses
-    Bonuses bonuses(std::size(attributes));
-    bonuses[1] = ownBonuses(*ship)[1];
-    return show(*ship, makeHead(*ship, {}), bonuses, pane);
+    Alliance* alliance = Alliance::own();
+    int count = alliance ? alliance->getFight().getAllianceFleetNum(ship->getSid()) : 0;
+    return show(*ship, makeHead(*ship, Global::translate("currentNum") + std::to_string(count)), allianceBonuses(*ship), pane);
 }
 
 Ref<Node> ShowTips::createShareShipInfoTip(const TipItem& item, Node* pane)

@@ -1,7 +1,7 @@
 #include "sample/role/BookMark.h"
 #include "client/IoBuffer.h"
 
-#include <algorithm>
+#include <array>
 #include <random>
 
 using engine::make;
@@ -31,26 +31,10 @@ std::string textOf(const BookMark::List& list)
     return text;
 }
 
-// What the server and the members of an alliance do with each record.
+// What the members of an alliance see then
 std::string appliedTo(BookMark::List list, client::IoBuffer& changes, int count)
 {
-    for (; count > 0; --count) {
-        int cell = changes.readInt();
-        auto found = std::ranges::find(list, cell, [](const Ref<BookMark>& one) { return one->getIndex(); });
-        Ref<BookMark> bookMark = *found;
-        bool isMoved = changes.readBoolean();
-        if (isMoved) {
-            list.erase(found);
-            list.insert(list.begin() + changes.readByte(), bookMark);
-        }
-        int operation = changes.readByte();
-        if (operation == 1)
-            std::erase(list, bookMark);
-        if (operation == 2 || operation == 3)
-            bookMark->setTempName(changes.readUtf());
-        if (operation == 2 || operation == 4)
-            bookMark->revertTempType(changes.readByte() ^ bookMark->getTempType());
-    }
+    BookMark::readChanges(list, &changes, count);
     EXPECT_EQ(changes.length(), 0);
     return textOf(list);
 }
@@ -94,4 +78,17 @@ TEST(BookMarkTest, WhatIsAsBeforeIsntSent)
     moved->revertTempType(BookMark::Friendly);
     client::IoBuffer changes;
     EXPECT_EQ(BookMark::writeChanges(list, changes), 0);
+}
+
+TEST(BookMarkTest, PlacesBeyondTheListAndRemovalsHarmNoOther)
+{
+    BookMark::List list = listOf(4);
+    client::IoBuffer changes;
+    for (auto [cell, place, operation] : { std::array { 1, 9, 5 }, { 2, 0, 1 }, { 7, 0, 1 } }) {
+        changes.writeInt(cell);
+        changes.writeBoolean(true);
+        changes.writeByte(place);
+        changes.writeByte(operation);
+    }
+    EXPECT_EQ(appliedTo(list, changes, 3), "0:0 3:0 1:0 ");
 }

@@ -33,28 +33,12 @@
 #include "sample/task/AchievementScore.h"
 #include "sample/task/ActivationTask.h"
 #include "sample/task/Task.h"
+#include "stage/AllianceBlock.h"
 
 using namespace engine;
 using testing::ElementsAre;
 
 namespace {
-
-// Bytes, written down as the protocol has them.
-struct Block {
-    template <class... Values> Block& b(Values... values) { return (buffer.writeByte(values), ..., *this); }
-    template <class... Values> Block& s(Values... values) { return (buffer.writeShort(values), ..., *this); }
-    template <class... Values> Block& i(Values... values) { return (buffer.writeInt(values), ..., *this); }
-    template <class... Values> Block& l(Values... values) { return (buffer.writeLongLong(values), ..., *this); }
-    Block& t(std::string_view text) { return buffer.writeUtf(text), *this; }
-    Block& zeros(int count)
-    {
-        while (count-- > 0)
-            buffer.writeByte(0);
-        return *this;
-    }
-    Block& award(int amount) { return b(1, 8).l(amount).s(2021); } // a list of one
-    client::IoBuffer buffer;
-};
 
 class PlayerBlockTest : public LoadedPlayer { };
 
@@ -110,7 +94,9 @@ void writeOffers(Block& block)
     block.b(1).s(2021, 1).i(7);
     block.i(800).b(1).s(2021).b(1, 3).i(8);
     block.b(1).i(1200).t("Bay").b(2);
-    block.i(61, 62).zeros(1).t("Duel!").b(1).i(63).b(1).s(64).b(5);
+    block.i(61, 62).b(1);
+    writeAlliance(block);
+    block.b(3).t("Duel!").b(1).i(63).b(1).s(64).b(5);
     block.b(1).s(10001, 9).b(4);
     block.b(1, 6).s(65, 66).b(1);
     block.b(1).i(2).s(2021).i(70);
@@ -222,6 +208,7 @@ TEST_F(PlayerBlockTest, EveryRecordComesBack)
     EXPECT_EQ(player.getDailyDiscountPropList().at(0)->getDiscountPrice(), 8);
     EXPECT_EQ(player.getBookMarkArray().at(0)->getName(), "Bay");
     EXPECT_EQ(player.getCoverFleet(), 62);
+    EXPECT_EQ(player.getChallengeCount(), 3);
     EXPECT_EQ(player.getChallenge_noname(), "Duel!");
     EXPECT_EQ(player.getChallengeTime(), 64);
     EXPECT_EQ(player.getChallengeFleetArray().at(0)->getIndex(), 4);

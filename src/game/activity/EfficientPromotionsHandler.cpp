@@ -7,6 +7,7 @@
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/role/Player.h"
@@ -25,8 +26,7 @@ constexpr int luckDraw = 6;
 constexpr int luckyLotto = 10;
 constexpr int notShown = 11;
 constexpr int consumption = 14;
-constexpr int allianceWar = 45;
-constexpr int withoutRange[] = { 15, 16, 17, 18, 42, allianceWar };
+constexpr int withoutRange[] = { 15, 16, 17, 18, 42, EfficientPromotionsHandler::doubleDonation };
 constexpr int withAwardTime[] = { 19, 20, 21, 24, 25 };
 
 constexpr int bulletinKind = 100;
@@ -57,10 +57,10 @@ Ref<EfficientPromotion> readPromotion(IoBuffer& buffer)
     return promotion;
 }
 
-bool isAllianceWarOn()
+bool isDonationDoubled()
 {
-    const EfficientPromotion* war = EfficientPromotionsHandler::find(allianceWar);
-    return war && war->getTime() > 0;
+    const EfficientPromotion* promotion = EfficientPromotionsHandler::find(EfficientPromotionsHandler::doubleDonation);
+    return promotion && promotion->getTime() > 0;
 }
 
 void addConsumptionSteps()
@@ -92,14 +92,14 @@ void EfficientPromotionsHandler::action(client::ActionEvent& event)
 
 void EfficientPromotionsHandler::byteReadData(IoBuffer* buffer)
 {
-    bool wasAtWar = isAllianceWarOn();
+    bool wasDoubled = isDonationDoubled();
     m_promotionArray.clear();
     for (int i = buffer->limitCount(buffer->readByte(), 6); i > 0; --i)
         if (Ref<EfficientPromotion> promotion = readPromotion(*buffer); promotion->getId() != notShown && !buffer->hasFailed())
             m_promotionArray.push_back(promotion);
     luckDrawPromotion = find(luckDraw);
-    if (!wasAtWar && isAllianceWarOn())
-        for (int code : { 1158, 3071, 3072 })
+    if (!wasDoubled && isDonationDoubled())
+        for (int code : { Alliance::eventGrowth, Alliance::eventDonationLook, Alliance::eventDonationPrice })
             fire(code);
     if (!find(luckyLotto))
         pending("LuckyLottoScene::records");

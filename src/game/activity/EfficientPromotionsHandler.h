@@ -22,6 +22,7 @@ public:
     // Promotions that the shop follows
     static constexpr int limitedOffers = 4;
     static constexpr int sale = 5;
+    static constexpr int doubleDonation = 45; // to alliances
 
     static inline std::vector<engine::Ref<EfficientPromotion>> m_promotionArray;
     static inline std::vector<engine::Ref<EfficientPromotion>> m_bulletinArray; // newest first

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
+#include "game/alliance/AlliancePushes.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/main/PlayerPushes.h"
@@ -16,18 +17,11 @@ using namespace engine;
 namespace {
 
 const ForePort::Pushes* const features[]
-    = { &playerPushes, &islandPushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes };
+    = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes };
 
 // These come with their subsystems.
 const std::map<int, const char*> waiting {
-    { 27, "AllianceFightScene::m_pIslandArray" },
-    { 28, "AllianceFightScene::m_pShipArray" },
-    { 29, "AllianceFightScene::m_pQueneDic" },
-    { 30, "Alliance::setFightBuffer" },
-    { 58, "Alliance::setName" },
-    { 59, "Alliance::getMemberArray" },
     { 70, "Player::bytesReadAllianceWar" },
-    { 78, "Alliance::setPictureSid" },
     { 84, "TittleSystemManager::bytesReadOneTittleInfo" },
     { 85, "TittleSystemManager::setUsingSid" },
     { 86, "GreatChannelManager::bytesRead" },

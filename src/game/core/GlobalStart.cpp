@@ -8,6 +8,7 @@
 #include "engine/host/Device.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
+#include "game/alliance/AlliancePort.h"
 #include "game/battle/FightPort.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
@@ -83,7 +84,7 @@ void Global::registerPorts()
     ports.setPort(GameVerificationManager::clientPort, make<GameVerificationManager>());
     if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);
-    pending("AlliancePort"); // 2005
+    ports.setPort(AlliancePort::clientPort, make<AlliancePort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/island/ChoiceFleet.h"
@@ -25,20 +26,28 @@ const Ship* shipOf(int sid) { return PropFactory::instance()->getSample<Ship>(si
 struct BonusKind {
     int ofType;
     int ofAll;
+    int allianceSkill; // is for the alliance's own fleets
 };
-constexpr BonusKind attackBonus { 100, 224 };
-constexpr BonusKind lifeBonus { 108, 225 };
+constexpr BonusKind attackBonus { 100, 224, 509 };
+constexpr BonusKind lifeBonus { 108, 225, 510 };
 constexpr int carryBonus = 111;
 constexpr int otherEquipment[] { 102, 103, 106, 107 };
 constexpr int shipLevelEquipment = 114;
+
+int valueOfSkill(int sid)
+{
+    const Alliance* alliance = Alliance::own();
+    Ref<AllianceSkill> skill = alliance ? alliance->getAllianceSkill(sid) : nullptr;
+    return skill ? skill->getValue() : 0;
+}
 
 float raised(float value, const Ship& ship, BonusKind kind)
 {
     const AttrAdjustment& bonuses = *Global::player->getAttrAdjustment();
     if (!bonuses.getAdjustmentValue(ship.getType(), kind.ofType))
         return value;
-    pending("Alliance::getAllianceSkill");
-    return value + static_cast<float>(bonuses.getPercent(ship.getType(), kind.ofType) + bonuses.getPercent(kind.ofAll)) * value / 100;
+    int percent = bonuses.getPercent(ship.getType(), kind.ofType) + bonuses.getPercent(kind.ofAll) - valueOfSkill(kind.allianceSkill);
+    return value + static_cast<float>(percent) * value / 100;
 }
 
 std::int64_t powerOf(const Ship& ship, int count, const AttrAdjustment& equipment)

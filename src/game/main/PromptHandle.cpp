@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "game/alliance/AllianceRules.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/PromptManager.h"
 #include "game/main/BuildQueueHandler.h"
 #include "game/main/Rank.h"
@@ -36,7 +36,6 @@ constexpr int usualTime = 1500;
 constexpr int donationTime = 2000;
 constexpr int noteTime = 3000;
 constexpr Color3 orange { 255, 192, 0 };
-constexpr int doubleDonation = 45; // a promotion
 
 void tell(const std::string& text, int milliseconds = usualTime, Color3 color = PromptManager::white)
 {
@@ -89,12 +88,8 @@ void tellFleet(int code, Object* object)
 
 int donationFactor()
 {
-    pending("Alliance::getDouble_donate_opening_countdown");
-    return 1
-        + static_cast<int>(
-            std::ranges::count_if(EfficientPromotionsHandler::m_promotionArray, [](const Ref<EfficientPromotion>& promotion) {
-                return promotion->getId() == doubleDonation && promotion->getTime() > client::currentRectifiedTimeSeconds();
-            }));
+    Alliance* alliance = Alliance::own();
+    return alliance ? alliance->getDoubleDonation().getRewardFactor() : 1;
 }
 
 std::string nameOfDonationReward(const AwardObj& award)

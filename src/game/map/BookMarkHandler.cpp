@@ -1,5 +1,6 @@
 #include "game/map/BookMarkHandler.h"
 
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "sample/role/Player.h"
@@ -21,6 +22,12 @@ enum Action { Add, Save };
 BookMark::List& BookMarkHandler::listOf(Owner owner)
 {
     return owner == Own ? Global::player->getBookMarkArray() : Global::player->getAllianBookMarkArray();
+}
+
+bool BookMarkHandler::mayChange(Owner owner)
+{
+    const ::Alliance* alliance = ::Alliance::own();
+    return owner == Own || (alliance && alliance->getOwnMilitaryRank() != MemberInfo::Ordinary);
 }
 
 void BookMarkHandler::add(int cell, const std::string& name, int type)

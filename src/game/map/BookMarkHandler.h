@@ -20,6 +20,7 @@ public:
     }
     Owner getOwner() const { return m_owner; }
     static BookMark::List& listOf(Owner owner);
+    static bool mayChange(Owner owner); // that of the alliance: its officers
 
     void add(int cell, const std::string& name, int type);
     // Sends what the player has changed. False where that is nothing.

@@ -1,6 +1,7 @@
 #include "game/shop/ScreenPropHandles.h"
 
 #include "engine/base/Log.h"
+#include "game/alliance/Alliance.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -77,8 +78,7 @@ void JumpPagePropHandler::use(PropHandler& handler, int)
     case Officers:
         return openOfficerSearch();
     case RedEnvelopes:
-        pending("Player::getAlliance");
-        return toast(Global::translate("Not_have_Alliance"));
+        return Alliance::own() ? openFor("AllianceRedEnvelopesScene", handler.getPropSid()) : toast(Global::translate("Not_have_Alliance"));
     case Workshop:
         return openWorkshop();
     }

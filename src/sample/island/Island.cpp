@@ -5,6 +5,7 @@
 #include "client/TcpConnectProducer.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/SampleReader.h"
@@ -297,6 +298,8 @@ void Island::onTimer(client::TimerEvent& event)
     playerEventRunning(now);
     Global::player->activeRecover(now);
     Global::player->flushService(now);
+    if (Ref<Alliance> alliance(Alliance::own()); alliance)
+        alliance->run(now);
     flushTittleSystemTime();
 }
 

@@ -6,6 +6,10 @@
 
 using namespace engine;
 
+namespace {
+enum Operation { Delete = 1, Change, Rename, SetType, None };
+} // namespace
+
 Ref<BookMark> BookMark::BytesReadBookMark(client::IoBuffer* buffer)
 {
     auto bookMark = make<BookMark>();
@@ -86,7 +90,6 @@ bool BookMark::sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bo
 
 void BookMark::writeChange(client::IoBuffer& buffer, int newPlace) const
 {
-    enum Operation { Delete = 1, Change, Rename, SetType, None };
     Operation operation = m_isDelete   ? Delete
         : !checkName() && !checkType() ? Change
         : !checkName()                 ? Rename
@@ -129,4 +132,32 @@ int BookMark::writeChanges(const List& list, client::IoBuffer& buffer)
         ++count;
     }
     return count;
+}
+
+void BookMark::readChanges(List& list, client::IoBuffer* buffer, int count)
+{
+    for (; count > 0 && !buffer->hasFailed(); --count) {
+        int cell = buffer->readInt();
+        int place = buffer->readBoolean() ? buffer->readUnsignedByte() : -1;
+        int operation = buffer->readUnsignedByte();
+        std::string name = operation == Change || operation == Rename ? buffer->readUtf() : "";
+        int type = operation == Change || operation == SetType ? buffer->readUnsignedByte() : 0;
+        auto found = std::ranges::find(list, cell, &BookMark::m_index);
+        if (found == list.end())
+            continue;
+        Ref<BookMark> bookMark = *found;
+        if (operation == Delete || place >= 0)
+            list.erase(found);
+        if (operation == Delete)
+            continue;
+        if (place >= 0)
+            list.insert(list.begin() + std::min(place, static_cast<int>(list.size())), bookMark);
+        if (operation == Change || operation == Rename)
+            bookMark->m_name = name;
+        if (operation == Change || operation == SetType)
+            bookMark->m_type = type;
+        if (operation < None)
+            bookMark->updateTempDate();
+    }
+    resetBookMarkArrayByTempLocation(list);
 }

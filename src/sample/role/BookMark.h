@@ -32,6 +32,7 @@ public:
     // What the player has changed, in records that lead to his list when they are applied one after the other. Returns
     // how many they are.
     static int writeChanges(const List& list, client::IoBuffer& buffer);
+    static void readChanges(List& list, client::IoBuffer* buffer, int count);
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }

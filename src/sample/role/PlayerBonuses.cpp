@@ -1,6 +1,7 @@
 // Attribute bonuses and prosperity
 
 #include "engine/base/Log.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -55,7 +56,9 @@ void Player::resetAdjustment()
     }
     for (const Ref<Skill>& skill : m_skillArray)
         skill->setChangeValue(table);
-    pending("Alliance::getSkillArray");
+    if (const Alliance* alliance = Alliance::own())
+        for (const Ref<AllianceSkill>& skill : alliance->getSkillArray())
+            skill->setChangeValue(table);
     if (int level = getBoomProductBuffLevel(m_boomValue); m_boomValue != 0 && level > 0)
         if (Ref<ChapterService> buff = productBuff(level))
             buff->setChangeValue(table);

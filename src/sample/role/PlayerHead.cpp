@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
+#include "game/alliance/Alliance.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Challenge.h"
 #include "sample/campaign/RuinsChapter.h"
@@ -75,13 +76,37 @@ static bool hasRewards(const Player& player)
             [&player](int chapter) { return player.getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Ready; });
 }
 
+// A stage that the alliance has beaten gives each member a chest.
+static bool hasBeaten(const Alliance::Challenges& challenges)
+{
+    return std::ranges::find(challenges, 0, &Challenge::getProgress) != challenges.end();
+}
+
+static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challenges* challenges)
+{
+    bool hasChest
+        = challenges ? hasBeaten(*challenges) : hasBeaten(alliance.getChallengeArray()) || hasBeaten(alliance.getAdvanceChallengeArray());
+    switch (code) {
+    case Alliance::eventChallenges:
+        return hasChest;
+    case Alliance::eventPaychecks:
+        return alliance.getPaychecksManager().isWaiting();
+    case 1: // of the alliance war
+        pending("AllianceWarResource::getDonateCount");
+        return false;
+    case 2849:
+        pending("NewAllianceWarHandle::getNewAllianceWarBuddle");
+        return false;
+    }
+    return hasChest && !alliance.getPaychecksManager().getCanGet(); // which have a mark of their own
+}
+
 // Where a subsystem doesn't exist yet, the player has nothing that could wait.
-bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*) const
+bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>* challenges) const
 {
     switch (area) {
     case 6:
-        pending("Alliance::getPaychecksManager");
-        break;
+        return Alliance::own() && hasAllianceNews(*Alliance::own(), code, challenges);
     case 100:
         pending("OfficerSystem::getBookShelfInfo");
         break;

@@ -170,7 +170,7 @@ const Player::Step Player::steps[] = {
     { "bookmarks", [](Player& player, IoBuffer* buffer) { BookMark::readList(player.m_bookMarkArray, buffer); } },
     { "honour", [](Player& player, IoBuffer* buffer) { player.m_honorScore = buffer->readInt(); } },
     { "cover fleets", [](Player& player, IoBuffer* buffer) { player.m_coverFleet = buffer->readInt(); } },
-    { "alliance", readEmpty<1> },
+    { "AllianceMembership" },
     { "notice of the arena", [](Player& player, IoBuffer* buffer) { player.m_challenge_noname = buffer->readUtf(); } },
     { "arena started", [](Player& player, IoBuffer* buffer) { player.m_cLG_StartAction = buffer->readBoolean(); } },
     { "arena rank", [](Player& player, IoBuffer* buffer) { player.m_challengeRankYesterday = buffer->readInt(); } },

@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
@@ -178,8 +179,8 @@ void ReadScoutBorder::attack()
         return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
     if (player.checkFriendList(report.getScoutName()) || player.checkFriendList(report.getDefenderName()))
         return ask("Island is friend", { this, &ReadScoutBorder::sureAttack });
-    if (!report.getDefenderAllianName().empty())
-        pending("Player::getAlliance"); // the player's own: "city_info_cant_attack_tip_1"
+    if (Alliance::isOwn(report.getDefenderAllianName()))
+        return ask("city_info_cant_attack_tip_1", { this, &ReadScoutBorder::sureAttack });
     if (player.getIsland()->getCurrentActionFleetNum(Global::player.get()) >= player.getActionFleetNum())
         return ask("city_info_fleetLimit", { this, &ReadScoutBorder::openFleetScene });
     sureAttack();

@@ -1,11 +1,14 @@
 #include "scene/mail/ReadEmailBorder.h"
 
 #include "classLoad/ClassLoader.h"
-#include "engine/base/Log.h"
+#include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
 #include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "game/reward/RewardLook.h"
@@ -14,6 +17,9 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/mail/WriteEmailBorder.h"
+#include "ui/KeepFresh.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -24,6 +30,8 @@ constexpr int awardsTag = 1000;
 constexpr std::size_t slots = 4;
 constexpr int firstButton = 1;
 constexpr int deleteButton = 2;
+constexpr int refuseButton = 3;
+constexpr int timeLabel = 30;
 constexpr Color3 taken { 110, 110, 110 };
 
 Delegating<ReadEmailBorder> readEmailBorder("ReadEmailBorder");
@@ -43,25 +51,79 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     bool isOwn = mail->getSender() == Global::player->getName();
     bool hasAwards = !mail->getAwardObjArray().empty();
     std::string from = isOwn ? Global::translate("email_to", mail->getReceiver()) : Global::translate("email_from", mail->getSender());
-    if (!Letter::init(Global::translate("email_read"), mail->getTitle(), from, mail->getSendTime(), hasAwards ? 216 : 92))
+    float bottom = hasAwards ? 216 : isUnanswered() ? 130 : 92;
+    if (!Letter::init(Global::translate("email_read"), mail->getTitle(), from, mail->getSendTime(), bottom))
         return false;
-    float middle = getContentSize().width / 2;
-    bool hasFirst = hasAwards || (!isOwn && mail->getType() == Email::PlayerMail);
-    if (hasAwards)
-        showButton(
-            firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail->getId()); }, middle - 110);
-    else if (hasFirst)
-        showButton(firstButton, "email_reply", { this, &ReadEmailBorder::reply }, middle - 110);
-    showButton(deleteButton, "email_delete", { this, &ReadEmailBorder::askToDelete }, hasFirst ? middle + 110 : middle);
-    if (mail->getType() == Email::WarDeclaration)
-        pending("AllianceHandler::replyDeclareWar"); // until getDeclareActivityTime
-    if (mail->getType() == Email::Notice)
-        pending("AllianceRedEnvelopesScene::create");
+    showButtons();
+    if (isUnanswered())
+        showTimeLeft();
     if (mail->getContent().empty())
         make<EmailHandler>()->getEmailContent(*mail);
     setText(mail->getContent());
     showAwards();
     return true;
+}
+
+void ReadEmailBorder::showButtons()
+{
+    struct Choice {
+        int tag;
+        const char* caption;
+        MenuItem::Handler handler;
+    };
+    std::vector<Choice> choices;
+    bool isOwn = m_mail->getSender() == Global::player->getName();
+    if (!m_mail->getAwardObjArray().empty())
+        choices.push_back({ firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail->getId()); } });
+    else if (isUnanswered()) {
+        choices.push_back({ firstButton, "accept_declare", [this](Object*) { answer(true); } });
+        choices.push_back({ refuseButton, "refuse_declare", [this](Object*) { answer(false); } });
+    } else if (m_mail->getType() == Email::Notice)
+        choices.push_back({ firstButton, "grab_red_packet", { this, &ReadEmailBorder::openPaychecks } });
+    else if (!isOwn && m_mail->getType() == Email::PlayerMail)
+        choices.push_back({ firstButton, "email_reply", { this, &ReadEmailBorder::reply } });
+    choices.push_back({ deleteButton, "email_delete", { this, &ReadEmailBorder::askToDelete } });
+
+    constexpr float widest = 220;
+    constexpr float room = 600;
+    auto count = static_cast<float>(choices.size());
+    float step = std::min(widest, room / count);
+    float x = (getContentSize().width - step * (count - 1)) / 2;
+    for (const Choice& choice : choices) {
+        showButton(choice.tag, choice.caption, choice.handler, x);
+        x += step;
+    }
+}
+
+// Declarations of war
+
+bool ReadEmailBorder::isUnanswered() const
+{
+    return m_mail->getType() == Email::WarDeclaration && !m_mail->getReplyState()
+        && m_mail->getDeclareActivityTime() > client::currentRectifiedTimeSeconds();
+}
+
+void ReadEmailBorder::showTimeLeft()
+{
+    Ref<Label> label(root().getChildByTag<Label>(timeLabel));
+    label->setVisible(true);
+    keepFresh(label, [this](Node& node) {
+        int left = m_mail->getDeclareActivityTime() - client::currentRectifiedTimeSeconds();
+        as<Label>(&node)->setString(str_kit::getTimeString(std::max(left, 0)));
+        if (!isUnanswered())
+            for (int button : { firstButton, refuseButton })
+                root().getChildByPath<MenuItem>({ 10, button })->setEnabled(false);
+    });
+}
+
+void ReadEmailBorder::answer(bool isAccepted) { make<AllianceHandler>()->replyDeclareWar(m_mail->getId(), isAccepted); }
+
+void ReadEmailBorder::openPaychecks()
+{
+    if (!Alliance::own())
+        return PromptManager::instance()->addMsgInstance(Global::translate("Not_have_Alliance"));
+    openScreen("AllianceRedEnvelopesScene");
+    close();
 }
 
 void ReadEmailBorder::showAwards()
@@ -115,6 +177,10 @@ void ReadEmailBorder::change(Object*, int code)
         showAwards();
     if (code == EmailPort::eventRemoved && !EmailPort::getEmailById(m_mail->getId()))
         close();
+    if (code == AllianceHandler::eventWarAnswered) {
+        m_mail->setReplyState(true);
+        close();
+    }
 }
 
 void ReadEmailBorder::changeO(Object*, int code, Object* object)

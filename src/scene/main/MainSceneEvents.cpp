@@ -190,7 +190,7 @@ void MainScene::change(Object* source, int code)
         return flushWarn();
     case 1328: // something waits in the alliance
         if (auto* waiting = as<Integer>(source))
-            m_menuPage->getChildByTag(allianceMark)->setVisible(waiting->value != 0);
+            m_menuPage->getChildByTag(allianceMark)->setVisible(waiting->value != 0 || Global::player->getIsInvitedByAlliance());
         return;
     case 1238:
     case 1257:

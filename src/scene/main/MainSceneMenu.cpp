@@ -10,6 +10,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideTarget.h"
@@ -193,11 +194,7 @@ void MainScene::showInfo()
     Global::globalListenerList->change(nullptr, part({ allianceChatMark })->isVisible() ? 1259 : 1260);
 }
 
-void MainScene::openAlliance()
-{
-    pending("Player::getAlliance");
-    ::openScreen("AllianceScene");
-}
+void MainScene::openAlliance() { ::openScreen("AllianceScene"); }
 
 void MainScene::openEquipment()
 {
@@ -209,8 +206,8 @@ void MainScene::openEquipment()
 void MainScene::flushWarn()
 {
     showFleetMark();
-    pending("AllianceScene::allianceWarnState");
-    m_menuPage->getChildByTag(allianceMark)->setVisible(Global::player->getIsInvitedByAlliance());
+    const Alliance* alliance = Alliance::own();
+    m_menuPage->getChildByTag(allianceMark)->setVisible((alliance && alliance->isAtWar()) || Global::player->getIsInvitedByAlliance());
     checkMail();
 }
 

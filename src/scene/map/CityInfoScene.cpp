@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
 #include "game/map/ScoutHandler.h"
 #include "kit/str_kit.h"
@@ -210,8 +211,8 @@ void CityInfoScene::attack()
         return PromptDialogLayer::tell(Global::translate("player have noFightBuff attack"));
     if (m_target->getIsPlayer() && Global::player->checkFriendList(m_target->getName()))
         return warn("Island is friend");
-    if (!m_target->getAllianceName().empty())
-        pending("Player::getAlliance"); // members of the player's own: warn("city_info_cant_attack_tip_1")
+    if (Alliance::isOwn(m_target->getAllianceName()))
+        return warn("city_info_cant_attack_tip_1");
     if (!hasFreeFleet())
         return tellFleetLimit();
     sureAttack();

@@ -1,8 +1,8 @@
 #include "scene/map/CollectBorder.h"
 
 #include "decor/GraySprite.h"
-#include "engine/base/Log.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/Alliance.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/XmlContext.h"
@@ -50,10 +50,9 @@ bool CollectBorder::init()
         return false;
     for (auto [label, text] : captions)
         setText(label, Global::translate(text));
-    pending("Player::getAlliance"); // with one the button works
     auto* alliance = part<MenuItemSprite>({ menu, allianceItem });
     alliance->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
-    alliance->setEnabled(false);
+    alliance->setEnabled(Alliance::own() != nullptr);
     return true;
 }
 
@@ -86,8 +85,11 @@ void CollectBorder::toggle(int flag)
 
 void CollectBorder::save(BookMarkHandler::Owner owner)
 {
+    const Alliance* alliance = Alliance::own();
+    if (!BookMarkHandler::mayChange(owner))
+        return PromptDialogLayer::tell(Global::translate(alliance ? "collect_no_right" : "Not_have_Alliance"));
     int limit = owner == BookMarkHandler::Own ? limitOf("vip_level_for_island_location", Global::player->getUser_state())
-                                              : limitOf("alliance_islands_location", 0);
+                                              : limitOf("alliance_islands_location", alliance->getLevel() - 1);
     const BookMark::List& list = BookMarkHandler::listOf(owner);
     if (static_cast<int>(list.size()) >= limit)
         return PromptDialogLayer::tell(Global::translate("collect_border_max_num", limit));

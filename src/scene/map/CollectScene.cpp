@@ -2,10 +2,10 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
-#include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/MapGrid.h"
 #include "kit/TransMaker.h"
@@ -64,6 +64,15 @@ void showName(const Node& row, const std::string& name)
     auto* label = row.getChildByTag<Label>(nameLabel);
     label->setString(name);
     fit(*label, room);
+}
+
+void keepFromChanges(const Node& row)
+{
+    constexpr int editItems[] { 10, 3, 4, 5 };
+    constexpr int deleteItem = 1;
+    for (int item : editItems)
+        row.getChildByTag(rowMenu)->getChildByTag<MenuItem>(item)->setEnabled(false);
+    row.getChildByTag(usualButtons)->getChildren().front()->getChildByTag(deleteItem)->setVisible(false);
 }
 
 } // namespace
@@ -174,13 +183,11 @@ void CollectScene::refill()
         m_hint->removeFromParent();
     m_hint = nullptr;
     for (int tag : { sortMenu, sortLabel })
-        m_root->getChildByTag(tag)->setVisible(m_isSorting || m_list->size() > 1);
+        m_root->getChildByTag(tag)->setVisible(BookMarkHandler::mayChange(m_owner) && (m_isSorting || m_list->size() > 1));
     if (m_list->size() > 0)
         return;
-    bool hasAlliance = false;
-    pending("Player::getAlliance");
-    m_hint = MainScene::createEmptyUINode(
-        m_owner == BookMarkHandler::Alliance && !hasAlliance ? "Not_have_Alliance" : "collect_scene_no_book_mark");
+    bool needsAlliance = m_owner == BookMarkHandler::Alliance && !Alliance::own();
+    m_hint = MainScene::createEmptyUINode(needsAlliance ? "Not_have_Alliance" : "collect_scene_no_book_mark");
     m_hint->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 40);
     addChild(m_hint);
 }
@@ -232,6 +239,8 @@ Ref<Node> CollectScene::createInfoNode(Object* item)
         ->setString(Global::translate("collect_scene_loc", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
     for (auto [flag, mark] : marks)
         row->getChildByTag(mark)->setVisible((bookMark.getTempType() & flag) != 0);
+    if (!BookMarkHandler::mayChange(m_owner))
+        keepFromChanges(*row);
     row->getChildByTag(usualButtons)->setVisible(!m_isSorting);
     row->getChildByTag(moveButtons)->setVisible(m_isSorting);
     row->getChildByTag(highlight)->setVisible(cell == m_selected);

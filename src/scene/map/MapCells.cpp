@@ -12,6 +12,7 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
+#include "scene/alliance/BannerNode.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -137,8 +138,12 @@ void MapCells::addName(Island& island, int cell, const PreviewIsland& shown)
     plate->setContentSize(std::max(size.width + 10, 20.f), size.height + 6);
     plate->setPosition(place);
     island.plate = plate;
-    if (shown.getPictureSid() && shown.getModelSid() && shown.getColorSid())
-        pending("AllianceScene::createAllianceMinBanner");
+    if (shown.getPictureSid() && shown.getModelSid() && shown.getColorSid()) {
+        constexpr float width = 25;
+        auto banner = createAllianceMinBanner({ shown.getPictureSid(), shown.getColorSid(), shown.getModelSid() }, { width, width });
+        banner->setPosition(3 - width, width / 2 - 15);
+        island.label->addChild(banner, 111);
+    }
     if (shown.getTittleSid())
         pending("TittleSystemScene::createTittleNode");
 }

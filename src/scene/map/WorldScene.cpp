@@ -4,6 +4,7 @@
 #include "client/TcpConnectProducer.h"
 #include "engine/base/Log.h"
 #include "engine/draw/ColorLayer.h"
+#include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/PromptManager.h"
@@ -315,7 +316,9 @@ void WorldScene::change(Object* source, int code)
             showAllies(name, code == 1149);
         return;
     case 1157:
-        return pending("Alliance::getMemberArray");
+        for (const Ref<MemberInfo>& member : Alliance::own()->getMemberArray())
+            showAllies(member->getMemberName(), true);
+        return;
     }
 }
 

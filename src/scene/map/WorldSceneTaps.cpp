@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/widget/MenuItem.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/ClosedDoor.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/IslandMoveHandle.h"
@@ -96,9 +97,8 @@ void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* islan
     target->setPlayerTittleSid(answer->readUnsignedShort());
     target->setLevel(answer->readByte());
     target->setState(answer->readByte());
-    if (!target->getAllianceName().empty())
-        pending("Player::getAlliance"); // of the player's own: AllianceCityInfoScene
-    auto popup = CityInfoScene::create();
+    bool isAlly = Alliance::isOwn(target->getAllianceName());
+    Ref<CityInfoScene> popup = isAlly ? Ref<CityInfoScene>(AllianceCityInfoScene::create()) : CityInfoScene::create();
     popup->setTargetInfo(target);
     popup->show();
 }

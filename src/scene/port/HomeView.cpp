@@ -176,15 +176,15 @@ void HomeView::showPicture(MenuItemSprite& item, const std::string& frame, bool 
     item.setSelectedImage(picture);
 }
 
-void HomeView::showLevel(MenuItemSprite& item, int type, int level) const
+void HomeView::showLevel(MenuItemSprite& item, Point place, int level)
 {
     auto* label = item.getChildByTag<Label>(levelTag);
     if (!label) {
         auto badge = Sprite::createWithSpriteFrameName("build_level_border.png");
-        badge->setPosition(levelLoc(type));
+        badge->setPosition(place);
         item.addChild(badge, 100, badgeTag);
         auto text = Label::create({}, "Helvetica-Bold", 21);
-        text->setPosition(levelLoc(type).x, levelLoc(type).y + 3);
+        text->setPosition(place.x, place.y + 3);
         item.addChild(text, 100, levelTag);
         label = text.get();
     }

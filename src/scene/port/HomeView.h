@@ -48,7 +48,7 @@ protected:
     void removeSite(int site);
     void sortBuildMenu();
     void showPicture(engine::MenuItemSprite& item, const std::string& frame, bool isGrey, std::uint8_t opacity = 255) const;
-    void showLevel(engine::MenuItemSprite& item, int type, int level) const; // 0 hides it
+    static void showLevel(engine::MenuItemSprite& item, engine::Point place, int level); // 0 hides it
     void showJobs();
     // The building flashes, then the screen opens. Touches wait that long.
     void openAfterFlash(engine::Node& item, std::function<void()> open);

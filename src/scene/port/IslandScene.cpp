@@ -115,7 +115,7 @@ void IslandScene::flashBuildMenu()
         item->setVisible(building || island().checkIndex(site, 0));
         showPicture(*item, building ? building->getStyle() : isUranium(site) ? "uranium_mine.png" : "empty_land.png", false);
         int type = building ? building->getType() : 0;
-        showLevel(*item, type ? type : 1, building ? building->getLevel() : 0);
+        showLevel(*item, levelLoc(type ? type : 1), building ? building->getLevel() : 0);
         bool isMine = type >= 1 && type <= static_cast<int>(std::size(positionOffset));
         item->setPosition(isMine ? placeOf(site) + positionOffset[type - 1] : placeOf(site));
     }

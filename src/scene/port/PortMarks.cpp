@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/Alliance.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
 #include "sample/island/Island.h"
@@ -26,6 +27,8 @@ constexpr int stealthFrom = 25;
 const PortMarks::Mark PortMarks::marks[] = {
     { { 299, 1190 }, "hud_mark.png", "AllianceScene", &PortMarks::hasBubble<6> },
     { { 299, 1190 }, "handon.png", "AllianceScene", [](const Player& player) { return player.getIsInvitedByAlliance(); } },
+    { { 299, 1190 }, "red_envelopes_tip_icon.png", "AllianceScene",
+        [](const Player& player) { return player.isShowBubble(6, Alliance::eventPaychecks); } },
     { { 1062, 1105 }, "hud_mark.png", "ActivityScene",
         [](const Player& player) { return hasBubble<101>(player) || (!FightMode::areSeen && FightMode::isWorkLeft()); } },
     { { 660, 785 }, "hud_mark.png", "BulletinScene", &PortMarks::hasNews },

@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/ProduceHandler.h"
 #include "game/campaign/FightMode.h"
@@ -31,6 +32,7 @@
 #include "scene/main/ShortcutNode.h"
 #include "scene/port/PortMarks.h"
 #include "support/MyAnimManager.h"
+#include "ui/KeepFresh.h"
 
 #include <algorithm>
 #include <cmath>
@@ -279,7 +281,7 @@ void PortScene::flashBuildMenu()
         Building* building = island.getBuildingByIndex(site);
         bool canBuild = !building && island.checkIndex(site, 0) && island.checkIndexByType(site, type);
         showPicture(*item, building ? building->getStyle() : sample->getStyle(), !building && !canBuild, canBuild ? 160 : 255);
-        showLevel(*item, type, building ? building->getLevel() : 0);
+        showLevel(*item, levelLoc(type), building ? building->getLevel() : 0);
         item->removeChildByTag(bubbleTag);
         if (canBuild) {
             auto bubble = makeBubble("new_build_process.png");
@@ -317,6 +319,11 @@ void PortScene::createEntrance(const Entrance& entrance)
     m_buildMenu->addChild(item);
     addName(*item, Global::translate(entrance.name), entrance.namePlace);
     m_entrances[&entrance] = item;
+    if (std::string_view(entrance.screen) == "AllianceScene")
+        keepFresh(item, [](Node& node) {
+            const Alliance* alliance = Alliance::own();
+            showLevel(*as<MenuItemSprite>(&node), { 80, 40 }, alliance ? alliance->getLevel() : 0);
+        });
 }
 
 bool PortScene::isOpen(const Entrance& entrance) const

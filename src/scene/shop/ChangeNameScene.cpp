@@ -1,6 +1,6 @@
 #include "scene/shop/ChangeNameScene.h"
 
-#include "engine/base/Log.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
@@ -13,6 +13,16 @@ namespace {
 constexpr int longestName = 15;
 
 void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+// Where he may not, he is told why.
+bool mayRenameAlliance()
+{
+    const Alliance* alliance = Alliance::own();
+    bool isLeader = alliance && alliance->getOwnMilitaryRank() == MemberInfo::Leader;
+    if (!isLeader)
+        toast(alliance ? "alliance_name_master" : "Not_have_Alliance");
+    return isLeader && !alliance->checkDeclareWarLimit();
+}
 
 } // namespace
 
@@ -42,10 +52,8 @@ void ChangeNameScene::go()
     bool isForAlliance = m_handle->getCard() == ChangeNameHandle::allianceCard;
     if (name.empty())
         return toast(isForAlliance ? "alliance_list_scene_name_require" : "defaultCreateRoleText");
-    if (isForAlliance) {
-        pending("Player::getAlliance");
-        return toast("Not_have_Alliance");
-    }
+    if (isForAlliance && !mayRenameAlliance())
+        return;
     m_handle->rename(name);
     removeFromParent();
 }

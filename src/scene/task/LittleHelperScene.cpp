@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/task/AssistantManager.h"
 #include "sample/island/Island.h"
@@ -53,12 +54,6 @@ const std::map<int, HelperPage> pages {
 
 bool isBuilt(int site) { return Global::player->getIsland()->getBuildingByIndex(site) != nullptr; }
 
-bool hasAlliance()
-{
-    pending("Player::getAlliance");
-    return false;
-}
-
 const char* yardTour()
 {
     if (!isBuilt(10) && !isBuilt(11) && !isBuilt(52))
@@ -76,7 +71,7 @@ std::string tourFor(int code)
     const std::map<int, const char*> tours {
         { 103, "base_build_1" },
         { 104, "exploit_resourse_1" },
-        { 105, hasAlliance() ? "has_join_alliance_1" : "not_join_alliance_1" },
+        { 105, Alliance::own() ? "has_join_alliance_1" : "not_join_alliance_1" },
         { 106, "guard_home_1" },
         { 108, yardTour() },
         { 109, "govern_1" },

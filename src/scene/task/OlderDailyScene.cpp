@@ -4,10 +4,12 @@
 #include "engine/base/Log.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/task/TaskHandler.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskScene.h"
@@ -44,6 +46,30 @@ template <int page> bool openPage()
 // Pages of the support centre
 constexpr int lottery = 10;
 constexpr int dailyAward = 11;
+
+// What he can give to his alliance in a day; each step brings as many points as its number.
+Progress donated(const Player& player)
+{
+    constexpr int kinds = 5;
+    int points = 0;
+    const Alliance* alliance = Alliance::own();
+    for (int kind = 0; alliance && kind < kinds; ++kind) {
+        int steps = alliance->getDonateCount(kind);
+        points += steps * (steps + 1) / 2;
+    }
+    return { points, DoubleDonation::pointsADay };
+}
+
+// Whoever has none is led to one.
+template <class Open> bool forMember(Open open)
+{
+    if (Alliance::own())
+        return open();
+    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("no alliance"),
+        { Global::translate("chat_dialog_join"), [](Object*) { openScreen("AllianceListScene"); } })
+        ->show();
+    return false;
+}
 
 const Daily dailies[] = {
     { 1, "ReputationScene",
@@ -87,6 +113,12 @@ const Daily dailies[] = {
             return Progress { player.getResetTaskCount(), Global::valueAtIndex(Player::VIP4TASK_REST_QUEUE, player.getUser_state()) };
         },
         openPage<TaskScene::Daily> },
+    { 10, "GroupGrowScene", donated, [] { return forMember([] { return openScreen("GroupGrowScene"); }); } },
+    { 11, "AllianceChallenge",
+        [](const Player& player) {
+            return Progress { player.getChallengeCount(), 5 };
+        },
+        [] { return forMember([] { return openScreen("AllianceChallenge"); }); } },
 };
 
 bool isOpen(const Daily& daily)
@@ -103,7 +135,7 @@ bool OlderDailyScene::init()
 {
     if (!HelperPanel::init("littleHelper_olderDaily_scene.ccbi", Global::translate("little_helper_title_6")))
         return false;
-    pending("Player::getAlliance"); // 9 to 11: what he can give to it, and its challenge
+    pending("AllianceWarResource::getDonateCount"); // 9
     ListItems items;
     for (int i = 0; i < static_cast<int>(std::size(dailies)); ++i)
         if (isOpen(dailies[i]))

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/IoBuffer.h"
+#include "engine/base/Object.h"
+
+#include <string>
+
+// An entry of the alliance's log.
+class AllianceEvent : public engine::Object {
+public:
+    void bytesRead(client::IoBuffer* buffer)
+    {
+        m_type = buffer->readUnsignedByte();
+        m_createTime = buffer->readInt();
+        m_playerName = buffer->readUtf();
+        m_passiveName = buffer->readUtf();
+        m_info = buffer->readUtf();
+    }
+
+    int getType() const { return m_type; } // of its sentence
+    int getCreateTime() const { return m_createTime; }
+    const std::string& getPlayerName() const { return m_playerName; } // who did it
+    const std::string& getPassiveName() const { return m_passiveName; } // whom it concerns, another alliance as well
+    const std::string& getInfo() const { return m_info; }
+
+private:
+    int m_type = 0;
+    int m_createTime = 0;
+    std::string m_playerName;
+    std::string m_passiveName;
+    std::string m_info;
+};

@@ -1,0 +1,353 @@
+#include "game/alliance/AllianceHandler.h"
+
+#include "engine/base/Values.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliance/InviteInfo.h"
+#include "game/alliance/LuckyMember.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/main/PromptHandle.h"
+#include "sample/RecordReader.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int serverPort = 1016;
+
+// They also tell the answers apart.
+enum Command {
+    Create = 1,
+    List,
+    Search,
+    Info,
+    Apply,
+    Withdraw,
+    Quit,
+    Dismiss,
+    Rank,
+    EditTexts,
+    Log,
+    Accept,
+    RefuseAll,
+    Remove = 15,
+    SetOffice,
+    Refuse,
+    Donation,
+    Candidates,
+    Invite,
+    Invitations,
+    AcceptInvitation,
+    RefuseInvitation,
+    MarkEnemy,
+    UnmarkEnemy,
+    SetJoinRules,
+    Boxes,
+    SetBanner,
+    DeclareWar,
+    AnswerWar,
+    SendPaychecks,
+    GrabPaychecks,
+    Shares,
+    QuickDonation = 40,
+    OpenDoubleDonation,
+    // Answers to what a command asks for besides
+    InviterInfo = 100,
+    QuickPrice,
+    RankAward
+};
+
+client::ChangeListenerList& bus() { return *Global::globalListenerList; }
+void fire(int code) { bus().change(nullptr, code); }
+void fire(int code, const std::string& name) { bus().change(make<String>(name).get(), code); }
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+template <class T> Ref<Array> arrayOf(const std::vector<Ref<T>>& records)
+{
+    return make<Array>(std::vector<Ref<Object>>(records.begin(), records.end()));
+}
+
+} // namespace
+
+// A command byte, then what it needs
+class AllianceHandler::Request {
+public:
+    explicit Request(int command)
+        : Request(command, command)
+    {
+    }
+    Request(int command, int answer)
+        : m_answer(answer)
+    {
+        byte(command);
+    }
+    Request& byte(int value) { return m_buffer.writeByte(value), *this; }
+    Request& number16(int value) { return m_buffer.writeShort(value), *this; }
+    Request& number(int value) { return m_buffer.writeInt(value), *this; }
+    Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
+    template <class T> Request& record(const T& value) { return value.write(m_buffer), *this; }
+
+    void ask(AllianceHandler& handler) { handler.access(serverPort, &m_buffer, m_answer); }
+    void order(AllianceHandler& handler) const { handler.OrderSender::order(serverPort, m_buffer, m_answer); }
+
+private:
+    IoBuffer m_buffer;
+    int m_answer;
+};
+
+struct AllianceHandler::Answer {
+    int command;
+    void (*take)(AllianceHandler& handler, IoBuffer& reply);
+};
+
+template <int event> void AllianceHandler::passPage(AllianceHandler& handler, IoBuffer& reply)
+{
+    bus().changeO(make<Integer>(handler.m_page).get(), event, &reply);
+}
+template <int event> void AllianceHandler::passOn(AllianceHandler&, IoBuffer& reply) { bus().changeO(nullptr, event, &reply); }
+template <int event> void AllianceHandler::tellName(AllianceHandler& handler, IoBuffer&) { fire(event, handler.m_name); }
+
+// What isn't here changes nothing by itself: the pushes do.
+const AllianceHandler::Answer AllianceHandler::answers[] = {
+    { Create, [](AllianceHandler&, IoBuffer& reply) { AllianceMembership::instance().joinAlliance(&reply); } },
+    { List, passPage<eventAlliances> },
+    { Search, passOn<eventFound> },
+    { Info, [](AllianceHandler&, IoBuffer& reply) { openScreen("AllianceInfoScene", &reply); } },
+    { InviterInfo, passOn<eventInviter> },
+    { Apply,
+        [](AllianceHandler& handler, IoBuffer& reply) {
+            if (reply.readBoolean())
+                toast(Global::translate("join_succe_tip"));
+            else
+                fire(eventApplied, handler.m_name);
+        } },
+    { Withdraw, tellName<eventWithdrawn> },
+    { Quit,
+        [](AllianceHandler&, IoBuffer&) {
+            toast(Global::translate("alliance_scene_quit_sucess"));
+            AllianceMembership::instance().quitAlliance();
+        } },
+    { Dismiss,
+        [](AllianceHandler&, IoBuffer&) {
+            toast(Global::translate("alliance_scene_dismiss_sucess"));
+            AllianceMembership::instance().quitAlliance();
+        } },
+    { Log, passPage<eventLog> },
+    { Remove,
+        [](AllianceHandler& handler, IoBuffer&) { toast(Global::translate("alliance_member_setting_remove_sucess", handler.m_name)); } },
+    { Candidates, passPage<eventCandidates> },
+    { Invite,
+        [](AllianceHandler& handler, IoBuffer& reply) {
+            bus().changeO(make<String>(handler.m_name).get(), eventInvited, make<Bool>(reply.readBoolean()).get());
+        } },
+    { Invitations, [](AllianceHandler&, IoBuffer& reply) { takeInvitations(reply); } },
+    { AcceptInvitation,
+        [](AllianceHandler&, IoBuffer& reply) { bus().change(make<Integer>(reply.readUnsignedByte()).get(), eventAnswered); } },
+    { SetJoinRules,
+        [](AllianceHandler&, IoBuffer&) { PromptManager::instance()->addMsg(Global::translate("auto_agree_invite_success")); } },
+    { Boxes, passOn<eventBoxOpened> },
+    { RankAward, passOn<eventRankAward> },
+    { SetBanner, [](AllianceHandler&, IoBuffer&) { toast(Global::translate("buy_alliance_banner_success")); } },
+    { DeclareWar,
+        [](AllianceHandler&, IoBuffer&) {
+            toast(Global::translate("alliance_declare_war_letter_send"));
+            fire(eventWarDeclared);
+        } },
+    { AnswerWar,
+        [](AllianceHandler&, IoBuffer& reply) {
+            bool isAccepted = reply.readBoolean();
+            toast(Global::translate(isAccepted ? "agree_alliance_declare_war" : "disagree_alliance_declare_war", reply.readUtf()));
+            fire(eventWarAnswered);
+        } },
+    { SendPaychecks,
+        [](AllianceHandler&, IoBuffer&) {
+            toast(Global::translate("distribute_paychecks_success"));
+            fire(eventPaychecksSent);
+        } },
+    { GrabPaychecks,
+        [](AllianceHandler&, IoBuffer& reply) { toast(Global::translate("grab_paychecks_success", reply.readUnsignedShort())); } },
+    { Shares,
+        [](AllianceHandler&, IoBuffer& reply) {
+            Ref<Bool> isOver = make<Bool>(reply.readBoolean());
+            auto members = arrayOf(readRecords<LuckyMember>(reply, reply.readUnsignedByte()));
+            bus().changeOO(nullptr, eventPaychecksShares, members.get(), isOver.get());
+        } },
+    { QuickPrice, [](AllianceHandler& handler, IoBuffer& reply) { bus().changeI(&handler, eventQuickPrice, reply.readUnsignedShort()); } },
+    { OpenDoubleDonation,
+        [](AllianceHandler&, IoBuffer&) { PromptManager::instance()->addMsg(Global::translate("doubleDonateSuccessForOpen")); } },
+};
+
+// The same for the player's own alliance, which can be gone by now
+struct AllianceHandler::OwnAnswer {
+    int command;
+    void (*take)(AllianceHandler& handler, Alliance& alliance, IoBuffer& reply);
+};
+
+const AllianceHandler::OwnAnswer AllianceHandler::ownAnswers[] = {
+    { Rank, [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) { alliance.setRank(reply.readUnsignedShort() + 1); } },
+    { EditTexts,
+        [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) {
+            alliance.setTexts(handler.m_info, handler.m_notice);
+            toast(Global::translate("alliance_scene_edit_info_sucess"));
+        } },
+    { Accept, [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) { alliance.removeRequest(handler.m_name); } },
+    { Refuse, [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) { alliance.removeRequest(handler.m_name); } },
+    { RefuseAll, [](AllianceHandler&, Alliance& alliance, IoBuffer&) { alliance.clearRequests(); } },
+    { Donation, [](AllianceHandler& handler, Alliance& alliance, IoBuffer& reply) { handler.donated(alliance, reply); } },
+    { QuickDonation, [](AllianceHandler& handler, Alliance& alliance, IoBuffer& reply) { handler.quickDonated(alliance, reply); } },
+    { UnmarkEnemy,
+        [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) {
+            alliance.removeEnemyAlliance(reply.readInt());
+            bus().changeI(nullptr, Alliance::eventEnemyRemoved, Global::player->getIsLandIndex());
+        } },
+};
+
+void AllianceHandler::createAlliance(const std::string& name)
+{
+    AllianceBanner chosen { Global::pictureSid, Global::colorSid, Global::modelSid };
+    Request(Create).text(name).record(chosen).order(*this);
+}
+
+void AllianceHandler::getAllianceListByIndex(int page)
+{
+    m_page = page;
+    Request(List).byte(page).ask(*this);
+}
+
+void AllianceHandler::searchAlliance(const std::string& text) { Request(Search).text(text).ask(*this); }
+void AllianceHandler::getAllianceInfo(const std::string& name) { Request(Info).text(name).ask(*this); }
+void AllianceHandler::getAllianceInviteInfo(const std::string& name) { Request(Info, InviterInfo).text(name).ask(*this); }
+void AllianceHandler::getInviteInfoByIndex(int page) { Request(Invitations).number(page).ask(*this); }
+
+void AllianceHandler::orderAbout(int command, const std::string& name)
+{
+    m_name = name;
+    Request(command).text(name).order(*this);
+}
+
+void AllianceHandler::applyAlliance(const std::string& name) { orderAbout(Apply, name); }
+void AllianceHandler::cancelApplyAlliance(const std::string& name) { orderAbout(Withdraw, name); }
+void AllianceHandler::agreeInvite(const std::string& name) { orderAbout(AcceptInvitation, name); }
+void AllianceHandler::refuInvite(const std::string& name) { orderAbout(RefuseInvitation, name); }
+
+void AllianceHandler::getMyAllianceRank() { Request(Rank).ask(*this); }
+
+void AllianceHandler::getAllianceEvent(int page)
+{
+    m_page = page;
+    Request(Log).byte(page).ask(*this);
+}
+
+void AllianceHandler::quitAlliance() { Request(Quit).order(*this); }
+
+void AllianceHandler::invitationRequest(int page)
+{
+    m_page = page;
+    Request(Candidates).byte(page).ask(*this);
+}
+
+void AllianceHandler::setstates(const std::string& name) { orderAbout(Invite, name); }
+void AllianceHandler::acceptRequest(const std::string& name) { orderAbout(Accept, name); }
+void AllianceHandler::refuseSingleRequest(const std::string& name) { orderAbout(Refuse, name); }
+void AllianceHandler::cancelAllRequest() { Request(RefuseAll).order(*this); }
+void AllianceHandler::removeMember(const std::string& name) { orderAbout(Remove, name); }
+void AllianceHandler::setMilitaryRank(const std::string& name, int rank) { Request(SetOffice).text(name).byte(rank).order(*this); }
+
+void AllianceHandler::editAllianceNotice(const std::string& info, const std::string& notice)
+{
+    m_info = info;
+    m_notice = notice;
+    Request(EditTexts).text(info).text(notice).order(*this);
+}
+
+void AllianceHandler::setAutoAgreeInvite(const JoinRules& rules) { Request(SetJoinRules).record(rules).order(*this); }
+void AllianceHandler::setAllianceBanner(const AllianceBanner& banner) { Request(SetBanner).record(banner).order(*this); }
+void AllianceHandler::dismissAlliance() { Request(Dismiss).order(*this); }
+
+void AllianceHandler::donate(int sid, const Donate& step, bool withGems)
+{
+    m_donation = step;
+    Request(Donation).number16(sid).byte(step.kind).byte(withGems).order(*this);
+}
+
+void AllianceHandler::quick_donate(int sid) { Request(QuickDonation).number16(sid).byte(0).order(*this); }
+void AllianceHandler::quick_donateByGem(int sid) { Request(QuickDonation).number16(sid).byte(1).byte(1).order(*this); }
+void AllianceHandler::quick_donategetGem(int sid) { Request(QuickDonation, QuickPrice).number16(sid).byte(1).byte(0).ask(*this); }
+void AllianceHandler::openDoubleDonate() { Request(OpenDoubleDonation).order(*this); }
+void AllianceHandler::getBoxAward() { Request(Boxes).byte(1).order(*this); }
+void AllianceHandler::getAllianceRankAwardDate() { Request(Boxes, RankAward).byte(2).order(*this); }
+
+void AllianceHandler::setEnemyAlliance(const std::string& name) { orderAbout(MarkEnemy, name); }
+void AllianceHandler::cancelEnemyAlliance(int id) { Request(UnmarkEnemy).number(id).order(*this); }
+void AllianceHandler::declareWar(const std::string& name) { orderAbout(DeclareWar, name); }
+void AllianceHandler::replyDeclareWar(int mailId, bool isAccepted) { Request(AnswerWar).number(mailId).byte(isAccepted).order(*this); }
+
+void AllianceHandler::distributePaychecks(int propSid, int shares) { Request(SendPaychecks).number16(propSid).byte(shares).order(*this); }
+
+void AllianceHandler::grabPaychecks() { Request(GrabPaychecks).order(*this); }
+void AllianceHandler::getPaychecksRecordDetail(int recordId) { Request(Shares).number(recordId).ask(*this); }
+
+// Answers
+
+void AllianceHandler::takeInvitations(IoBuffer& reply)
+{
+    int count = reply.readInt();
+    AllianceMembership::tellInvitations(count != 0);
+    Ref<Integer> pages = make<Integer>(reply.readInt());
+    auto invitations = arrayOf(readRecords<InviteInfo>(reply, count));
+    bus().changeO(invitations.get(), eventInvitations, pages.get());
+}
+
+void AllianceHandler::donated(Alliance& alliance, IoBuffer& reply)
+{
+    int kind = reply.readUnsignedByte();
+    alliance.setDonateCount(kind, reply.readUnsignedByte());
+    int boxes = reply.readUnsignedByte();
+    Global::player->setDonateUpPoint(reply.readInt());
+    m_donation.rewardBag = reply.readInt();
+    bus().change(this, Alliance::eventGrowth);
+    bus().changeO(this, PromptHandle::eventDonated, make<Shared<Donate>>(m_donation).get());
+    bus().changeI(this, eventBoxes, boxes);
+}
+
+void AllianceHandler::quickDonated(Alliance& alliance, IoBuffer& reply)
+{
+    for (int i = reply.limitCount(reply.readUnsignedByte(), 2); i > 0; --i) {
+        int kind = reply.readUnsignedByte();
+        alliance.setDonateCount(kind, reply.readUnsignedByte());
+    }
+    int boxes = reply.readUnsignedByte();
+    Ref<Integer> honour = make<Integer>(reply.readInt());
+    Ref<Integer> experience = make<Integer>(reply.readUnsignedByte());
+    Global::player->setDonateUpPoint(reply.readInt());
+    bus().change(this, Alliance::eventGrowth);
+    bus().changeI(this, eventBoxes, boxes);
+    fire(DialogBase::eventCloseDialogs);
+    bus().changeOO(this, PromptHandle::eventDonated, honour.get(), experience.get());
+}
+
+void AllianceHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return refused(event);
+    if (auto answer = std::ranges::find(answers, event.actionId(), &Answer::command); answer != std::end(answers))
+        return answer->take(*this, *event.reply());
+    Ref<Alliance> alliance(Alliance::own());
+    auto own = std::ranges::find(ownAnswers, event.actionId(), &OwnAnswer::command);
+    if (alliance && own != std::end(ownAnswers))
+        own->take(*this, *alliance, *event.reply());
+}
+
+void AllianceHandler::refused(const client::ActionEvent& event)
+{
+    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    Alliance* alliance = Alliance::own();
+    if (alliance && event.actionId() == Accept && event.errorMessage() == "player is have alliance") // another one
+        alliance->removeRequest(m_name);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/alliance/AllianceBanner.h"
+
+#include <string>
+
+// Another alliance, in a list.
+class AllianceInfo : public engine::Object {
+public:
+    void bytesRead(client::IoBuffer* buffer);
+    void readEnemy(client::IoBuffer* buffer);
+
+    int getAllianceID() const { return m_allianceId; } // of an enemy
+    int getRank() const { return m_rank; }
+    const std::string& getName() const { return m_name; }
+    int getNum() const { return m_num; } // members
+    int getPower() const { return m_power; }
+    const AllianceBanner& getBanner() const { return m_banner; } // of an enemy
+    bool getIsApply() const { return m_isApply; } // the player has asked to join it
+    void setIsApply(bool isApply) { m_isApply = isApply; }
+
+private:
+    int m_allianceId = 0;
+    int m_rank = 0;
+    std::string m_name;
+    int m_num = 0;
+    int m_power = 0;
+    AllianceBanner m_banner;
+    bool m_isApply = false;
+};

@@ -1,0 +1,84 @@
+#include "game/alliance/AllianceMembership.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "game/core/Global.h"
+#include "game/map/BookMarkHandler.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+namespace {
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+} // namespace
+
+namespace {
+Delegating<AllianceMembership> _AllianceMembership("AllianceMembership");
+}
+
+void AllianceMembership::bytesRead(client::IoBuffer& buffer)
+{
+    if (!buffer.readBoolean())
+        return;
+    bytesReadAlliance(&buffer);
+    Global::player->setChallengeCount(buffer.readUnsignedByte());
+}
+
+void AllianceMembership::takeOver(const PlayerPart& before)
+{
+    const auto& old = static_cast<const AllianceMembership&>(before);
+    if (m_alliance && old.m_alliance)
+        m_alliance->takeOver(*old.m_alliance);
+}
+
+void AllianceMembership::bytesReadAlliance(client::IoBuffer* buffer)
+{
+    auto alliance = make<Alliance>();
+    alliance->bytesRead(buffer);
+    BookMark::List bookMarks;
+    BookMark::readList(bookMarks, buffer);
+    alliance->getDoubleDonation().bytesRead(buffer);
+    int donateUpPoint = buffer->readInt();
+    alliance->getFight().bytesRead(buffer);
+    if (buffer->hasFailed())
+        return;
+    m_alliance = alliance;
+    Global::player->getAllianBookMarkArray() = bookMarks;
+    Global::player->setDonateUpPoint(donateUpPoint);
+}
+
+void AllianceMembership::joinAlliance(client::IoBuffer* buffer)
+{
+    bytesReadAlliance(buffer);
+    if (buffer->hasFailed())
+        return;
+    Global::player->resetAdjustment();
+    pending("MessagePort::getAllianceMessageArray"); // begins empty
+    tellInvitations(false);
+    fire(Alliance::eventJoined);
+    fire(BookMarkHandler::eventAllianceList);
+}
+
+void AllianceMembership::quitAlliance()
+{
+    if (!m_alliance)
+        return;
+    m_alliance = nullptr;
+    Global::player->getAllianBookMarkArray().clear();
+    Global::player->resetAdjustment();
+    pending("AllianceBoxScene::awardRecords"); // those in memory
+    fire(Alliance::eventLeft);
+    fire(BookMarkHandler::eventAllianceList);
+    Global::globalListenerList->change(make<Integer>(0).get(), Alliance::eventWarState);
+}
+
+void AllianceMembership::tellInvitations(bool isInvited)
+{
+    Global::player->setIsInvitedByAlliance(isInvited);
+    fire(isInvited ? eventInvited : eventNotInvited);
+    fire(eventInvitations);
+}
+
+Alliance* Alliance::own() { return AllianceMembership::instance().getAlliance(); }
+bool Alliance::isOwn(std::string_view name) { return own() && own()->getName() == name; }

@@ -1,0 +1,209 @@
+#include "game/alliance/AlliancePort.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/map/BookMarkHandler.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+#include <map>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+void fire(int code, const std::string& name) { Global::globalListenerList->change(make<String>(name).get(), code); }
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+template <class T> Ref<T> read(IoBuffer& buffer)
+{
+    auto record = make<T>();
+    record->bytesRead(&buffer);
+    return record;
+}
+
+void join(Player& player, IoBuffer& buffer)
+{
+    AllianceMembership::instance().joinAlliance(&buffer);
+    if (!buffer.hasFailed())
+        toast(Global::translate("alliance_scene_join_success", Alliance::own()->getName()));
+}
+
+void removeMember(Player& player, Alliance& alliance, IoBuffer& buffer)
+{
+    std::string name = buffer.readUtf();
+    if (name != player.getName())
+        return alliance.removeMember(name);
+    toast(Global::translate("alliance_scene_force_quit", alliance.getName()));
+    pending("MessagePort::getAllianceMessageArray"); // he reads no more of it
+    AllianceMembership::instance().quitAlliance();
+}
+
+void dissolve(Player& player, Alliance&, IoBuffer&)
+{
+    toast(Global::translate("alliance_scene_dismiss_sucess"));
+    AllianceMembership::instance().quitAlliance();
+}
+
+void addMember(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    Ref<MemberInfo> member = read<MemberInfo>(buffer);
+    alliance.addMember(member);
+    alliance.removeRequest(member->getMemberName());
+}
+
+void changeTexts(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    std::string info = buffer.readUtf();
+    alliance.setTexts(info, buffer.readUtf());
+}
+
+void changeLevel(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    alliance.setExp(buffer.readInt());
+    alliance.setLevel(buffer.readUnsignedByte());
+    fire(Alliance::eventGrowth);
+}
+
+void changeSkill(Player& player, Alliance& alliance, IoBuffer& buffer)
+{
+    Ref<AllianceSkill> skill = alliance.getAllianceSkill(buffer.readUnsignedShort());
+    if (!check(skill, "an alliance skill without a template"))
+        return;
+    skill->setExp(buffer.readInt());
+    skill->setLevel(buffer.readUnsignedByte());
+    alliance.addSkill(skill);
+    player.resetAdjustment();
+    fire(Alliance::eventGrowth);
+}
+
+void changeOffice(Player& player, Alliance& alliance, IoBuffer& buffer)
+{
+    std::string name = buffer.readUtf();
+    int office = buffer.readUnsignedByte();
+    alliance.setMemberMilitaryRank(name, office);
+    if (name == player.getName())
+        toast(Global::translate("alliance_military_tip", Global::translate("alliance_military_" + std::to_string(office))));
+    fire(BookMarkHandler::eventAllianceList); // who may change it
+}
+
+void comeOnline(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    if (MemberInfo* member = alliance.getMember(buffer.readUtf())) {
+        member->setLoginTime(0);
+        fire(Alliance::eventMemberOnline, member->getMemberName());
+    }
+}
+
+void changeDonations(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    if (MemberInfo* member = alliance.getMember(buffer.readUtf())) {
+        member->readDonations(&buffer);
+        fire(Alliance::eventMemberDonated, member->getMemberName());
+    }
+}
+
+void changeChallenge(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    if (Challenge* challenge = alliance.getChallenge(buffer.readUnsignedShort()))
+        challenge->setProgress(buffer.readByte());
+    fire(Alliance::eventChallenges);
+}
+
+void renameRequest(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    int id = buffer.readInt();
+    alliance.renameRequest(id, buffer.readUtf());
+}
+
+void changeJoinRules(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    JoinRules rules;
+    rules.bytesRead(&buffer);
+    alliance.setJoinRules(rules);
+}
+
+void addEnemies(Player& player, Alliance& alliance, IoBuffer& buffer)
+{
+    for (int i = buffer.limitCount(buffer.readByte()); i > 0; --i)
+        alliance.addEnemyAlliance(&buffer);
+    Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyAdded, player.getIsLandIndex());
+}
+
+void changeDoubleDonation(Player&, Alliance& alliance, IoBuffer& buffer)
+{
+    alliance.getDoubleDonation().bytesRead(&buffer);
+    for (int code : { Alliance::eventDoubleDonation, Alliance::eventGrowth, Alliance::eventDonationLook, Alliance::eventDonationPrice })
+        fire(code);
+}
+
+void addBookMark(Player& player, Alliance&, IoBuffer& buffer)
+{
+    player.getAllianBookMarkArray().push_back(BookMark::BytesReadBookMark(&buffer));
+    BookMark::resetBookMarkArrayByTempLocation(player.getAllianBookMarkArray());
+    fire(BookMarkHandler::eventAllianceList);
+}
+
+void changeBookMarks(Player& player, Alliance&, IoBuffer& buffer)
+{
+    BookMark::List& list = player.getAllianBookMarkArray();
+    BookMark::resortBookMarkArrayByLocation(list);
+    BookMark::readChanges(list, &buffer, buffer.readUnsignedByte());
+    toast(Global::translate("alliance_book_mark_flushed"));
+    fire(BookMarkHandler::eventAllianceList);
+}
+
+constexpr int joined = 12;
+
+// They all are for who has an alliance.
+using Push = void (*)(Player& player, Alliance& alliance, IoBuffer& buffer);
+const std::map<int, Push> pushes {
+    { 1, removeMember },
+    { 2, addMember },
+    { 3, changeTexts },
+    { 4, changeLevel },
+    { 5, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.removeMember(buffer.readUtf()); } },
+    { 6, changeSkill },
+    { 7, changeOffice },
+    { 8, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.addRequest(read<MemberRequestInfo>(buffer)); } },
+    { 9, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.removeRequest(buffer.readUtf()); } },
+    { 10, dissolve },
+    { 11, [](Player&, Alliance& alliance, IoBuffer&) { alliance.clearRequests(); } },
+    { 14, comeOnline },
+    { 15, changeChallenge },
+    { 16, changeDonations },
+    { 17, renameRequest },
+    { 18, changeJoinRules },
+    { 19, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.readWars(&buffer); } },
+    { 20,
+        [](Player&, Alliance& alliance, IoBuffer& buffer) {
+            alliance.getPaychecksManager().bytesRead(&buffer);
+            fire(Alliance::eventPaychecks);
+        } },
+    { 21, addEnemies },
+    { 22, changeDoubleDonation },
+    { 26, addBookMark },
+    { 27, changeBookMarks },
+};
+
+} // namespace
+
+void AlliancePort::transmit(client::Connect&, IoBuffer& buffer)
+{
+    Ref<Player> player = Global::player;
+    if (!player)
+        return;
+    int type = buffer.readUnsignedByte();
+    if (type == joined)
+        return join(*player, buffer);
+    auto push = pushes.find(type);
+    Ref<Alliance> alliance(Alliance::own());
+    if (alliance && push != pushes.end())
+        push->second(*player, *alliance, buffer);
+}

@@ -1,0 +1,47 @@
+#include "game/alliance/AlliancePushes.h"
+
+#include "client/IoBuffer.h"
+#include "game/alliance/Alliance.h"
+
+using client::IoBuffer;
+
+namespace {
+
+// Without an alliance, nothing of it matters.
+template <void (*read)(Alliance& alliance, IoBuffer& buffer)> void toAlliance(Player&, IoBuffer& buffer)
+{
+    if (engine::Ref<Alliance> alliance(Alliance::own()); alliance)
+        read(*alliance, buffer);
+}
+
+template <void (AllianceFight::*replace)(IoBuffer* buffer)> void toFight(Alliance& alliance, IoBuffer& buffer)
+{
+    (alliance.getFight().*replace)(&buffer);
+}
+
+void rename(Alliance& alliance, IoBuffer& buffer) { alliance.setName(buffer.readUtf()); }
+
+void renameMember(Alliance& alliance, IoBuffer& buffer)
+{
+    int id = buffer.readInt();
+    alliance.renameMember(id, buffer.readUtf());
+}
+
+void changeBanner(Alliance& alliance, IoBuffer& buffer)
+{
+    AllianceBanner banner;
+    banner.bytesRead(&buffer);
+    alliance.setBanner(banner);
+}
+
+} // namespace
+
+const ForePort::Pushes alliancePushes {
+    { 27, toAlliance<toFight<&AllianceFight::replaceIsland>> },
+    { 28, toAlliance<toFight<&AllianceFight::replaceShips>> },
+    { 29, toAlliance<toFight<&AllianceFight::replaceOrders>> },
+    { 30, toAlliance<toFight<&AllianceFight::replaceFightBuffer>> },
+    { 58, toAlliance<rename> },
+    { 59, toAlliance<renameMember> },
+    { 78, toAlliance<changeBanner> },
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <string>
+
+namespace client {
+class IoBuffer;
+}
+
+// A member of the player's alliance.
+class MemberInfo : public engine::Object {
+public:
+    enum Office { Ordinary, Deputy, Leader }; // its name is the text "alliance_military_" with the number
+
+    void bytesRead(client::IoBuffer* buffer);
+    void readDonations(client::IoBuffer* buffer);
+
+    int getMemberId() const { return m_memberId; } // the player's
+    const std::string& getMemberName() const { return m_memberName; }
+    void setMemberName(std::string memberName) { m_memberName = std::move(memberName); }
+    int getLevel() const { return m_level; }
+    int getMilitaryRank() const { return m_militaryRank; } // the office
+    void setMilitaryRank(int militaryRank) { m_militaryRank = militaryRank; }
+    int getPower() const { return m_power; }
+    int getLoginTime() const { return m_loginTime; } // whole days since the last login
+    void setLoginTime(int loginTime) { m_loginTime = loginTime; }
+    int getDailyDonateValue() const { return m_dailyDonateValue; }
+    int getWeekDonateValue() const { return m_weekDonateValue; }
+    int getMonthDonateValue() const { return m_monthDonateValue; }
+    int getDonateValue() const { return m_donateValue; } // ever
+
+private:
+    int m_memberId = 0;
+    std::string m_memberName;
+    int m_level = 0;
+    int m_militaryRank = Ordinary;
+    int m_power = 0;
+    int m_loginTime = 0;
+    int m_dailyDonateValue = 0;
+    int m_weekDonateValue = 0;
+    int m_monthDonateValue = 0;
+    int m_donateValue = 0;
+};

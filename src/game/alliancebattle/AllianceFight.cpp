@@ -1,0 +1,148 @@
+#include "game/alliancebattle/AllianceFight.h"
+
+#include "client/IoBuffer.h"
+#include "game/alliance/Alliance.h"
+#include "game/core/Global.h"
+#include "sample/RecordReader.h"
+
+#include <algorithm>
+#include <numeric>
+
+using namespace engine;
+
+namespace {
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+Ref<IslandItem> readItem(client::IoBuffer& buffer)
+{
+    auto island = make<IslandItem>();
+    island->sid = buffer.readShort();
+    island->holder = buffer.readUtf();
+    return island;
+}
+
+} // namespace
+
+void AllianceFight::bytesRead(client::IoBuffer* buffer)
+{
+    m_islands.clear();
+    for (int i = buffer->limitCount(buffer->readByte(), 3); i > 0; --i)
+        m_islands.push_back(readItem(*buffer));
+    m_fightBuffer = buffer->readByte();
+    m_isAutoFull = buffer->readBoolean();
+    m_ships = readRecords<Troop>(*buffer, buffer->readByte());
+    readOrders(buffer);
+}
+
+void AllianceFight::readOrders(client::IoBuffer* buffer)
+{
+    m_orders.clear();
+    for (int building : { Refit, Advance }) {
+        if (!buffer->readBoolean())
+            continue;
+        m_orders[building] = make<Product>();
+        m_orders[building]->bytesRead(buffer);
+    }
+}
+
+void AllianceFight::replaceIsland(client::IoBuffer* buffer)
+{
+    Ref<IslandItem> island = readItem(*buffer);
+    if (std::erase_if(m_islands, [&](const Ref<IslandItem>& other) { return other->sid == island->sid; }) == 0)
+        return;
+    m_islands.push_back(island);
+    fire(eventShips);
+}
+
+void AllianceFight::replaceShips(client::IoBuffer* buffer)
+{
+    m_ships = readRecords<Troop>(*buffer, buffer->readByte());
+    fire(eventShips);
+}
+
+void AllianceFight::replaceOrders(client::IoBuffer* buffer)
+{
+    readOrders(buffer);
+    fire(eventOrders);
+}
+
+void AllianceFight::replaceFightBuffer(client::IoBuffer* buffer)
+{
+    m_fightBuffer = buffer->readByte();
+    fire(eventFightBuffer);
+}
+
+void AllianceFight::readGarrison(client::IoBuffer* buffer)
+{
+    replaceFightBuffer(buffer);
+    m_garrison = readRecords<Fleet>(*buffer, buffer->readByte());
+    m_isAutoFull = buffer->readBoolean();
+}
+
+Troop* AllianceFight::find(int sid) const
+{
+    auto found = std::ranges::find(m_ships, sid, &Troop::getSid);
+    return found == m_ships.end() ? nullptr : found->get();
+}
+
+int AllianceFight::getAllianceFleetNum(int sid) const
+{
+    const Troop* ships = find(sid);
+    return ships ? ships->getNum() : 0;
+}
+
+void AllianceFight::setAllianceFleetNum(int sid, int num)
+{
+    if (Troop* ships = find(sid))
+        ships->setNum(num);
+}
+
+// Nobody keeps a garrison on an island that he has lost.
+int AllianceFight::getGarrisonShipArrayNum(int sid) const
+{
+    if (!IsAttacked())
+        return 0;
+    return std::accumulate(m_garrison.begin(), m_garrison.end(), 0,
+        [sid](int sum, const Ref<Fleet>& fleet) { return sum + (fleet->getSid() == sid ? fleet->getNum() : 0); });
+}
+
+int AllianceFight::getRoom(int sid) const { return mostShips - getAllianceFleetNum(sid) - getGarrisonShipArrayNum(sid); }
+
+const IslandItem* AllianceFight::IsAttacked() const
+{
+    auto found = std::ranges::find(m_islands, m_owner.getName(), &IslandItem::holder);
+    return found == m_islands.end() ? nullptr : found->get();
+}
+
+void AllianceFight::renameHolder(const std::string& before, const std::string& after)
+{
+    for (const Ref<IslandItem>& island : m_islands)
+        if (island->holder == before)
+            island->holder = after;
+}
+
+Product* AllianceFight::getOrder(Building building) const
+{
+    auto found = m_orders.find(building);
+    return found == m_orders.end() ? nullptr : found->second.get();
+}
+
+void AllianceFight::deliver(int now)
+{
+    bool hasDelivered = false;
+    for (Building building : { Refit, Advance }) {
+        Ref<Product> order(getOrder(building));
+        if (!order || order->finishTime > now)
+            continue;
+        m_orders.erase(building);
+        if (!find(order->sid))
+            m_ships.push_back(make<Troop>(order->sid, 0));
+        setAllianceFleetNum(order->sid, getAllianceFleetNum(order->sid) + order->count);
+        hasDelivered = true;
+    }
+    if (!hasDelivered)
+        return;
+    fire(eventOrders);
+    fire(eventShips);
+}

@@ -1,0 +1,36 @@
+// What alliances show of themselves.
+
+#include "gallery/GamePage.h"
+
+#include "sample/role/Player.h"
+#include "scene/alliance/BannerNode.h"
+
+#include <iterator>
+
+using namespace engine;
+
+namespace {
+
+// The entry at a place, over and over
+template <class Table> int sidOf(const Table& table, int place)
+{
+    return std::next(table.begin(), place % static_cast<int>(table.size()))->first;
+}
+
+Page banners("Alliance banners", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        for (int place = 0; place < 12; ++place) {
+            AllianceBanner banner { sidOf(Player::allianceBannerPicture, place), sidOf(Player::allianceBannerColor, place),
+                sidOf(Player::allianceBannerModel, place) };
+            Point at(110.f + 140 * static_cast<float>(place % 4), 700.f - 220 * static_cast<float>(place / 4));
+            for (auto [node, offset] : { std::pair(createAllianceBanner(banner, { 130, 130 }), Point()),
+                     { createAllianceMinBanner(banner, { 50, 50 }), Point { -30, -110 } },
+                     { createAllianceMinBanner(banner, { 25, 25 }), Point { 30, -100 } } }) {
+                node->setPosition(at + offset);
+                page.addChild(node);
+            }
+        }
+    });
+});
+
+} // namespace

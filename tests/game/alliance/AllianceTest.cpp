@@ -1,0 +1,169 @@
+#include "client/ActionEvent.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliance/AlliancePort.h"
+#include "game/core/PromptManager.h"
+#include "sample/LoadedPlayer.h"
+#include "stage/AllianceBlock.h"
+#include "stage/Witness.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class AllianceTest : public LoadedPlayer {
+protected:
+    AllianceTest()
+    {
+        state.id = 77;
+        state.name = "Ada";
+        load();
+        Global::player->setIsInvitedByAlliance(true);
+        Block joined;
+        writeAlliance(joined.b(12));
+        Global::globalListenerList->addListener(witness.get());
+        tell(joined);
+    }
+    ~AllianceTest() override { PromptManager::instance()->clear(); }
+
+    static void tell(Block& block)
+    {
+        AlliancePort().transmit(*make<ScriptedServer>(), block.buffer);
+        EXPECT_EQ(block.buffer.length(), 0);
+    }
+    // All that is heard meanwhile
+    std::string tellAlliance(Block& block)
+    {
+        witness->heard.clear();
+        tell(block);
+        return witness->heard;
+    }
+    static void tellPlayer(Block& block) { ForePort().transmit(*make<ScriptedServer>(), block.buffer); }
+    static std::vector<std::string> names(const Alliance::Members& members)
+    {
+        std::vector<std::string> names;
+        for (const Ref<MemberInfo>& member : members)
+            names.push_back(member->getMemberName());
+        return names;
+    }
+    static Alliance& alliance() { return *Alliance::own(); }
+
+    Ref<Witness> witness = make<Witness>();
+};
+
+} // namespace
+
+TEST_F(AllianceTest, JoiningBringsAllOfIt)
+{
+    ASSERT_TRUE(Alliance::own());
+    EXPECT_THAT(witness->heard, HasSubstr("1228 1254 1157 1200 "));
+    EXPECT_FALSE(Global::player->getIsInvitedByAlliance());
+    EXPECT_EQ(alliance().getChallengeArray().size(), 20u);
+    EXPECT_EQ(alliance().getAdvanceChallengeArray().size(), 1u);
+    EXPECT_EQ(alliance().getEnemyArray().at(0)->getBanner().modelSid, 3);
+    EXPECT_TRUE(alliance().getJoinRules().needsLevel);
+    EXPECT_EQ(alliance().getDonateCount(4), 5);
+    EXPECT_EQ(alliance().getPaychecksManager().getRecords().at(0)->getPackerName(), "Eve");
+    EXPECT_EQ(alliance().getFight().getFightBuffer(), -20);
+    EXPECT_EQ(alliance().getFight().IsAttacked()->sid, 15001);
+    EXPECT_EQ(Global::player->getAllianBookMarkArray().size(), 1u);
+    EXPECT_EQ(Global::player->getDonateUpPoint(), 45);
+    EXPECT_GT(Global::player->getAttrAdjustment()->getPercent(1, 100), 0); // its skill helps
+    EXPECT_TRUE(alliance().isAtWar());
+    EXPECT_TRUE(Global::player->isShowBubble(6, Alliance::eventChallenges)); // a chest
+}
+
+TEST_F(AllianceTest, TheOwnMemberIsFirstThenTheOffices)
+{
+    EXPECT_THAT(names(alliance().getSortedMembers(Alliance::ByPower)), ElementsAre("Ada", "Bob", "Eve"));
+    for (int id : { 41, 42 })
+        tell(Block().b(2).i(id).t("M" + std::to_string(id)).b(id, 0).i(1).s(0, id, 0, 0).i(0));
+    EXPECT_THAT(names(alliance().getSortedMembers(Alliance::ByDay)), ElementsAre("Ada", "Bob", "Eve", "M42", "M41"));
+    tellPlayer(Block().b(57).t("Adele")); // his own entry still has the old name
+    tell(Block().b(7).t("Ada").b(1));
+    EXPECT_EQ(alliance().getOwnMilitaryRank(), MemberInfo::Deputy);
+}
+
+TEST_F(AllianceTest, EveryWayOutTakesAllAlong)
+{
+    auto leave = [this](Block& push) {
+        EXPECT_THAT(tellAlliance(push), HasSubstr("1144 1200 1328 "));
+        EXPECT_FALSE(Alliance::own());
+        EXPECT_TRUE(Global::player->getAllianBookMarkArray().empty());
+        EXPECT_EQ(Global::player->getAttrAdjustment()->getPercent(1, 100), 0);
+        EXPECT_FALSE(Global::player->isShowBubble(6, 0));
+        tell(Block().b(10)); // whatever comes late is for nobody
+    };
+    leave(Block().b(1).t("Ada"));
+    Block again;
+    writeAlliance(again.b(12));
+    tell(again);
+    leave(Block().b(10));
+}
+
+TEST_F(AllianceTest, PushesChangeWhatTheyName)
+{
+    EXPECT_EQ(tellAlliance(Block().b(1).t("Eve")), "1152 ");
+    EXPECT_EQ(tellAlliance(Block().b(2).i(40).t("Max").b(20, 0).i(600).s(0, 0, 0, 0).i(0)), "1149 1151 ");
+    EXPECT_TRUE(alliance().getRequestArray().empty());
+    EXPECT_EQ(tellAlliance(Block().b(4).i(340).b(13)), "1156 1158 ");
+    EXPECT_EQ(tellAlliance(Block().b(7).t("Max").b(2)), "1153:Max 1200 ");
+    EXPECT_EQ(alliance().getLeaderName(), "Max");
+    EXPECT_EQ(tellAlliance(Block().b(14).t("Bob")), "1160 ");
+    EXPECT_EQ(alliance().getMember("Bob")->getLoginTime(), 0);
+    EXPECT_EQ(tellAlliance(Block().b(15).s(12001).b(-1)), "1162 ");
+    EXPECT_EQ(alliance().getChallenge(12001)->getProgress(), -1);
+    EXPECT_EQ(tellAlliance(Block().b(6).s(3002).i(7).b(4)), "1158 "); // a skill that it hadn't got
+    EXPECT_EQ(alliance().getAllianceSkill(3002)->getLevel(), 4);
+    EXPECT_EQ(tellAlliance(Block().b(19).s(0)), "1328 2386 ");
+    EXPECT_FALSE(alliance().isAtWar());
+    EXPECT_EQ(tellAlliance(Block().b(21, 1).i(6).t("Sharks").b(1).i(1).s(1, 1, 1)), ""); // known already
+    EXPECT_EQ(tellAlliance(Block().b(22).i(0, 0)), "3069 1158 3071 3072 ");
+    EXPECT_FALSE(alliance().getDoubleDonation().isOpen());
+}
+
+TEST_F(AllianceTest, ItsIslandFollowsItsName)
+{
+    tellPlayer(Block().b(58).t("Terns"));
+    ASSERT_TRUE(alliance().getFight().IsAttacked());
+    tellPlayer(Block().b(27).s(15001).t("Sharks"));
+    EXPECT_FALSE(alliance().getFight().IsAttacked());
+    EXPECT_EQ(alliance().getFight().getIslands().back()->holder, "Sharks");
+}
+
+TEST_F(AllianceTest, ShipsOfAnOrderComeOnce)
+{
+    AllianceFight& fight = alliance().getFight();
+    Global::player->getIsland()->pushStart();
+    pass(35); // the pool had none of them
+    EXPECT_EQ(fight.getAllianceFleetNum(10002), 5);
+    EXPECT_FALSE(fight.getOrder(AllianceFight::Refit));
+    tellPlayer(Block().b(29, 1).s(10001, 9).i(60, 30).b(0));
+    tellPlayer(Block().b(29, 0, 0)); // finished for gems
+    tellPlayer(Block().b(28, 1).i(109).s(10001));
+    pass(35);
+    EXPECT_EQ(fight.getAllianceFleetNum(10001), 109);
+    EXPECT_EQ(fight.getRoom(10001), 60000 - 109);
+}
+
+TEST_F(AllianceTest, DoubleDonationsAndPromotionsAddUp)
+{
+    DoubleDonation& donation = alliance().getDoubleDonation();
+    EXPECT_EQ(donation.getPointLimit(), 210);
+    for (int i = 0; i < 2; ++i) {
+        EfficientPromotionsHandler::m_promotionArray.push_back(make<EfficientPromotion>());
+        EfficientPromotionsHandler::m_promotionArray.back()->setId(EfficientPromotionsHandler::doubleDonation);
+        EfficientPromotionsHandler::m_promotionArray.back()->setTime(client::currentRectifiedTimeSeconds() + 10);
+    }
+    EXPECT_EQ(donation.getPointLimit(), 420);
+    EXPECT_EQ(donation.getFactor(), 3); // several promotions at once cost no more than one
+    EfficientPromotionsHandler::m_promotionArray.clear();
+    Global::player->getIsland()->pushStart();
+    witness->heard.clear();
+    pass(602);
+    EXPECT_TRUE(donation.isCoolingDown());
+    EXPECT_THAT(witness->heard, HasSubstr("1158 3071 "));
+}
