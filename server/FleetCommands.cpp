@@ -204,7 +204,7 @@ void sendGuestBack(Visit& visit)
     VoyageState guest = guestOf(visit);
     Sea sea(visit.world, visit.session->realm);
     Voyages voyages(visit.world, visit.session->realm);
-    if (PlayerState* owner = sea.playerOn(guest.source))
+    if (PlayerState* owner = sea.meet(guest.source))
         voyages.callBack(*owner, *owner->findVoyage(guest.id), now());
     voyages.tellOthers(visit.session.get(), now());
 }
