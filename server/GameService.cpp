@@ -100,6 +100,7 @@ private:
         writeResult(serverPort, body, answer, fault);
         sendFrame(returnPort, answer, fault);
         pushNews(); // what the request has changed
+        Voyages(m_service.m_world, realm).tellOthers(this, client::currentTimeSeconds());
         m_service.pushLate();
     }
 

@@ -155,7 +155,7 @@ int Sea::findNeighbourHome() const
 
 int Sea::findStrangersHome(int number, float place) const
 {
-    constexpr float nearest = 12, farthest = 100;
+    constexpr float nearest = 6, farthest = 70;
     constexpr float turn = 2.4f; // neighbouring numbers live on different sides
     float distance = nearest + (farthest - nearest) * std::sqrt(place);
     float angle = turn * static_cast<float>(number);

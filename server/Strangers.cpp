@@ -57,6 +57,7 @@ float placeOf(int number) { return static_cast<float>((number * 97 + 130) % stra
 PlayerState PlayerState::stranger(int number, int now)
 {
     constexpr int lowestLevel = 3;
+    constexpr int captainsLevel = 25; // from where on buildings grow slowly, and ships are researched
     constexpr int ranks = 12, heads = 8, frames = 5;
     constexpr int mostShipClasses = 4;
     float place = placeOf(number);
@@ -65,13 +66,19 @@ PlayerState PlayerState::stranger(int number, int now)
     state.name = nameOf(number);
     state.headSid += number * 5 % heads;
     state.frameSid += number * 3 % frames;
-    for (auto [site, sid] : { std::pair { 1, 5 }, { 2, 8 }, { 3, 10 }, { 10, 6 }, { 15, 1 }, { 16, 2 }, { 17, 3 } })
-        state.buildings[site].sid = sid;
     // Most are beginners.
     int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);
-    state.rise(now, reached, 1 + reached * (ranks - 1) / topLevel, std::clamp(reached * 3 / 5, 1, 25));
+    int further = std::max(reached - captainsLevel, 0);
+    int early = std::min(reached, captainsLevel);
+    for (auto [site, sid] : { std::pair { 1, 5 }, { 2, 8 }, { 3, 10 }, { 10, 6 }, { 15, 1 }, { 16, 2 }, { 17, 3 } })
+        state.buildings[site].sid = sid;
+    for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
+        if (further > 0 && technology.number("attributeType"))
+            state.buildings[2].researched[sid] = further * 2 / 5 + (number + sid) % 3;
+    state.rise(now, reached, 1 + reached * (ranks - 1) / topLevel, std::max(early * early / 42, 1) + further / 5);
     for (int shipClass = 0; shipClass < std::min(1 + reached / 10, mostShipClasses); ++shipClass)
         state.ships[10000 + 10 * shipClass + 1 + (reached - 1) / 9] = 4 + reached * reached * 2 / 5;
+    state.resources[GemsBought] = number % 4 == 0 ? reached * reached : 0;
     state.standingFleet = state.ships;
     state.fightScore = state.strength();
     state.news = {};
