@@ -2,6 +2,9 @@
 
 #include "game/shop/QuartermasterSystem.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+#include "sample/prop/LimiteProp.h"
+#include "sample/prop/NormalProp.h"
+#include "sample/role/VipRestrictedToBuy.h"
 #include "server/ShopOffers.h"
 
 #include <cmath>
