@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "server/Area.h"
 #include "server/Sea.h"
+#include "server/Strangers.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -23,7 +24,9 @@ void renameLogins(World& world, const std::string& name, const std::string& newN
 
 PlayerState& addRole(World& world, Account& account, std::size_t realm, const std::string& name, PlayerState state)
 {
-    state.id = ++world.lastRoleId;
+    if (++world.lastRoleId == strangerIds)
+        world.lastRoleId = strangerId(realmCount, 0);
+    state.id = world.lastRoleId;
     state.name = name;
     if (state.cell == 0)
         state.cell = Sea(world, realm).findHome();
@@ -137,7 +140,7 @@ bool isNameTaken(const World& world, std::size_t realm, const std::string& name)
         for (const auto& [id, role] : account.roles)
             if (role.realm == realm && role.state.isCreated && role.state.name == name)
                 return true;
-    return false;
+    return std::ranges::any_of(world.strangers[realm], [&name](const auto& entry) { return entry.second.state.name == name; });
 }
 
 } // namespace practice

@@ -52,6 +52,10 @@ struct Area {
     std::vector<BlockPiece> block {};
     // What has changed since the game was last told
     void (*tell)(PlayerState& player, std::vector<Push>& pushes, int now) = nullptr;
+    // What it adds to one of the player's attributes, in percent
+    int (*bonus)(const PlayerState& player, int attribute) = nullptr;
+    // False where the reward is none of its own.
+    bool (*give)(PlayerState& player, const RewardState& reward) = nullptr;
 };
 
 extern const std::vector<const Area*> areas;

@@ -1,5 +1,6 @@
 #include "server/Area.h"
 #include "server/RealmState.h"
+#include "server/card/Card.h"
 
 #include <algorithm>
 #include <limits>
@@ -8,6 +9,7 @@ namespace practice {
 
 // By the alphabet. Those of players begin in this order.
 const std::vector<const Area*> areas {
+    &cardArea,
     &marqueeArea,
     &quartermasterArea,
 };

@@ -35,7 +35,8 @@ Commands joined(const std::vector<const Commands*>& tables)
             bool isTaken = std::ranges::any_of(before, [&key = key](const auto& entry) {
                 const CommandKey& other = entry.first;
                 return other.serverPort == key.serverPort
-                    && (other.command == key.command || other.command == CommandKey::none || key.command == CommandKey::none);
+                    && (other.command == CommandKey::none || key.command == CommandKey::none
+                        || (other.command == key.command && other.next == key.next));
             });
             if (isTaken)
                 throw std::logic_error(engine::formatText("two areas answer port %d, byte %d", key.serverPort, key.command));
@@ -54,6 +55,24 @@ const Commands& everyCommand()
         return joined(tables);
     }();
     return commands;
+}
+
+int byteOf(const client::IoBuffer& request, std::size_t place)
+{
+    return request.unread().size() > place ? static_cast<unsigned char>(request.unread()[place]) : CommandKey::none;
+}
+
+Command commandFor(const Commands& commands, int serverPort, client::IoBuffer& request)
+{
+    const int first = byteOf(request, 0);
+    if (first != CommandKey::none)
+        for (CommandKey key : { CommandKey { serverPort, first, byteOf(request, 1) }, CommandKey { serverPort, first } })
+            if (auto found = commands.find(key); found != commands.end()) {
+                request.readByte();
+                return found->second;
+            }
+    auto found = commands.find({ serverPort });
+    return found == commands.end() ? nullptr : found->second;
 }
 
 } // namespace practice

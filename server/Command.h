@@ -36,12 +36,14 @@ struct Visit {
     RealmState& realm() const { return *world.realms[session->realm]; }
 };
 
-// The server port, and the command byte where the port is shared by several commands: { 1010, 33 }.
+// The server port, and the command byte where the port is shared by several commands: { 1010, 33 }. Where two things share
+// that, too, the byte that follows, which the command still reads itself: { 1010, 20, 9 }.
 struct CommandKey {
     static constexpr int none = -1;
 
     int serverPort;
     int command = none;
+    int next = none;
     auto operator<=>(const CommandKey&) const = default;
 };
 
@@ -54,6 +56,11 @@ using Commands = std::map<CommandKey, void (*)(Visit&)>;
 Commands joined(const std::vector<const Commands*>& tables);
 // What the server answers
 const Commands& everyCommand();
+
+int byteOf(const client::IoBuffer& request, std::size_t place); // CommandKey::none behind its end
+using Command = void (*)(Visit&);
+// What answers this request; null where nothing does. The command byte is taken off it where there is one.
+Command commandFor(const Commands& commands, int serverPort, client::IoBuffer& request);
 
 // One table a feature. Areas have theirs in their folders.
 extern const Commands loginCommands;

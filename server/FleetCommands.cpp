@@ -75,7 +75,6 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     player.writeTroops(visit.reply);
     visit.reply.writeByte(deployment.leaders);
     visit.reply.writeInt(player.energy);
-    voyages.tellOthers(visit.session.get(), now());
 }
 
 void attack(Visit& visit)
@@ -185,9 +184,7 @@ void recall(Visit& visit)
     VoyageState& voyage = voyageOf(visit);
     if (!voyage.stays || voyage.source != visit.player().cell)
         throw Refusal("not_now");
-    Voyages voyages(visit.world, visit.session->realm);
-    voyages.callBack(visit.player(), voyage, now());
-    voyages.tellOthers(visit.session.get(), now());
+    Voyages(visit.world, visit.session->realm).callBack(visit.player(), voyage, now());
 }
 
 // What the player does with fleets that others have sent him
@@ -204,9 +201,8 @@ void sendGuestBack(Visit& visit)
     VoyageState guest = guestOf(visit);
     Sea sea(visit.world, visit.session->realm);
     Voyages voyages(visit.world, visit.session->realm);
-    if (PlayerState* owner = sea.playerOn(guest.source))
+    if (PlayerState* owner = sea.meet(guest.source))
         voyages.callBack(*owner, *owner->findVoyage(guest.id), now());
-    voyages.tellOthers(visit.session.get(), now());
 }
 
 void chooseGuest(Visit& visit) { visit.player().coverFleet = guestOf(visit).id; }
@@ -295,9 +291,7 @@ void hurryVoyage(Visit& visit)
     if (!visit.player().payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     voyage.endsAt = now();
-    Voyages voyages(visit.world, visit.session->realm);
-    voyages.settle(now());
-    voyages.tellOthers(visit.session.get(), now());
+    Voyages(visit.world, visit.session->realm).settle(now());
 }
 
 const Commands fleetCommands {

@@ -26,28 +26,6 @@ constexpr int refused = 500;
 constexpr std::size_t headerLength = 8;
 constexpr int longestFrame = 1 << 20;
 
-void (*commandOf(CommandKey key))(Visit&)
-{
-    auto found = everyCommand().find(key);
-    return found == everyCommand().end() ? nullptr : found->second;
-}
-
-int firstByteOf(const IoBuffer& request)
-{
-    return request.length() ? static_cast<unsigned char>(request.unread().front()) : CommandKey::none;
-}
-
-// The command byte is taken off the request where there is one.
-void (*commandOf(int serverPort, IoBuffer& request))(Visit&)
-{
-    int first = firstByteOf(request);
-    auto* command = first == CommandKey::none ? nullptr : commandOf({ serverPort, first });
-    if (!command)
-        return commandOf({ serverPort });
-    request.readByte();
-    return command;
-}
-
 } // namespace
 
 class GameService::Client : public Connection, public Session {
@@ -122,6 +100,7 @@ private:
         writeResult(serverPort, body, answer, fault);
         sendFrame(returnPort, answer, fault);
         pushNews(); // what the request has changed
+        Voyages(m_service.m_world, realm).tellOthers(this, client::currentTimeSeconds());
         m_service.pushLate();
     }
 
@@ -139,9 +118,9 @@ private:
     {
         IoBuffer reply;
         try {
-            auto* command = commandOf(serverPort, request);
+            auto* command = commandFor(everyCommand(), serverPort, request);
             if (!command)
-                engine::logWarning("practice server: there is no command for port %d, byte %d", serverPort, firstByteOf(request));
+                engine::logWarning("practice server: there is no command for port %d, byte %d", serverPort, byteOf(request, 0));
             if (!command || fault == Fault::Refuse)
                 throw Refusal("connect server error");
             std::shared_ptr<Session> session(shared_from_this(), this);

@@ -3,6 +3,7 @@
 #include "server/Accounts.h"
 #include "server/Command.h"
 #include "server/Neighbours.h"
+#include "server/Strangers.h"
 
 #include <boost/uuid/random_generator.hpp>
 #include <boost/uuid/uuid_io.hpp>
@@ -49,6 +50,8 @@ Credential readCredential(Visit& visit)
 // Guests and players of a social network are known from their first login on.
 Account& accountOf(World& world, const Credential& credential)
 {
+    if (credential.loginName == knownStrangers)
+        throw Refusal("account_or_password_wrong");
     bool isSocial = credential.loginName.starts_with(socialMark);
     auto account = world.accounts.find(credential.loginName);
     if (account == world.accounts.end() && (isSocial || isGuest(credential.loginName))) {

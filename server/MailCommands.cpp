@@ -169,7 +169,7 @@ bool deliverToPlayer(Visit& visit, const MailState& mail)
             deliver(role.state, isPlayed ? session.get() : nullptr, mail);
             return true;
         }
-    return false;
+    return visit.realm().find(mail.receiver) != nullptr; // nobody reads the mails of strangers
 }
 
 void sendMail(Visit& visit)

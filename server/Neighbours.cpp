@@ -30,7 +30,8 @@ const PlayerState* weakestNeighbour(const World& world, std::size_t realm)
     const PlayerState* weakest = nullptr;
     for (const auto& [name, account] : world.accounts)
         for (const auto& [id, role] : account.roles)
-            if (role.realm == realm && !role.state.standingFleet.empty() && (!weakest || role.state.level < weakest->level))
+            if (role.realm == realm && !role.state.standingFleet.empty() && role.state.past != Past::Stranger
+                && (!weakest || role.state.level < weakest->level))
                 weakest = &role.state;
     return weakest;
 }

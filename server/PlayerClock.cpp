@@ -195,6 +195,9 @@ int PlayerState::bonus(int attribute) const
     if (const Template* buff
         = catalog.find("serviceFactory", rules.at("boomFightBuffSidArray", levelOfPort("boomFightBuffLevelArray") - 1)))
         add(buff, "baseType", buff->number("value"));
+    for (const Area* area : areas)
+        if (area->bonus)
+            percent += area->bonus(*this, attribute);
     return percent;
 }
 
@@ -410,6 +413,8 @@ void PlayerState::give(const RewardState& reward)
 {
     constexpr int firstProp = 8;
     constexpr int secondProp = 9;
+    if (std::ranges::any_of(areas, [&](const Area* area) { return area->give && area->give(*this, reward); }))
+        return;
     if (reward.type >= 1 && reward.type <= 5) {
         resources[static_cast<std::size_t>(reward.type - 1)] += reward.amount;
         news.resources = true;

@@ -176,7 +176,7 @@ struct News {
 };
 
 // How somebody came to be there, by which each area tells what he begins with. The numbers are stored.
-enum class Past { Newcomer, Settled, Captain, Veteran, Skipper };
+enum class Past { Newcomer, Settled, Captain, Veteran, Skipper, Stranger };
 
 class RealmState;
 
@@ -198,6 +198,8 @@ public:
     static PlayerState captain(int now);
     // Someone to whom nearly everything is open.
     static PlayerState veteran(int now);
+    // Someone whom a number tells; see Strangers.h.
+    static PlayerState stranger(int number, int now);
 
     // Brings all that has become due: levels, orders, resources, energy.
     void advance(int now);

@@ -8,6 +8,7 @@
 #include "server/HttpService.h"
 #include "server/Neighbours.h"
 #include "server/Sea.h"
+#include "server/Strangers.h"
 #include "server/UpdateService.h"
 #include "server/Voyages.h"
 
@@ -88,6 +89,8 @@ PracticeServer::PracticeServer(Options options)
     , m_players(m_options.players)
 {
     m_players.load(*m_world);
+    if (m_options.hasStrangers)
+        addStrangers(*m_world);
     start();
 }
 

@@ -24,6 +24,7 @@ struct Options {
     int centrePort = 0;
     int updatePort = 0;
     std::string files; // the folder whose files the updates bring; none without it
+    bool hasStrangers = false; // some 300 invented players on each game server
     std::string players; // the folder where the players are kept; without it they end with the server
 };
 

@@ -2,6 +2,7 @@
 
 #include "server/Accounts.h"
 #include "server/Area.h"
+#include "server/Strangers.h"
 
 #include <algorithm>
 
@@ -10,11 +11,14 @@ namespace practice {
 std::vector<const PlayerState*> RealmState::everybody() const
 {
     std::vector<const PlayerState*> everybody;
-    if (m_world)
-        for (const auto& [name, account] : m_world->accounts)
-            for (const auto& [id, role] : account.roles)
-                if (role.realm == m_realm)
-                    everybody.push_back(&role.state);
+    if (!m_world)
+        return everybody;
+    for (const auto& [name, account] : m_world->accounts)
+        for (const auto& [id, role] : account.roles)
+            if (role.realm == m_realm)
+                everybody.push_back(&role.state);
+    for (const auto& [cell, role] : m_world->strangers[m_realm])
+        everybody.push_back(&role.state);
     return everybody;
 }
 
@@ -34,10 +38,17 @@ const PlayerState* RealmState::find(std::string_view name) const
 
 PlayerState& RealmState::meet(const PlayerState& player) const
 {
-    if (m_world)
-        for (auto& [name, account] : m_world->accounts)
-            if (auto role = account.roles.find(player.id); role != account.roles.end())
-                return role->second.state;
+    if (!m_world)
+        throw std::logic_error(player.name + " is alone");
+    if (auto stranger = m_world->strangers[m_realm].extract(player.cell)) {
+        stranger.key() = player.id;
+        PlayerState& met = m_world->accounts[knownStrangers].roles.insert(std::move(stranger)).position->second.state;
+        met.advance(std::max(met.clock, clock));
+        return met;
+    }
+    for (auto& [name, account] : m_world->accounts)
+        if (auto role = account.roles.find(player.id); role != account.roles.end())
+            return role->second.state;
     throw std::logic_error(player.name + " plays on no server");
 }
 

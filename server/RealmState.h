@@ -25,7 +25,7 @@ public:
     {
     }
 
-    std::vector<const PlayerState*> everybody() const;
+    std::vector<const PlayerState*> everybody() const; // invented players, too
     const PlayerState* find(int id) const; // null where there is nobody
     const PlayerState* find(std::string_view name) const;
     // Whoever lets something happen to a player, asks for him here.

@@ -5,6 +5,7 @@
 #include "server/Session.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <cstdlib>
 #include <random>
@@ -81,14 +82,21 @@ template <class Visit> void Sea::eachPlayer(Visit visit) const
                 visit(role.state);
 }
 
-PlayerState* Sea::playerOn(int cell) const
+const PlayerState* Sea::playerOn(int cell) const
 {
-    PlayerState* found = nullptr;
-    eachPlayer([&](PlayerState& player) {
+    const PlayerState* found = nullptr;
+    eachPlayer([&](const PlayerState& player) {
         if (player.cell == cell)
             found = &player;
     });
-    return found;
+    auto stranger = m_world.strangers[m_realm].find(cell);
+    return found || stranger == m_world.strangers[m_realm].end() ? found : &stranger->second.state;
+}
+
+PlayerState* Sea::meet(int cell) const
+{
+    const PlayerState* player = playerOn(cell);
+    return player ? &m_world.realms[m_realm]->meet(*player) : nullptr;
 }
 
 bool Sea::isFree(int cell) const { return isOnMap(cell) && islandOn(cell) == openWater && !playerOn(cell); }
@@ -96,6 +104,9 @@ bool Sea::isFree(int cell) const { return isOnMap(cell) && islandOn(cell) == ope
 bool Sea::hasRoom(int cell) const
 {
     bool hasNeighbour = false;
+    for (int row : { -columns, 0, columns })
+        for (int column : { -1, 0, 1 })
+            hasNeighbour |= m_world.strangers[m_realm].contains(cell + row + column);
     eachPlayer([&](const PlayerState& player) {
         hasNeighbour |= std::abs(columnOf(player.cell) - columnOf(cell)) < 2 && std::abs(rowOf(player.cell) - rowOf(cell)) < 2;
     });
@@ -109,34 +120,48 @@ bool Sea::hasRoomForNewcomer(int cell) const
         && hasRoom(cell);
 }
 
-// In growing squares around the first home
-template <class Fits> int Sea::nearestHome(Fits fits) const
+// In growing squares
+template <class Fits> int Sea::nearestHome(int from, Fits fits)
 {
     for (int distance = 0; distance < columns; ++distance)
-        for (int row = rowOf(firstHome) - distance; row <= rowOf(firstHome) + distance; ++row) {
-            bool isEdge = std::abs(row - rowOf(firstHome)) == distance;
-            for (int column = columnOf(firstHome) - distance; column <= columnOf(firstHome) + distance;
+        for (int row = rowOf(from) - distance; row <= rowOf(from) + distance; ++row) {
+            bool isEdge = std::abs(row - rowOf(from)) == distance;
+            for (int column = columnOf(from) - distance; column <= columnOf(from) + distance;
                  column += isEdge || !distance ? 1 : 2 * distance)
                 if (row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn && fits(row * columns + column))
                     return row * columns + column;
         }
-    return firstHome;
+    return from;
 }
 
 int Sea::findHome() const
 {
-    return nearestHome([this](int cell) { return hasRoomForNewcomer(cell); });
+    return nearestHome(firstHome, [this](int cell) { return hasRoomForNewcomer(cell); });
+}
+
+bool Sea::isOutOfTheWay(int cell) const
+{
+    for (int row : { -columns, 0, columns })
+        for (int column : { -1, 0, 1 })
+            if (hasRoomForNewcomer(cell + row + column))
+                return false;
+    return hasRoom(cell);
 }
 
 int Sea::findNeighbourHome() const
 {
-    return nearestHome([this](int cell) {
-        for (int row : { -columns, 0, columns })
-            for (int column : { -1, 0, 1 })
-                if (hasRoomForNewcomer(cell + row + column))
-                    return false;
-        return hasRoom(cell);
-    });
+    return nearestHome(firstHome, [this](int cell) { return isOutOfTheWay(cell); });
+}
+
+int Sea::findStrangersHome(int number, float place) const
+{
+    constexpr float nearest = 6, farthest = 70;
+    constexpr float turn = 2.4f; // neighbouring numbers live on different sides
+    float distance = nearest + (farthest - nearest) * std::sqrt(place);
+    float angle = turn * static_cast<float>(number);
+    int row = rowOf(firstHome) + static_cast<int>(distance * std::sin(angle));
+    int column = columnOf(firstHome) + static_cast<int>(distance * std::cos(angle));
+    return nearestHome(row * columns + column, [this](int cell) { return isOutOfTheWay(cell); });
 }
 
 int Sea::findFarHome() const

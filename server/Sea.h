@@ -31,7 +31,9 @@ public:
     // Whoever defends an island that nobody holds; the smallest lie open.
     static std::vector<FleetState> garrisonOf(int cell);
     // Who lives there; null where nobody does.
-    PlayerState* playerOn(int cell) const;
+    const PlayerState* playerOn(int cell) const;
+    // The same, to let something happen to him
+    PlayerState* meet(int cell) const;
     // The fleet that stays on that cell, and whose it is; null where none does.
     struct Holder {
         const PlayerState* player = nullptr;
@@ -44,6 +46,8 @@ public:
     int findHome() const;
     // For somebody who is there from the beginning: in the middle of those who come, but not in the way of any.
     int findNeighbourHome() const;
+    // Likewise, and the farther away the stronger: the place goes from 0 to 1.
+    int findStrangersHome(int number, float place) const;
     // Anywhere
     int findFarHome() const;
 
@@ -60,7 +64,8 @@ private:
     template <class Visit> void eachPlayer(Visit visit) const;
     bool hasRoom(int cell) const;
     bool hasRoomForNewcomer(int cell) const;
-    template <class Fits> int nearestHome(Fits fits) const;
+    bool isOutOfTheWay(int cell) const;
+    template <class Fits> static int nearestHome(int from, Fits fits);
 
     World& m_world;
     std::size_t m_realm;

@@ -118,7 +118,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         return comeHome(owner, voyage);
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), voyage.startsAt + gatheringTime(voyage));
-    PlayerState* target = Sea(m_world, m_realm).playerOn(voyage.target);
+    PlayerState* target = Sea(m_world, m_realm).meet(voyage.target);
     if (voyage.islandSid == 0 && (!target || (voyage.mission != coverMission && Sea::isProtected(*target)))) {
         mailReturn(owner, voyage, target); // he has moved, or hides
         return retreat(owner, voyage);
@@ -186,7 +186,7 @@ void Voyages::plunder(VoyageState& voyage, PlayerState& target)
 std::optional<Voyages::Arrival> Voyages::guestOf(PlayerState& player) const
 {
     const VoyageState* voyage = player.findVoyage(player.coverFleet);
-    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).playerOn(voyage->source) : nullptr;
+    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).meet(voyage->source) : nullptr;
     return owner && owner->findVoyage(voyage->id) ? std::optional(Arrival { owner, voyage->id }) : std::nullopt;
 }
 
@@ -270,7 +270,7 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
 // The same fleet stands in the list of whom it sails to.
 void Voyages::change(PlayerState& owner, const VoyageState& voyage)
 {
-    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).playerOn(voyage.target) : nullptr;
+    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     for (PlayerState* player : { &owner, target }) {
         if (!player || (player == target && target == &owner))
             continue;
@@ -316,7 +316,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     voyage.endsAt = now + MapGrid::sailingTime(player.cell, voyage.target);
     setShips(player, voyage, voyage.fleets);
     change(player, voyage);
-    PlayerState* target = voyage.islandSid == 0 && voyage.mission != coverMission ? Sea(m_world, m_realm).playerOn(voyage.target) : nullptr;
+    PlayerState* target = voyage.islandSid == 0 && voyage.mission != coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     if (target)
         target->news.alarms.push_back(player.name);
 }

@@ -48,6 +48,7 @@ struct World {
     std::mutex mutex;
     std::map<std::string, Account> accounts; // by the name that they log in with
     int lastRoleId = 1000;
+    std::array<std::map<int, Role>, realmCount> strangers; // by cell: invented players whom nobody has met yet
     // Shared with their players
     std::array<std::shared_ptr<RealmState>, realmCount> realms { std::make_shared<RealmState>(*this, 0),
         std::make_shared<RealmState>(*this, 1) };

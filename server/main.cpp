@@ -34,6 +34,7 @@ practice::PlayerState skipper(int now)
 int main(int argc, char** argv)
 {
     practice::Options options { { 8610, 8611 }, 8600, 8170 };
+    options.hasStrangers = true;
     for (int i = 1; i < argc; i += 2) {
         const char* value = i + 1 < argc ? argv[i + 1] : "";
         if (!std::strcmp(argv[i], "--game"))

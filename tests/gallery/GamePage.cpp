@@ -39,7 +39,7 @@ public:
     void onEnter() override
     {
         Node::onEnter();
-        m_game.emplace(); // when the last page's is gone
+        m_game.emplace(practice::Options { .hasStrangers = true }); // when the last page's is gone
         m_game->server.addAccount("practice", "practice", { "Captain Practice" });
         m_game->server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         m_game->server.edit("practice", [this](practice::PlayerState& player) { player.weather = m_weather; });

@@ -45,6 +45,33 @@ TEST(AreasTest, TwoThatAnswerTheSameRequestStopTheServer)
     EXPECT_NO_THROW(everyCommand());
 }
 
+TEST(AreasTest, ARequestFindsItsCommandByTheBytesThatTellItApart)
+{
+    // Each writes its name, and what it finds of the request.
+    const Commands commands {
+        { { 1010, 20, 9 }, [](Visit& visit) { visit.reply.writeUtf("pick " + std::to_string(visit.request.length())); } },
+        { { 1010, 20 }, [](Visit& visit) { visit.reply.writeUtf("draw " + std::to_string(visit.request.length())); } },
+        { { 1009 }, [](Visit& visit) { visit.reply.writeUtf("port " + std::to_string(visit.request.length())); } },
+    };
+    World world;
+    std::shared_ptr<Session> nobody;
+    auto answer = [&](int port, std::string_view bytes) {
+        client::IoBuffer request(bytes);
+        client::IoBuffer reply;
+        Visit visit { world, nobody, request, reply };
+        Command command = commandFor(commands, port, request);
+        if (command)
+            command(visit);
+        return command ? reply.readUtf() : "nobody";
+    };
+    EXPECT_EQ(answer(1010, "\x14\x09"), "pick 1");
+    EXPECT_EQ(answer(1010, "\x14\x01"), "draw 1");
+    EXPECT_EQ(answer(1010, "\x14"), "draw 0");
+    EXPECT_EQ(answer(1010, "\x15"), "nobody");
+    EXPECT_EQ(answer(1010, ""), "nobody");
+    EXPECT_EQ(answer(1009, "\x14\x09"), "port 2");
+}
+
 TEST(AreasTest, APlayerMovesWithTheClockAndTellsItOnce)
 {
     constexpr int pushGoods = 97;

@@ -2,6 +2,7 @@
 #include "client/Credential.h"
 #include "client/IoBuffer.h"
 #include "client/ServerRandom.h"
+#include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 #include "stage/Bytes.h"
 #include "stage/LogCapture.h"
@@ -126,6 +127,25 @@ TEST_F(ProtocolTest, WhatIsDueForEverybodyIsToldThoughNobodyAsks)
     client::advanceClock(-period);
     EXPECT_EQ(port, newsPort);
     EXPECT_NE(news.readUtf(), "");
+}
+
+TEST_F(ProtocolTest, WhatOneDoesToAnotherIsToldAtOnce)
+{
+    constexpr int newsPort = 2000, gems = 38, amount = 7;
+    server.addAccount("bob", "secret", { "Bob" });
+    RawClient anna(server), bob(server);
+    anna.login("anna", digest);
+    anna.result();
+    bob.login("bob", digest);
+    bob.result();
+    server.edit("bob", [](practice::PlayerState& player) { player.give({ .type = 7, .amount = amount }); });
+    anna.ask(accountPort);
+    auto [port, news] = bob.read();
+    while (port == newsPort && news.readByte() != gems)
+        std::tie(port, news) = bob.read();
+    EXPECT_EQ(port, newsPort);
+    EXPECT_TRUE(news.readBoolean());
+    EXPECT_EQ(news.readInt(), amount);
 }
 
 TEST_F(ProtocolTest, ALoginIsThatOfTheAccountOnEveryDevice)

@@ -5,7 +5,8 @@
 #include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
 
-OnlineGame::OnlineGame()
+OnlineGame::OnlineGame(practice::Options options)
+    : server(std::move(options))
 {
     client::init();
     Global::registerPorts();

@@ -1,0 +1,110 @@
+#include "server/Strangers.h"
+
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Neighbours.h"
+#include "server/Sea.h"
+
+#include <cmath>
+
+namespace practice {
+
+namespace {
+
+constexpr int topLevel = 75;
+
+constexpr const char* titles[] { "Captain", "Commodore", "Skipper", "Bosun", "Lady", "Doctor", "Old" };
+constexpr const char* firstNames[] { "Ada", "Bram", "Celia", "Dorian", "Edda", "Finn", "Greta", "Hugo", "Imke", "Jonah", "Keira", "Levin",
+    "Mara", "Nils", "Odette", "Piet", "Quinn", "Rosa", "Sander", "Tilda", "Ulf", "Vera", "Wim", "Yara", "Zeno" };
+constexpr const char* surnames[] { "Abbott", "Ashdown", "Barlow", "Beck", "Birch", "Blackwood", "Brandt", "Calloway", "Carver", "Castell",
+    "Corrigan", "Crane", "Dahl", "Darrow", "Drake", "Dunmore", "Eklund", "Ellery", "Fairweather", "Falk", "Farrow", "Fenwick", "Finch",
+    "Garrick", "Gale", "Grimsby", "Hale", "Harker", "Hartog", "Haven", "Hollis", "Holm", "Ibsen", "Jansen", "Keel", "Kestrel", "Kirk",
+    "Lacey", "Larkin", "Lind", "Locke", "Marlowe", "Mercer", "Merrow", "Moss", "Norling", "Oakes", "Osborne", "Pell", "Pike", "Quill",
+    "Rackham", "Ravn", "Rhodes", "Rowe", "Salter", "Sayer", "Shaw", "Sloane", "Sommer", "Sorrel", "Stark", "Strand", "Swift", "Tarn",
+    "Teague", "Thorne", "Tolland", "Vance", "Voss", "Wake", "Weller", "Wren", "Yates", "Zander" };
+constexpr const char* qualities[] { "Salty", "Iron", "Lucky", "Silent", "Rusty", "Merry", "Stormy", "Grey", "Bold", "Sleepy", "Golden",
+    "Windy", "Tidy", "Wild", "Frosty" };
+constexpr const char* things[] { "Otter", "Anchor", "Gull", "Lantern", "Heron", "Barnacle", "Compass", "Pelican", "Rudder", "Walrus",
+    "Hammock", "Seal", "Kettle", "Puffin", "Cannon" };
+
+template <class List> const char* pick(const List& list, int number) { return list[static_cast<std::size_t>(number) % std::size(list)]; }
+
+// As players call themselves. No two are the same.
+std::string nameOf(int number)
+{
+    constexpr int styles = 4;
+    constexpr const char* known[] { "Commodore Reed", "Barnaby" }; // who write to everybody or are everybody's friends
+    if (number < static_cast<int>(std::size(known)))
+        return known[number];
+    int turn = number / styles;
+    switch (number % styles) {
+    case 0:
+        return std::string(pick(firstNames, turn * 7)) + " " + pick(surnames, turn);
+    case 1:
+        return std::string(pick(titles, turn)) + " " + pick(surnames, turn * 2 + 1);
+    case 2:
+        return std::string(pick(qualities, turn)) + pick(things, turn * 4 + turn / 15);
+    default:
+        return pick(firstNames, turn) + std::to_string(10 + turn * 37 % 90);
+    }
+}
+
+// From 0 for the weakest to almost 1 for the strongest. Neighbouring numbers lie far apart.
+float placeOf(int number) { return static_cast<float>((number * 97 + 130) % strangerCount) / strangerCount; }
+
+} // namespace
+
+PlayerState PlayerState::stranger(int number, int now)
+{
+    constexpr int lowestLevel = 3;
+    constexpr int captainsLevel = 25; // from where on buildings grow slowly, and ships are researched
+    constexpr int ranks = 12, heads = 8, frames = 5;
+    constexpr int mostShipClasses = 4;
+    float place = placeOf(number);
+    PlayerState state = fromData(now);
+    state.past = Past::Stranger;
+    state.name = nameOf(number);
+    state.headSid += number * 5 % heads;
+    state.frameSid += number * 3 % frames;
+    // Most are beginners.
+    int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);
+    int further = std::max(reached - captainsLevel, 0);
+    int early = std::min(reached, captainsLevel);
+    for (auto [site, sid] : { std::pair { 1, 5 }, { 2, 8 }, { 3, 10 }, { 10, 6 }, { 15, 1 }, { 16, 2 }, { 17, 3 } })
+        state.buildings[site].sid = sid;
+    for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
+        if (further > 0 && technology.number("attributeType"))
+            state.buildings[2].researched[sid] = further * 2 / 5 + (number + sid) % 3;
+    state.rise(now, reached, 1 + reached * (ranks - 1) / topLevel, std::max(early * early / 42, 1) + further / 5);
+    for (int shipClass = 0; shipClass < std::min(1 + reached / 10, mostShipClasses); ++shipClass)
+        state.ships[10000 + 10 * shipClass + 1 + (reached - 1) / 9] = 4 + reached * reached * 2 / 5;
+    state.resources[GemsBought] = number % 4 == 0 ? reached * reached : 0;
+    state.standingFleet = state.ships;
+    state.fightScore = state.strength();
+    state.news = {};
+    return state;
+}
+
+void addStrangers(World& world)
+{
+    int now = client::currentTimeSeconds();
+    std::map<int, Role>& known = world.accounts[knownStrangers].roles;
+    for (std::size_t realm = 0; realm < realmCount; ++realm)
+        for (int number = 0; number < strangerCount; ++number) {
+            PlayerState state = PlayerState::stranger(number, now);
+            state.id = strangerId(realm, number);
+            if (auto met = known.find(state.id); met != known.end()) {
+                met->second.state.standingFleet = state.standingFleet;
+                continue;
+            }
+            if (isNameTaken(world, realm, state.name))
+                continue;
+            state.realm = world.realms[realm];
+            state.cell = Sea(world, realm).findStrangersHome(number, placeOf(number));
+            muster(state);
+            int cell = state.cell;
+            world.strangers[realm][cell] = { realm, std::move(state) };
+        }
+}
+
+} // namespace practice

@@ -1,0 +1,18 @@
+#pragma once
+
+// Invented players, so that rankings, chats and alliances are full of people who have a card and an island. All that they are
+// follows from their numbers. Whoever is met (RealmState::meet) becomes a player like others, whom the server plays.
+
+#include "server/World.h"
+
+namespace practice {
+
+inline constexpr int strangerCount = 300; // on each game server
+inline constexpr const char* knownStrangers = "@strangers@"; // the account of those who have been met. Nobody can log in there.
+inline constexpr int strangerIds = 7001;
+
+constexpr int strangerId(std::size_t realm, int number) { return strangerIds + static_cast<int>(realm) * strangerCount + number; }
+
+void addStrangers(World& world);
+
+} // namespace practice

@@ -1,0 +1,30 @@
+#include "server/card/Card.h"
+
+#include "server/Area.h"
+
+namespace practice {
+
+namespace {
+
+void tellCard(Visit& visit)
+{
+    visit.player(); // only for who plays here
+    const PlayerState* player = visit.realm().find(visit.request.readUtf());
+    if (!player)
+        throw Refusal("email_no_such_player");
+    client::IoBuffer& reply = visit.reply;
+    reply.writeByte(player->level);
+    reply.writeByte(player->rank);
+    reply.writeUtf(""); // the alliance
+    reply.writeShort(0);
+    for (int number :
+        { player->fightScore, player->commanderLevel, player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
+        reply.writeInt(number);
+    reply.writeShort(0); // the title
+}
+
+} // namespace
+
+const Area cardArea { .name = "card", .commands = { { { 1010, 17 }, tellCard } } };
+
+} // namespace practice

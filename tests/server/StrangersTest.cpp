@@ -1,0 +1,86 @@
+#include "server/Strangers.h"
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/PlayersFile.h"
+#include "server/Sea.h"
+#include "server/Voyages.h"
+#include "stage/Device.h"
+#include "stage/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+using namespace practice;
+
+TEST(StrangersTest, HaveANameACardAndAnIslandAndAreInNobodysWay)
+{
+    World empty;
+    World world;
+    addStrangers(world);
+    for (std::size_t realm = 0; realm < realmCount; ++realm) {
+        Sea sea(world, realm);
+        EXPECT_EQ(sea.findHome(), Sea(empty, realm).findHome());
+        EXPECT_EQ(sea.findNeighbourHome(), Sea(empty, realm).findNeighbourHome());
+        std::set<std::string> names;
+        std::set<int> levels;
+        for (const PlayerState* stranger : world.realms[realm]->everybody()) {
+            names.insert(stranger->name);
+            levels.insert(stranger->level);
+            EXPECT_EQ(world.realms[realm]->find(stranger->id), stranger);
+            EXPECT_EQ(world.realms[realm]->find(stranger->name), stranger);
+            EXPECT_EQ(sea.playerOn(stranger->cell), stranger);
+            EXPECT_EQ(Sea::islandOn(stranger->cell), Sea::openWater);
+            EXPECT_FALSE(stranger->defence.empty()) << stranger->name;
+            for (const auto& [sid, count] : stranger->ships)
+                EXPECT_TRUE(Catalog::shipped().find("propFactory", sid)) << sid;
+        }
+        EXPECT_EQ(names.size(), std::size_t(strangerCount));
+        EXPECT_GT(levels.size(), 50u);
+        EXPECT_TRUE(isNameTaken(world, realm, "Commodore Reed"));
+    }
+}
+
+TEST(StrangersTest, HaveACard)
+{
+    client::init();
+    PracticeServer server(Options { .hasStrangers = true });
+    server.addAccount("anna", "anna");
+    Device device(server);
+    device.logIn("anna", "anna");
+    client::IoBuffer card = device.ask(1010, { char(17), "Barnaby" })->reply;
+    EXPECT_GT(card.readUnsignedByte(), 1);
+    EXPECT_GT(card.readUnsignedByte(), 0);
+    EXPECT_EQ(device.ask(1010, { char(17), "Nobody" })->failure, "email_no_such_player");
+    EXPECT_EQ(Device(server).logIn(knownStrangers, ""), -1);
+}
+
+TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
+{
+    TemporaryFolder folder;
+    World world;
+    addStrangers(world);
+    RealmState& realm = *world.realms[0];
+    int now = client::currentTimeSeconds();
+    PlayerState& anna = addRole(world, world.accounts["anna"], 0, "Anna", PlayerState::veteran(now));
+    const PlayerState& reed = *realm.find("Commodore Reed");
+    const int home = reed.cell;
+    Voyages voyages(world, 0);
+    voyages.send(anna, { .target = home, .targetName = reed.name, .fleets = { { 10009, 500, 0 } } }, now);
+    voyages.settle(anna.voyages.front().endsAt);
+    EXPECT_LT(reed.prosperity, reed.mostProsperity);
+    EXPECT_EQ(anna.mails.back().target, reed.name);
+    EXPECT_FALSE(anna.news.alarms.empty());
+
+    PlayersFile(folder.path).save(world);
+    World later;
+    PlayersFile(folder.path).load(later);
+    EXPECT_EQ(later.realms[0]->everybody().size(), 2u);
+    addStrangers(later);
+    EXPECT_EQ(later.realms[0]->everybody().size(), std::size_t(strangerCount) + 1);
+    const PlayerState& known = *later.realms[0]->find("Commodore Reed");
+    EXPECT_EQ(known.cell, home);
+    EXPECT_EQ(known.prosperity, reed.prosperity);
+    EXPECT_EQ(later.realms[0]->find("Barnaby")->cell, realm.find("Barnaby")->cell);
+    EXPECT_EQ(Sea(later, 0).playerOn(home), &known);
+}
