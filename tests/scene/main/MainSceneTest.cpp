@@ -102,6 +102,26 @@ TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
     EXPECT_TRUE(Global::hasCreatedMainScene);
 }
 
+TEST_F(MainSceneTest, NewsOfTheServerRunOverThePort)
+{
+    constexpr int stripTag = 999;
+    client::IoBuffer push;
+    push.writeByte(56);
+    push.writeUtf("A storm is coming.");
+    game.server.push("anna", 2000, push);
+    EXPECT_TRUE(runUntil([&] {
+        const engine::Node* strip = main().getChildByTag(stripTag);
+        return strip && strip->getScaleY() == 1;
+    }));
+}
+
+TEST_F(MainSceneTest, ARowOfServicesOpensTheirPage)
+{
+    find<ServiceShortcutNode>(display())->link();
+    pass(1);
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr("Your warehouses keep")));
+}
+
 // The line is cut while a building finishes.
 TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
 {
