@@ -97,14 +97,22 @@ void takeOnlineReward(Visit& visit)
     visit.reply.writeInt(player.onlineRewardAt - now);
 }
 
+// The highest level has no entry for a next one.
+void refuseAtTheTop(const char* table, int index)
+{
+    if (index >= static_cast<int>(Catalog::shipped().rules("roleFactory").list(table).size()))
+        throw Refusal("not_now");
+}
+
 void promoteRank(Visit& visit)
 {
     PlayerState& player = visit.player();
+    refuseAtTheTop("rank_up_level_req", player.rank - 1);
     const Template& rules = Catalog::shipped().rules("roleFactory");
     const int level = rules.at("rank_up_level_req", player.rank - 1);
     const int cost = rules.at("rank_up_money_req", player.rank - 1);
     std::int64_t& money = player.resources[PlayerState::Money];
-    if (!level || !cost || player.level < level || money < cost)
+    if (player.level < level || money < cost)
         throw Refusal("not_enough_resources");
     money -= cost;
     player.news.resources = true;
@@ -120,11 +128,13 @@ int bonusOfLuck(const PlayerState& player)
     return player.luckyRate / luckForOne[std::min(player.commanderLevel / levelsOfOneKind, 3)];
 }
 
+constexpr const char* leaderTable = "commander_success";
+
 void promoteLeader(Visit& visit)
 {
     constexpr int luckOfFailure = 100;
     PlayerState& player = visit.player();
-    const int chance = Catalog::shipped().rules("roleFactory").at("commander_success", player.commanderLevel) + bonusOfLuck(player);
+    const int chance = Catalog::shipped().rules("roleFactory").at(leaderTable, player.commanderLevel) + bonusOfLuck(player);
     const bool succeeds = std::rand() % 100 < chance;
     player.commanderLevel += succeeds;
     player.luckyRate = succeeds ? 0 : player.luckyRate + luckOfFailure;
@@ -139,6 +149,7 @@ constexpr int skillBook = 2021;
 
 void promoteLeaderWithMedal(Visit& visit)
 {
+    refuseAtTheTop(leaderTable, visit.player().commanderLevel);
     if (!visit.player().removeProp(leadersMedal, 1))
         throw Refusal("not_enough_resources");
     promoteLeader(visit);
@@ -146,6 +157,7 @@ void promoteLeaderWithMedal(Visit& visit)
 
 void promoteLeaderForGems(Visit& visit)
 {
+    refuseAtTheTop(leaderTable, visit.player().commanderLevel);
     if (!visit.player().payGems(Catalog::shipped().find("propFactory", leadersMedal)->number("gemCost")))
         throw Refusal("gem_lack");
     promoteLeader(visit);

@@ -34,6 +34,7 @@ const Template& propOf(int sid)
 
 // What time a prop takes off: services that are over at once, under the prop's sid and this
 constexpr int cutOffset = 10000;
+constexpr int starStonePack = 416;
 
 bool isAbout(int sid, const BuildingState& building)
 {
@@ -146,9 +147,17 @@ void pay(PlayerState& player, int sid)
 void buyProp(Visit& visit)
 {
     int sid = visit.request.readUnsignedShort();
-    pay(visit.player(), sid);
-    visit.player().addProp(sid, 1);
-    visit.reply.writeBoolean(true);
+    PlayerState& player = visit.player();
+    pay(player, sid);
+    const bool isOpened = sid == starStonePack; // whoever buys it wants what is in it
+    if (isOpened)
+        for (const RewardState& reward : open(propOf(sid + contentOffset), 1))
+            player.give(reward);
+    else
+        player.addProp(sid, 1);
+    visit.reply.writeBoolean(!isOpened);
+    if (isOpened)
+        visit.reply.writeByte(0); // nor votes
 }
 
 void payGems(PlayerState& player, int price)

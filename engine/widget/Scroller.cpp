@@ -315,8 +315,9 @@ void Scroller::pinch()
     setZoomScale(before * fingerDistance() / m_touchLength);
     if (!m_container || m_touches.size() != 2)
         return;
-    if (getZoomScale() != before)
-        setContentOffset(Limits { m_minInset, m_maxInset }.clamp(getContentOffset()));
+    if (Point inside = Limits { m_minInset, m_maxInset }.clamp(getContentOffset());
+        getZoomScale() != before && inside != getContentOffset())
+        setContentOffset(inside);
     // At a limit the fingers start anew, so that the way back counts at once.
     if (getZoomScale() == m_minScale || getZoomScale() == m_maxScale)
         m_touchLength = fingerDistance();

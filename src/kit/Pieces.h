@@ -23,7 +23,7 @@ template <class Visit> void forEachPiece(std::string_view text, std::string_view
 // The number at the start of a text; 0 where there is none.
 template <class T> T numberIn(std::string_view text)
 {
-    while (!text.empty() && (text.front() == ' ' || text.front() == '+'))
+    while (!text.empty() && std::string_view(" +\t\n\r").find(text.front()) != text.npos)
         text.remove_prefix(1);
     T value {};
     std::from_chars(text.data(), text.data() + text.size(), value);

@@ -4,6 +4,8 @@
 #include "sample/BytesReader.h"
 #include "sample/ToString.h"
 
+#include <memory>
+
 // The base of every object that exists once as a template and many times as a copy in the game: a
 // building, a ship, a task. The sid names the template, the uid an instance that the server has given.
 class Sample : public engine::Object, public ToString, public BytesReader {
@@ -25,6 +27,14 @@ protected:
     template <class T> static engine::Ref<T> copyTarget(engine::Object* target)
     {
         return target ? engine::Ref<T>(engine::as<T>(target)) : engine::make<T>();
+    }
+
+    // For setters: what the data says is shared by a template and its copies until one of them changes it.
+    template <class Data> static Data& own(std::shared_ptr<Data>& shared)
+    {
+        if (shared.use_count() > 1)
+            shared = std::make_shared<Data>(*shared);
+        return *shared;
     }
 
 private:

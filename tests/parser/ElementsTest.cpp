@@ -12,6 +12,7 @@
 #include "sample/island/Location.h"
 #include "sample/officer/OfficerBox.h"
 #include "sample/officer/OfficerInfo.h"
+#include "sample/task/Task.h"
 #include "stage/ElementStage.h"
 
 #include <gmock/gmock.h>
@@ -29,11 +30,13 @@ class ElementsTest : public ElementStage { };
 
 TEST_F(ElementsTest, ListsThatAreCutShortLoseOnlyTheirLastGroup)
 {
-    load(R"(<ActivityFactory growUpActivityLevelArray="10,5001,20,5002,30" growUpActivityNumArray="50,6001,15,100" growUpActivityCostGem="5"
+    load(R"(<ActivityFactory growUpActivityLevelArray="10,5001,
+	20,5002,30" growUpActivityNumArray="50,6001,15,100" growUpActivityCostGem="5"
             diceActivityPointArray="10:20,30"/>
         <ActivityFactory growUpActivityCostGem="500"/>
         <GeneralsFactory><generals sid="7" skill="a,b,c" yoke="x,y" yokeSkillId="31"/><generals sid="8" yoke="x"/></GeneralsFactory>)");
     ASSERT_EQ(GrowUpActivity::growUpLevelArray.size(), 2u);
+    EXPECT_EQ(GrowUpActivity::growUpLevelArray[1]->level, 20) << "on a line of its own";
     EXPECT_EQ(GrowUpActivity::growUpLevelArray[1]->awardSid, 5002);
     ASSERT_EQ(GrowUpActivity::growUpNumArray.size(), 1u);
     EXPECT_EQ(GrowUpActivity::growUpNumArray[0]->level, 15);
@@ -47,6 +50,12 @@ TEST_F(ElementsTest, ListsThatAreCutShortLoseOnlyTheirLastGroup)
     EXPECT_EQ(officer->getTheComboSkillInfoArray()[0].sid, 31);
     EXPECT_EQ(officer->getTheComboSkillInfoArray()[0].description, "x");
     EXPECT_THAT(OfficerFactory::instance()->getSample<OfficerInfo>(8)->getTheComboSkillInfoArray(), IsEmpty());
+}
+
+TEST_F(ElementsTest, ATaskThatListensToNothingIsRead)
+{
+    load(R"(<taskFactory><task sid="64009" listeners=","/></taskFactory>)");
+    EXPECT_THAT(TaskFactory::instance()->create<Task>(64009)->getListener(), IsEmpty());
 }
 
 TEST_F(ElementsTest, BoxesListTheirChipsByQuality)

@@ -45,7 +45,10 @@ protected:
 
 struct Listener : client::ChangeListener {
     void change(Object*, int code) override { codes.push_back(code); }
+    void changeO(Object*, int code, Object*) override { ends += code == Building::eventFinished; }
+    void changeOO(Object*, int code, Object*, Object*) override { ends += code == Produce::eventDelivered; }
     std::vector<int> codes;
+    int ends = 0; // of work
 };
 
 } // namespace
@@ -102,6 +105,84 @@ TEST_F(PlayerRulesTest, JobsEndOnceAndPayOnce)
     EXPECT_TRUE(Global::player->getIsland()->getBuildingProcessArray().empty());
 }
 
+// The tutorial waits for it, and the port shows the new level.
+TEST_F(PlayerRulesTest, WorkThatTheServerEndsIsToldWhateverPushBringsIt)
+{
+    constexpr int changedOrders = 75;
+    constexpr int friendsHelp = 83;
+    for (int type : { 21, 41, friendsHelp, changedOrders }) {
+        int now = client::currentTimeSeconds();
+        state.buildings[metalMine].endsAt = type == changedOrders ? 0 : now + 90;
+        state.buildings[shipyard].orders.clear();
+        if (type == changedOrders)
+            state.buildings[shipyard].orders = { { 10001, 5, 20, now + 20 } };
+        load();
+        client::advanceClock(30'000);
+        Listener listener;
+        Global::globalListenerList->addListener(&listener);
+        push(type, [type](IoBuffer& buffer) {
+            if (type == friendsHelp)
+                buffer.writeUtf("Eve");
+            buffer.writeByte(type == 21 ? metalMine : type == changedOrders ? shipyard : 1);
+            if (type == changedOrders)
+                buffer.writeByte(0);
+            else
+                writeBuilding(buffer, Building::Metal, 4, 0, metalMine);
+        });
+        Global::globalListenerList->removeListener(&listener);
+        EXPECT_EQ(listener.ends, 1) << type;
+    }
+}
+
+TEST_F(PlayerRulesTest, AJobThatTheNewsBringBeforeTheAnswerCountsOnce)
+{
+    constexpr int freeSite = 30;
+    play();
+    Player* player = Global::player.get();
+    Island& island = *player->getIsland();
+    for (int site : { freeSite, metalMine }) {
+        push(21, [site](IoBuffer& buffer) {
+            buffer.writeByte(site);
+            writeBuilding(buffer, Building::Metal, site == freeSite ? 0 : 3, 60, site);
+        });
+        if (site == freeSite)
+            island.constructBuilding(player, site, Building::Metal);
+        else
+            island.upgradeBuildingByIndex(player, site);
+        auto stands = [site](const Ref<Building>& one) { return one->getIndex() == site; };
+        EXPECT_EQ(std::ranges::count_if(island.getBuildingArray(), stands), 1) << site;
+        EXPECT_EQ(std::ranges::count_if(island.getBuildingProcessArray(), stands), 1) << site;
+    }
+}
+
+TEST_F(PlayerRulesTest, AMonthCardEndsWhileThePlayerIsThere)
+{
+    play();
+    // Some servers tell the day's end in place of the card's.
+    for (auto [days, secondsLeft, isValid] : { std::tuple(0, 0, false), { 1, 0, false }, { 1, 60, true }, { 2, 0, true } }) {
+        push(39, [=](IoBuffer& buffer) {
+            buffer.writeInt(days);
+            buffer.writeInt(secondsLeft);
+            buffer.writeByte(0);
+        });
+        EXPECT_EQ(Global::player->hasMonthCard(), isValid) << days << " days, " << secondsLeft << " seconds";
+    }
+}
+
+TEST_F(PlayerRulesTest, ACopyIsRenamedAlone)
+{
+    Ref<Building> yard = BuildingFactory::instance()->create<Building>(Building::Shipyard);
+    Ref<Prop> prop = PropFactory::instance()->create<Prop>(2041);
+    Ref<Task> task = TaskFactory::instance()->create<Task>(10001);
+    yard->setName("Victory");
+    prop->setName("Victory");
+    task->setName("Victory");
+    EXPECT_EQ(yard->getName(), "Victory");
+    EXPECT_NE(BuildingFactory::instance()->getSample<Building>(Building::Shipyard)->getName(), "Victory");
+    EXPECT_NE(PropFactory::instance()->getSample<Prop>(2041)->getName(), "Victory");
+    EXPECT_NE(TaskFactory::instance()->getSample<Task>(10001)->getName(), "Victory");
+}
+
 TEST_F(PlayerRulesTest, AnotherKindOfBuildingReplacesTheOneOnItsSite)
 {
     play();
@@ -153,7 +234,7 @@ TEST_F(PlayerRulesTest, UpgradesTakeWhatTheBonusesLeave)
     promotion->setRange(10);
     promotion->setTime(client::currentTimeSeconds() + 10);
     EfficientPromotionsHandler::m_promotionArray = { promotion };
-    player.setDays(1);
+    player.setTime(client::currentTimeSeconds() + 10); // of the month card
     for (auto [sid, value] : { std::pair(2021, 5), std::pair(2041, 20) }) {
         auto service = make<Service>();
         service->setSid(sid);
@@ -256,6 +337,13 @@ TEST_F(PlayerRulesTest, LevelsEndWithTheirTables)
 TEST_F(PlayerRulesTest, AShortListOfResourcesLeavesRoomForAll)
 {
     play();
+    int energyTime = Global::player->getEnergyTime();
+    push(4, [](IoBuffer& buffer) {
+        buffer.writeByte(1);
+        buffer.writeInt(7);
+    });
+    EXPECT_EQ(Global::player->getEnergy(), 7);
+    EXPECT_EQ(Global::player->getEnergyTime(), energyTime);
     push(3, [](IoBuffer& buffer) {
         buffer.writeByte(1);
         buffer.writeLongLong(77);

@@ -32,6 +32,13 @@ client::IoBuffer command(int number, int index)
 
 void forgetHelp(int index) { std::erase(Global::player->getRequestBuildingArray(), index); }
 
+// The player can have changed since his order: then there may be no such building.
+void announceEnd(int site)
+{
+    if (Building* building = Global::player->getIsland()->getBuildingByIndex(site))
+        Global::buildNotice({ Ref<Building>(building) });
+}
+
 // In the place of the one on that site
 void replace(int site, const Ref<Building>& building)
 {
@@ -134,13 +141,13 @@ void BuildHandler::action(client::ActionEvent& event)
     switch (event.actionId()) {
     case Start:
         island.constructBuilding(player, m_index, m_sid);
-        Global::buildNotice({ Ref<Building>(island.getBuildingByIndex(m_index)) });
+        announceEnd(m_index);
         if (!GuideManager::checkGuide())
             Global::globalListenerList->changeI(this, 1119, m_index);
         return;
     case Upgrade:
         island.upgradeBuildingByIndex(player, m_index);
-        return Global::buildNotice({ Ref<Building>(island.getBuildingByIndex(m_index)) });
+        return announceEnd(m_index);
     case Remove:
         island.removeBuildingByIndex(m_index);
         return;

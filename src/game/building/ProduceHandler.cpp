@@ -32,12 +32,20 @@ enum Action { Start = 3000, Cancel = 4000, Finish = 4002, Help = 5000 };
 
 Building* ProduceHandler::getBuilding() const { return Global::player->getIsland()->getBuildingByIndex(m_index); }
 
-int ProduceHandler::positionOf(const Ref<Product>& product) const
+std::vector<Ref<Product>> ProduceHandler::getQueue() const
 {
     auto* producer = dynamic_cast<Produce*>(getBuilding());
-    if (!producer)
-        return -1;
-    const auto& queue = producer->getProduceQueue();
+    return producer ? producer->getProduceQueue() : std::vector<Ref<Product>> {};
+}
+
+std::ptrdiff_t ProduceHandler::countLike(int sid, int count) const
+{
+    return std::ranges::count_if(getQueue(), [=](const Ref<Product>& order) { return order->sid == sid && order->count == count; });
+}
+
+int ProduceHandler::positionOf(const Ref<Product>& product) const
+{
+    const std::vector<Ref<Product>> queue = getQueue();
     if (auto found = std::ranges::find(queue, product); found != queue.end())
         return static_cast<int>(found - queue.begin());
     return !queue.empty() && isStill(*queue.front(), *product) ? 0 : -1;
@@ -45,6 +53,7 @@ int ProduceHandler::positionOf(const Ref<Product>& product) const
 
 void ProduceHandler::produce(Kind kind, int sid, int count)
 {
+    m_likeBefore = countLike(sid, count);
     client::IoBuffer payload;
     payload.writeByte(kind);
     payload.writeByte(m_index);
@@ -59,7 +68,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
     int slot = positionOf(product);
     if (slot < 0)
         return PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
-    m_product = product;
+    m_product = getQueue()[static_cast<std::size_t>(slot)];
     client::IoBuffer payload;
     payload.writeByte(5);
     payload.writeByte(m_index);
@@ -71,7 +80,7 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
 {
     if (positionOf(product) != 0)
         return PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
-    m_product = product;
+    m_product = getQueue().front();
     client::IoBuffer payload;
     payload.writeByte(13);
     payload.writeByte(m_index);
@@ -103,6 +112,8 @@ void ProduceHandler::action(client::ActionEvent& event)
     if (!producer)
         return;
     std::vector<int>& asked = Global::player->getRequestPropingArray();
+    // The news bring a queue of their own, where all is done that the answer tells.
+    bool newsWereFirst = !std::ranges::count(producer->getProduceQueue(), m_product);
     switch (event.actionId()) {
     case Start:
         return start(*answer);
@@ -110,13 +121,14 @@ void ProduceHandler::action(client::ActionEvent& event)
         int slot = answer->readUnsignedByte();
         if (slot == 0)
             std::erase(asked, m_index);
-        producer->cancelProduce(Global::player.get(), slot);
+        if (!newsWereFirst)
+            producer->cancelProduce(Global::player.get(), slot);
         Global::cancelProduceNotice(building, slot);
         return Global::globalListenerList->change(nullptr, eventCancelled);
     }
     case Finish: // what it brings comes by push, too
         std::erase(asked, m_index);
-        if (positionOf(m_product) == 0)
+        if (!newsWereFirst)
             producer->produceFinishRightNow(Global::player.get());
         return Global::cancelProduceNotice(building, 0);
     case Help:
@@ -141,7 +153,10 @@ void ProduceHandler::start(client::IoBuffer& answer)
     if (answer.hasFailed())
         return;
     Building* building = getBuilding();
-    dynamic_cast<Produce*>(building)->startProduce(Global::player.get(), product);
+    if (countLike(product->sid, product->count) > m_likeBefore) // the news were first
+        Global::globalListenerList->change(building, Produce::eventRunning);
+    else
+        dynamic_cast<Produce*>(building)->startProduce(Global::player.get(), product);
     Global::produceNotice(building);
     if (!GuideManager::checkGuide())
         Global::globalListenerList->changeO(this, 1120, product.get());

@@ -27,6 +27,8 @@ public:
 
 private:
     Building* getBuilding() const;
+    std::vector<engine::Ref<Product>> getQueue() const;
+    std::ptrdiff_t countLike(int sid, int count) const;
     // Its place in the queue; -1 once it is done.
     int positionOf(const engine::Ref<Product>& product) const;
     void start(client::IoBuffer& answer);
@@ -34,4 +36,5 @@ private:
 
     int m_index;
     engine::Ref<Product> m_product;
+    std::ptrdiff_t m_likeBefore = 0; // in the queue, as a new one was sent
 };

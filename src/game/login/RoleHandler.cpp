@@ -7,6 +7,7 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
+#include "game/main/ReinforcementsHandler.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -21,6 +22,9 @@ constexpr int commandSwitch = 33;
 constexpr int actionCreate = 3000;
 constexpr int actionName = 3001;
 
+constexpr int firstHead = 50001;
+constexpr int eventHead = 2072;
+
 constexpr const char* alreadyCreated = "had created player";
 
 } // namespace
@@ -31,6 +35,8 @@ void RoleHandler::create(const std::string& name, Head head) { send(name, head, 
 
 void RoleHandler::send(const std::string& name, Head head, int action)
 {
+    m_name = name;
+    m_head = head;
     client::IoBuffer request;
     request.writeUtf(LoginHandle::instance().getLoginAccount());
     request.writeUtf(LoginHandle::instance().getLoginSid());
@@ -58,7 +64,7 @@ void RoleHandler::action(client::ActionEvent& event)
             ->show();
     }
     if (event.actionId() == actionName)
-        return named();
+        return named(*event.reply());
     if (event.actionId() == commandSwitch) {
         PromptManager::instance()->clear();
         if (Global::player)
@@ -69,9 +75,15 @@ void RoleHandler::action(client::ActionEvent& event)
     LoginRoad::logInAgain();
 }
 
-// All that comes with the name, the reinforcements too, is told with the whole player.
-void RoleHandler::named()
+void RoleHandler::named(client::IoBuffer& reply)
 {
-    LoginHandle::instance().login();
+    Player& player = *Global::player;
+    player.setName(m_name);
+    player.setCurrHeadSid(firstHead + m_head - Man);
+    player.setStyle("player_head" + std::to_string(m_head) + ".png");
+    player.setIsRoleCreated(true);
+    ReinforcementsHandler::read(reply);
+    for (int event : { eventHead, Player::eventChanged })
+        Global::globalListenerList->change(nullptr, event);
     Global::globalListenerList->change(this, eventNamed);
 }

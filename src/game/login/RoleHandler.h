@@ -23,5 +23,8 @@ public:
 
 private:
     void send(const std::string& name, Head head, int action);
-    void named();
+    void named(client::IoBuffer& reply);
+
+    std::string m_name;
+    Head m_head = Man;
 };

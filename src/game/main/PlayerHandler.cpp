@@ -146,16 +146,13 @@ void PlayerHandler::skipGuide(int index, const std::string& name)
     send(16, GuideSkipped, [&](IoBuffer& payload) { payload.writeUtf(name); });
 }
 
-void PlayerHandler::getPlayerInfo(const std::string& name)
+void PlayerHandler::askAbout(const std::string& name, int action)
 {
     m_name = name;
-    send(17, eventPlayerInfo, [&](IoBuffer& payload) { payload.writeUtf(name); });
-}
-
-void PlayerHandler::getGiveGiftPlayerInfo(const std::string& name)
-{
-    m_name = name;
-    send(17, eventGiftReceiver, [&](IoBuffer& payload) { payload.writeUtf(name); });
+    IoBuffer payload;
+    payload.writeByte(17);
+    payload.writeUtf(name);
+    access(serverPort, &payload, action);
 }
 
 void PlayerHandler::saveLuckyRate()

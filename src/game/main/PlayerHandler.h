@@ -19,8 +19,8 @@ public:
     void buyAndPromoteLeader() { send(6, 1035); }
     void finishGuide(int index, bool flag);
     void skipGuide(int index, const std::string& name);
-    void getPlayerInfo(const std::string& name);
-    void getGiveGiftPlayerInfo(const std::string& name);
+    void getPlayerInfo(const std::string& name) { askAbout(name, eventPlayerInfo); }
+    void getGiveGiftPlayerInfo(const std::string& name) { askAbout(name, eventGiftReceiver); }
     void clearSkill() { send(18, 1168); }
     void saveLuckyRate();
     void saveGuideIndex(const std::string& name);
@@ -41,6 +41,7 @@ private:
     // The same without holding the player up.
     template <class Write> void report(int command, int action, Write write);
     void send(int command, int action);
+    void askAbout(const std::string& name, int action);
     void leaderPromoted(client::IoBuffer& reply, bool withProp);
 
     int m_guideIndex = 0;

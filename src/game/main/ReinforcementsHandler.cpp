@@ -22,15 +22,20 @@ void ReinforcementsHandler::action(client::ActionEvent& event)
         PromptDialogLayer::tell(Global::translate(event.errorMessage()));
         return Global::globalListenerList->change(this, eventAnswered);
     }
-    int wait = event.reply()->readInt(); // until the next ones; below 0 there are none
+    read(*event.reply());
+    if (!Global::player->getIsReinforcements())
+        Global::globalListenerList->change(this, eventNoMore);
+    PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
+    Global::globalListenerList->change(this, eventAnswered);
+}
+
+void ReinforcementsHandler::read(client::IoBuffer& reply)
+{
+    int wait = reply.readInt(); // below 0 there are none
     Player& player = *Global::player;
     player.setReinforcementsTime(client::currentTimeSeconds() + wait);
     player.setIsReinforcements(wait >= 0);
     Global::pushReinforcements(&player);
-    if (wait < 0)
-        Global::globalListenerList->change(this, eventNoMore);
-    else
-        player.readReinforcementsArray(event.reply());
-    PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
-    Global::globalListenerList->change(this, eventAnswered);
+    if (wait >= 0)
+        player.readReinforcementsArray(&reply);
 }

@@ -11,4 +11,6 @@ public:
 
     void getReward();
     void action(client::ActionEvent& event) override;
+    // When the next ones come, and what they bring
+    static void read(client::IoBuffer& reply);
 };

@@ -78,21 +78,28 @@ void merge(Player& player, const Ref<Building>& building)
     player.resetAdjustment();
 }
 
-// What a building was busy with. The server's news can end it before the game's own clock has noticed, and whoever waits
-// for that must hear of it all the same.
+// What the building on a site was busy with. The server's news can end it before the game's own clock has noticed, and
+// whoever waits for that must hear of it all the same.
 class Work {
 public:
-    explicit Work(Building& building)
-        : m_level(building.isUpgrading() ? building.getLevel() : building.getMaxLevel())
+    Work(Player& player, int site)
     {
-        auto* maker = as<Produce>(&building);
+        Building* building = player.getIsland()->getBuildingByIndex(site);
+        if (!building)
+            return;
+        m_sid = building->getSid();
+        if (building->isUpgrading())
+            m_level = building->getLevel();
+        auto* maker = as<Produce>(building);
         m_orders = maker ? maker->getProduceQueue().size() : 0;
         if (m_orders > 0 && maker->getProduceQueue().front()->finishTime <= client::currentTimeSeconds())
             m_due = maker->getProduceQueue().front();
     }
     void tellEnd(Building& building) const
     {
-        if (building.getLevel() > m_level)
+        if (building.getSid() != m_sid)
+            return;
+        if (m_level && building.getLevel() > *m_level)
             Global::globalListenerList->changeO(nullptr, Building::eventFinished, &building);
         auto* maker = as<Produce>(&building);
         if (!m_due || maker->getProduceQueue().size() >= m_orders)
@@ -102,8 +109,9 @@ public:
     }
 
 private:
-    int m_level;
-    std::size_t m_orders;
+    int m_sid = 0;
+    std::optional<int> m_level; // while it is built up
+    std::size_t m_orders = 0;
     Ref<Product> m_due;
 };
 
@@ -113,9 +121,8 @@ void changeBuilding(Player& player, IoBuffer& buffer)
     int site = buffer.readUnsignedByte();
     Ref<Building> building = player.getIsland()->getBuildingByIndex(site);
     IoBuffer record(buffer.unread());
-    std::optional<Work> work;
+    const Work work(player, site);
     if (building && record.readUnsignedShort() == building->getSid()) {
-        work.emplace(*building);
         building->bytesRead(&record);
         if (record.hasFailed())
             return;
@@ -123,8 +130,7 @@ void changeBuilding(Player& player, IoBuffer& buffer)
         return;
     merge(player, building);
     fire(BuildHandler::eventReplaced);
-    if (work)
-        work->tellEnd(*building);
+    work.tellEnd(*building);
 }
 
 void changeProtection(Player& player, IoBuffer& buffer)
@@ -141,19 +147,25 @@ void addBuildings(Player& player, IoBuffer& buffer)
         Ref<Building> building = Building::bytesReadBuilding(&buffer);
         if (!building || buffer.hasFailed())
             return;
+        const Work work(player, building->getIndex());
         merge(player, building);
         Global::globalListenerList->changeO(nullptr, Building::eventStarted, building.get());
+        work.tellEnd(*building);
     }
 }
 
 void changeProduction(Player& player, IoBuffer& buffer)
 {
-    if (Building* building = player.getIsland()->getBuildingByIndex(buffer.readUnsignedByte())) {
-        building->readDateFromProt(&buffer);
-        Global::produceNotice(building);
-        player.resetAdjustment();
-        fire(BuildHandler::eventReplaced);
-    }
+    int site = buffer.readUnsignedByte();
+    Ref<Building> building = player.getIsland()->getBuildingByIndex(site);
+    if (!building)
+        return;
+    const Work work(player, site);
+    building->readDateFromProt(&buffer);
+    Global::produceNotice(building.get());
+    player.resetAdjustment();
+    fire(BuildHandler::eventReplaced);
+    work.tellEnd(*building);
 }
 
 void helpProduction(Player& player, IoBuffer& buffer)
@@ -182,9 +194,11 @@ void helpBuilding(Player& player, IoBuffer& buffer)
         Ref<Building> building = Building::bytesReadBuilding(&buffer);
         if (!building || buffer.hasFailed())
             return;
+        const Work work(player, building->getIndex());
         merge(player, building);
         toast(Global::translate("you_had_help_build_succesed", friendName, Global::translate(building->getName())));
         Global::globalListenerList->changeO(nullptr, BuildHandler::eventHelped, building.get());
+        work.tellEnd(*building);
     }
 }
 

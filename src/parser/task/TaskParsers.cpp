@@ -35,6 +35,8 @@ template <class Kind> void addCondition(Task& task, const std::vector<std::strin
 void readCondition(Task& task, const char* text)
 {
     std::vector<std::string> parts = str_kit::split(text, ",");
+    if (parts.empty())
+        return;
     if (parts.front() == "BuildCondition")
         addCondition<BuildCondition>(task, parts);
     else if (parts.front() == "ProduceCondition")

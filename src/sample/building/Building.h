@@ -66,9 +66,9 @@ public:
     std::string toString() const override;
 
     const std::string& getStyle() const { return m_levels->style; }
-    void setStyle(std::string style) { m_levels->style = std::move(style); }
+    void setStyle(std::string style) { own(m_levels).style = std::move(style); }
     const std::string& getIcon() const { return m_levels->icon; }
-    void setIcon(std::string icon) { m_levels->icon = std::move(icon); }
+    void setIcon(std::string icon) { own(m_levels).icon = std::move(icon); }
     bool getisRequestHelp() const { return m_isRequestHelp; }
     void setisRequestHelp(bool isRequestHelp) { m_isRequestHelp = isRequestHelp; }
     int getType() const { return m_type; }
@@ -80,7 +80,7 @@ public:
     int getMaxLevel() const { return m_maxLevel; }
     void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
     const std::string& getName() const { return m_levels->name; }
-    void setName(std::string name) { m_levels->name = std::move(name); }
+    void setName(std::string name) { own(m_levels).name = std::move(name); }
     std::vector<std::string>& getInfoArray1() { return m_levels->infoArray1; }
     std::vector<std::string>& getInfoArray2() { return m_levels->infoArray2; }
     int getBuildTime() const { return m_buildTime; }
@@ -88,7 +88,7 @@ public:
     void setBuildCompleteTime(int buildCompleteTime) { m_buildCompleteTime = buildCompleteTime; }
     void setIsRemove(bool removable) { m_removable = removable; }
     const std::string& getDescription() const { return m_levels->description; }
-    void setDescription(std::string description) { m_levels->description = std::move(description); }
+    void setDescription(std::string description) { own(m_levels).description = std::move(description); }
 
     // By level: entry 3 belongs to the job that leads from level 3 to level 4.
     std::vector<int>& getForeBuildArray() { return m_levels->foreBuildArray; }

@@ -195,6 +195,16 @@ bool Island::checkConstruct(int site, int type)
     return checkQueueOrTell(Global::player.get()) && checkIndex(site, 0) && checkIndexByType(site, type);
 }
 
+// The server's news can be here before its answer to the order, and have brought the job.
+bool Island::hasJobFromNews(int site)
+{
+    Ref<Building> building = getBuildingByIndex(site);
+    if (!building || !building->isUpgrading())
+        return false;
+    Global::globalListenerList->changeO(this, Building::eventStarted, building.get());
+    return true;
+}
+
 void Island::startJob(const Ref<Building>& building)
 {
     m_buildingProcessArray.push_back(building);
@@ -203,6 +213,8 @@ void Island::startJob(const Ref<Building>& building)
 
 bool Island::constructBuilding(Player* player, int site, int sid)
 {
+    if (getBuildingByIndex(site))
+        return hasJobFromNews(site);
     if (!checkQueueOrTell(player) || !checkIndex(site, 0))
         return false;
     Ref<Building> building = BuildingFactory::instance()->create<Building>(sid);
@@ -232,6 +244,8 @@ bool Island::checkUpgradeBuildingByIndexNocheckBuildQueue(Player* player, int si
 
 bool Island::upgradeBuildingByIndex(Player* player, int site)
 {
+    if (hasJobFromNews(site))
+        return true;
     if (!checkQueueOrTell(player))
         return false;
     Ref<Building> building = getBuildingByIndex(site);

@@ -124,6 +124,7 @@ public:
 
 private:
     bool checkQueueOrTell(Player* player);
+    bool hasJobFromNews(int site);
     void startJob(const engine::Ref<Building>& building);
     void upgradeBuilding(int now);
     void propProduceing(int now);

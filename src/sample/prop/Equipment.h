@@ -25,11 +25,11 @@ public:
     void setChangeValue(AttrAdjustment& table) const override;
 
     const std::string& getName() const { return m_data->name; }
-    void setName(std::string name) { m_data->name = std::move(name); }
+    void setName(std::string name) { own(m_data).name = std::move(name); }
     const std::string& getIcon() const { return m_data->icon; }
-    void setIcon(std::string icon) { m_data->icon = std::move(icon); }
+    void setIcon(std::string icon) { own(m_data).icon = std::move(icon); }
     const std::string& getDes() const { return m_data->des; }
-    void setDes(std::string des) { m_data->des = std::move(des); }
+    void setDes(std::string des) { own(m_data).des = std::move(des); }
     int getNum() const { return m_num; }
     void setNum(int num) { m_num = num; }
     int getStyle() const { return m_style; }
@@ -58,8 +58,8 @@ public:
     void setsell(bool sell) { m_sell = sell; }
     bool getUpState() const { return m_upState; }
     void setUpState(bool upState) { m_upState = upState; }
-    void setConsume(std::string consume) { m_data->consume = std::move(consume); }
-    void setGain(std::string gain) { m_data->gain = std::move(gain); }
+    void setConsume(std::string consume) { own(m_data).consume = std::move(consume); }
+    void setGain(std::string gain) { own(m_data).gain = std::move(gain); }
     std::vector<int>& getExpArray() { return m_data->expArray; }
     std::vector<int>& getEquipExp() { return m_data->equipExp; }
 

@@ -28,11 +28,11 @@ public:
     std::int64_t getMaxProduce(Player* player) const;
 
     const std::string& getName() const { return m_data->name; }
-    void setName(std::string name) { m_data->name = std::move(name); }
+    void setName(std::string name) { own(m_data).name = std::move(name); }
     const std::string& getIcon() const { return m_data->icon; }
-    void setIcon(std::string icon) { m_data->icon = std::move(icon); }
+    void setIcon(std::string icon) { own(m_data).icon = std::move(icon); }
     const std::string& getDes() const { return m_data->des; }
-    void setDes(std::string des) { m_data->des = std::move(des); }
+    void setDes(std::string des) { own(m_data).des = std::move(des); }
     int getNum() const { return m_num; }
     void setNum(int num) { m_num = num; }
     int getExp() const { return m_exp; }

@@ -21,15 +21,15 @@ public:
     void finish(Player* player, int count) override;
 
     const std::string& getName() const { return m_texts->name; }
-    void setName(std::string name) { m_texts->name = std::move(name); }
+    void setName(std::string name) { own(m_texts).name = std::move(name); }
     const std::string& getDescription() const { return m_texts->description; }
-    void setDescription(std::string description) { m_texts->description = std::move(description); }
+    void setDescription(std::string description) { own(m_texts).description = std::move(description); }
     const std::string& getDescription1() const { return m_texts->description1; }
-    void setDescription1(std::string description1) { m_texts->description1 = std::move(description1); }
+    void setDescription1(std::string description1) { own(m_texts).description1 = std::move(description1); }
     const std::string& getStyle() const { return m_texts->style; }
-    void setStyle(std::string style) { m_texts->style = std::move(style); }
+    void setStyle(std::string style) { own(m_texts).style = std::move(style); }
     const std::string& getIcon() const { return m_texts->icon; }
-    void setIcon(std::string icon) { m_texts->icon = std::move(icon); }
+    void setIcon(std::string icon) { own(m_texts).icon = std::move(icon); }
     int getServiceSid() const { return m_serviceSid; }
     void setServiceSid(int serviceSid) { m_serviceSid = serviceSid; }
     int getType() const { return m_type; }

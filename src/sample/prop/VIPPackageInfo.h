@@ -11,9 +11,9 @@
 class VIPPackageInfo : public engine::Copying<VIPPackageInfo, Sample> {
 public:
     const std::string& getTittle() const { return m_texts->tittle; }
-    void setTittle(std::string tittle) { m_texts->tittle = std::move(tittle); }
+    void setTittle(std::string tittle) { own(m_texts).tittle = std::move(tittle); }
     const std::string& getDes() const { return m_texts->des; }
-    void setDes(std::string des) { m_texts->des = std::move(des); }
+    void setDes(std::string des) { own(m_texts).des = std::move(des); }
     int getVisibleMinLv() const { return m_visibleMinLv; }
     void setVisibleMinLv(int visibleMinLv) { m_visibleMinLv = visibleMinLv; }
     int getVisibleMaxLv() const { return m_visibleMaxLv; }

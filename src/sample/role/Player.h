@@ -202,7 +202,7 @@ public:
     bool getHasDebuffShow() const;
     bool activeLimitAward() const;
     int activationAward() const; // boxes that can be opened
-    bool hasMonthCard() const { return m_time != 0 || m_days != 0; }
+    bool hasMonthCard() const;
 
     // Bonuses
     void resetAdjustment();
@@ -323,6 +323,7 @@ public:
     bool getIsAutoBuild() const { return m_isAutoBuild; }
     void setIsAutoBuild(bool isAutoBuild) { m_isAutoBuild = isAutoBuild; }
     bool getIsRoleCreated() const { return m_isRoleCreated; }
+    void setIsRoleCreated(bool isRoleCreated) { m_isRoleCreated = isRoleCreated; }
     bool getIsUnlockAccount() const { return m_isUnlockAccount; }
     void setIsUnlockAccount(bool isUnlockAccount) { m_isUnlockAccount = isUnlockAccount; }
     int getGmState() const { return m_gmState; }

@@ -60,8 +60,8 @@ int Player::getDailyHonor() const { return Global::valueForLevel(dailyHonorArray
 
 bool Player::checkPromoteRank() const
 {
-    return getRankUpLevelRequire() != 0 && getRankUpMoneyRequire() != 0 && m_level >= getRankUpLevelRequire()
-        && getMoney() >= getRankUpMoneyRequire();
+    return m_playerRank <= static_cast<int>(rankUpLevelArray.size()) && getRankUpLevelRequire() != 0 && getRankUpMoneyRequire() != 0
+        && m_level >= getRankUpLevelRequire() && getMoney() >= getRankUpMoneyRequire();
 }
 
 int Player::getCommanderTroops() const { return Global::valueForLevel(commanderTroopsArray, m_commanderLevel); }

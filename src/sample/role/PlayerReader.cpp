@@ -344,7 +344,8 @@ void Player::readEnergy(IoBuffer* buffer)
         if (i < static_cast<int>(m_energy.size()))
             m_energy[static_cast<std::size_t>(i)] = value;
     }
-    m_energy[1] += client::currentTimeSeconds();
+    if (count > 1)
+        m_energy[1] += client::currentTimeSeconds();
 }
 
 void Player::readResource(IoBuffer* buffer)

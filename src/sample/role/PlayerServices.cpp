@@ -86,6 +86,9 @@ int Player::getServiceTimeByType(int type) const
     });
 }
 
+// Some servers tell when the day ends, not the card.
+bool Player::hasMonthCard() const { return m_time > client::currentTimeSeconds() || m_days > 1; }
+
 void Player::removeService(int sid)
 {
     Service* service = getService(sid);

@@ -30,7 +30,10 @@ public:
     std::vector<std::vector<std::string>>& getAchievementAward() { return stages().achievementAward; }
 
     const std::string& getDetailed_description() const { return stages().detailed_description; }
-    void setDetailed_description(std::string detailed_description) { stages().detailed_description = std::move(detailed_description); }
+    void setDetailed_description(std::string detailed_description)
+    {
+        static_cast<Stages&>(ownData()).detailed_description = std::move(detailed_description);
+    }
     int getAchievementProgress() const { return m_achievementProgress; }
     void setAchievementProgress(int achievementProgress) { m_achievementProgress = achievementProgress; }
     std::int64_t getAchievementValue() const { return m_achievementValue; }
@@ -45,6 +48,8 @@ public:
 private:
     // What the data says of each stage, and of any task
     struct Stages : Data {
+        std::shared_ptr<Data> copy() const override { return std::make_shared<Stages>(*this); }
+
         std::string detailed_description; // a key
         std::vector<int> achievementCondition; // what the counter must reach
         std::vector<int> achievementCondition2;

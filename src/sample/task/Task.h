@@ -36,16 +36,16 @@ public:
     int getLinkType() const { return m_linkType; }
     void setLinkType(int linkType) { m_linkType = linkType; }
     const std::string& getName() const { return m_data->name; }
-    void setName(std::string name) { m_data->name = std::move(name); }
+    void setName(std::string name) { ownData().name = std::move(name); }
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }
     const std::string& getDescription() const { return m_data->description; }
-    void setDescription(std::string description) { m_data->description = std::move(description); }
+    void setDescription(std::string description) { ownData().description = std::move(description); }
     // How far it is, in words
     std::string getSchedule() const;
     void setSchedule(std::vector<int> progress) { m_progress = std::move(progress); }
     const std::string& getDefaultSchedule() const { return m_data->defaultSchedule; }
-    void setDefaultSchedule(std::string defaultSchedule) { m_data->defaultSchedule = std::move(defaultSchedule); }
+    void setDefaultSchedule(std::string defaultSchedule) { ownData().defaultSchedule = std::move(defaultSchedule); }
     bool isFinish() const { return m_finished; }
     void setFinish(bool finished) { m_finished = finished; }
     int getStar() const { return m_star; }
@@ -55,12 +55,15 @@ public:
     int getSortId() const { return m_sortId; }
     void setSortId(int sortId) { m_sortId = sortId; }
     const std::string& getStyle() const { return m_data->style; }
-    void setStyle(std::string style) { m_data->style = std::move(style); }
+    void setStyle(std::string style) { ownData().style = std::move(style); }
     std::vector<int>& getSerializable() { return m_data->serializable; }
 
 protected:
     // A template shares it with its copies. A kind of task that says more has a Data of its own.
     struct Data {
+        virtual ~Data() = default;
+        virtual std::shared_ptr<Data> copy() const { return std::make_shared<Data>(*this); }
+
         std::string name; // a key
         std::string description; // a key
         std::string defaultSchedule; // the key of the words that say how far it is
@@ -72,7 +75,13 @@ protected:
         : m_data(std::move(data))
     {
     }
-    const std::shared_ptr<Data> m_data = std::make_shared<Data>();
+    Data& ownData()
+    {
+        if (m_data.use_count() > 1)
+            m_data = m_data->copy();
+        return *m_data;
+    }
+    std::shared_ptr<Data> m_data = std::make_shared<Data>();
 
 private:
     bool m_isLink = false; // there is a way to the screen where it is done

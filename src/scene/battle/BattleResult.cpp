@@ -242,7 +242,7 @@ Ref<Node> BattleResult::makeAward(const AwardObj& award) const
     bool isRaised = award.getType() == experience && award.getExpUp();
     if (isRaised || (isFightType({ 3, 4, 16, 17 }) && doubledBattles() > 0))
         amount->setColor({ 0, 255, 0 });
-    if (isRaised && (Global::player->getDays() != 0 || Global::player->getTime() != 0)) {
+    if (isRaised && Global::player->hasMonthCard()) {
         auto* note = item->getChildByTag<Label>(4);
         note->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
         note->setVisible(true);

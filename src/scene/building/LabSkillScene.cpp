@@ -232,7 +232,7 @@ void LabSkillScene::buyStar()
 {
     int price = PropFactory::instance()->getSample<Prop>(starStonePack)->getGemCost();
     SpeedUp::askWith(Global::translate("buy_star_stone_confirm", price, stonesInPack), price, "confirm", SpeedUp::NoKind,
-        [] { make<PropHandler>(starStonePack)->buyAndUseProp(); });
+        [] { make<PropHandler>(starStonePack)->buyProp(); });
 }
 
 void LabSkillScene::showInfo() { HomeView::createTip(str_kit::replace(Global::translate("lab_skill_scene_info"), "#n", "\n")); }

@@ -1,6 +1,7 @@
 #include "scene/building/ProductionScene.h"
 
 #include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -251,6 +252,11 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
         .make();
 }
 
+std::string ProductionScene::titleOf(const Product& order) const
+{
+    return nameOf(order.sid) + (order.count > 1 ? " x " + std::to_string(order.count) : "");
+}
+
 Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
 {
     const std::vector<Ref<Product>>& queue = getQueue();
@@ -270,7 +276,8 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     part->addChild(bar, 0, barTag);
     part->getChildByTag(1)->setZOrder(10);
     part->getChildByTag<Label>(1)->setString(Global::translate("waiting"));
-    part->getChildByTag<Label>(2)->setString(nameOf(order->sid) + (order->count > 1 ? " x " + std::to_string(order->count) : ""));
+    part->getChildByTag<Label>(2)->setString(titleOf(*order));
+    fit(*part->getChildByTag<Label>(2), 340);
     bool canAsk = isRunning && canFriendsHelp() && !Global::player->getPropIsRequest(getSite());
     auto button = [part](int tag) { return part->getChildByPath<MenuItem>({ 3, tag }); };
     button(1)->setVisible(isRunning && !canAsk);

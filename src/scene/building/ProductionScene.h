@@ -30,6 +30,7 @@ protected:
     // A copy of one, with its costs; null where the data doesn't know it.
     virtual engine::Ref<engine::Object> makeProduct(int sid) const;
     virtual std::string nameOf(int sid) const;
+    virtual std::string titleOf(const Product& order) const; // in the queue
     virtual std::string iconOf(int sid) const;
     virtual std::string countOf(int sid) const; // how many the player has, in words
     // Why it can't be made yet; empty where it can.

@@ -192,6 +192,12 @@ protected:
         Technology* technology = find(sid);
         return technology ? technology->getIcon() : "";
     }
+    std::string titleOf(const Product& order) const override
+    {
+        Technology* technology = find(order.sid);
+        int level = technology ? technology->getLevel() : 0;
+        return formatText("%s  Lv.%d → %d", nameOf(order.sid), level, level + 1);
+    }
     std::string countOf(int sid) const override
     {
         Technology* technology = find(sid);

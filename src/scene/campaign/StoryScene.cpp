@@ -58,10 +58,13 @@ Delegating<StoryScene> storyScene("StoryScene");
 
 } // namespace
 
-void StoryScene::open(Object*)
+void StoryScene::open(Object* chapter)
 {
-    if (init())
-        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+    if (!init())
+        return;
+    if (auto* wanted = as<Integer>(chapter))
+        facus(wanted->value);
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
 }
 
 bool StoryScene::init()

@@ -9,7 +9,8 @@ class ChapterService;
 class StoryScene : public ChapterChart, public Openable {
 public:
     static engine::Ref<StoryScene> create() { return engine::createNode<StoryScene>(); }
-    void open(engine::Object*) override;
+    // Gets the chapter to begin with, as an Integer; the one that the player has reached without.
+    void open(engine::Object* chapter) override;
     bool init() override;
     void onEnter() override;
     void onExit() override;

@@ -1,7 +1,7 @@
 #include "scene/login/AccountLoginScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "decor/CCBlockMenu.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -14,6 +14,7 @@
 #include "scene/login/RealLoginScene.h"
 #include "scene/login/RetrievePasswordScene.h"
 #include "scene/settings/UserProtocolHandle.h"
+#include "ui/KeepFresh.h"
 
 using namespace engine;
 
@@ -25,6 +26,7 @@ constexpr int serverLabel = 2;
 constexpr int menu = 9;
 constexpr int guestItem = 11;
 constexpr int socialItem = 12;
+constexpr int recordsItem = 15;
 constexpr int guestLabel = 7;
 constexpr int socialLabel = 10;
 constexpr int idBox = 14;
@@ -45,8 +47,11 @@ void AccountLoginScene::open(Object* serverInfo)
         hideSocialLogin();
     m_account = addBox({ idBox }, 50, false);
     m_password = addBox({ passwordBox }, 50, true);
-    m_account->setInputText(typedAccount);
-    m_password->setInputText(typedPassword);
+    if (auto* screen = as<RealLoginScene>(serverInfo)) {
+        m_account->setInputText(screen->typed().account);
+        m_password->setInputText(screen->typed().password);
+    }
+    keepFresh(&root(), [this](Node&) { setShown({ menu, recordsItem }, !earlierAccounts().empty()); });
     show(100);
 }
 
@@ -62,8 +67,8 @@ void AccountLoginScene::hideSocialLogin()
 
 void AccountLoginScene::onExit()
 {
-    typedAccount = m_account->getInputText();
-    typedPassword = m_password->getInputText();
+    if (Ref<Object> screen = m_loginScreen.lock(); auto* login = as<RealLoginScene>(screen.get()))
+        login->typed() = { m_account->getInputText(), m_password->getInputText() };
     FormScreen::onExit();
 }
 
@@ -134,9 +139,19 @@ void AccountLoginScene::changeServer()
     Global::globalListenerList->change(this, RealLoginScene::eventChooseServer);
 }
 
+// But for the one that is typed already
+std::vector<std::string> AccountLoginScene::earlierAccounts() const
+{
+    std::vector<std::string> names = AccountRecords::get();
+    std::erase(names, m_account->getInputText());
+    std::erase(names, std::string());
+    return names;
+}
+
 void AccountLoginScene::pullDown()
 {
-    if (m_records)
+    std::vector<std::string> names = earlierAccounts();
+    if (m_records || names.empty())
         return closePullDown();
     Node* place = root().getChildByTag(idBox);
     auto list = Node::create();
@@ -146,11 +161,9 @@ void AccountLoginScene::pullDown()
     ground->setContentSize(recordsSize);
     ground->setAnchorPoint(0, 0);
     list->addChild(ground);
-    list->addChild(CCBlockMenu::create(), -100);
+    list->addChild(makeSurroundings(), -100);
+    m_password->setVisible(false); // it lies below, and would take taps on the names
 
-    std::vector<std::string> names = AccountRecords::get();
-    std::erase(names, m_account->getInputText());
-    std::erase(names, std::string());
     float height = std::max(recordsSize.height, recordHeight * static_cast<float>(names.size()));
     auto content = Node::create();
     content->setContentSize(recordsSize.width, height);
@@ -167,8 +180,17 @@ void AccountLoginScene::pullDown()
 
 void AccountLoginScene::closePullDown()
 {
+    m_password->setVisible(true);
     if (m_records)
         m_records->removeFromParent();
+}
+
+// A tap anywhere outside the list closes it.
+Ref<Node> AccountLoginScene::makeSurroundings()
+{
+    auto area = Node::create();
+    area->setContentSize(getContentSize().width * 3, getContentSize().height * 3);
+    return Menu::create({ MenuItemSprite::create(area, nullptr, nullptr, { this, &AccountLoginScene::closePullDown }) });
 }
 
 Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
@@ -178,6 +200,7 @@ Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
     auto label = Label::create(name, "Helvetica", 26);
     label->setAnchorPoint(0, 0.5f);
     label->setPosition(18, recordHeight / 2);
+    fit(*label, recordsSize.width - 90);
     row->addChild(label);
     auto area = Node::create();
     area->setContentSize(recordsSize.width - 70, recordHeight);

@@ -27,15 +27,12 @@ private:
     bool hasServer() const;
     void logIn(const std::string& account, const std::string& password);
 
-    // Earlier accounts
+    std::vector<std::string> earlierAccounts() const;
     void pullDown();
     void closePullDown();
+    engine::Ref<engine::Node> makeSurroundings();
     engine::Ref<engine::Node> makeRecord(const std::string& name, float y);
     void deleteAccountRecord(const std::string& name);
-
-    // What was typed stands there again the next time.
-    static inline std::string typedAccount;
-    static inline std::string typedPassword;
 
     engine::Weak<engine::Object> m_loginScreen;
     engine::Ref<TextInputBox> m_account;

@@ -31,6 +31,12 @@ public:
     void setServerInfo(const ServerEntry& server) override;
     ServerEntry getServerInfo() const override { return m_target.server; }
     bool wantsAllServers() const override { return m_hasLostServer; }
+    // On the account panel, where it stands again as long as this screen is open.
+    struct Typed {
+        std::string account;
+        std::string password;
+    };
+    Typed& typed() { return m_typed; }
     // A login through the account that the player has with the channel that sold the game.
     void Invork(const char* user, const char* token) override;
 
@@ -72,6 +78,7 @@ private:
     void setShown(std::initializer_list<int> path, bool isShown);
 
     LoginTarget m_target;
+    Typed m_typed;
     engine::Ref<engine::Node> m_root;
     std::optional<Busy> m_waitsForId;
     bool m_wantsToLogIn = false; // as soon as the device has an id

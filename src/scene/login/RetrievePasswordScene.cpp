@@ -43,8 +43,7 @@ bool RetrievePasswordScene::init(bool isUnlocking)
     m_repeated = addBox({ secondPage, 5 }, 20, true);
     m_code = addBox({ secondPage, 6 }, static_cast<int>(codeLength), false);
     showPage(firstPage);
-    showWait();
-    schedule(&RetrievePasswordScene::showWait, 1);
+    startWait();
     return true;
 }
 
@@ -61,6 +60,20 @@ void RetrievePasswordScene::showPage(int page)
     setShown({ firstPage }, page == firstPage);
     setShown({ secondPage }, page == secondPage);
     m_code->clearInput();
+}
+
+void RetrievePasswordScene::startWait()
+{
+    showWait();
+    schedule(&RetrievePasswordScene::showWait, 1);
+}
+
+// Nothing was mailed, so the player may try again at once.
+void RetrievePasswordScene::endWait()
+{
+    unschedule(&RetrievePasswordScene::showWait);
+    setShown({ firstPage, countdown }, false);
+    root().getChildByPath<MenuItem>({ firstPage, buttons, sendButton })->setEnabled(true);
 }
 
 void RetrievePasswordScene::showWait()
@@ -86,7 +99,7 @@ void RetrievePasswordScene::send()
     if (!checkAddress(text, "acount_not_exist"))
         return;
     lastSendTime = client::currentTimeSeconds();
-    showWait();
+    startWait();
     make<AccountHandler>()->mailCode(text);
 }
 
@@ -114,6 +127,8 @@ void RetrievePasswordScene::change(Object*, int code)
     } else if (code == AccountHandler::eventUnlocked) {
         PromptManager::instance()->addMsgInstance(Global::translate("have_unlocked"));
         close();
+    } else if (code == AccountHandler::eventFailed && root().getChildByTag(firstPage)->isVisible()) {
+        endWait();
     }
 }
 

@@ -18,6 +18,8 @@ private:
     void sure();
     void mailUnlockCode();
     void showPage(int page);
+    void startWait(); // until the next code may be mailed
+    void endWait();
     void showWait();
     void tellMailAnswer(int answer);
     void tellPasswordAnswer(int answer);

@@ -59,10 +59,18 @@ template <auto choose> Ref<Node> openIslandState(Object*)
 }
 template <class Screen> Ref<Node> create(Object*) { return Screen::create(); }
 
+// What brings resources stands on the first page.
+Ref<Node> openIslandServices(Object* row)
+{
+    auto* tapped = as<ShortcutNode>(row);
+    return tapped && tapped->getName() == "islandService" ? openIslandState<&IslandStateScene::choiceResource>(row)
+                                                          : openIslandState<&IslandStateScene::choiceState>(row);
+}
+
 // Screens that open on an event
 const std::map<int, ScreenOpening> screens {
     { 1075, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
-    { 1077, { "IslandStateScene::choiceState", openIslandState<&IslandStateScene::choiceState> } },
+    { 1077, { "IslandStateScene::choiceState", openIslandServices } },
     { 1088, { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding> } },
     { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
     { 1105,

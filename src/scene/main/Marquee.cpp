@@ -9,6 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "game/task/GuideDisplay.h"
 #include "kit/TransMaker.h"
+#include "scene/AnimationLayer.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,8 +28,10 @@ constexpr int zOrder = 9; // below all pages: their titles reach higher
 bool hasPage(const Node& stage)
 {
     constexpr int dialogs = 9999; // and all that lies above them
-    return std::ranges::any_of(stage.getChildren(),
-        [](const Ref<Node>& child) { return as<Layer>(child) && child->getZOrder() > zOrder && child->getZOrder() < dialogs; });
+    return std::ranges::any_of(stage.getChildren(), [](const Ref<Node>& child) {
+        bool isOpen = as<Layer>(child) && !as<AnimationLayer>(child); // the busy ring's layer is always there
+        return isOpen && child->getZOrder() > zOrder && child->getZOrder() < dialogs;
+    });
 }
 } // namespace
 

@@ -35,7 +35,6 @@ constexpr int badgeTag = 129;
 constexpr int levelTag = 130;
 constexpr int barFill = 1;
 constexpr int barText = 2;
-constexpr int eventScrollTo = 1081; // the tutorial brings a place into view
 constexpr float maxScale = 1.3f;
 
 void scrollTo(Scroller& view, Point offset)

@@ -15,6 +15,7 @@
 #include "scene/port/BuildingRow.h"
 #include "scene/port/PropOffer.h"
 #include "scene/port/ResourceRows.h"
+#include "scene/shop/PropRow.h"
 
 #include <algorithm>
 #include <tuple>
@@ -179,8 +180,9 @@ void IslandStateScene::change(Object*, int code)
         resetBuildScrollView();
 }
 
-void IslandStateScene::changeO(Object*, int code, Object*)
+void IslandStateScene::changeO(Object*, int code, Object* object)
 {
+    PropRow::showRewards(code, object); // of what was used here
     switch (code) {
     case Building::eventStarted:
     case Building::eventFinished:

@@ -51,6 +51,7 @@ constexpr int eventLevelTip = 1242;
 constexpr int bubbleTag = 133; // a site where something can be built
 constexpr int borderTag = 132; // what a building makes
 constexpr int glowTag = 134;
+constexpr int chimneyTag = 120;
 constexpr int commandCentre = 7;
 constexpr int researchType = 8;
 
@@ -69,6 +70,7 @@ constexpr struct {
     Point place;
 } covers[] = { { "door_cover_left1.png", { 1017, 794.5f } }, { "basement_cover.png", { 635, 1059 } }, { "ship_crane.png", { 1305, 812 } },
     { "ship_crane.png", { 445, 382 } } };
+constexpr AnimatedSpot smoke[] = { { "building_smoke", { 51, 103 } } }; // over the workshop
 constexpr int shipyard = 6;
 constexpr int refitYard = 14;
 
@@ -196,13 +198,10 @@ void PortScene::createBuildMenu(int site, int type)
     addSite(site, item, { static_cast<float>(place[0]), static_cast<float>(place[1]) });
     m_types[site] = type;
     addName(*item, Global::translate(sample->getName()), { levelLoc(type).x, levelLoc(type).y - 32 });
-    constexpr int workshop = 9;
-    if (type == workshop) {
-        auto smoke = Sprite::create();
-        smoke->setPosition(51, 103);
-        if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("building_smoke"))
-            smoke->runAction(repeatForever(frames));
-        item->addChild(smoke, 1);
+    if (type == Building::Workshop) {
+        auto chimney = Node::create();
+        addAnimatedSpots(*chimney, smoke);
+        item->addChild(chimney, 1, chimneyTag);
     }
     sortBuildMenu();
 }
@@ -282,6 +281,8 @@ void PortScene::flashBuildMenu()
         bool canBuild = !building && island.checkIndex(site, 0) && island.checkIndexByType(site, type);
         showPicture(*item, building ? building->getStyle() : sample->getStyle(), !building && !canBuild, canBuild ? 160 : 255);
         showLevel(*item, levelLoc(type), building ? building->getLevel() : 0);
+        if (Node* chimney = item->getChildByTag(chimneyTag))
+            chimney->setVisible(building && building->getLevel() > 0);
         item->removeChildByTag(bubbleTag);
         if (canBuild) {
             auto bubble = makeBubble("new_build_process.png");
@@ -437,6 +438,20 @@ void PortScene::askWhetherNewsAreLeft()
 {
     if (Global::player->getHasNewBulletin() || Global::player->getHasNewSystemNews())
         askForNews();
+}
+
+// The tutorial and the little helper move the map by themselves, over which no names belong.
+void PortScene::changeII(Object* source, int code, int x, int y)
+{
+    HomeView::changeII(source, code, x, y);
+    if (code == eventScrollTo)
+        setBUildName(false);
+}
+
+void PortScene::showUsualSize()
+{
+    zoomTo(1);
+    setBUildName(false);
 }
 
 void PortScene::announceMissions()

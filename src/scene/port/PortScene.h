@@ -17,10 +17,12 @@ public:
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
+    void changeII(engine::Object* source, int code, int x, int y) override;
 
     void scrollViewDidScroll(engine::Scroller*) override;
     void scrollViewDidZoom(engine::Scroller*) override;
     void scrollViewDidStopMove(engine::Scroller*) override { setBUildName(false); }
+    void scrollViewDidStopZoom(engine::Scroller*) override { setBUildName(false); }
 
     void flashBuildMenu() override;
     // Names stand over the buildings while the map is dragged.
@@ -64,7 +66,7 @@ private:
     void askForNews();
     void askWhetherNewsAreLeft();
     void announceMissions();
-    void showUsualSize() { zoomTo(1); }
+    void showUsualSize();
     void zoomTo(float scale);
     void zoomIn(float seconds);
     void fly(std::vector<engine::Point> corners, float speed);

@@ -93,11 +93,11 @@ void PortTips::flushBuildTip()
     hide();
     if (!Settings::instance().getBool(littleHelper))
         return;
+    m_littleHelperIcon->flush();
     if (m_levelTip)
         return layOut(Global::translate("specific_level_tips_" + std::to_string(m_levelTip)));
     if (!GuideManager::checkGuide())
         return;
-    m_littleHelperIcon->flush();
     if (BuildTip* tip = findDueTip()) {
         m_shownSite = tip->site;
         layOut(Global::translate(tip->text));

@@ -55,7 +55,7 @@ Ref<Node> ResourceRows::createGems()
 {
     Ref<Node> row = LayoutReader::read("islandState_buy.ccbi").root;
     row->getChildByPath<MenuItem>({ 2, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openGemStore(); });
-    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(4)->setString(str_kit::getLongNumString(Global::player->getGemNum())); });
+    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(4)->setString(std::to_string(Global::player->getGemNum())); });
     return row;
 }
 
@@ -65,8 +65,7 @@ Ref<Node> ResourceRows::createHonourCoins()
     row->getChildByTag<Sprite>(1)->setSpriteFrame("honour_coin_big.png");
     row->getChildByTag<Label>(3)->setString(Global::translate("honour_coins"));
     row->getChildByPath<MenuItem>({ 2, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openHonourStore(); });
-    keepFresh(
-        row, [](Node& node) { node.getChildByTag<Label>(4)->setString(str_kit::getLongNumString(Global::player->getHonourCoinNum())); });
+    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(4)->setString(std::to_string(Global::player->getHonourCoinNum())); });
     return row;
 }
 

@@ -290,7 +290,7 @@ void RechargeBorder::showPrices()
 
 void RechargeBorder::showMonthCard()
 {
-    int days = Global::player->getDays();
+    int days = Global::player->hasMonthCard() ? Global::player->getDays() : 0;
     setText(m_welfare, { 2 }, Global::translate(days ? "month_card_days" : "month_card_inactive", days));
     m_welfare->removeChildByTag(attention);
     if (!MonthCardRules::isShowMonthAni || Global::player->hasMonthCard())

@@ -66,8 +66,9 @@ ListItems MainTaskPage::createScrollArray() const
     ListItems all;
     for (auto [type, title] : groups) {
         ListItems tasks(Global::player->getTaskByType(type));
-        // To bind the account is offered elsewhere.
-        auto binding = std::ranges::find_if(tasks, [](const Ref<Object>& task) { return as<Task>(task)->getLinkType() == linkToBinding; });
+        // To bind the account is offered elsewhere, but its reward is claimed here.
+        auto binding = std::ranges::find_if(
+            tasks, [](const Ref<Object>& task) { return as<Task>(task)->getLinkType() == linkToBinding && !as<Task>(task)->isFinish(); });
         if (type == groups[0].type && binding != tasks.end())
             tasks.erase(binding);
         if (tasks.empty())

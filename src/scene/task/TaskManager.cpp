@@ -103,7 +103,7 @@ const std::map<int, Way> links {
     { 1, screen("OptBindAccountScene") },
     { 2, event(1065) },
     { 3, event(1066) },
-    { 4, screen("IslandStateScene", 1) },
+    { 4, screen("IslandStateScene", 2) },
     { 5, screen("StoryScene") },
     { 6, screen("RuinsCityScene") },
     { 7, screen("IslandStateScene", 0) },

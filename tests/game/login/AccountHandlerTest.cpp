@@ -1,4 +1,5 @@
 #include "game/login/AccountHandler.h"
+#include "engine/touch/TextInput.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
@@ -68,6 +69,28 @@ TEST_F(AccountHandlerTest, SetsAForgottenPasswordWithTheMailedCode)
     make<AccountHandler>()->setPassword(address, "stronger", game.server.mailedCode(address));
     pass(0.1f);
     ASSERT_TRUE(runUntil([&] { return logIn(address, "stronger") == role; }));
+}
+
+TEST_F(AccountHandlerTest, ACodeThatWasNotMailedCanBeAskedForAgainAtOnce)
+{
+    logIn();
+    bind();
+    pass(0.5f);
+    tapOn("Confirm");
+    RetrievePasswordScene::create()->show(100);
+    pass(1);
+    tap({ 200, 438 });
+    pass(0.5f);
+    engine::TextInput::instance().type(address);
+    game.server.misbehave(practice::Fault::Refuse, 1);
+    tapOn("Send code");
+    ASSERT_TRUE(hears(AccountHandler::eventFailed));
+    pass(2);
+    tapOn("Confirm");
+    pass(1);
+    EXPECT_EQ(game.server.mailedCode(address), "");
+    tapOn("Send code");
+    EXPECT_TRUE(runUntil([&] { return !game.server.mailedCode(address).empty(); }));
 }
 
 TEST_F(AccountHandlerTest, ChangesTheRememberedPasswordOnlyIfTheServerDoes)

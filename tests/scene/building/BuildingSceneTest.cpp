@@ -8,6 +8,7 @@
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -103,6 +104,22 @@ TEST_F(BuildingSceneTest, AHurriedOrderIsDeliveredOnce)
     make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).empty(); }));
     pass(0.5f);
+    EXPECT_EQ(player().getIsland()->getFleetNumBySid(smallestShip), ships + 5);
+}
+
+TEST_F(BuildingSceneTest, OfTwoLikeOrdersOneIsHurriedWhicheverComesFirstNewsOrAnswer)
+{
+    for (int order = 1; order <= 2; ++order) {
+        make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
+        ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == static_cast<std::size_t>(order); }));
+    }
+    int ships = player().getIsland()->getFleetNumBySid(smallestShip);
+    game.server.misbehave(practice::Fault::DelayReply, 1, 1000);
+    make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
+    pass(0.5f);
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // answered, too
+    EXPECT_EQ(queue(shipyard).size(), 1);
     EXPECT_EQ(player().getIsland()->getFleetNumBySid(smallestShip), ships + 5);
 }
 

@@ -75,6 +75,7 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     tapOn("Confirm");
     pass(0.5f);
     openScreen("CreateRoleScene", scene.get()); // asked for twice
+    engine::Ref<Player> before = Global::player;
     typeName("Nelson");
     tap({ 386, director.getDesignSize().height / 2 + 82 }); // the lady
     pass(0.5f);
@@ -83,6 +84,7 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     EXPECT_EQ(countEvents(RoleHandler::eventNamed), 1);
     EXPECT_EQ(Global::player->getCurrHeadSid(), 50002);
     EXPECT_TRUE(Global::player->getIsRoleCreated());
+    EXPECT_EQ(Global::player, before) << "without a new login";
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Take command")));
 }

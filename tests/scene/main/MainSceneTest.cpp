@@ -102,6 +102,26 @@ TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
     EXPECT_TRUE(Global::hasCreatedMainScene);
 }
 
+TEST_F(MainSceneTest, NewsOfTheServerRunOverThePort)
+{
+    constexpr int stripTag = 999;
+    client::IoBuffer push;
+    push.writeByte(56);
+    push.writeUtf("A storm is coming.");
+    game.server.push("anna", 2000, push);
+    EXPECT_TRUE(runUntil([&] {
+        const engine::Node* strip = main().getChildByTag(stripTag);
+        return strip && strip->getScaleY() == 1;
+    }));
+}
+
+TEST_F(MainSceneTest, ARowOfServicesOpensTheirPage)
+{
+    find<ServiceShortcutNode>(display())->link();
+    pass(1);
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr("Your warehouses keep")));
+}
+
 // The line is cut while a building finishes.
 TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
 {
@@ -168,19 +188,19 @@ TEST_F(MainSceneTest, TakesTouchesAfterNewLoginsHaveTimedOutUnderAnOpenScreen)
 // The game reports its luck after each promotion; a refusal would be told.
 TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
 {
-    constexpr int hopeless = 20;
-    Ref<Player> before = Global::player;
-    game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.commanderLevel = hopeless;
-        anna.give({ practice::PlayerState::Gems, 10000 });
-    });
-    game.server.dropConnections();
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
-    make<PlayerHandler>()->buyAndPromoteLeader();
-    ASSERT_TRUE(runUntil([&] { return player().getLuckyRate() == 100; }));
-    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    while (player().getLuckyRate() == 0) {
+        game.server.edit("anna", [](practice::PlayerState& anna) {
+            constexpr int hardest = 19; // of four attempts three fail
+            anna.commanderLevel = hardest;
+            anna.resources[practice::PlayerState::Gems] = 10000;
+        });
+        make<PlayerHandler>()->buyAndPromoteLeader();
+        pass(0.1f);
+        ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    }
+    EXPECT_EQ(player().getLuckyRate(), 100);
     EXPECT_FALSE(GuideDisplay::isModalOpen());
-    before = Global::player;
+    Ref<Player> before = Global::player;
     game.server.dropConnections();
     ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
     EXPECT_EQ(player().getLuckyRate(), 100);

@@ -2,15 +2,18 @@
 
 #include "game/building/BuildHandler.h"
 #include "game/building/LabHandler.h"
+#include "game/shop/PropHandler.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
+#include "scene/AnimationLayer.h"
 #include "scene/building/BuildingConvertScene.h"
 #include "scene/building/LabSkillScene.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/port/ProsperousScene.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -85,6 +88,26 @@ TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
     ASSERT_TRUE(runUntil(
         [&] { return player().getLabSkillLevelBySid(firstSkill) == 0 && player().getPropNum(LabSkillScene::starStone) == stones; }));
     EXPECT_LT(player().getGemNum(), gems);
+}
+
+TEST_F(IslandOrdersTest, StarStonesAreThereAsSoonAsTheyArePaidFor)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.resources[practice::PlayerState::Gems] = 5000; });
+    logInAnew();
+    show(LabSkillScene::create());
+    int stones = player().getPropNum(LabSkillScene::starStone);
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    tapOn("Get more");
+    confirm("Confirm");
+    EXPECT_TRUE(runUntil([&] { return player().getPropNum(LabSkillScene::starStone) == stones + 500; }));
+}
+
+TEST_F(IslandOrdersTest, ACrateTellsWhatWasInIt)
+{
+    constexpr int crateOfMetal = 1101;
+    show(IslandStateScene::create());
+    make<PropHandler>(crateOfMetal)->useProp(1);
+    EXPECT_TRUE(runUntil([this] { return testing::Matches(Contains(testing::EndsWith("x10K")))(texts()); }));
 }
 
 TEST_F(IslandOrdersTest, ASkillWaitsForTheOneBeforeIt)

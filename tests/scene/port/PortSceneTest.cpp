@@ -181,6 +181,35 @@ TEST_F(PortSceneTest, AnOrderBringsItsSiteIntoViewUnlessTheServerGaveIt)
     EXPECT_TRUE(isSeen());
 }
 
+TEST_F(PortSceneTest, NamesStandOverTheBuildingsOnlyWhileTheMapIsDragged)
+{
+    Ref<PortScene> port = show<PortScene>();
+    std::string name = Global::translate(island().getBuildingByIndex(warehouse)->getName());
+    auto isNamed = [&] { return testing::Matches(testing::Contains(name))(texts()); };
+    touches.began(0, { 320, 500 });
+    for (float x : { 340.f, 360.f, 380.f })
+        touches.moved(0, { x, 500 });
+    EXPECT_TRUE(isNamed());
+    touches.ended(0, { 380, 500 });
+    pass(2);
+    EXPECT_FALSE(isNamed());
+
+    touches.began(0, { 270, 500 });
+    touches.began(1, { 370, 500 });
+    touches.moved(0, { 260, 500 });
+    touches.moved(1, { 380, 500 });
+    EXPECT_NE(port->getScrollView()->getZoomScale(), 1);
+    for (int finger : { 0, 1 })
+        touches.ended(finger, { 260, 500 });
+    EXPECT_FALSE(isNamed());
+
+    constexpr int helperLeadsOn = 2069;
+    constexpr int scrollTo = 1081;
+    Global::globalListenerList->change(nullptr, helperLeadsOn);
+    Global::globalListenerList->changeII(nullptr, scrollTo, -200, -200);
+    EXPECT_FALSE(isNamed());
+}
+
 // Three places, whatever stands there: a shipyard at 52 and a refit yard at 50 are converted ones.
 TEST_F(PortSceneTest, EachYardHasOnePlaceAndItsOwnScreen)
 {

@@ -1,5 +1,7 @@
 #include "scene/task/TaskScene.h"
+#include "game/task/GuideTarget.h"
 #include "game/task/TaskHandler.h"
+#include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -99,6 +101,31 @@ TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
     tapOn("New orders");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Draw new orders for 8 gems?"));
+}
+
+TEST_F(TaskSceneTest, AWayLeadsToItsPageAndChapter)
+{
+    constexpr int toBuildings = 50401;
+    TaskManager::jumpScene(toBuildings);
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Warehouse  Lv.3"));
+    constexpr int rift = 21; // far away on the chart
+    auto chapter = make<engine::Integer>(rift);
+    openScreen("StoryScene", chapter.get());
+    pass(1);
+    EXPECT_TRUE(GuideTarget::find("#chapter_" + std::to_string(rift)));
+}
+
+TEST_F(TaskSceneTest, TheRewardForLinkingTheAccountCanBeClaimed)
+{
+    constexpr int linkTheAccount = 10001;
+    Ref<Task> task = TaskFactory::instance()->create<Task>(linkTheAccount);
+    player().getTask().push_back(task);
+    for (bool isFinished : { false, true }) {
+        task->setFinish(isFinished);
+        openPage(TaskScene::Tasks);
+        EXPECT_EQ(testing::Matches(Contains(Global::translate(task->getName())))(texts()), isFinished);
+    }
 }
 
 TEST_F(TaskSceneTest, AnAchievementOfMillionsIsNotReachedByAThousand)
