@@ -7,6 +7,7 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/mail/EmailScene.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -118,6 +119,29 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     tapOn("Take");
     pass(1);
     EXPECT_EQ(Global::player->getGemNum(), gems);
+}
+
+TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
+{
+    auto find = [] {
+        auto found = std::ranges::find_if(EmailPort::systemEmailArray, [](const auto& mail) { return !mail->getAwardObjArray().empty(); });
+        return found == EmailPort::systemEmailArray.end() ? Ref<Email>() : *found;
+    };
+    make<EmailHandler>()->getEmail(EmailHandler::System, 0);
+    ASSERT_TRUE(runUntil([&] { return find() != nullptr; }));
+    openScreen("ReadEmailBorder", find().get());
+    int id = find()->getId();
+    game.server.edit("anna", [id](practice::PlayerState& state) {
+        for (practice::MailState& mail : state.mails)
+            mail.isTaken |= mail.id == id;
+    });
+    logInAnew();
+    make<EmailHandler>()->getEmail(EmailHandler::System, 0);
+    ASSERT_TRUE(runUntil([&] { return find() != nullptr; }));
+    pass(1);
+    tapOn("Take");
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("email_award_taken"))));
 }
 
 TEST_F(MailboxTest, SentMailsStaySentUnderANewName)
