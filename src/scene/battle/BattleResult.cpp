@@ -154,11 +154,6 @@ void BattleResult::makeAwards()
     showTitle("fight_award");
     if (m_isWon)
         addStars();
-    if (m_fightType == greatChannel) {
-        auto* text = m_panel->getChildByTag(Head)->getChildByTag<Label>(8);
-        text->setString(Global::translate("great_channel_fight_award"));
-        text->setVisible(true);
-    }
     if (int left = doubledBattles(); m_isWon && left != 0 && isFightType({ 3, 4, 16, 17 })) {
         auto* note = m_panel->getChildByTag<Label>(Note);
         note->setString(Global::translate("spy_wipeout_times_fight", left));
@@ -171,6 +166,8 @@ void BattleResult::makeAwards()
         m_panel->addChild(label);
     }
     createEffectProcessNode();
+    if (m_fightType == greatChannel)
+        addHeading("great_channel_fight_award");
     createAwardNode();
     showList();
 }
@@ -180,7 +177,8 @@ void BattleResult::showList()
 {
     constexpr float top = 363;
     constexpr float around = 360; // head, stars and foot
-    float shown = std::min(m_listHeight, Director::instance().getVisibleSize().height - around);
+    float room = Director::instance().getVisibleSize().height - around;
+    float shown = m_listHeight <= room ? m_listHeight : room - rowHeight / 2; // half a row says that more follows
     fitHeight(std::max(shown, rowHeight), { CloseMenu, CloseText, Note });
     auto content = Node::create();
     content->setContentSize(m_panel->getContentSize().width, m_listHeight);
@@ -217,6 +215,16 @@ void BattleResult::addStars()
     stars->setPosition(ground->getPositionX(), top + stars->getContentSize().height * 0.55f);
     m_panel->addChild(stars, -1);
     stars->beginShowAnim();
+}
+
+void BattleResult::addHeading(const char* key)
+{
+    constexpr float height = 36;
+    auto heading = Label::create(Global::translate(key), "Helvetica-Bold", 22);
+    heading->setColor({ 255, 224, 138 });
+    heading->setPosition(m_panel->getContentSize().width / 2, height / 2 - m_listHeight - height + 6);
+    m_list->addChild(heading);
+    m_listHeight += height;
 }
 
 void BattleResult::createAwardNode()
@@ -271,8 +279,6 @@ Ref<Node> BattleResult::makeAward(const AwardObj& award) const
 void BattleResult::createEffectProcessNode()
 {
     constexpr int ofPercent = 1;
-    if (m_fightType == greatChannel)
-        m_listHeight += 12; // below the line under the title
     for (const auto& [sid, condition] : m_replay.conditions) {
         auto* aim = TaskFactory::instance()->getSample<GreatCondition>(sid);
         if (!aim)
