@@ -121,6 +121,26 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     EXPECT_EQ(Global::player->getGemNum(), gems);
 }
 
+TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
+{
+    const engine::Point box { 585, 765 };
+    const engine::Point bin { 588, 40 };
+    openScreen("BulletinScene");
+    ASSERT_TRUE(waitFor("Welcome aboard"));
+    pass(1);
+    for (bool looksElsewhere : { false, true }) {
+        if (looksElsewhere)
+            tapOn("News"), pass(0.5f), tapOn("Notices"), pass(0.5f);
+        else
+            tap(box);
+        tap(bin);
+        pass(0.5f);
+        EXPECT_THAT(texts(), Contains(Global::translate(looksElsewhere ? "email_clear_confirm" : "email_select_clear_confirm")));
+        tapOn("Cancel");
+        pass(0.5f);
+    }
+}
+
 TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
 {
     auto find = [] {
