@@ -6,6 +6,7 @@
 #include "game/shop/PropHandler.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/battle/FightScene.h"
 #include "scene/mail/EmailScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -119,6 +120,21 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     tapOn("Take");
     pass(1);
     EXPECT_EQ(Global::player->getGemNum(), gems);
+}
+
+// A hint under a lost battle leads elsewhere.
+TEST_F(MailboxTest, WhatLiesUnderABattleGoesWhenThePlayerDoes)
+{
+    auto report = make<Email>();
+    report->setType(Email::Report);
+    openMailbox();
+    openScreen("ReadFightReportBorder", report.get());
+    pass(1);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ Global::translate("email_title"), Global::translate("fight_content_fight_title") }));
+    for (int event : { FightScene::eventMailboxLeft, FightScene::eventReportLeft })
+        Global::globalListenerList->change(nullptr, event);
+    pass(1);
+    EXPECT_THAT(texts(), testing::IsEmpty());
 }
 
 TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)

@@ -101,6 +101,15 @@ TEST_F(ShopTest, SeveralUsesBringAsMuchAsSoManyOfThem)
     EXPECT_EQ(rewardsCode, PropHandler::eventResult);
 }
 
+TEST_F(ShopTest, AnItemsRewardIsShownOnceThoughTwoScreensListIt)
+{
+    open(PropScene::Limited);
+    open(PropScene::Limited);
+    make<PropHandler>(crateOfMetal)->useProp(1);
+    ASSERT_TRUE(waitFor("Tap anywhere to close"));
+    EXPECT_EQ(std::ranges::count(texts(), "Tap anywhere to close"), 1);
+}
+
 TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)
 {
     make<PropHandler>(chest)->useProp(10);
@@ -338,7 +347,7 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
             offers.writeInt(number);
         offers.writeBoolean(false);
     }
-    system().bytesReadHonourData(&offers);
+    QuartermasterSystem::instance().bytesReadHonourData(&offers);
     make<QuartermasterHandler>()->buyHonourShopProp(*reward);
     ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins - reward->propPrice; }));
     EXPECT_TRUE(system().getHonour().goods.front()->buyState);
