@@ -1,6 +1,7 @@
 #include "scene/AwardPane.h"
 
 #include "client/IoBuffer.h"
+#include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -33,11 +34,16 @@ Ref<GlassPane> openPane()
     return pane;
 }
 
-Ref<Node> makeRow(const RewardLook& look, const std::string& amount, bool isRaised = false)
+// Longer lists have two columns.
+bool isLong(std::size_t rewards) { return rewards > mostRows; }
+
+Ref<Node> makeRow(const RewardLook& look, const std::string& amount, bool isNarrow, bool isRaised = false)
 {
-    Ref<Node> row = LayoutReader::read("award_row.ccbi").root;
+    Ref<Node> row = LayoutReader::read(isNarrow ? "award_cell.ccbi" : "award_row.ccbi").root;
     look.picture({ row->getChildByTag<Sprite>(1), row->getChildByTag<Sprite>(2), row->getChildByTag<Sprite>(3) }, 50, 25);
     row->getChildByTag<Label>(4)->setString(look.name);
+    if (isNarrow)
+        fit(*row->getChildByTag<Label>(4), row->getContentSize().width - 80);
     auto* number = row->getChildByTag<Label>(5);
     number->setString("x" + amount);
     if (isRaised)
@@ -68,12 +74,31 @@ void popUp(const std::vector<Ref<Node>>& rows)
     }
 }
 
-Ref<Node> showList(std::vector<Ref<Node>> rows, Node* pane)
+Ref<Node> pairOf(const Ref<Node>& left, const Ref<Node>& right)
+{
+    constexpr float gap = 6;
+    Size size = left->getContentSize();
+    auto pair = Node::create();
+    pair->setContentSize(2 * size.width + gap, size.height);
+    for (const Ref<Node>& cell : { left, right }) {
+        if (!cell)
+            continue;
+        cell->setAnchorPoint(0.5f, 0.5f);
+        cell->setPosition(cell == left ? size.width / 2 : size.width * 1.5f + gap, size.height / 2);
+        pair->addChild(cell);
+    }
+    return pair;
+}
+
+Ref<Node> showList(const std::vector<Ref<Node>>& rows, Node* pane)
 {
     TipPanel panel(Global::translate("daily_lotto_tip_10"));
-    rows.resize(std::min(rows.size(), mostRows));
-    for (const Ref<Node>& row : rows)
-        panel.add(row, 8);
+    if (!isLong(rows.size()))
+        for (const Ref<Node>& row : rows)
+            panel.add(row, 8);
+    else
+        for (std::size_t i = 0; i < rows.size(); i += 2)
+            panel.add(pairOf(rows[i], i + 1 < rows.size() ? rows[i + 1] : nullptr), 6);
     popUp(rows);
     return panel.show(pane);
 }
@@ -99,9 +124,9 @@ std::string nameInText(const AwardObj& award)
 
 } // namespace
 
-Ref<Node> AwardPane::createRow(const AwardObj& award)
+Ref<Node> AwardPane::createRow(const AwardObj& award, bool isNarrow)
 {
-    return makeRow(RewardLook::of(award), str_kit::getLongNumString(award.getNum()), award.getExpUp());
+    return makeRow(RewardLook::of(award), str_kit::getLongNumString(award.getNum()), isNarrow, award.getExpUp());
 }
 
 Ref<Node> AwardPane::createPanel(const Awards& awards, Node* pane)
@@ -112,8 +137,8 @@ Ref<Node> AwardPane::createPanel(const Awards& awards, Node* pane)
         return showSingle(awards.front(), pane);
     std::vector<Ref<Node>> rows;
     for (const AwardObj& award : awards)
-        rows.push_back(createRow(award));
-    return showList(std::move(rows), pane);
+        rows.push_back(createRow(award, isLong(awards.size())));
+    return showList(rows, pane);
 }
 
 void AwardPane::showPictures(const Awards& awards)
@@ -125,10 +150,11 @@ void AwardPane::showPictures(const Awards& awards)
 void AwardPane::showPictures(const std::vector<std::string>& awards)
 {
     std::vector<Ref<Node>> rows;
-    for (const TaskAward& award : TaskAward::listOf(awards))
-        rows.push_back(makeRow({ award.name, {}, award.icon, {} }, award.amount));
+    std::vector<TaskAward> list = TaskAward::listOf(awards);
+    for (const TaskAward& award : list)
+        rows.push_back(makeRow({ award.name, {}, award.icon, {} }, award.amount, isLong(list.size())));
     if (!rows.empty())
-        celebrate(showList(std::move(rows), openPane().get()).get());
+        celebrate(showList(rows, openPane().get()).get());
 }
 
 void AwardPane::show(const std::string& text)

@@ -23,7 +23,7 @@ public:
     static void showWithData(client::IoBuffer* buffer, const char* titleKey = nullptr);
 
     // One line of a list: picture, name and amount
-    static engine::Ref<engine::Node> createRow(const AwardObj& award);
+    static engine::Ref<engine::Node> createRow(const AwardObj& award, bool isNarrow = false);
     // The panel alone, for panes that are open already; null without rewards
     static engine::Ref<engine::Node> createPanel(const Awards& awards, engine::Node* pane);
 };

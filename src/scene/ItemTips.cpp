@@ -59,12 +59,19 @@ Ref<Node> explainPiece(const Ref<Equipment>& piece, Node* root)
     return panel.show(root);
 }
 
+// What it costs, or only how many there are
+std::string amountText(int owned, int needed)
+{
+    return needed > 0 ? Global::translate("sourceConsume") + formatText(": %d/%d", owned, needed)
+                      : Global::translate("currentNum") + std::to_string(owned);
+}
+
 Ref<Node> explainMaterial(const EquipmentMaterial& material, Node* pane)
 {
     int owned = Global::player->getEquipmentMaterialNumBySid(material.getSid());
     RewardLook look { Global::translate(material.getName()), Global::translate(material.getDes()), material.getIcon(), {} };
     TipPanel panel(look.name);
-    panel.picture(look, Global::translate("sourceConsume") + formatText(": %d/%d", owned, material.getNum()), owned < material.getNum());
+    panel.picture(look, amountText(owned, material.getNum()), owned < material.getNum());
     panel.tell(look.description);
     return panel.show(pane);
 }

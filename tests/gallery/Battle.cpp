@@ -3,6 +3,7 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailPort.h"
+#include "sample/island/Troop.h"
 #include "server/BattleReport.h"
 
 using namespace engine;
@@ -104,6 +105,22 @@ Ref<Email> returned()
     return mail;
 }
 
+Ref<Email> torpedoStrike()
+{
+    practice::Battle battle({ "Captain Practice", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
+        { "Red Anna", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    client::IoBuffer buffer;
+    buffer.writeInt(AwardObj::currentVersion);
+    battle.writeReport(buffer, 26);
+    auto mail = make<Email>();
+    mail->setType(Email::TorpedoReport);
+    mail->setFightReportType(Email::TorpedoOfOwn);
+    mail->setTitleTargetName("Red Anna");
+    mail->setSendTime(1'780'000'000);
+    mail->readTorpedoDetail(&buffer);
+    return mail;
+}
+
 Ref<Email> challenge()
 {
     practice::Battle battle({ "Captain Practice", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
@@ -170,6 +187,7 @@ std::function<void(Layer&)> report(const char* reader, Ref<Email> (*make)())
 Page battleReport("Battle report", report("ReadFightReportBorder", defence));
 Page scoutReport("Battle scout report", report("ReadScoutBorder", scouted));
 Page returnReport("Battle return report", report("ReadReturnReport", returned));
+Page torpedoReport("Battle torpedo report", report("ReadFightReportBorder", torpedoStrike));
 Page arenaReport("Battle arena report", report("ReadChallengeFightReportBorder", challenge));
 Page crossServerReport("Battle cross-server report", report("ReadCrossServerFightReportBorder", betweenServers));
 Page won("Battle", [](Layer& stage) {
@@ -178,6 +196,31 @@ Page won("Battle", [](Layer& stage) {
             fleet({ 10005, 10014, 10024, 10006, 10035, 10071 }, 34), 3);
     });
 });
+void showResult(int fightType, std::size_t rewards)
+{
+    auto info = make<Dictionary>();
+    info->set("fightType", make<Integer>(fightType));
+    info->set("fightResult", make<Integer>(1));
+    for (const char* side : { "ownLosses", "otherLosses" }) {
+        auto losses = make<Array>();
+        losses->add(make<String>("Captain Practice"));
+        for (int tier = 1; tier <= 9; ++tier)
+            for (int kind : { 0, 10 })
+                losses->add(make<Troop>(10000 + kind + tier, 12 * tier));
+        info->set(side, losses);
+    }
+    std::vector<AwardObj> awards { { 6, 1250 }, { 5, 40000 }, { 1, 8200 }, { 8, 2, 2001 }, { 8, 2, 2021 }, { 2, 500 }, { 3, 70 }, { 4, 7 },
+        { 7, 10 }, { 10, 5 }, { 13, 3 }, { 18, 20 } };
+    awards.resize(rewards);
+    FightReplay::Conditions conditions;
+    if (fightType == 22)
+        conditions = { { 801, { 62, 50, true } }, { 803, { 4, 10, false } } };
+    FightManager::instance()->init(info, {}, awards, conditions);
+}
+
+Page sevenRewards("Battle seven rewards", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 7); }); });
+Page greatChannel("Battle in the great channel", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(22, 12); }); });
+Page losses("Battle losses", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(15, 0); }); });
 // The events are written down here, until officers go into battle.
 Page officer("Battle officer", [](Layer& stage) {
     asPlayer(stage, [](Node&) {

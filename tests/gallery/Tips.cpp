@@ -51,6 +51,13 @@ Ref<BossIsland> makeBoss()
     return boss;
 }
 
+Page manyRewards("Tips of many rewards", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        AwardPane::Awards all = rewards();
+        all.insert(all.end(), rareRewards().begin(), rareRewards().end());
+        AwardPane::showPictures(all);
+    });
+});
 Page tips("Tips", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         struct Tip {

@@ -86,7 +86,7 @@ TEST_F(TipsTest, RewardsShowWithTheirWholeAmountsUntilATap)
 
     AwardPane::showPictures(gems(12));
     pass(0.5f);
-    EXPECT_THAT(texts(), AllOf(Contains("x" + str_kit::getLongNumString(5'000'000'000)), Contains("x8"), Not(Contains("x9"))));
+    EXPECT_THAT(texts(), AllOf(Contains("x" + str_kit::getLongNumString(5'000'000'000)), Contains("x11")));
     tapBeside();
     AwardPane::showPictures(gems(0));
     EXPECT_THAT(texts(), IsEmpty());

@@ -6,6 +6,8 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 
+#include <algorithm>
+
 using namespace engine;
 using client::IoBuffer;
 
@@ -86,15 +88,26 @@ std::string Email::nameOfIsland(const std::string& fallback) const
     return island ? Global::translate(island->getName()) : fallback;
 }
 
+bool Email::isAtIsland() const
+{
+    constexpr int fightTypes[] { 1, 5, 13, 17, 28 };
+    return std::ranges::count(fightTypes, m_fightType) > 0;
+}
+
+std::string Email::getSharedTitle() const
+{
+    if (isOfAlliances())
+        return "alliance fight report";
+    auto* island = isAtIsland() ? IslandFactory::instance()->getSample<PreviewIsland>(m_islandSid) : nullptr;
+    const std::string& target = island ? island->getName() : m_titleTargetName;
+    return target.empty() ? "" : target + splitSymbol + std::to_string(m_fightType);
+}
+
 std::string Email::titleOfFight() const
 {
-    switch (m_fightType) {
-    case 1:
-    case 5:
-    case 13:
-    case 17:
-    case 28:
+    if (isAtIsland())
         return Global::translate("email_figth_title1", nameOfIsland(m_titleTargetName));
+    switch (m_fightType) {
     case 2:
         return Global::translate("email_figth_title1", m_titleTargetName);
     case 3:

@@ -38,6 +38,8 @@ public:
 
     // Between a name and the number of a kind of battle, in the titles of shared reports
     static constexpr const char* splitSymbol = " ";
+    // In bytes: that of a torpedo report without a name
+    static constexpr int smallestHead = 12;
 
     static engine::Ref<Email> bytesReadEmail(client::IoBuffer* buffer, bool withDetail);
     virtual void bytesRead(client::IoBuffer* buffer, bool withDetail);
@@ -97,6 +99,9 @@ public:
     void setReplyState(bool replyState) { m_replyState = replyState; }
 
     // Of a report
+    // What the chats make its title of, each in the language of who reads it. Empty where it can't be shared.
+    std::string getSharedTitle() const;
+    bool isOfAlliances() const { return m_type == AllianceWarReport || m_type == CrossServerReport; }
     bool getIsShared() const { return m_isShared; } // another player has shown it
     void setIsShared(bool isShared) { m_isShared = isShared; }
     int getFightReportType() const { return m_fightReportType; }
@@ -148,6 +153,7 @@ private:
     void readMail(client::IoBuffer* buffer);
     std::string nameOfIsland(const std::string& fallback) const;
     std::string titleOfFight() const;
+    bool isAtIsland() const; // that the data describes
     engine::Ref<engine::Dictionary> getCrossServerFightPlayerInfoArray() const;
     engine::Array* officers(const char* side) const;
 

@@ -133,8 +133,9 @@ void EmailHandler::getEmailNum(List list)
 void EmailHandler::getEmailContent(const Email& mail)
 {
     m_id = mail.getId();
-    bool isArena = mail.getType() == Email::ArenaReport || mail.getType() == Email::PlunderReport;
-    bool isReport = mail.getType() == Email::Report || mail.getType() == Email::TorpedoReport;
+    int type = mail.getType();
+    bool isArena = type == Email::ArenaReport;
+    bool isReport = type == Email::Report || type == Email::TorpedoReport || type == Email::PlunderReport;
     order(portOf(isArena), command(isArena ? 16 : isReport ? 10 : 8, { m_id }), EmailPort::eventContent);
 }
 
@@ -144,10 +145,10 @@ void EmailHandler::getFightReport(int id)
     order(mailPort, command(12, { id }), eventReport);
 }
 
-void EmailHandler::getAward(int id)
+void EmailHandler::getAward(const Ref<Email>& mail)
 {
-    m_id = id;
-    order(mailPort, command(20, { id }), Awarded);
+    m_mail = mail;
+    order(mailPort, command(20, { mail->getId() }), Awarded);
 }
 
 void EmailHandler::deleteEmail(const Ref<Email>& mail)
@@ -190,9 +191,10 @@ void EmailHandler::deleteEmails(List list)
 
 void EmailHandler::shareReport(const Email& report, bool withAlliance)
 {
-    bool isOfAlliances = report.getType() == Email::AllianceWarReport;
-    const std::string& target = report.getTitleTargetName().empty() ? report.getTargetName() : report.getTitleTargetName();
-    std::string title = isOfAlliances ? "alliance fight report" : target + Email::splitSymbol + std::to_string(report.getFightType());
+    bool isOfAlliances = report.isOfAlliances();
+    std::string title = report.getSharedTitle();
+    if (title.empty())
+        return;
     if (withAlliance)
         shareAllianceFightReport(report.getId(), title, isOfAlliances);
     else
@@ -320,8 +322,7 @@ void EmailHandler::takeSent(IoBuffer& reply)
 
 void EmailHandler::takePage(IoBuffer& reply)
 {
-    constexpr int smallestHead = 14;
-    int count = reply.limitCount(reply.readUnsignedByte(), smallestHead);
+    int count = reply.limitCount(reply.readUnsignedByte(), Email::smallestHead);
     for (int i = 0; i < count && !reply.hasFailed(); ++i)
         EmailPort::getPort()->addEmail(Email::bytesReadEmail(&reply, false), false);
     EmailPort::getPort()->resetChallengeEmailNum();
@@ -398,7 +399,8 @@ void EmailHandler::cleared()
 
 void EmailHandler::awardTaken()
 {
-    if (Ref<Email> mail = EmailPort::getEmailById(m_id))
+    m_mail->setAwardState(true);
+    if (Ref<Email> mail = EmailPort::getEmailById(m_mail->getId())) // another one after a new login
         mail->setAwardState(true);
     fire(eventAwardTaken);
     PromptManager::instance()->addMsg(Global::translate("get_email_award_success"));

@@ -31,7 +31,7 @@ public:
     void getEmailContent(const Email& mail);
     // A report that another player has shared
     void getFightReport(int id);
-    void getAward(int id);
+    void getAward(const engine::Ref<Email>& mail);
 
     void deleteEmail(const engine::Ref<Email>& mail);
     void deleteSelectEmails(const std::vector<int>& ids, bool isArena = false);
@@ -67,7 +67,7 @@ private:
     void awardTaken();
     void takeBulletin(client::IoBuffer& reply);
 
-    engine::Ref<Email> m_mail; // that is sent or deleted
+    engine::Ref<Email> m_mail; // that is sent or deleted, or whose rewards are taken
     int m_id = 0;
     List m_list = Received;
 };

@@ -115,11 +115,10 @@ EmailPort::Counter* EmailPort::counterOf(const Email& mail)
 
 void EmailPort::addEmails(IoBuffer* buffer, bool notify)
 {
-    constexpr int smallestHead = 14;
     if (!Global::player)
         return;
     bool hasFought = false;
-    for (int i = buffer->limitCount(buffer->readUnsignedByte(), smallestHead); i > 0 && !buffer->hasFailed(); --i) {
+    for (int i = buffer->limitCount(buffer->readUnsignedByte(), Email::smallestHead); i > 0 && !buffer->hasFailed(); --i) {
         Ref<Email> mail = Email::bytesReadEmail(buffer, false);
         if (Counter* counter = counterOf(*mail))
             counter->count(*mail, 1);

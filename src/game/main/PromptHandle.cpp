@@ -10,6 +10,7 @@
 #include "game/main/Rank.h"
 #include "game/main/SkillHandler.h"
 #include "game/map/MapGrid.h"
+#include "game/shop/PropHandler.h"
 #include "game/task/GuideDisplay.h"
 #include "parser/Factories.h"
 #include "sample/AwardObj.h"
@@ -192,6 +193,6 @@ void PromptHandle::changeOO(Object* source, int code, Object* first, Object* sec
         tell(Global::translate("donateSuccess", honour->value, experience->value), donationTime);
     auto* sids = as<Array>(first);
     auto* sites = as<Array>(second);
-    if (code == eventManyDelivered && sids && sites)
+    if (code == PropHandler::eventJobsDone && sids && sites)
         tellProducts(*sids, *sites);
 }

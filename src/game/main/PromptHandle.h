@@ -14,7 +14,6 @@ public:
     static constexpr int eventDonated = 1159; // with a Shared<Donate>, or with honour and experience
     static constexpr int eventPropBought = 1172; // with the prop
     static constexpr int eventShared = 1178;
-    static constexpr int eventManyDelivered = 2067; // with arrays of sids and of the buildings' sites
 
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int cell) override;

@@ -104,6 +104,7 @@ public:
         auto* maker = as<Produce>(&building);
         if (!m_due || maker->getProduceQueue().size() >= m_orders)
             return;
+        std::erase(Global::player->getRequestPropingArray(), building.getIndex());
         auto left = make<Integer>(static_cast<int>(maker->getProduceQueue().size()));
         Global::globalListenerList->changeOO(&building, Produce::eventDelivered, m_due.get(), left.get());
     }

@@ -1,5 +1,6 @@
 #include "game/ship/EquipmentGain.h"
 
+#include "engine/base/Format.h"
 #include "game/core/Global.h"
 
 #include <algorithm>
@@ -13,6 +14,7 @@ constexpr int shipLevel = 114; // an amount, where all others are percents
 constexpr int newShips = 16;
 
 bool isSkill(int attribute) { return attribute >= 115 && attribute <= 119; }
+bool isInHundredths(const EquipmentGain& gain) { return gain.style == newShips && isSkill(gain.attribute); }
 
 constexpr struct {
     int attribute;
@@ -36,12 +38,22 @@ std::string EquipmentGain::text() const
     std::string key = "gain_des_" + std::to_string(attribute);
     if (attribute > lastCommon)
         key += "_" + std::to_string(style);
-    if (style == newShips && isSkill(attribute))
+    if (isInHundredths(*this))
         return Global::translate(key, amount / 100.0);
     return Global::translate(key, amount);
 }
 
-std::string EquipmentGain::value() const { return "+" + std::to_string(amount) + (attribute == shipLevel ? "" : "%"); }
+std::string EquipmentGain::value() const
+{
+    if (isInHundredths(*this))
+        return formatText("+%.1f%%", amount / 100.0);
+    return "+" + std::to_string(amount) + (attribute == shipLevel ? "" : "%");
+}
+
+std::string EquipmentGain::brief() const
+{
+    return isSkill(attribute) ? Global::translate("eq_newship_skill_" + std::to_string(attribute)) : value();
+}
 
 std::string EquipmentGain::icon() const
 {

@@ -11,6 +11,7 @@ struct EquipmentGain {
 
     std::string text() const; // "Attack +12%"
     std::string value() const; // "+12%"
+    std::string brief() const; // the same, but skills are told by name
     std::string icon() const; // a sprite frame; empty where the attribute has none
 
     int attribute;

@@ -51,11 +51,11 @@ void multiply(AwardList& rewards, int count)
 
 void tellFinishedJobs(IoBuffer& reply)
 {
-    auto sids = make<Shared<std::vector<int>>>();
-    auto sites = make<Shared<std::vector<int>>>();
+    auto sids = make<Array>();
+    auto sites = make<Array>();
     for (int i = reply.limitCount(reply.readUnsignedByte(), 3); i > 0; --i) {
-        sites->value.push_back(reply.readUnsignedByte());
-        sids->value.push_back(reply.readUnsignedShort());
+        sites->add(make<Integer>(reply.readUnsignedByte()));
+        sids->add(make<Integer>(reply.readUnsignedShort()));
     }
     Global::globalListenerList->changeOO(nullptr, PropHandler::eventJobsDone, sids.get(), sites.get());
 }

@@ -16,7 +16,7 @@ public:
     static constexpr int eventBatchResult = 1034; // an AwardList of several uses
     static constexpr int eventBought = 1172; // the prop
     static constexpr int eventUsed = 1331;
-    static constexpr int eventJobsDone = 2067; // sids, and the sites that worked on them
+    static constexpr int eventJobsDone = 2067; // arrays of sids, and of the sites that worked on them
 
     explicit PropHandler(int sid)
         : m_sid(sid)

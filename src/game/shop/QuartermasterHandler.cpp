@@ -2,7 +2,6 @@
 
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "game/shop/QuartermasterSystem.h"
 #include "scene/PromptDialogLayer.h"
 
 using client::IoBuffer;
@@ -39,7 +38,7 @@ void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
 
 void QuartermasterHandler::buyHonourShopProp(const ShopGood& good)
 {
-    m_honourSid = good.propSid;
+    m_honourGood = good;
     IoBuffer payload = command(BuyForHonour);
     for (int number : { good.propSid, good.propNum, good.propPrice })
         payload.writeShort(number);
@@ -63,7 +62,7 @@ void QuartermasterHandler::action(client::ActionEvent& event)
         PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
         return tell(QuartermasterSystem::eventQuartermaster);
     case BuyForHonour:
-        shops.noteHonourPurchase(m_honourSid);
+        shops.noteHonourPurchase(m_honourGood);
         PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
         return tell(QuartermasterSystem::eventHonour);
     }

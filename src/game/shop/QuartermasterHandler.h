@@ -2,8 +2,7 @@
 
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
-
-class ShopGood;
+#include "game/shop/QuartermasterSystem.h"
 
 // Asks for what the QuartermasterSystem's two shops sell, and buys there.
 class QuartermasterHandler : public engine::Object, public OrderSender {
@@ -15,5 +14,5 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    int m_honourSid = 0; // of what is being bought
+    ShopGood m_honourGood; // that is being bought
 };

@@ -63,11 +63,11 @@ void QuartermasterSystem::bytesReadHonourData(IoBuffer* buffer)
     });
 }
 
-void QuartermasterSystem::noteHonourPurchase(int sid)
+void QuartermasterSystem::noteHonourPurchase(const ShopGood& bought)
 {
     --m_honourPurchasesLeft;
     for (const Ref<ShopGood>& good : m_honour.goods)
-        good->buyState |= good->propSid == sid;
+        good->buyState |= good->isSame(bought);
 }
 
 const ForePort::Pushes quartermasterPushes {

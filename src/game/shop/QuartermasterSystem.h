@@ -15,6 +15,12 @@ public:
     int allNum = 0;
     int propPrice = 0; // in gems, or in honour coins
     bool buyState = false; // the player has it already
+
+    // A new list may have come meanwhile.
+    bool isSame(const ShopGood& other) const
+    {
+        return propSid == other.propSid && propNum == other.propNum && propPrice == other.propPrice;
+    }
 };
 
 // Two shops whose goods change every few hours: the quartermaster takes gems, the other one honour coins.
@@ -41,7 +47,7 @@ public:
     const Shop& getHonour() const { return m_honour; }
     void setHonourOpenState(bool isOpen) { m_honour.isOpen = isOpen; }
     int getHonourOverplusBuyTimes() const { return m_honourPurchasesLeft; }
-    void noteHonourPurchase(int sid);
+    void noteHonourPurchase(const ShopGood& bought);
 
 private:
     Shop m_quartermaster;

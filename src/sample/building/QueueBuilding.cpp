@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
+#include "sample/role/Player.h"
 
 using namespace engine;
 
@@ -23,6 +24,7 @@ bool QueueBuilding::produce(Player* player, int now)
         return false;
     deliver(player, *order);
     std::erase(m_produceQueue, order);
+    std::erase(player->getRequestPropingArray(), getIndex()); // friends can help with the next one
     auto left = make<Integer>(static_cast<int>(m_produceQueue.size()));
     Global::globalListenerList->changeOO(this, eventDelivered, order.get(), left.get());
     beginFirst(startAfter(*order, now));

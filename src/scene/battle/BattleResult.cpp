@@ -1,5 +1,6 @@
 #include "scene/battle/BattleResult.h"
 
+#include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -29,7 +30,7 @@ enum Tag { Head = 1, CloseText = 2, CloseMenu = 100, Note = 6, Ground = 123 };
 
 constexpr int greatChannel = 22;
 constexpr float rowHeight = 120;
-constexpr int mostRows = 3;
+constexpr int usualRows = 3; // for which the layouts have room
 
 // Like a sign on a nail that comes to rest
 void swing(Node* sign)
@@ -153,11 +154,6 @@ void BattleResult::makeAwards()
     showTitle("fight_award");
     if (m_isWon)
         addStars();
-    if (m_fightType == greatChannel) {
-        auto* text = m_panel->getChildByTag(Head)->getChildByTag<Label>(8);
-        text->setString(Global::translate("great_channel_fight_award"));
-        text->setVisible(true);
-    }
     if (int left = doubledBattles(); m_isWon && left != 0 && isFightType({ 3, 4, 16, 17 })) {
         auto* note = m_panel->getChildByTag<Label>(Note);
         note->setString(Global::translate("spy_wipeout_times_fight", left));
@@ -170,16 +166,35 @@ void BattleResult::makeAwards()
         m_panel->addChild(label);
     }
     createEffectProcessNode();
+    if (m_fightType == greatChannel)
+        addHeading("great_channel_fight_award");
     createAwardNode();
-    int rows = (static_cast<int>(m_replay.awards.size()) + 1) / 2;
-    if (m_replay.conditions.empty())
-        fitHeight(std::clamp(rows, 1, mostRows), { CloseMenu, CloseText, Note });
+    showList();
 }
 
-// The panel ends below the last row, with these at its foot.
-void BattleResult::fitHeight(int rows, std::initializer_list<int> foot)
+// What the screen has no room for can be scrolled.
+void BattleResult::showList()
 {
-    float spare = static_cast<float>(mostRows - rows) * rowHeight;
+    constexpr float top = 363;
+    constexpr float around = 360; // head, stars and foot
+    float room = Director::instance().getVisibleSize().height - around;
+    float shown = m_listHeight <= room ? m_listHeight : room - rowHeight / 2; // half a row says that more follows
+    fitHeight(std::max(shown, rowHeight), { CloseMenu, CloseText, Note });
+    auto content = Node::create();
+    content->setContentSize(m_panel->getContentSize().width, m_listHeight);
+    m_list->setPosition(0, m_listHeight);
+    content->addChild(m_list);
+    auto view = ScrollView::create({ content->getContentSize().width, shown }, content);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setPosition(0, top - shown);
+    view->setContentOffset(view->getMinContainerOffset());
+    m_panel->addChild(view);
+}
+
+// The panel ends below what it shows, with these at its foot.
+void BattleResult::fitHeight(float needed, std::initializer_list<int> foot)
+{
+    float spare = usualRows * rowHeight - needed;
     Node* ground = m_panel->getChildByTag(Ground);
     ground->setContentSize(ground->getContentSize().width, ground->getContentSize().height - spare);
     ground->setPositionY(ground->getPositionY() + spare / 2);
@@ -202,14 +217,25 @@ void BattleResult::addStars()
     stars->beginShowAnim();
 }
 
+void BattleResult::addHeading(const char* key)
+{
+    constexpr float height = 36;
+    auto heading = Label::create(Global::translate(key), "Helvetica-Bold", 22);
+    heading->setColor({ 255, 224, 138 });
+    heading->setPosition(m_panel->getContentSize().width / 2, height / 2 - m_listHeight - height + 6);
+    m_list->addChild(heading);
+    m_listHeight += height;
+}
+
 void BattleResult::createAwardNode()
 {
     constexpr float columns[] = { 40, 330 };
-    float top = m_fightType == greatChannel ? 311 : 255;
     for (std::size_t i = 0; i < m_replay.awards.size(); ++i) {
         Ref<Node> item = makeAward(m_replay.awards[i]);
-        item->setPosition(columns[i % 2], top - rowHeight * static_cast<float>(i / 2));
-        m_panel->addChild(item);
+        if (i % 2 == 0)
+            m_listHeight += rowHeight;
+        item->setPosition(columns[i % 2], rowHeight - item->getContentSize().height - m_listHeight);
+        m_list->addChild(item);
     }
 }
 
@@ -253,7 +279,6 @@ Ref<Node> BattleResult::makeAward(const AwardObj& award) const
 void BattleResult::createEffectProcessNode()
 {
     constexpr int ofPercent = 1;
-    float y = 250;
     for (const auto& [sid, condition] : m_replay.conditions) {
         auto* aim = TaskFactory::instance()->getSample<GreatCondition>(sid);
         if (!aim)
@@ -263,20 +288,20 @@ void BattleResult::createEffectProcessNode()
         text->setDimensions(400, 0);
         text->setHorizontalAlignment(HorizontalAlignment::Left);
         text->setAnchorPoint(0, 1);
-        text->setPosition(75, y);
-        m_panel->addChild(text);
+        text->setPosition(75, -m_listHeight);
+        m_list->addChild(text);
 
         const char* format = aim->getType() == ofPercent ? "%d/%d%%" : "%d/%d";
         auto progress = Label::create(formatText(format, condition.current, condition.target), "Helvetica", 24);
         progress->setColor(condition.isFulfilled ? Color3 { 0, 255, 0 } : Color3 { 255, 0, 0 });
         progress->setAnchorPoint(0, 1);
-        progress->setPosition(width + 87, y);
-        m_panel->addChild(progress);
+        progress->setPosition(width + 87, -m_listHeight);
+        m_list->addChild(progress);
         auto mark = Sprite::createWithSpriteFrameName(condition.isFulfilled ? "ty_02.png" : "ty_01.png");
         mark->setAnchorPoint(0, 1);
-        mark->setPosition(progress->getPositionX() + 10 + progress->getContentSize().width, y + 3);
-        m_panel->addChild(mark);
-        y -= std::trunc(text->getContentSize().height / 29 * 30 + 15);
+        mark->setPosition(progress->getPositionX() + 10 + progress->getContentSize().width, 3 - m_listHeight);
+        m_list->addChild(mark);
+        m_listHeight += std::trunc(text->getContentSize().height / 29 * 30 + 15);
     }
 }
 
@@ -312,7 +337,7 @@ void BattleResult::makeHints()
         if (entry->isVisible())
             entry->setPosition(places[used++]);
     }
-    fitHeight((static_cast<int>(used) + 1) / 2, { CloseMenu, CloseText });
+    fitHeight(static_cast<float>((used + 1) / 2) * rowHeight, { CloseMenu, CloseText });
     if (!isBoss)
         return;
     double damage = m_replay.info->number("personalboss_hurt_value");
@@ -324,13 +349,15 @@ void BattleResult::makeHints()
 // What both sides have lost: lists that begin with a name, then the ships, then perhaps the value of the battle cry.
 void BattleResult::makeLosses()
 {
-    constexpr int lineHeight = 34;
+    constexpr float gap = 10;
     read("fight_ship_lose.ccbi");
     m_panel->getChildByTag(1)->setVisible(m_isWon);
+    Node* place = m_panel->getChildByTag(30);
+    float heights[2] {};
+    Ref<Node> columns[] { Node::create(), Node::create() };
     constexpr const char* lists[] = { "ownLosses", "otherLosses" };
     for (int side : { 0, 1 }) {
         auto* losses = m_replay.info->get<Array>(lists[side]);
-        Node* column = m_panel->getChildByTag(30 + side);
         for (std::size_t i = 0; losses && i < losses->size(); ++i) {
             std::string line = textOf(losses->at(i));
             if (auto* troop = losses->at<Troop>(i)) {
@@ -341,11 +368,23 @@ void BattleResult::makeLosses()
                     continue;
                 line = formatText("%s-%d", Global::translate("battleCry"), cry->value);
             }
-            auto label = Label::create(line, "Helvetica", i == 0 ? 26 : 22);
+            auto label = Label::create(line, "Helvetica", i == 0 ? 26 : 22, { 250, 0 }, HorizontalAlignment::Left);
             label->setAnchorPoint(0, 1);
             label->setColor(i == 0 ? Color3 {} : Global::globalRed);
-            label->setPosition(0, -static_cast<float>(i) * lineHeight);
-            column->addChild(label);
+            label->setPosition(0, -heights[side]);
+            columns[side]->addChild(label);
+            heights[side] += label->getContentSize().height + gap;
         }
     }
+    Size size = place->getContentSize();
+    auto content = Node::create();
+    content->setContentSize(size.width, std::max({ heights[0], heights[1], size.height }));
+    for (int side : { 0, 1 }) {
+        columns[side]->setPosition(static_cast<float>(side) * size.width / 2, content->getContentSize().height);
+        content->addChild(columns[side]);
+    }
+    auto view = ScrollView::create(size, content);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setContentOffset(view->getMinContainerOffset());
+    place->addChild(view);
 }

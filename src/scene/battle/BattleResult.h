@@ -30,10 +30,12 @@ private:
     void makeHints();
     void makeLosses();
     void addStars();
+    void addHeading(const char* key);
     void createAwardNode();
+    void showList();
     engine::Ref<engine::Node> makeAward(const AwardObj& award) const;
     void createEffectProcessNode();
-    void fitHeight(int rows, std::initializer_list<int> foot);
+    void fitHeight(float needed, std::initializer_list<int> foot);
     bool isFightType(std::initializer_list<int> types) const;
 
     const FightReplay& m_replay;
@@ -41,4 +43,6 @@ private:
     bool m_isWon;
     engine::SelectorResolver& m_owner;
     engine::Ref<engine::Node> m_panel;
+    engine::Ref<engine::Node> m_list = engine::Node::create(); // aims and rewards, from its top down
+    float m_listHeight = 0;
 };

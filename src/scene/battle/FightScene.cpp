@@ -350,22 +350,30 @@ void FightScene::changeFighter(const FightEvent& event)
     constexpr int tiles = 15;
     m_header->setSkipEnabled(false);
     m_header->setSingleSkipVisible(false);
-    m_fleetSwitchWinner = event.getWinnerTeamId();
-    m_header->flushFleet(1 - m_fleetSwitchWinner);
-    m_nextFleet = event.getFighterArray();
-    if (m_curtain)
-        return;
+    announceFleet(event);
     m_curtain = ColorLayer::create({ 0, 0, 0, 255 });
     m_pStage->addChild(m_curtain, 9999);
     m_curtain->runAction(sequence(fadeOutTiles(fade, tiles, tiles)->reverse(), call(this, &FightScene::enterNextFleet), delay(0.2f),
         fadeOutTiles(fade, tiles, tiles), stopGrid(), call(this, &FightScene::removeCurtain)));
 }
 
-void FightScene::enterNextFleet()
+void FightScene::announceFleet(const FightEvent& event)
+{
+    m_fleetSwitchWinner = event.getWinnerTeamId() == 1; // servers tell others, too
+    m_header->flushFleet(1 - m_fleetSwitchWinner);
+    m_nextFleet = event.getFighterArray();
+}
+
+void FightScene::placeNextFleet()
 {
     finishAnimations(); // of wrecks, in whose place others come
     clearFighter();
     createFleet(std::exchange(m_nextFleet, {}));
+}
+
+void FightScene::enterNextFleet()
+{
+    placeNextFleet();
     if (m_isSkipped)
         applyRest(false);
 }
@@ -438,15 +446,20 @@ void FightScene::skip(Object*)
     m_header->setSkipVisible(false);
     m_header->setSingleSkipVisible(false);
     finishAnimations();
-    // Only what follows the last change of fleets has to be seen.
-    for (std::size_t i = m_eventIndex; i < m_replay->events.size(); ++i)
-        if (m_replay->events[i]->getType() == FightEvent::CHANGE_FIGHTER) {
-            m_springEvents.clear();
-            m_eventIndex = i + 1;
-            changeFighter(*m_replay->events[i]);
+    // Only what follows the last change of fleets has to be seen. Those before it fight for the life that is left.
+    auto changes = std::count_if(m_replay->events.begin() + static_cast<std::ptrdiff_t>(m_eventIndex), m_replay->events.end(),
+        [](const Ref<FightEvent>& event) { return event->getType() == FightEvent::CHANGE_FIGHTER; });
+    applyRest(changes > 0);
+    for (; changes > 0; --changes) {
+        const FightEvent& change = *m_replay->events[m_eventIndex++];
+        if (changes == 1) {
+            changeFighter(change);
+            break;
         }
-    if (!m_curtain)
-        applyRest(false);
+        announceFleet(change);
+        placeNextFleet();
+        applyRest(true);
+    }
     scheduleOnce(&FightScene::openFightResult, timeToSee);
 }
 
@@ -525,7 +538,7 @@ void FightScene::removefightScene() { removeFromParent(); }
 
 void FightScene::leaveFor(Object* item, int event)
 {
-    for (int code : { 1108, 1106, 1107 }) // the screens that started the battle close
+    for (int code : { eventPointsLeft, eventMailboxLeft, eventReportLeft })
         Global::globalListenerList->change(this, code);
     Global::globalListenerList->change(this, event);
     close(item);

@@ -23,6 +23,10 @@ public:
     static constexpr int eventStarsChanged = 1063; // a battle that can bring stars is over
     static constexpr int eventTutorialOver = 1064;
     static constexpr int eventResult = 1083;
+    // The player goes where a hint leads, and what lies under the battle closes:
+    static constexpr int eventMailboxLeft = 1106;
+    static constexpr int eventReportLeft = 1107;
+    static constexpr int eventPointsLeft = 1108;
     static constexpr int eventRuinsOver = 1226;
     static constexpr int eventClosed = 1299;
     static constexpr int eventShown = 1300;
@@ -102,6 +106,8 @@ private:
 
     // Fleets
     void removeCurtain();
+    void announceFleet(const FightEvent& event);
+    void placeNextFleet();
     void enterNextFleet();
 
     // Skipping

@@ -54,7 +54,8 @@ bool ReadFightReportBorder::isTorpedo() const
 }
 bool ReadFightReportBorder::isDefence() const { return isOneOf(mail().getFightType(), { 3, 4, 8, 9 }); }
 bool ReadFightReportBorder::hasIsland() const { return isOneOf(mail().getFightType(), { 13, 17, 28 }); }
-bool ReadFightReportBorder::isComplete() const { return isTorpedo() || ReportReader::isComplete(); }
+// The details tell of which kind the strike was.
+bool ReadFightReportBorder::isComplete() const { return isTorpedo() ? mail().getFightType() != 0 : ReportReader::isComplete(); }
 
 std::string ReadFightReportBorder::getTitle() const
 {
@@ -114,6 +115,8 @@ void ReadFightReportBorder::addFightInfo(ReportBody& body) const
         const std::string& protector = report.getReinforceName();
         if (!protector.empty())
             lines.push_back({ Global::translate("fight_content_fight_type_8_1", protector) });
+        else if (report.getFightType() == 3)
+            lines.push_back({ Global::translate("fight_content_fight_type_8_2") });
         int cell = report.getIslandIndex();
         lines.push_back({ report.getIsShared()
                 ? Global::translate("fight_content_place1", report.getTargetName()) // where it lies is the owner's secret
@@ -195,11 +198,30 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
 
 void ReadFightReportBorder::addShips(ReportBody& body, const std::string& heading, const std::vector<Email::ShipChange>& losses) const
 {
-    body.addLines({ { heading, { 255, 224, 138 } }, { losses.empty() ? Global::translate("fight_content_null") : "" } });
+    std::vector<ReportBody::Line> lines;
+    if (!heading.empty())
+        lines.push_back({ heading, { 255, 224, 138 } });
+    if (losses.empty())
+        lines.push_back({ Global::translate("fight_content_null") });
+    if (!lines.empty())
+        body.addLines(lines);
     std::vector<Ref<Node>> cells;
     for (const Email::ShipChange& change : losses)
         cells.push_back(ReportBody::makeShip(change.sid, std::to_string(change.num), ReportBody::loss));
     body.addCells(cells);
+}
+
+void ReadFightReportBorder::addLosses(ReportBody& body) const
+{
+    std::vector<Email::ShipChange> attackers = mail().getAttackShipInfoArray();
+    const std::vector<Email::ShipChange>& defenders = mail().getDefenceShipInfoArray();
+    body.addTitle(Global::translate("fight_content_ship_lose"));
+    if (isTorpedo()) { // only those that were hit lose ships
+        attackers.insert(attackers.end(), defenders.begin(), defenders.end());
+        return addShips(body, "", attackers);
+    }
+    addShips(body, Global::translate("fight_content_attacker", attacker()), attackers);
+    addShips(body, Global::translate("fight_content_defender", defender()), defenders);
 }
 
 Ref<Node> ReadFightReportBorder::makeBody()
@@ -211,10 +233,8 @@ Ref<Node> ReadFightReportBorder::makeBody()
         addAwards(body);
     if (mail().getType() == Email::Report)
         addResources(body);
-    body.addTitle(Global::translate("fight_content_ship_lose"));
-    addShips(body, Global::translate("fight_content_attacker", attacker()), mail().getAttackShipInfoArray());
-    addShips(body, Global::translate("fight_content_defender", defender()), mail().getDefenceShipInfoArray());
-    if (mail().getType() == Email::Report && mail().getFightType() != 13)
+    addLosses(body);
+    if (isTorpedo() || (mail().getType() == Email::Report && mail().getFightType() != 13))
         body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });
     return body.stack();
 }
@@ -227,7 +247,7 @@ std::vector<ReportReader::Button> ReadFightReportBorder::getButtons()
     if (isDefence())
         buttons.push_back({ "ty_102.png", { this, &ReadFightReportBorder::attack } });
     buttons.push_back({ "ty_103.png", { this, &ReadFightReportBorder::openEmail }, !getReceiver().empty() });
-    buttons.push_back({ "ty_104.png", { this, &ReadFightReportBorder::shareReport } });
+    buttons.push_back({ "ty_104.png", { this, &ReadFightReportBorder::shareReport }, !mail().getSharedTitle().empty() });
     buttons.push_back(deleteButton());
     return buttons;
 }

@@ -11,6 +11,7 @@
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "scene/NodeTranslator.h"
+#include "scene/battle/FightScene.h"
 
 #include <algorithm>
 
@@ -115,6 +116,8 @@ void ReportReader::deleteReport() { make<EmailHandler>()->deleteEmail(m_mail); }
 
 void ReportReader::change(Object*, int code)
 {
+    if (code == FightScene::eventReportLeft)
+        return close();
     if (code == EmailPort::eventRemoved && m_isKept && !EmailPort::getEmailById(m_mail->getId()))
         close();
 }

@@ -284,7 +284,7 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     button(1)->setHandler([this, order](Object*) { hurry(order); });
     button(2)->setHandler([this, order](Object*) { cancel(order); });
     button(3)->setVisible(canAsk);
-    button(3)->setHandler([site = getSite(), sid = order->sid](Object*) { make<ProduceHandler>(site)->requestHelp(sid); });
+    button(3)->setHandler([site = getSite(), sid = helpedSid(order->sid)](Object*) { make<ProduceHandler>(site)->requestHelp(sid); });
     if (isRunning) {
         m_runningCell = cell;
         showProgress();

@@ -41,6 +41,8 @@ protected:
     virtual const char* cancelPrompt() const { return "prop_produce_cancel_prompt"; }
     // They are asked first; what is left can be hurried for gems.
     virtual bool canFriendsHelp() const { return false; }
+    // What they are told it is; -1: nothing
+    virtual int helpedSid(int sid) const { return sid; }
     virtual int mostPieces() const;
     // What the button says that orders
     virtual const char* actionName() const { return "startProduce"; }

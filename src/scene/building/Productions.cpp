@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/ColorLayer.h"
+#include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
@@ -37,10 +38,31 @@ protected:
         const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
         if (!ship)
             return nullptr;
-        auto text = Label::create(Global::translate("ship_values", ship->getAttack(), ship->getLife(), ship->getCarryResource()),
-            "Helvetica-Bold", 21, { 540, 0 }, HorizontalAlignment::Left);
+        auto line = Node::create();
+        line->setContentSize(540, 34);
+        float right = addText(*line, 0, Global::translate("ship_values", ship->getAttack(), ship->getLife(), ship->getCarryResource()));
+        constexpr int unarmed = 9;
+        if (ship->getAttackType() == unarmed)
+            return line;
+        std::string type = "pro_ship_attacktype_" + std::to_string(ship->getAttackType());
+        auto icon = Sprite::createWithSpriteFrameName(type + ".png");
+        icon->setScale(line->getContentSize().height / icon->getContentSize().height);
+        icon->setPosition(right + 40, line->getContentSize().height / 2);
+        line->addChild(icon);
+        addText(*line, right + 64, Global::translate(type));
+        return line;
+    }
+
+private:
+    // Returns where it ends.
+    static float addText(Node& line, float x, const std::string& words)
+    {
+        auto text = Label::create(words, "Helvetica-Bold", 21);
         text->setColor({ 255, 224, 138 });
-        return text;
+        text->setAnchorPoint(0, 0.5f);
+        text->setPosition(x, line.getContentSize().height / 2);
+        line.addChild(text);
+        return x + text->getContentSize().width;
     }
 };
 
@@ -64,7 +86,9 @@ protected:
             = best == yards.end() ? BuildingFactory::instance()->getSample<PropBuilding>(Building::Shipyard) : as<PropBuilding>(*best);
         int needed = std::max(levelFor(yard->getBuildPropSid(), sid), 1);
         int reached = best == yards.end() ? 0 : yard->getLevel();
-        return reached >= needed && getLevel() > 0 ? "" : Global::translate("chuanwu_change_level_require", needed);
+        if (reached < needed)
+            return Global::translate("chuanwu_change_level_require", needed);
+        return getLevel() > 0 ? "" : Global::translate("refit_yard_unfinished");
     }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Refit; }
     Ref<Object> makeProduct(int sid) const override
@@ -82,6 +106,7 @@ protected:
     const char* actionName() const override { return "advancedShip"; }
     const char* emptyText() const override { return "there_no_advance_ships"; }
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Advance; }
+    int helpedSid(int) const override { return -1; }
     std::string lockOf(int neededLevel, int) const override
     {
         int needed = std::max(neededLevel, 1);

@@ -31,7 +31,6 @@ constexpr int feet[] { 130, 131, 132 };
 constexpr float above = 232; // the points, on the low design
 constexpr float below = 150;
 constexpr int allStars = 3;
-constexpr int leftForAnotherScreen = 1108;
 
 } // namespace
 
@@ -91,7 +90,7 @@ void PointScreen::wipeOutAll()
 void PointScreen::change(Object*, int code)
 {
     switch (code) {
-    case leftForAnotherScreen:
+    case FightScene::eventPointsLeft:
         removeFromParent();
         return;
     case FightScene::eventStarsChanged:

@@ -1,6 +1,7 @@
 #include "scene/mail/EmailScene.h"
 
 #include "game/core/Global.h"
+#include "scene/battle/FightScene.h"
 #include "scene/mail/MailList.h"
 
 using namespace engine;
@@ -28,7 +29,12 @@ void EmailScene::showMarks()
         showMark(page, MailList::countUnread(lists[page]) > 0);
 }
 
-void EmailScene::change(Object*, int) { showMarks(); }
+void EmailScene::change(Object*, int code)
+{
+    if (code == FightScene::eventMailboxLeft)
+        return close();
+    showMarks();
+}
 
 void EmailScene::changeO(Object*, int code, Object*)
 {

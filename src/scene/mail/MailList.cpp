@@ -131,6 +131,16 @@ void MailList::onEnter()
     load();
 }
 
+// Nobody deletes what he ticked before he looked elsewhere.
+void MailList::setVisible(bool isVisible)
+{
+    GameScreen::setVisible(isVisible);
+    if (!isVisible && !m_ticked.empty()) {
+        m_ticked.clear();
+        show();
+    }
+}
+
 int MailList::getTotal() const { return (EmailPort::getPort()->*m_kind->total)(); }
 
 // What comes back leads to fill().

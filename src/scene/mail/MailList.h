@@ -16,6 +16,7 @@ public:
     using GameScreen::init;
     bool init(EmailHandler::List list, engine::Size size);
     void onEnter() override;
+    void setVisible(bool isVisible) override;
     // By the server's count
     static int countUnread(EmailHandler::List list);
 

@@ -74,7 +74,7 @@ void ReadEmailBorder::showButtons()
     std::vector<Choice> choices;
     bool isOwn = m_mail->getSender() == Global::player->getName();
     if (!m_mail->getAwardObjArray().empty())
-        choices.push_back({ firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail->getId()); } });
+        choices.push_back({ firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail); } });
     else if (isUnanswered()) {
         choices.push_back({ firstButton, "accept_declare", [this](Object*) { answer(true); } });
         choices.push_back({ refuseButton, "refuse_declare", [this](Object*) { answer(false); } });
@@ -181,6 +181,17 @@ void ReadEmailBorder::change(Object*, int code)
         m_mail->setReplyState(true);
         close();
     }
+}
+
+// After a new login the lists hold other objects, and the rewards may have been taken elsewhere.
+void ReadEmailBorder::changeII(Object*, int code, int, int)
+{
+    Ref<Email> mail = EmailPort::getEmailById(m_mail->getId());
+    if (code != EmailHandler::eventPage || !mail || mail == m_mail)
+        return;
+    mail->setContent(m_mail->getContent());
+    m_mail = mail;
+    showAwards();
 }
 
 void ReadEmailBorder::changeO(Object*, int code, Object* object)

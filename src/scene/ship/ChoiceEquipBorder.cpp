@@ -42,7 +42,7 @@ void addGains(Node& place, const Equipment& piece)
         EquipmentCell::setIcon(*picture, gain.icon(), iconWidth);
         picture->setPosition(x + iconWidth / 2, 0);
         place.addChild(picture);
-        auto value = Label::create(gain.value(), "Helvetica-Bold", 18);
+        auto value = Label::create(gain.brief(), "Helvetica-Bold", 18);
         value->setAnchorPoint(0, 0.5f);
         value->setPosition(x + iconWidth + 5, 0);
         place.addChild(value);

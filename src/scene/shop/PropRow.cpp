@@ -192,9 +192,11 @@ void PropRow::use(int sid, int count)
 
 void PropRow::showRewards(int code, Object* object)
 {
+    static Weak<Object> shown;
     auto* rewards = as<AwardList>(object);
-    if (!rewards || rewards->value.empty())
+    if (!rewards || rewards->value.empty() || shown == object)
         return;
+    shown = Weak<Object>(object); // another of these screens may lie below
     if (code == PropHandler::eventBatchResult)
         return Batch_use_officer::open(rewards->value);
     if (code == PropHandler::eventResult)

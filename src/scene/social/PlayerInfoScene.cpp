@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
+#include "engine/base/Format.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -93,9 +94,9 @@ void raiseLeadership(int)
 void showHonour(const Node& row, MenuItem& button, int)
 {
     const Player& player = *Global::player;
-    int needed = player.getReputationRequire();
+    bool isHighest = player.getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size());
     tell(row, "player_shengwang.png", Global::translate("honorLevel", player.getReputationLevel()),
-        needed > 0 ? std::to_string(player.getReputation()) + "/" + std::to_string(needed) : Global::translate("MaxLevel"));
+        isHighest ? Global::translate("MaxLevel") : formatText("%d/%d", player.getReputation(), player.getReputationRequire()));
     button.setVisible(false);
 }
 

@@ -1,6 +1,7 @@
 #include "scene/battle/FightScene.h"
 #include "sample/island/Fleet.h"
 
+#include "engine/draw/ProgressBar.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
@@ -68,6 +69,16 @@ protected:
             pass(0.5f);
         pass(1);
     }
+    // The life left to each side, in percent
+    static std::vector<int> lives(const engine::Node& node)
+    {
+        std::vector<int> found;
+        if (auto* bar = dynamic_cast<const engine::ProgressBar*>(&node))
+            found.push_back(static_cast<int>(bar->getPercentage()));
+        for (const Ref<engine::Node>& child : node.getChildren())
+            std::ranges::copy(lives(*child), std::back_inserter(found));
+        return found;
+    }
     static std::map<int, int> shown(const FightScene& scene, int team)
     {
         std::map<int, int> left;
@@ -126,6 +137,49 @@ TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
     EXPECT_EQ(countEvents(FightScene::eventShown), battles);
     EXPECT_EQ(countEvents(FightScene::eventClosed), battles);
     EXPECT_EQ(countEvents(FightScene::eventStarsChanged) + countEvents(FightScene::eventRuinsOver), battles);
+}
+
+TEST_F(FightSceneTest, ASkippedBattleLeavesTheSameLife)
+{
+    std::vector<int> left[2];
+    for (bool isSkipped : { false, true }) {
+        Ref<FightScene> scene = open(fight(3, 2), ruins);
+        ASSERT_TRUE(scene);
+        pass(5);
+        if (isSkipped)
+            tapOn("Skip");
+        watchUntilTheResult();
+        left[isSkipped] = lives(*scene);
+        tapOn("Continue");
+        pass(2);
+    }
+    EXPECT_EQ(left[0].size(), 2u);
+    EXPECT_EQ(left[0], left[1]);
+}
+
+// Servers name others than the two sides where nobody has won.
+TEST_F(FightSceneTest, AChangeOfFleetsWithoutAWinnerBringsTheDefendersNextOne)
+{
+    auto info = make<engine::Dictionary>();
+    info->set("fightType", make<engine::Integer>(ruins));
+    info->set("defenceFleetNum", make<engine::Integer>(2));
+    FightManager::Events events;
+    for (int type : { FightEvent::FIGHT_START, FightEvent::CHANGE_FIGHTER, FightEvent::FIGHT_OVER }) {
+        auto event = events.emplace_back(make<FightEvent>(type));
+        event->setWinnerTeamId(type == FightEvent::CHANGE_FIGHTER ? 7 : 0);
+        for (int team = 0; team < 2 && type != FightEvent::FIGHT_OVER; ++team) {
+            auto fighter = make<Fighter>();
+            fighter->setUid(team);
+            fighter->setTeam(team);
+            fighter->setShipSid(10001);
+            fighter->setNum(20);
+            fighter->setLife(200);
+            event->getFighterArray().push_back(fighter);
+        }
+    }
+    FightManager::instance()->init(info, events);
+    watchUntilTheResult();
+    EXPECT_TRUE(isOnScreen("Continue"));
 }
 
 // Steps that the practice server doesn't write yet

@@ -247,6 +247,18 @@ TEST_F(BuildingSceneTest, FriendsCanBeAskedAgainWhenTheServerHasEndedTheJob)
     EXPECT_TRUE(runUntil([&] { return asked.empty(); }));
 }
 
+TEST_F(BuildingSceneTest, FriendsCanBeAskedForEachOrder)
+{
+    for (int count : { 1, 2 })
+        make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, count);
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 2; }));
+    make<ProduceHandler>(shipyard)->requestHelp(smallestShip);
+    ASSERT_TRUE(runUntil([&] { return player().getPropIsRequest(shipyard); }));
+    dynamic_cast<Produce&>(*at(shipyard)).produceFinishRightNow(&player());
+    EXPECT_EQ(queue(shipyard).size(), 1u);
+    EXPECT_FALSE(player().getPropIsRequest(shipyard));
+}
+
 TEST_F(BuildingSceneTest, HelpThatIsRefusedIsNotAskedForAgain)
 {
     make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // there is no order to help with

@@ -6,7 +6,9 @@
 #include "game/shop/PropHandler.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/battle/FightScene.h"
 #include "scene/mail/EmailScene.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -118,6 +120,64 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     tapOn("Take");
     pass(1);
     EXPECT_EQ(Global::player->getGemNum(), gems);
+}
+
+// A hint under a lost battle leads elsewhere.
+TEST_F(MailboxTest, WhatLiesUnderABattleGoesWhenThePlayerDoes)
+{
+    auto report = make<Email>();
+    report->setType(Email::Report);
+    openMailbox();
+    openScreen("ReadFightReportBorder", report.get());
+    pass(1);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ Global::translate("email_title"), Global::translate("fight_content_fight_title") }));
+    for (int event : { FightScene::eventMailboxLeft, FightScene::eventReportLeft })
+        Global::globalListenerList->change(nullptr, event);
+    pass(1);
+    EXPECT_THAT(texts(), testing::IsEmpty());
+}
+
+TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
+{
+    const engine::Point box { 585, 765 };
+    const engine::Point bin { 588, 40 };
+    openScreen("BulletinScene");
+    ASSERT_TRUE(waitFor("Welcome aboard"));
+    pass(1);
+    for (bool looksElsewhere : { false, true }) {
+        if (looksElsewhere)
+            tapOn("News"), pass(0.5f), tapOn("Notices"), pass(0.5f);
+        else
+            tap(box);
+        tap(bin);
+        pass(0.5f);
+        EXPECT_THAT(texts(), Contains(Global::translate(looksElsewhere ? "email_clear_confirm" : "email_select_clear_confirm")));
+        tapOn("Cancel");
+        pass(0.5f);
+    }
+}
+
+TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
+{
+    auto find = [] {
+        auto found = std::ranges::find_if(EmailPort::systemEmailArray, [](const auto& mail) { return !mail->getAwardObjArray().empty(); });
+        return found == EmailPort::systemEmailArray.end() ? Ref<Email>() : *found;
+    };
+    make<EmailHandler>()->getEmail(EmailHandler::System, 0);
+    ASSERT_TRUE(runUntil([&] { return find() != nullptr; }));
+    openScreen("ReadEmailBorder", find().get());
+    int id = find()->getId();
+    game.server.edit("anna", [id](practice::PlayerState& state) {
+        for (practice::MailState& mail : state.mails)
+            mail.isTaken |= mail.id == id;
+    });
+    logInAnew();
+    make<EmailHandler>()->getEmail(EmailHandler::System, 0);
+    ASSERT_TRUE(runUntil([&] { return find() != nullptr; }));
+    pass(1);
+    tapOn("Take");
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("email_award_taken"))));
 }
 
 TEST_F(MailboxTest, SentMailsStaySentUnderANewName)

@@ -1,6 +1,8 @@
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/building/BuildHandler.h"
+#include "game/building/ProduceHandler.h"
+#include "game/main/PromptHandle.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/HonourHandler.h"
@@ -20,6 +22,7 @@
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/PropScene.h"
 #include "scene/shop/QuartermasterScene.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -34,7 +37,9 @@ constexpr int chest = 4001;
 constexpr int overtime = 2018;
 constexpr int skillBook = 2021;
 constexpr int choiceOfOne = 8003;
+constexpr int shipTime = 2046;
 constexpr int tradeHouse = 1; // a site
+constexpr int shipyard = 10;
 
 class ShopTest : public PlayerStage {
 protected:
@@ -94,6 +99,15 @@ TEST_F(ShopTest, SeveralUsesBringAsMuchAsSoManyOfThem)
     EXPECT_EQ(rewards.front().getNum(), 30000);
     EXPECT_GE(player().getMetal(), metal + 30000);
     EXPECT_EQ(rewardsCode, PropHandler::eventResult);
+}
+
+TEST_F(ShopTest, AnItemsRewardIsShownOnceThoughTwoScreensListIt)
+{
+    open(PropScene::Limited);
+    open(PropScene::Limited);
+    make<PropHandler>(crateOfMetal)->useProp(1);
+    ASSERT_TRUE(waitFor("Tap anywhere to close"));
+    EXPECT_EQ(std::ranges::count(texts(), "Tap anywhere to close"), 1);
 }
 
 TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)
@@ -185,6 +199,20 @@ TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
     pass(1);
     tapOn("Confirm");
     EXPECT_TRUE(runUntil([&] { return player().getPropNum(overtime) == 0; }));
+}
+
+TEST_F(ShopTest, WhatAPropOfTimeFinishesIsTold)
+{
+    auto prompts = make<PromptHandle>();
+    Global::globalListenerList->addListener(prompts.get());
+    game.server.edit("anna", [](practice::PlayerState& state) { state.addProp(shipTime, 1); });
+    logInAnew();
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, 10001, 1);
+    ASSERT_TRUE(runUntil([&] { return !as<Produce>(player().getIsland()->getBuildingByIndex(shipyard))->getProduceQueue().empty(); }));
+    make<PropHandler>(shipTime)->useProp(1);
+    const auto* ship = PropFactory::instance()->getSample<Prop>(10001);
+    EXPECT_TRUE(waitFor(Global::translate("promptProduceFinish", Global::translate(ship->getName()))));
+    Global::globalListenerList->removeListener(prompts.get());
 }
 
 TEST_F(ShopTest, AnOrderOfTheStoreIsCreditedOnce)
@@ -309,8 +337,21 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
 
     std::int64_t coins = player().getHonourCoinNum();
     Ref<ShopGood> reward = system().getHonour().goods.front();
+    client::IoBuffer offers; // the same in two sizes
+    offers.writeBoolean(true);
+    offers.writeInt(3600);
+    offers.writeByte(2);
+    offers.writeByte(2);
+    for (int times : { 1, 2 }) {
+        for (int number : { reward->propSid, times * reward->propNum, times * reward->propPrice })
+            offers.writeInt(number);
+        offers.writeBoolean(false);
+    }
+    QuartermasterSystem::instance().bytesReadHonourData(&offers);
     make<QuartermasterHandler>()->buyHonourShopProp(*reward);
     ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins - reward->propPrice; }));
+    EXPECT_TRUE(system().getHonour().goods.front()->buyState);
+    EXPECT_FALSE(system().getHonour().goods.back()->buyState);
     logInAnew();
     EXPECT_TRUE(system().getQuartermaster().goods.back()->buyState);
     EXPECT_TRUE(system().getHonour().goods.front()->buyState);
