@@ -10,6 +10,7 @@ namespace practice {
 // By the alphabet. Those of players begin in this order.
 const std::vector<const Area*> areas {
     &cardArea,
+    &allianceArea,
     &marqueeArea,
     &quartermasterArea,
 };

@@ -50,6 +50,9 @@ struct CommandKey {
 // A fleet under way arrives at once, for gems.
 void hurryVoyage(Visit& visit);
 
+// What somebody has changed in a list of notes on the map, as the game tells it: all of it, or nothing. False where it breaks off.
+bool changeBookmarks(std::vector<BookmarkState>& bookmarks, client::IoBuffer& request);
+
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
 // All tables as one. Throws where two of them answer the same request.

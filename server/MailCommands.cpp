@@ -4,6 +4,7 @@
 #include "server/Accounts.h"
 #include "server/Bulletins.h"
 #include "server/Command.h"
+#include "server/alliance/AllianceCommands.h"
 
 #include <algorithm>
 #include <functional>
@@ -235,7 +236,24 @@ void takeRewards(Visit& visit)
         player.give(reward);
 }
 
-void refuseAlliance(Visit&) { throw Refusal("Not_have_Alliance"); }
+void sendToAlliance(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    MailState mail { .sender = at.player.name, .sentAt = at.now };
+    mail.title = visit.request.readUtf();
+    mail.text = visit.request.readUtf();
+    for (const MemberState& member : at.alliance.members) {
+        const PlayerState* player = at.realm.find(member.id);
+        if (!player || player->past == Past::Stranger || member.id == at.player.id) // they read none
+            continue;
+        mail.receiver = player->name;
+        const MailState& arrived = at.realm.meet(*player).addMail(mail);
+        at.realm.push(*player, pushOf(mailPort, NewMails, [&](IoBuffer& push) {
+            push.writeByte(1);
+            arrived.writeHead(push);
+        }));
+    }
+}
 
 void sendBulletins(Visit& visit)
 {
@@ -282,7 +300,7 @@ const Commands mailCommands {
     { { 1012, 9 }, sendCounts },
     { { 1012, 10 }, sendReport },
     { { 1012, 11 }, tellWhetherMailWaits },
-    { { 1012, 13 }, refuseAlliance },
+    { { 1012, 13 }, sendToAlliance },
     { { 1012, 20 }, takeRewards },
     { { 1012, 30 }, removeAll<31> },
     { { 1012, 31 }, sendPage<31> },

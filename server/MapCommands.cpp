@@ -39,7 +39,7 @@ void tellBlock(Visit& visit)
     Sea sea = seaOf(visit);
     visit.reply.writeByte(static_cast<int>(cells.size()));
     for (int cell : cells)
-        sea.writeIsland(visit.reply, cell);
+        sea.writeIsland(visit.reply, cell, visit.player());
     sea.writeRoutes(visit.reply, start, width, height, visit.player());
 }
 
@@ -84,7 +84,7 @@ void tellHome(Visit& visit)
     client::IoBuffer& reply = visit.reply;
     reply.writeByte(player->rank);
     reply.writeInt(player->fightScore);
-    reply.writeUtf(""); // the alliance
+    reply.writeUtf(visit.realm().alliances.nameOf(player->id));
     for (int number : { player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
         reply.writeInt(number);
     reply.writeShort(0); // the title
@@ -149,7 +149,7 @@ void scout(Visit& visit)
         mail.writeShort(ship.count);
     }
     mail.writeUtf(""); // who protects it,
-    mail.writeUtf(""); // and the alliance
+    mail.writeUtf(owner ? visit.realm().alliances.nameOf(owner->id) : std::string());
     mail.writeByte(0); // services
     mail.writeInt(0);
     mail.writeShort(0);
@@ -222,11 +222,31 @@ void noteCell(Visit& visit)
     bookmarks.push_back(bookmark);
 }
 
-void changeNotes(Visit& visit)
+void changeNotes(Visit& visit) { changeBookmarks(visit.player().bookmarks, visit.request); }
+
+void tellBosses(Visit& visit) { visit.reply.writeByte(0); }
+
+void tellMonster(Visit& visit)
+{
+    int cell = visit.request.readInt();
+    if (!Sea::isOnMap(cell) || Sea::islandOn(cell) <= Sea::monsters)
+        throw Refusal("island_gone");
+    std::vector<FleetState> ships = Sea::garrisonOf(cell);
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+    for (const FleetState& stack : ships) {
+        visit.reply.writeShort(stack.sid);
+        visit.reply.writeShort(stack.count);
+        visit.reply.writeByte(stack.slot);
+    }
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+}
+
+} // namespace
+
+bool changeBookmarks(std::vector<BookmarkState>& kept, client::IoBuffer& request)
 {
     enum Operation { Delete = 1, Change, Rename, SetType };
-    client::IoBuffer& request = visit.request;
-    std::vector<BookmarkState> bookmarks = visit.player().bookmarks; // all of it, or nothing
+    std::vector<BookmarkState> bookmarks = kept;
     for (int i = request.readUnsignedByte(); i > 0 && !request.hasFailed(); --i) {
         int cell = request.readInt();
         bool isMoved = request.readBoolean();
@@ -249,27 +269,9 @@ void changeNotes(Visit& visit)
             bookmarks.insert(bookmarks.begin() + static_cast<std::ptrdiff_t>(std::min(place, bookmarks.size())), bookmark);
     }
     if (!request.hasFailed())
-        visit.player().bookmarks = bookmarks;
+        kept = bookmarks;
+    return !request.hasFailed();
 }
-
-void tellBosses(Visit& visit) { visit.reply.writeByte(0); }
-
-void tellMonster(Visit& visit)
-{
-    int cell = visit.request.readInt();
-    if (!Sea::isOnMap(cell) || Sea::islandOn(cell) <= Sea::monsters)
-        throw Refusal("island_gone");
-    std::vector<FleetState> ships = Sea::garrisonOf(cell);
-    visit.reply.writeByte(static_cast<int>(ships.size()));
-    for (const FleetState& stack : ships) {
-        visit.reply.writeShort(stack.sid);
-        visit.reply.writeShort(stack.count);
-        visit.reply.writeByte(stack.slot);
-    }
-    visit.reply.writeByte(static_cast<int>(ships.size()));
-}
-
-} // namespace
 
 const Commands mapCommands {
     { { 1006, 4 }, scout },

@@ -81,13 +81,6 @@ template <class Archive> void fields(ConvoyState& convoy, Archive field)
     field("resets", convoy.resets);
 }
 
-template <class Archive> void fields(BookmarkState& bookmark, Archive field)
-{
-    field("cell", bookmark.cell);
-    field("name", bookmark.name);
-    field("type", bookmark.type);
-}
-
 template <class Archive> void fields(MailState& mail, Archive field)
 {
     field("id", mail.id);

@@ -106,6 +106,13 @@ template <class Archive> void fields(TaskState& task, Archive field)
     field("want", task.want);
 }
 
+template <class Archive> void fields(BookmarkState& bookmark, Archive field)
+{
+    field("cell", bookmark.cell);
+    field("name", bookmark.name);
+    field("type", bookmark.type);
+}
+
 template <class Archive> void fields(RewardState& reward, Archive field)
 {
     field("type", reward.type);

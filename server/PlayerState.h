@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "server/Catalog.h"
 #include "server/Records.h"
+#include "server/alliance/AllianceState.h"
 #include "server/quartermaster/QuartermasterState.h"
 
 #include <array>
@@ -97,13 +98,6 @@ struct FriendState {
     std::string name;
     int headSid = 50001;
     int frameSid = 51001;
-};
-
-// A place on the world map that the player has noted.
-struct BookmarkState {
-    int cell = 0;
-    std::string name;
-    int type = 0;
 };
 
 // A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system with rewards, 9 a notice,
@@ -395,6 +389,7 @@ public:
     std::set<std::string> begunAreas;
 
     // One value for each area, by the alphabet
+    DonorState donor;
     QuartermasterState quartermaster;
 
 private:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Records.h"
+#include "server/alliance/AllianceState.h"
 #include "server/marquee/MarqueeState.h"
 
 #include <cstddef>
@@ -43,6 +44,7 @@ public:
     std::set<std::string> begunAreas;
 
     // One value for each area, by the alphabet
+    AlliancesState alliances;
     MarqueeState marquee;
 
 private:

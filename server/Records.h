@@ -40,6 +40,13 @@ struct TaskState {
     int want = 0;
 };
 
+// A place on the world map that somebody has noted.
+struct BookmarkState {
+    int cell = 0;
+    std::string name;
+    int type = 0;
+};
+
 struct RewardState {
     int type = 0;
     std::int64_t amount = 0;

@@ -173,7 +173,7 @@ int Sea::findFarHome() const
             return cell;
 }
 
-void Sea::writeIsland(client::IoBuffer& buffer, int cell) const
+void Sea::writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& viewer) const
 {
     const PlayerState* player = playerOn(cell);
     buffer.writeShort(player ? openWater : islandOn(cell));
@@ -186,10 +186,15 @@ void Sea::writeIsland(client::IoBuffer& buffer, int cell) const
     buffer.writeUtf(player->name);
     buffer.writeByte(isProtected(*player));
     buffer.writeInt(player->id);
-    for (int i = 0; i < 3; ++i) // neither friend nor enemy of the alliance
-        buffer.writeBoolean(false);
-    for (int i = 0; i < 4; ++i) // neither banner nor title
-        buffer.writeShort(0);
+    AlliancesState& alliances = m_world.realms[m_realm]->alliances;
+    const AllianceState* alliance = alliances.of(player->id);
+    const AllianceState* own = alliance ? alliances.of(viewer.id) : nullptr;
+    buffer.writeBoolean(own && own == alliance);
+    buffer.writeBoolean(own && own->enemies.contains(alliance->id));
+    buffer.writeBoolean(false); // at war with it
+    for (int sid : alliance ? alliance->banner : std::array<int, 3> {})
+        buffer.writeShort(sid);
+    buffer.writeShort(0); // the title
 }
 
 Sea::Holder Sea::holderOf(int cell) const
@@ -241,12 +246,13 @@ void Sea::tellIslands(const std::vector<int>& cells, const Session* except) cons
 {
     for (auto& [name, account] : m_world.accounts) {
         auto session = account.session.lock();
-        if (!session || session.get() == except || session->realm != m_realm)
+        const PlayerState* viewer = roleOn(account, m_realm);
+        if (!session || session.get() == except || session->realm != m_realm || !viewer)
             continue;
         for (int cell : cells) {
             client::IoBuffer news;
             news.writeByte(pushIsland);
-            writeIsland(news, cell);
+            writeIsland(news, cell, *viewer);
             session->push(newsPort, news);
         }
     }

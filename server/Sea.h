@@ -52,7 +52,7 @@ public:
     int findFarHome() const;
 
     // As the game reads it
-    void writeIsland(client::IoBuffer& buffer, int cell) const;
+    void writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& viewer) const;
     // Routes of fleets that cross this block, as that player sees them
     void writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const;
     // One of them, for the player who lives there. Where the fleet has arrived, it takes the route off the map.

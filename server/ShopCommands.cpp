@@ -4,6 +4,8 @@
 #include "server/Command.h"
 #include "server/Sea.h"
 #include "server/ShopOffers.h"
+#include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceCommands.h"
 
 #include <algorithm>
 #include <random>
@@ -257,8 +259,10 @@ void rename(Visit& visit)
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();
     std::string name = visit.request.readUtf();
+    visit.reply.writeByte(kind);
+    visit.reply.writeBoolean(true);
     if (kind != playerName)
-        throw Refusal("Not_have_Alliance");
+        return renameAlliance(visit, name);
     if (name.empty() || isNameTaken(visit.world, visit.session->realm, name))
         throw Refusal("role_name_taken");
     if (!player.removeProp(playerCard, 1))
@@ -270,8 +274,7 @@ void rename(Visit& visit)
             voyage.owner = name;
     player.name = name;
     player.news.name = true;
-    visit.reply.writeByte(kind);
-    visit.reply.writeBoolean(true);
+    tellNewName(visit.realm(), player, player.clock);
 }
 
 // Each code counts once for each player.

@@ -1,0 +1,155 @@
+#include "server/alliance/AllianceActs.h"
+
+#include "server/Catalog.h"
+
+#include <algorithm>
+
+namespace practice {
+
+using client::IoBuffer;
+
+namespace {
+
+enum NewsType { RequestGone = 9, Welcome = 12, RequestRenamed = 17 };
+constexpr int pushInvitation = 36, pushMemberName = 59; // of the player's own port
+
+template <class List> bool removePlayer(List& list, int playerId)
+{
+    return std::erase_if(list, [playerId](const auto& entry) { return entry.playerId == playerId; }) > 0;
+}
+
+} // namespace
+
+std::string nameOf(const RealmState& realm, int playerId)
+{
+    const PlayerState* player = realm.find(playerId);
+    return player ? player->name : std::string();
+}
+
+AllianceState& found(RealmState& realm, const NewAlliance& wish, int now)
+{
+    AllianceState& alliance = realm.alliances.all[++realm.alliances.lastId];
+    alliance.id = realm.alliances.lastId;
+    alliance.name = wish.name;
+    alliance.banner = wish.banner;
+    if (const PlayerState* leader = realm.find(wish.leader)) {
+        join(realm, alliance, *leader, { .type = AllianceEventState::Founded, .info = wish.name }, now);
+        alliance.members.front().office = Leader;
+    }
+    return alliance;
+}
+
+void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now)
+{
+    if (removePlayer(alliance.requests, playerId))
+        AllianceNews(realm, alliance, now).tellName(RequestGone, nameOf(realm, playerId));
+}
+
+void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
+{
+    if (std::ranges::count(alliance.requests, player.id, &RequestState::playerId) > 0)
+        return;
+    alliance.requests.push_back({ ++realm.alliances.lastRequest, player.id, now });
+    AllianceNews(realm, alliance, now).tellRequest(alliance.requests.back());
+}
+
+bool isWelcome(const AllianceState& alliance, const PlayerState& player)
+{
+    const JoinRuleState& rules = alliance.joinRules;
+    return rules.isAutomatic && alliance.room() > 0 && (!rules.needsLevel || player.level >= rules.level)
+        && (!rules.needsPower || player.fightScore >= rules.power);
+}
+
+void join(RealmState& realm, AllianceState& alliance, const PlayerState& player, AllianceEventState event, int now)
+{
+    for (auto& [id, other] : realm.alliances.all) {
+        removePlayer(other.invitations, player.id);
+        if (id != alliance.id) // its own members hear that he has come
+            withdraw(realm, other, player.id, now);
+    }
+    removePlayer(alliance.requests, player.id);
+    bool isFounder = event.type == AllianceEventState::Founded;
+    alliance.members.push_back({ .id = player.id, .seenAt = now });
+    event.at = now;
+    (isFounder ? event.player : event.passive) = player.name;
+    alliance.note(event);
+    AllianceNews news(realm, alliance, now);
+    news.tellMember(alliance.members.back());
+    if (!isFounder) // who has his alliance as the answer
+        realm.push(player, pushOf(alliancePort, Welcome, [&](IoBuffer& push) { news.write(push, player); }));
+}
+
+void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)
+{
+    removePlayer(alliance.invitations, player.id);
+    alliance.invitations.push_back({ player.id, by, now });
+    realm.push(player, pushOf(newsPort, pushInvitation, [](IoBuffer&) {}));
+}
+
+bool isInvited(const RealmState& realm, int playerId)
+{
+    return std::ranges::any_of(realm.alliances.all,
+        [playerId](const auto& entry) { return std::ranges::count(entry.second.invitations, playerId, &InvitationState::playerId) > 0; });
+}
+
+void tellNewName(RealmState& realm, const PlayerState& player, int now)
+{
+    auto idAndName = [&player](int id) {
+        return [&player, id](IoBuffer& push) {
+            push.writeInt(id);
+            push.writeUtf(player.name);
+        };
+    };
+    for (const auto& [id, alliance] : realm.alliances.all) {
+        AllianceNews news(realm, alliance, now);
+        if (alliance.find(player.id))
+            news.tellAll(pushOf(newsPort, pushMemberName, idAndName(player.id)));
+        for (const RequestState& request : alliance.requests)
+            if (request.playerId == player.id)
+                news.tell(RequestRenamed, idAndName(request.id));
+    }
+}
+
+void appoint(RealmState& realm, AllianceState& alliance, MemberState& member, int office, int now)
+{
+    member.office = office;
+    AllianceNews(realm, alliance, now).tellOffice(member);
+}
+
+void addExp(RealmState& realm, AllianceState& alliance, int exp, int now)
+{
+    constexpr int highestLevel = 100;
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    alliance.exp += exp;
+    for (int need = rules.at("allianceExp", alliance.level - 1); alliance.level < highestLevel && alliance.exp >= need;
+         need = rules.at("allianceExp", alliance.level - 1)) {
+        alliance.exp -= need;
+        ++alliance.level;
+        alliance.note({ .type = AllianceEventState::LevelUp, .at = now, .info = std::to_string(alliance.level) });
+    }
+    AllianceNews(realm, alliance, now).tellLevel();
+}
+
+void addSkillExp(RealmState& realm, AllianceState& alliance, int sid, int exp, int now)
+{
+    const Template& data = *Catalog::shipped().find("skillFactory", sid);
+    SkillState& skill = alliance.skills[sid];
+    skill.exp += exp;
+    while (skill.level < data.number("maxLevel") && skill.exp >= data.at("expArray", skill.level)) {
+        skill.exp -= data.at("expArray", skill.level);
+        ++skill.level;
+        alliance.note(
+            { .type = AllianceEventState::SkillUp, .at = now, .player = std::to_string(sid), .info = std::to_string(skill.level) });
+    }
+    AllianceNews(realm, alliance, now).tellSkill(sid);
+}
+
+void countPoints(RealmState& realm, AllianceState& alliance, int playerId, int points, int now)
+{
+    MemberState& member = *alliance.find(playerId);
+    for (int* counter : { &member.today, &member.week, &member.month, &member.total, &alliance.points })
+        *counter += points;
+    AllianceNews(realm, alliance, now).tellDonations(member);
+}
+
+} // namespace practice

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "server/alliance/AllianceNews.h"
+
+// What players do in alliances, whether a request or the server itself moves them. All who it concerns are told.
+
+namespace practice {
+
+// By a player, or by the server where there is none
+struct NewAlliance {
+    std::string name;
+    std::array<int, 3> banner {};
+    int leader = 0;
+};
+AllianceState& found(RealmState& realm, const NewAlliance& wish, int now);
+void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now); // to join
+bool isWelcome(const AllianceState& alliance, const PlayerState& player); // without being asked about
+// The events are those of the log.
+void join(RealmState& realm, AllianceState& alliance, const PlayerState& player, AllianceEventState event, int now);
+void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now); // his request
+void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);
+bool isInvited(const RealmState& realm, int playerId);
+void appoint(RealmState& realm, AllianceState& alliance, MemberState& member, int office, int now);
+void addExp(RealmState& realm, AllianceState& alliance, int exp, int now);
+void addSkillExp(RealmState& realm, AllianceState& alliance, int sid, int exp, int now);
+// Counts what a member has given, for himself and for his alliance.
+void countPoints(RealmState& realm, AllianceState& alliance, int playerId, int points, int now);
+
+// To members, and where he has asked to join
+void tellNewName(RealmState& realm, const PlayerState& player, int now);
+
+std::string nameOf(const RealmState& realm, int playerId);
+
+} // namespace practice

@@ -1,0 +1,519 @@
+#include "server/alliance/AllianceCommands.h"
+
+#include "server/alliance/AllianceActs.h"
+
+#include <algorithm>
+
+namespace practice {
+
+using client::IoBuffer;
+
+namespace {
+
+constexpr int pageSize = 10;
+enum NewsType { Expelled = 1, Gone = 5, Dissolved = 10, NoRequests = 11, NewNote = 26, ChangedNotes = 27 };
+
+AllianceState& ownAlliance(Visit& visit)
+{
+    AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
+    if (!alliance)
+        throw Refusal("Not_have_Alliance");
+    return *alliance;
+}
+
+AllianceState& named(Visit& visit)
+{
+    AllianceState* alliance = visit.realm().alliances.find(visit.request.readUtf());
+    if (!alliance)
+        throw Refusal("alliance_gone");
+    return *alliance;
+}
+
+const PlayerState& namedPlayer(AllianceVisit& at)
+{
+    const PlayerState* player = at.realm.find(at.visit.request.readUtf());
+    if (!player)
+        throw Refusal("email_no_such_player");
+    return *player;
+}
+
+MemberState& namedMember(AllianceVisit& at)
+{
+    MemberState* member = at.alliance.find(namedPlayer(at).id);
+    if (!member)
+        throw Refusal("alliance_member_gone");
+    return *member;
+}
+
+void refuseMembers(Visit& visit)
+{
+    if (visit.realm().alliances.of(visit.player().id))
+        throw Refusal("alliance_have_one");
+}
+
+// The strongest first
+std::vector<const AllianceState*> ranking(RealmState& realm)
+{
+    std::vector<std::pair<int, const AllianceState*>> byPower;
+    for (const auto& [id, alliance] : realm.alliances.all)
+        byPower.emplace_back(AllianceNews(realm, alliance, 0).power(), &alliance);
+    std::ranges::stable_sort(byPower, std::greater(), &std::pair<int, const AllianceState*>::first);
+    std::vector<const AllianceState*> ranking;
+    for (const auto& [power, alliance] : byPower)
+        ranking.push_back(alliance);
+    return ranking;
+}
+
+// From 0
+int rankOf(RealmState& realm, const AllianceState& alliance)
+{
+    std::vector<const AllianceState*> all = ranking(realm);
+    return static_cast<int>(std::ranges::find(all, &alliance) - all.begin());
+}
+
+bool hasAsked(const AllianceState& alliance, const PlayerState& player)
+{
+    return std::ranges::count(alliance.requests, player.id, &RequestState::playerId) > 0;
+}
+
+void writeRow(Visit& visit, const AllianceState& alliance, int place)
+{
+    visit.reply.writeShort(place + 1);
+    visit.reply.writeUtf(alliance.name);
+    visit.reply.writeByte(static_cast<int>(alliance.members.size()));
+    visit.reply.writeInt(AllianceNews(visit.realm(), alliance, 0).power());
+    visit.reply.writeBoolean(hasAsked(alliance, visit.player()));
+}
+
+// A page of a list: how many there are, how many records this one has, and each of them
+template <class List, class Write> void writePage(IoBuffer& reply, const List& list, int page, Write write)
+{
+    int count = static_cast<int>(list.size());
+    int first = std::clamp((page - 1) * pageSize, 0, count);
+    int end = std::min(first + pageSize, count);
+    reply.writeByte(std::max((count + pageSize - 1) / pageSize, 1));
+    reply.writeByte(end - first);
+    for (int place = first; place < end; ++place)
+        write(list[static_cast<std::size_t>(place)], place);
+}
+
+// Finding one
+
+void listAlliances(Visit& visit)
+{
+    int page = visit.request.readUnsignedByte();
+    writePage(
+        visit.reply, ranking(visit.realm()), page, [&](const AllianceState* alliance, int place) { writeRow(visit, *alliance, place); });
+}
+
+std::string lowered(std::string text)
+{
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return text;
+}
+
+void search(Visit& visit)
+{
+    std::string text = lowered(visit.request.readUtf());
+    std::vector<const AllianceState*> all = ranking(visit.realm());
+    std::vector<int> places;
+    for (std::size_t place = 0; place < all.size() && places.size() < pageSize; ++place)
+        if (lowered(all[place]->name).find(text) != std::string::npos)
+            places.push_back(static_cast<int>(place));
+    visit.reply.writeByte(static_cast<int>(places.size()));
+    for (int place : places)
+        writeRow(visit, *all[static_cast<std::size_t>(place)], place);
+}
+
+// For its members another alliance can be an enemy, for all others one that they have asked.
+void tellInfo(Visit& visit)
+{
+    const AllianceState& alliance = named(visit);
+    const AllianceState* own = visit.realm().alliances.of(visit.player().id);
+    IoBuffer& reply = visit.reply;
+    reply.writeInt(alliance.id);
+    reply.writeUtf(alliance.name);
+    reply.writeByte(alliance.level);
+    reply.writeByte(static_cast<int>(alliance.members.size()));
+    reply.writeShort(rankOf(visit.realm(), alliance));
+    reply.writeUtf(nameOf(visit.realm(), alliance.leader()));
+    reply.writeUtf(alliance.info);
+    for (int sid : alliance.banner)
+        reply.writeShort(sid);
+    reply.writeBoolean(own != nullptr);
+    reply.writeBoolean(own ? own->enemies.contains(alliance.id) : hasAsked(alliance, visit.player()));
+}
+
+void tellInvitations(Visit& visit)
+{
+    struct Received {
+        const AllianceState* alliance;
+        const InvitationState* invitation;
+    };
+    const PlayerState& player = visit.player();
+    std::vector<Received> received;
+    for (const auto& [id, alliance] : visit.realm().alliances.all)
+        for (const InvitationState& invitation : alliance.invitations)
+            if (invitation.playerId == player.id)
+                received.push_back({ &alliance, &invitation });
+    int count = static_cast<int>(received.size());
+    int pages = std::max((count + pageSize - 1) / pageSize, 1);
+    int first = (std::clamp(visit.request.readInt(), 1, pages) - 1) * pageSize;
+    int end = std::min(first + pageSize, count);
+    visit.reply.writeInt(end - first);
+    visit.reply.writeInt(pages);
+    for (int i = first; i < end; ++i) {
+        const auto& [alliance, invitation] = received[static_cast<std::size_t>(i)];
+        visit.reply.writeInt(alliance->level);
+        visit.reply.writeUtf(alliance->name);
+        visit.reply.writeUtf(invitation->by);
+        visit.reply.writeInt(player.clock - invitation->at);
+    }
+}
+
+// Joining one
+
+void create(Visit& visit)
+{
+    constexpr int price = 1000;
+    refuseMembers(visit);
+    PlayerState& player = visit.player();
+    NewAlliance wish { .name = visit.request.readUtf(), .leader = player.id };
+    for (int& sid : wish.banner)
+        sid = visit.request.readUnsignedShort();
+    if (wish.name.empty() || visit.request.hasFailed())
+        throw Refusal("alliance_list_scene_name_require");
+    if (visit.realm().alliances.find(wish.name))
+        throw Refusal("alliance_name_taken");
+    std::int64_t& money = player.resources[PlayerState::Money];
+    if (money < price)
+        throw Refusal("not_enough_resources");
+    money -= price;
+    player.news.resources = true;
+    AllianceState& alliance = found(visit.realm(), wish, player.clock);
+    AllianceNews(visit.realm(), alliance, player.clock).write(visit.reply, player);
+}
+
+void apply(Visit& visit)
+{
+    refuseMembers(visit);
+    const PlayerState& player = visit.player();
+    AllianceState& alliance = named(visit);
+    bool isTaken = isWelcome(alliance, player);
+    visit.reply.writeBoolean(isTaken);
+    if (isTaken)
+        join(visit.realm(), alliance, player, { .type = AllianceEventState::Accepted, .player = nameOf(visit.realm(), alliance.leader()) },
+            player.clock);
+    else
+        ask(visit.realm(), alliance, player, player.clock);
+}
+
+void takeBack(Visit& visit) { withdraw(visit.realm(), named(visit), visit.player().id, visit.player().clock); }
+
+void acceptInvitation(Visit& visit)
+{
+    enum Answer { Joined, Full, NoLonger };
+    refuseMembers(visit);
+    const PlayerState& player = visit.player();
+    AllianceState* alliance = visit.realm().alliances.find(visit.request.readUtf());
+    auto invitation = alliance ? std::ranges::find(alliance->invitations, player.id, &InvitationState::playerId)
+                               : std::vector<InvitationState>::iterator();
+    if (!alliance || invitation == alliance->invitations.end())
+        return visit.reply.writeByte(NoLonger);
+    if (alliance->room() <= 0)
+        return visit.reply.writeByte(Full);
+    visit.reply.writeByte(Joined);
+    std::string by = invitation->by;
+    join(visit.realm(), *alliance, player, { .type = AllianceEventState::CameInvited, .player = by }, player.clock);
+}
+
+void refuseInvitation(Visit& visit)
+{
+    std::erase_if(named(visit).invitations, [&](const InvitationState& invitation) { return invitation.playerId == visit.player().id; });
+}
+
+// Members
+
+void quit(Visit& visit)
+{
+    AllianceVisit at(visit);
+    if (at.member.office == Leader)
+        throw Refusal("alliance_leader_stays");
+    at.alliance.note({ .type = AllianceEventState::Left, .at = at.now, .player = at.player.name });
+    AllianceNews(at.realm, at.alliance, at.now).tellName(Gone, at.player.name, at.player.id);
+    std::erase_if(at.alliance.members, [&](const MemberState& member) { return member.id == at.player.id; });
+}
+
+void dissolve(Visit& visit)
+{
+    AllianceVisit at(visit, Leader);
+    AllianceNews(at.realm, at.alliance, at.now)
+        .tell(
+            Dissolved, [](IoBuffer&) {}, at.player.id);
+    int id = at.alliance.id;
+    at.realm.alliances.all.erase(id);
+    for (auto& [otherId, other] : at.realm.alliances.all)
+        other.enemies.erase(id);
+}
+
+void tellRank(Visit& visit) { visit.reply.writeShort(rankOf(visit.realm(), ownAlliance(visit))); }
+
+void tellLog(Visit& visit)
+{
+    int page = visit.request.readUnsignedByte();
+    writePage(visit.reply, ownAlliance(visit).log, page, [&](const AllianceEventState& event, int) {
+        visit.reply.writeByte(event.type);
+        visit.reply.writeInt(event.at);
+        for (const std::string* text : { &event.player, &event.passive, &event.info })
+            visit.reply.writeUtf(*text);
+    });
+}
+
+// Officers
+
+void changeTexts(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    std::string info = visit.request.readUtf();
+    std::string notice = visit.request.readUtf();
+    if (visit.request.hasFailed())
+        throw Refusal("connect server error");
+    at.alliance.info = info;
+    at.alliance.notice = notice;
+    AllianceNews(at.realm, at.alliance, at.now).tellTexts();
+}
+
+void accept(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    const PlayerState& player = namedPlayer(at);
+    if (at.realm.alliances.of(player.id)) {
+        withdraw(at.realm, at.alliance, player.id, at.now);
+        throw Refusal("player is have alliance");
+    }
+    if (!hasAsked(at.alliance, player))
+        throw Refusal("alliance_request_gone");
+    if (at.alliance.room() <= 0)
+        throw Refusal("join_full_tip");
+    join(at.realm, at.alliance, player, { .type = AllianceEventState::Accepted, .player = at.player.name }, at.now);
+}
+
+void refuse(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    withdraw(at.realm, at.alliance, namedPlayer(at).id, at.now);
+}
+
+void refuseAll(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    at.alliance.requests.clear();
+    AllianceNews(at.realm, at.alliance, at.now).tell(NoRequests, [](IoBuffer&) {});
+}
+
+void expel(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    const MemberState member = namedMember(at);
+    if (member.office >= at.member.office)
+        throw Refusal("member_limit");
+    std::string name = nameOf(at.realm, member.id);
+    at.alliance.note({ .type = AllianceEventState::Removed, .at = at.now, .player = at.player.name, .passive = name });
+    AllianceNews(at.realm, at.alliance, at.now).tellName(Expelled, name); // he, too
+    std::erase_if(at.alliance.members, [&](const MemberState& other) { return other.id == member.id; });
+}
+
+void setOffice(Visit& visit)
+{
+    constexpr int mostDeputies = 3;
+    AllianceVisit at(visit, Leader);
+    MemberState& member = namedMember(at);
+    int office = visit.request.readUnsignedByte();
+    if (member.id == at.player.id || office > Leader || office == member.office)
+        throw Refusal("member_limit");
+    if (office == Deputy && std::ranges::count(at.alliance.members, int(Deputy), &MemberState::office) >= mostDeputies)
+        throw Refusal("alliance_deputies_full");
+    std::string name = nameOf(at.realm, member.id);
+    bool isSuccessor = office == Leader;
+    at.alliance.note({ .type = isSuccessor ? AllianceEventState::HandedOver : AllianceEventState::Appointed,
+        .at = at.now,
+        .player = at.player.name,
+        .passive = name,
+        .info = std::to_string(office) });
+    appoint(at.realm, at.alliance, member, office, at.now);
+    if (isSuccessor)
+        appoint(at.realm, at.alliance, at.member, Ordinary, at.now);
+}
+
+// Players of the realm without an alliance, the strongest first
+std::vector<const PlayerState*> candidates(RealmState& realm)
+{
+    constexpr std::size_t most = 50;
+    std::vector<const PlayerState*> free;
+    for (const PlayerState* player : realm.everybody())
+        if (player->isCreated && !realm.alliances.of(player->id))
+            free.push_back(player);
+    std::ranges::stable_sort(free, std::greater(), &PlayerState::fightScore);
+    free.resize(std::min(free.size(), most));
+    return free;
+}
+
+void tellCandidates(Visit& visit)
+{
+    AllianceVisit at(visit);
+    int page = visit.request.readUnsignedByte();
+    writePage(visit.reply, candidates(at.realm), page, [&](const PlayerState* player, int place) {
+        visit.reply.writeUtf(player->name);
+        visit.reply.writeByte(place + 1);
+        visit.reply.writeShort(player->level);
+        visit.reply.writeInt(player->fightScore);
+    });
+}
+
+void sendInvitation(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    const PlayerState& player = namedPlayer(at);
+    bool isFree = !at.realm.alliances.of(player.id);
+    visit.reply.writeBoolean(isFree);
+    if (isFree)
+        invite(at.realm, at.alliance, player, at.player.name, at.now);
+}
+
+void changeJoinRules(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    JoinRuleState& rules = at.alliance.joinRules;
+    rules.isAutomatic = visit.request.readUnsignedByte() != 0;
+    rules.level = visit.request.readUnsignedShort();
+    rules.power = visit.request.readInt();
+    rules.needsLevel = visit.request.readBoolean();
+    rules.needsPower = visit.request.readBoolean();
+    AllianceNews(at.realm, at.alliance, at.now).tellJoinRules();
+}
+
+void changeBanner(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    std::array<int, 3> banner {};
+    for (int& sid : banner)
+        sid = visit.request.readUnsignedShort();
+    if (visit.request.hasFailed())
+        throw Refusal("connect server error");
+    if (at.alliance.freeBanners > 0)
+        --at.alliance.freeBanners;
+    else if (!at.player.payGems(Catalog::shipped().rules("roleFactory").number("allianceBannerPrice")))
+        throw Refusal("gem_lack");
+    at.alliance.banner = banner;
+    at.alliance.note({ .type = AllianceEventState::NewBanner, .at = at.now });
+    AllianceNews(at.realm, at.alliance, at.now).tellBanner();
+}
+
+void markEnemy(Visit& visit)
+{
+    AllianceVisit at(visit, Leader);
+    const AllianceState& enemy = named(visit);
+    if (enemy.id == at.alliance.id || !at.alliance.enemies.insert(enemy.id).second)
+        throw Refusal("member_limit");
+    at.alliance.note({ .type = AllianceEventState::NewEnemy, .at = at.now, .passive = enemy.name });
+    AllianceNews(at.realm, at.alliance, at.now).tellEnemy(enemy);
+}
+
+void unmarkEnemy(Visit& visit)
+{
+    AllianceVisit at(visit, Leader);
+    int id = visit.request.readInt();
+    at.alliance.enemies.erase(id);
+    visit.reply.writeInt(id);
+}
+
+// Notes on the map
+
+void addNote(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    BookmarkState note { visit.request.readInt(), visit.request.readUtf(), visit.request.readUnsignedByte() };
+    if (visit.request.hasFailed() || std::ranges::count(at.alliance.notes, note.cell, &BookmarkState::cell) > 0)
+        throw Refusal("connect server error");
+    at.alliance.notes.push_back(note);
+    AllianceNews(at.realm, at.alliance, at.now).tell(NewNote, [&](IoBuffer& push) {
+        push.writeInt(note.cell);
+        push.writeUtf(note.name);
+        push.writeByte(note.type);
+    });
+}
+
+// All members make the same changes.
+void changeNotes(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    std::string changes(visit.request.unread());
+    if (!changeBookmarks(at.alliance.notes, visit.request))
+        throw Refusal("connect server error");
+    AllianceNews(at.realm, at.alliance, at.now).tell(ChangedNotes, [&](IoBuffer& push) {
+        push.write(changes.data(), static_cast<int>(changes.size()));
+    });
+}
+
+} // namespace
+
+AllianceVisit::AllianceVisit(Visit& from, int office)
+    : visit(from)
+    , player(from.player())
+    , realm(from.realm())
+    , alliance(ownAlliance(from))
+    , member(*alliance.find(player.id))
+    , now(player.clock)
+{
+    if (member.office < office)
+        throw Refusal("member_limit");
+}
+
+void renameAlliance(Visit& visit, const std::string& name)
+{
+    constexpr int card = 901;
+    constexpr int pushName = 58; // on the player's own port
+    AllianceVisit at(visit, Leader);
+    if (name.empty() || at.realm.alliances.find(name))
+        throw Refusal("alliance_name_taken");
+    if (!at.player.removeProp(card, 1))
+        throw Refusal("prop_lack");
+    at.alliance.name = name;
+    at.alliance.note({ .type = AllianceEventState::Renamed, .at = at.now, .player = at.player.name, .info = name });
+    AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(newsPort, pushName, [&](IoBuffer& push) { push.writeUtf(name); }));
+}
+
+Commands allianceCommands()
+{
+    return {
+        { { 1016, 1 }, create },
+        { { 1016, 2 }, listAlliances },
+        { { 1016, 3 }, search },
+        { { 1016, 4 }, tellInfo },
+        { { 1016, 5 }, apply },
+        { { 1016, 6 }, takeBack },
+        { { 1016, 7 }, quit },
+        { { 1016, 8 }, dissolve },
+        { { 1016, 9 }, tellRank },
+        { { 1016, 10 }, changeTexts },
+        { { 1016, 11 }, tellLog },
+        { { 1016, 12 }, accept },
+        { { 1016, 13 }, refuseAll },
+        { { 1016, 15 }, expel },
+        { { 1016, 16 }, setOffice },
+        { { 1016, 17 }, refuse },
+        { { 1016, 19 }, tellCandidates },
+        { { 1016, 20 }, sendInvitation },
+        { { 1016, 21 }, tellInvitations },
+        { { 1016, 22 }, acceptInvitation },
+        { { 1016, 23 }, refuseInvitation },
+        { { 1016, 24 }, markEnemy },
+        { { 1016, 25 }, unmarkEnemy },
+        { { 1016, 26 }, changeJoinRules },
+        { { 1016, 28 }, changeBanner },
+        { { 1010, 26 }, addNote },
+        { { 1010, 27 }, changeNotes },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,237 @@
+#include "server/alliance/AllianceLife.h"
+
+#include "server/LocalTime.h"
+#include "server/alliance/AllianceActs.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int tick = 20; // seconds
+constexpr int patience = 20; // until the server answers a request
+constexpr int rankingPeriod = 2 * 24 * 3600;
+constexpr int pushOnline = 14;
+
+constexpr struct {
+    const char* name;
+    const char* info;
+} ledAlliances[] = {
+    { "Open Harbour", "Everybody is welcome, with any ship that floats." },
+    { "Night Watch", "We answer when the lamp is lit. Give us a moment." },
+    { "Gulls and Terns", "We look out for newcomers and show them the ropes." },
+    { "Iron Keel", "Heavy ships, light hearts." },
+    { "Saltwind", "Donations first, then dinner." },
+    { "The Lanterns", "No ship of ours sails home alone." },
+    { "Reef Runners", "Fast hulls and flat water." },
+    { "Brass Compass", "We know where we are. Mostly." },
+    { "Old Anchor", "Together since the first harbour." },
+    { "Stormglass", "We sail when others stay in." },
+    { "Blue Pennant", "Fair fights and good manners." },
+    { "Cormorants", "We dive deep and come up with something." },
+    { "Tidewater", "Slow and steady, every day." },
+    { "Northern Lights", "Up late, and awake before you." },
+    { "Copper Hulls", "Our ships shine. Our cooks are worse." },
+    { "Windlass", "Many hands lift every anchor." },
+    { "Coral Guard", "Whoever touches one of us meets all." },
+    { "Fog Signal", "You hear us before you see us." },
+    { "Deep Sounding", "Thinkers with cannons." },
+    { "Halyard", "Pull together, rest together." },
+    { "Kingfisher", "Small, quick and colourful." },
+    { "Long Swell", "For commanders with patience." },
+    { "Driftwood", "Everything finds its shore." },
+    { "Sextant Club", "We count the stars and our ships." },
+    { "Harbour Rats", "Small crew, big appetite." },
+};
+enum Led { TakesAll, TakesLater, InvitesNewcomers };
+
+bool isStranger(const PlayerState& player) { return player.past == Past::Stranger; }
+
+std::vector<const PlayerState*> freeStrangers(RealmState& realm)
+{
+    std::vector<const PlayerState*> free;
+    for (const PlayerState* player : realm.everybody())
+        if (isStranger(*player) && !realm.alliances.of(player->id))
+            free.push_back(player);
+    return free;
+}
+
+std::array<int, 3> bannerOf(int number)
+{
+    constexpr int pictures = 8, colors = 9, models = 4;
+    return { 52101 + number % pictures, 52201 + number % colors, 52001 + number / 2 % models };
+}
+
+// So that each member has come at some time of the last days
+void man(RealmState& realm, AllianceState& alliance, std::vector<const PlayerState*>& free, int count, int now)
+{
+    for (; count > 0 && !free.empty() && alliance.room() > 0; --count) {
+        join(realm, alliance, *free.back(), { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
+        MemberState& member = alliance.members.back();
+        member.seenAt = now - member.id * 7919 % (3 * 24 * 3600);
+        member.total = member.id * 131 % 2000;
+        free.pop_back();
+    }
+}
+
+int dayOf(int now) { return toLocalTime(now) / (24 * 3600); }
+int weekOf(int day) { return (day + 3) / 7; } // from Monday
+int monthOf(int day)
+{
+    std::time_t seconds = std::time_t(day) * 24 * 3600;
+    std::tm date {};
+    gmtime_r(&seconds, &date);
+    return date.tm_year * 12 + date.tm_mon;
+}
+
+void beginDay(RealmState& realm, int now)
+{
+    int day = dayOf(now);
+    int before = std::exchange(realm.alliances.day, day);
+    if (before == day)
+        return;
+    for (auto& [id, alliance] : realm.alliances.all)
+        for (MemberState& member : alliance.members) {
+            member.today = 0;
+            if (weekOf(day) != weekOf(before))
+                member.week = 0;
+            if (monthOf(day) != monthOf(before))
+                member.month = 0;
+        }
+}
+
+void answerRequests(RealmState& realm, AllianceState& alliance, int now)
+{
+    for (const RequestState& request : std::vector(alliance.requests)) {
+        const PlayerState* player = realm.find(request.playerId);
+        if (!player || request.at + patience > now)
+            continue;
+        if (alliance.room() > 0)
+            join(realm, alliance, *player, { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
+        else
+            withdraw(realm, alliance, player->id, now);
+    }
+}
+
+void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
+{
+    constexpr int ready = 3; // a level
+    for (const PlayerState* player : realm.everybody())
+        if (!isStranger(*player) && player->isCreated && player->level >= ready && !realm.alliances.of(player->id)
+            && !player->donor.wasInvited && alliance.room() > 0) {
+            realm.meet(*player).donor.wasInvited = true;
+            invite(realm, alliance, *player, nameOf(realm, alliance.leader()), now);
+        }
+}
+
+// One of the invented members looks in, and gives something.
+void lookIn(RealmState& realm, AllianceState& alliance, int now)
+{
+    constexpr int most = 20; // points of one evening
+    if (alliance.members.empty())
+        return;
+    MemberState& member = alliance.members[static_cast<std::size_t>(now / tick) % alliance.members.size()];
+    const PlayerState* player = realm.find(member.id);
+    if (!player || !isStranger(*player))
+        return;
+    member.seenAt = now;
+    AllianceNews(realm, alliance, now).tellName(pushOnline, player->name);
+    int points = 1 + now / tick % most;
+    if (member.today + points > 105)
+        return;
+    countPoints(realm, alliance, member.id, points, now);
+    addExp(realm, alliance, points, now);
+}
+
+// To an alliance that players lead
+void applyForOne(RealmState& realm, AllianceState& alliance, int now)
+{
+    constexpr std::size_t mostWaiting = 3;
+    constexpr int pause = 6; // ticks
+    std::vector<const PlayerState*> free = freeStrangers(realm);
+    if (now / tick % pause || free.empty() || alliance.requests.size() >= mostWaiting || alliance.room() <= 0)
+        return;
+    const PlayerState& player = *free[static_cast<std::size_t>(now / tick) % free.size()];
+    if (isWelcome(alliance, player))
+        join(realm, alliance, player, { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
+    else
+        ask(realm, alliance, player, now);
+}
+
+} // namespace
+
+void beginAlliances(RealmState& realm, int now)
+{
+    constexpr int fewest = 6;
+    constexpr int spread = 7;
+    std::vector<const PlayerState*> free = freeStrangers(realm);
+    int number = 0;
+    for (const auto& [name, info] : ledAlliances) {
+        if (free.empty())
+            return;
+        AllianceState& alliance = found(realm, { name, bannerOf(number), free.back()->id }, now);
+        free.pop_back();
+        alliance.info = info;
+        alliance.notice = "Donate every day, and say hello.";
+        alliance.isLedByServer = true;
+        alliance.joinRules = { .isAutomatic = number == TakesAll, .level = 5 };
+        alliance.level = 2 + number * 5 % 17;
+        alliance.points = number * 97 % 900;
+        man(realm, alliance, free, fewest + number * 3 % spread, now);
+        ++number;
+    }
+}
+
+void liveInAlliances(RealmState& realm, int now)
+{
+    AlliancesState& alliances = realm.alliances;
+    beginDay(realm, now);
+    int before = std::exchange(alliances.tick, now / tick);
+    if (before == now / tick)
+        return;
+    bool isNewPeriod = before * tick / rankingPeriod != now / rankingPeriod;
+    int number = 0;
+    for (auto& [id, alliance] : alliances.all) {
+        if (isNewPeriod)
+            alliance.points = 0;
+        lookIn(realm, alliance, now);
+        if (!alliance.isLedByServer)
+            applyForOne(realm, alliance, now);
+        else if (number == InvitesNewcomers)
+            inviteNewcomers(realm, alliance, now);
+        if (alliance.isLedByServer)
+            answerRequests(realm, alliance, now);
+        ++number;
+    }
+}
+
+int nextInAlliances(const RealmState& realm) { return (realm.alliances.tick + 1) * tick; }
+
+void beginInAlliance(PlayerState& player, int now)
+{
+    static const std::map<Past, Office> offices { { Past::Veteran, Leader }, { Past::Captain, Deputy }, { Past::Skipper, Ordinary } };
+    constexpr int level = 20;
+    constexpr int others = 12;
+    RealmState& realm = *player.realm;
+    auto office = offices.find(player.past);
+    if (office == offices.end() || !realm.find(player.id) || realm.alliances.of(player.id))
+        return;
+    int& home = realm.alliances.home;
+    if (!realm.alliances.all.contains(home)) {
+        AllianceState& alliance = found(realm, { "Home Fleet", bannerOf(4) }, now);
+        home = alliance.id;
+        alliance.info = "Three old friends and whoever likes their songs.";
+        alliance.notice = "The bridge is open. Bring your own cup.";
+        alliance.level = level;
+        for (int sid : { 3001, 3002, 3003, 3005, 3006 })
+            alliance.skills[sid] = { .level = 4 };
+        std::vector<const PlayerState*> free = freeStrangers(realm);
+        man(realm, alliance, free, others, now);
+    }
+    AllianceState& alliance = realm.alliances.all.at(home);
+    join(realm, alliance, player, { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
+    alliance.find(player.id)->office = office->second;
+}
+
+} // namespace practice

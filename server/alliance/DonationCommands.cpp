@@ -1,0 +1,313 @@
+#include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceCommands.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace practice {
+
+using client::IoBuffer;
+
+namespace {
+
+constexpr int kinds = 5; // resources, in the order of the player's
+constexpr int pointsADay = 105;
+constexpr int gemsFrom = 30; // a level
+constexpr int firstBag = 7070; // the reward of a step, by its points
+constexpr int honourAPoint = 5; // in each of them
+
+struct Step {
+    int kind;
+    int points;
+    int amount;
+    int gems;
+};
+
+// The next one of this kind today; false after the last
+bool findStep(const DonorState& donor, int kind, Step& step)
+{
+    static const std::vector<int> table = Catalog::shipped().rules("roleFactory").list("allianceDonate");
+    constexpr std::size_t columns = 5;
+    for (std::size_t i = 0; i + columns <= table.size(); i += columns)
+        if (table[i] == kind && table[i + 1] == donor.steps[static_cast<std::size_t>(kind)]) {
+            step = { kind, table[i + 2], table[i + 3], table[i + 4] };
+            return true;
+        }
+    return false;
+}
+
+int factor(const AllianceVisit& at) { return at.alliance.doubledUntil > at.now ? 2 : 1; }
+
+bool isFull(const AllianceVisit& at) { return at.player.donor.points >= pointsADay * factor(at); }
+
+bool canPay(const AllianceVisit& at, const Step& step)
+{
+    return at.player.resources[static_cast<std::size_t>(step.kind)] >= std::int64_t(step.amount) * factor(at);
+}
+
+void payResources(AllianceVisit& at, const Step& step)
+{
+    at.player.resources[static_cast<std::size_t>(step.kind)] -= std::int64_t(step.amount) * factor(at);
+    at.player.news.resources = true;
+}
+
+// Where donations go: to a skill, or to the alliance itself
+int readTarget(AllianceVisit& at)
+{
+    int sid = at.visit.request.readShort();
+    const Template* skill = sid ? Catalog::shipped().find("skillFactory", sid) : nullptr;
+    if (sid == 0)
+        return sid;
+    int level = at.alliance.skills.contains(sid) ? at.alliance.skills.at(sid).level : 0;
+    bool isOpen = skill && skill->kind == "allianceSkill" && level < skill->number("maxLevel")
+        && at.alliance.level >= std::max(skill->number("levelLimit"), level);
+    if (!isOpen)
+        throw Refusal("allianceSkillLevelMax");
+    return sid;
+}
+
+// Returns the bag that it brings the player.
+int count(AllianceVisit& at, int target, const Step& step)
+{
+    constexpr int pointsABox = 15;
+    int points = step.points * factor(at);
+    DonorState& donor = at.player.donor;
+    ++donor.steps[static_cast<std::size_t>(step.kind)];
+    donor.points += points;
+    donor.pointsToBox += points;
+    donor.boxes += donor.pointsToBox / pointsABox;
+    donor.pointsToBox %= pointsABox;
+    countPoints(at.realm, at.alliance, at.player.id, points, at.now);
+    if (target)
+        addSkillExp(at.realm, at.alliance, target, points, at.now);
+    else
+        addExp(at.realm, at.alliance, points, at.now);
+    int bag = firstBag + step.points;
+    for (int i = 0; i < factor(at); ++i)
+        at.player.openBag(bag);
+    return bag;
+}
+
+void donate(Visit& visit)
+{
+    AllianceVisit at(visit);
+    int target = readTarget(at);
+    int kind = visit.request.readUnsignedByte();
+    bool withGems = visit.request.readBoolean();
+    Step step {};
+    if (kind >= kinds || isFull(at) || !findStep(at.player.donor, kind, step))
+        throw Refusal("today typeGive is max");
+    if (withGems && at.player.level < gemsFrom)
+        throw Refusal("gem_donate_level_limit");
+    if (withGems ? !at.player.payGems(step.gems * factor(at)) : !canPay(at, step))
+        throw Refusal(withGems ? "gem_lack" : "resource limit");
+    if (!withGems)
+        payResources(at, step);
+    int bag = count(at, target, step);
+    visit.reply.writeByte(kind);
+    visit.reply.writeByte(at.player.donor.steps[static_cast<std::size_t>(kind)]);
+    visit.reply.writeByte(at.player.donor.boxes);
+    visit.reply.writeInt(at.player.donor.points);
+    visit.reply.writeInt(bag);
+}
+
+// One step of every kind
+void donateAll(Visit& visit)
+{
+    AllianceVisit at(visit);
+    int target = readTarget(at);
+    bool withGems = visit.request.readBoolean();
+    bool isOrder = !withGems || visit.request.readBoolean();
+    std::vector<Step> steps;
+    for (int kind = 0; kind < kinds; ++kind)
+        if (Step step {}; findStep(at.player.donor, kind, step) && (withGems || canPay(at, step)))
+            steps.push_back(step);
+    if (isFull(at) || steps.empty())
+        throw Refusal("today typeGive is max");
+    int gems = factor(at) * std::accumulate(steps.begin(), steps.end(), 0, [](int sum, const Step& step) { return sum + step.gems; });
+    if (!isOrder)
+        return visit.reply.writeShort(gems);
+    if (withGems && at.player.level < gemsFrom)
+        throw Refusal("gem_donate_level_limit");
+    if (withGems && !at.player.payGems(gems))
+        throw Refusal("gem_lack");
+    int before = at.player.donor.points;
+    IoBuffer counters;
+    int done = 0;
+    for (const Step& step : steps) {
+        if (isFull(at))
+            break;
+        if (!withGems)
+            payResources(at, step);
+        count(at, target, step);
+        counters.writeByte(step.kind);
+        counters.writeByte(at.player.donor.steps[static_cast<std::size_t>(step.kind)]);
+        ++done;
+    }
+    visit.reply.writeByte(done);
+    visit.reply.write(counters.unread().data(), counters.length());
+    visit.reply.writeByte(at.player.donor.boxes);
+    visit.reply.writeInt(honourAPoint * (at.player.donor.points - before));
+    visit.reply.writeByte(at.player.donor.points - before);
+    visit.reply.writeInt(at.player.donor.points);
+}
+
+void openDoubling(Visit& visit)
+{
+    constexpr int seconds = 1800;
+    constexpr int pause = 3600;
+    AllianceVisit at(visit, Deputy);
+    if (at.alliance.coolsDownUntil > at.now)
+        throw Refusal("not_now");
+    at.alliance.doubledUntil = at.now + seconds;
+    at.alliance.coolsDownUntil = at.now + seconds + pause;
+    at.alliance.note({ .type = AllianceEventState::DonationsDoubled, .at = at.now, .player = at.player.name });
+    AllianceNews(at.realm, at.alliance, at.now).tellDoubling();
+}
+
+// Boxes, and the alliances by what they give
+
+constexpr int period = 2 * 24 * 3600; // the second day is for counting
+constexpr const char* boxRewards[][3] = {
+    { "5,20000", "8,2051,2", "1,20000" },
+    { "5,50000", "8,2021,2", "2,50000" },
+    { "7,10", "8,2009,2", "8,902,5" },
+    { "7,30", "8,4002,1", "8,2022,3" },
+};
+constexpr struct {
+    int first;
+    int last;
+    const char* rewards;
+} tiers[] = { { 1, 1, "7,100:8,4003,1" }, { 2, 3, "7,60:8,4002,1" }, { 4, 10, "7,30:8,4001,1" } };
+
+int endOf(int now) { return (now / period + 1) * period; }
+bool isCounted(int now) { return endOf(now) - now <= period / 2; }
+
+// The more the alliance gives, the better the box
+int openBox(const AllianceState& alliance)
+{
+    constexpr int pointsABox = 300;
+    return std::min<int>(alliance.points / pointsABox, std::size(boxRewards) - 1);
+}
+
+void writeClaims(IoBuffer& reply, const AllianceVisit& at)
+{
+    reply.writeByte(at.player.donor.hasFreeBox);
+    reply.writeShort(at.player.donor.boxes);
+    reply.writeByte(openBox(at.alliance));
+}
+
+void tellBoxes(AllianceVisit& at)
+{
+    IoBuffer& reply = at.visit.reply;
+    reply.writeInt(endOf(at.now));
+    writeClaims(reply, at);
+    reply.writeByte(static_cast<int>(std::size(tiers)));
+    int type = 0;
+    for (const auto& tier : tiers) {
+        reply.writeShort(++type);
+        for (int number : { tier.first, tier.last, 0 })
+            reply.writeInt(number);
+        reply.writeByte(0);
+        writeRewards(reply, rewardsIn(tier.rewards));
+    }
+}
+
+void takeBox(AllianceVisit& at)
+{
+    DonorState& donor = at.player.donor;
+    if (isCounted(at.now) || (!donor.hasFreeBox && donor.boxes == 0))
+        throw Refusal("not_now");
+    if (!std::exchange(donor.hasFreeBox, false))
+        --donor.boxes;
+    int box = openBox(at.alliance);
+    const auto& chances = boxRewards[box];
+    std::vector<RewardState> rewards
+        = rewardsIn(chances[static_cast<std::size_t>(at.now + donor.points + donor.boxes) % std::size(chances)]);
+    at.player.give(rewards.front());
+    IoBuffer list;
+    writeRewards(list, rewards);
+    IoBuffer& reply = at.visit.reply;
+    reply.writeByte(box);
+    reply.write(list.unread().data(), list.length()); // one
+    reply.writeBoolean(false);
+    writeClaims(reply, at);
+}
+
+std::vector<const AllianceState*> byPoints(const RealmState& realm)
+{
+    std::vector<const AllianceState*> all;
+    for (const auto& [id, alliance] : realm.alliances.all)
+        all.push_back(&alliance);
+    std::ranges::stable_sort(all, std::greater(), &AllianceState::points);
+    return all;
+}
+
+enum RankStatus { NotYet, Ready, Taken };
+
+RankStatus rankStatus(const AllianceVisit& at)
+{
+    if (!isCounted(at.now) || at.alliance.points == 0)
+        return NotYet;
+    return at.player.donor.rankedPeriod == at.now / period ? Taken : Ready;
+}
+
+int placeOf(const std::vector<const AllianceState*>& all, const AllianceState& alliance)
+{
+    return static_cast<int>(std::ranges::find(all, &alliance) - all.begin()) + 1;
+}
+
+void tellRanks(AllianceVisit& at)
+{
+    std::vector<const AllianceState*> all = byPoints(at.realm);
+    IoBuffer& reply = at.visit.reply;
+    reply.writeBoolean(true);
+    reply.writeShort(placeOf(all, at.alliance));
+    reply.writeUtf(at.alliance.name);
+    reply.writeInt(at.alliance.points);
+    reply.writeByte(rankStatus(at));
+    reply.writeShort(static_cast<int>(all.size()));
+    for (const AllianceState* alliance : all) {
+        reply.writeUtf(alliance->name);
+        reply.writeInt(alliance->points);
+        reply.writeByte(0);
+        reply.writeByte(alliance->level);
+    }
+}
+
+void takeRankReward(AllianceVisit& at)
+{
+    int place = placeOf(byPoints(at.realm), at.alliance);
+    auto tier = std::ranges::find_if(tiers, [place](const auto& one) { return place >= one.first && place <= one.last; });
+    if (rankStatus(at) != Ready || tier == std::end(tiers))
+        throw Refusal("not_now");
+    at.player.donor.rankedPeriod = at.now / period;
+    std::vector<RewardState> rewards = rewardsIn(tier->rewards);
+    for (const RewardState& reward : rewards)
+        at.player.give(reward);
+    writeRewards(at.visit.reply, rewards);
+}
+
+void answerAboutBoxes(Visit& visit)
+{
+    static constexpr void (*answers[])(AllianceVisit&) = { tellBoxes, takeBox, takeRankReward, tellRanks };
+    AllianceVisit at(visit);
+    auto question = static_cast<std::size_t>(visit.request.readUnsignedByte());
+    if (question >= std::size(answers))
+        throw Refusal("connect server error");
+    answers[question](at);
+}
+
+} // namespace
+
+Commands donationCommands()
+{
+    return {
+        { { 1016, 18 }, donate },
+        { { 1016, 27 }, answerAboutBoxes },
+        { { 1016, 40 }, donateAll },
+        { { 1016, 41 }, openDoubling },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,86 @@
+#include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceCommands.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int seconds = 3600; // that the shares wait
+constexpr std::size_t mostKept = 20;
+
+void send(Visit& visit)
+{
+    constexpr int envelopes = 2; // the page that they jump to
+    AllianceVisit at(visit);
+    int sid = visit.request.readUnsignedShort();
+    int shares = visit.request.readUnsignedByte();
+    const Template* prop = Catalog::shipped().find("propFactory", sid);
+    if (!prop || prop->number("jumpPageType") != envelopes || shares < 1)
+        throw Refusal("connect server error");
+    std::vector<EnvelopeState>& all = at.alliance.envelopes;
+    if (!all.empty() && all.front().shares > 0 && all.front().endsAt > at.now)
+        throw Refusal("red_envelopes_wait");
+    if (!at.player.removeProp(sid, 1))
+        throw Refusal("prop_lack");
+    int gems = std::max(prop->number("gemCost"), shares);
+    all.insert(all.begin(),
+        { .id = ++at.realm.alliances.lastEnvelope,
+            .sender = at.player.name,
+            .sid = sid,
+            .gems = gems,
+            .shares = shares,
+            .endsAt = at.now + seconds });
+    all.resize(std::min(all.size(), mostKept));
+    at.alliance.note({ .type = AllianceEventState::EnvelopeSent, .at = at.now, .player = at.player.name, .info = std::to_string(gems) });
+    AllianceNews(at.realm, at.alliance, at.now).tellEnvelopes();
+}
+
+void grab(Visit& visit)
+{
+    static std::mt19937 random(std::random_device {}());
+    AllianceVisit at(visit);
+    std::vector<EnvelopeState>& all = at.alliance.envelopes;
+    if (all.empty() || all.front().shares == 0 || all.front().endsAt <= at.now
+        || std::ranges::count(all.front().taken, at.player.name, &ShareState::name) > 0)
+        throw Refusal("red_envelopes_empty");
+    EnvelopeState& envelope = all.front();
+    // Each of the others gets at least one.
+    int most = std::max(2 * envelope.gems / envelope.shares - 1, 1);
+    int gems = envelope.shares == 1 ? envelope.gems : std::uniform_int_distribution(1, most)(random);
+    envelope.gems -= gems;
+    --envelope.shares;
+    envelope.taken.push_back({ at.player.name, gems });
+    at.player.give({ .type = 7, .amount = gems });
+    visit.reply.writeShort(gems);
+    AllianceNews(at.realm, at.alliance, at.now).tellEnvelopes();
+}
+
+void tellShares(Visit& visit)
+{
+    AllianceVisit at(visit);
+    auto envelope = std::ranges::find(at.alliance.envelopes, visit.request.readInt(), &EnvelopeState::id);
+    if (envelope == at.alliance.envelopes.end())
+        throw Refusal("red_envelopes_empty");
+    visit.reply.writeBoolean(envelope->shares == 0 || envelope->endsAt <= at.now);
+    visit.reply.writeByte(static_cast<int>(envelope->taken.size()));
+    for (const ShareState& share : envelope->taken) {
+        visit.reply.writeUtf(share.name);
+        visit.reply.writeShort(share.gems);
+    }
+}
+
+} // namespace
+
+Commands envelopeCommands()
+{
+    return {
+        { { 1016, 31 }, send },
+        { { 1016, 32 }, grab },
+        { { 1016, 33 }, tellShares },
+    };
+}
+
+} // namespace practice

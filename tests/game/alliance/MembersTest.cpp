@@ -1,0 +1,227 @@
+#include "client/ActionEvent.h"
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliance/AlliancePort.h"
+#include "game/core/ForePort.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/island/Island.h"
+#include "sample/role/BookMark.h"
+#include "sample/role/Player.h"
+#include "server/Accounts.h"
+#include "server/Command.h"
+#include "server/Voyages.h"
+#include "stage/Assets.h"
+#include "stage/Block.h"
+#include "stage/ScriptedServer.h"
+
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+using engine::make;
+using engine::Ref;
+
+namespace {
+
+// A player's game, and its connection to the server
+struct Commander : practice::Session {
+    void push(int clientPort, const client::IoBuffer& payload) override { pushLater(clientPort, payload); }
+
+    practice::PlayerState* state = nullptr;
+    Ref<Player> game;
+};
+
+// All that the game knows of the alliance, but for what no push tells
+std::string allianceInGame()
+{
+    std::ostringstream text;
+    if (const auto* alliance = Alliance::own()) {
+        text << alliance->getName() << '/' << alliance->getLeaderName() << '/' << alliance->getInfo() << '/' << alliance->getNotice()
+             << "\nlevel " << alliance->getLevel() << ' ' << alliance->getExp() << "\nbanner " << alliance->getBanner().pictureSid << ' '
+             << alliance->getFreeCount() << "\nrules " << alliance->getJoinRules().isAutomatic << alliance->getJoinRules().level;
+        for (const auto& member : alliance->getMemberArray())
+            text << "\nmember " << member->getMemberName() << ' ' << member->getMilitaryRank() << ' ' << member->getLoginTime() << ' '
+                 << member->getDailyDonateValue() << ' ' << member->getDonateValue();
+        for (const auto& request : alliance->getRequestArray())
+            text << "\nrequest " << request->getName();
+        for (const auto& skill : alliance->getSkillArray())
+            text << "\nskill " << skill->getSid() << ' ' << skill->getLevel() << ' ' << skill->getExp();
+        for (int kind = 0; kind < 5; ++kind)
+            text << "\ndonated " << alliance->getDonateCount(kind);
+        for (const auto& enemy : alliance->getEnemyArray())
+            text << "\nenemy " << enemy->getName();
+        const PaychecksManager& envelopes = const_cast<Alliance*>(alliance)->getPaychecksManager();
+        text << "\nenvelopes " << envelopes.getRecords().size() << ' ' << envelopes.getNum() << ' ' << envelopes.getCanGet();
+        text << "\ndoubled " << const_cast<Alliance*>(alliance)->getDoubleDonation().isOpen();
+        text << "\npoints " << Global::player->getDonateUpPoint();
+    }
+    for (const auto& note : Global::player->getAllianBookMarkArray())
+        text << "\nnote " << note->getIndex() << ' ' << note->getName();
+    text << "\ninvited " << Global::player->getIsInvitedByAlliance();
+    return text.str();
+}
+
+class MembersTest : public testing::Test {
+protected:
+    MembersTest()
+    {
+        useGameData();
+        client::init();
+    }
+    ~MembersTest() override
+    {
+        Global::player = nullptr;
+        PromptManager::instance()->clear();
+    }
+
+    std::shared_ptr<Commander> logIn(const std::string& name)
+    {
+        auto commander = std::make_shared<Commander>();
+        practice::Account& account = world.accounts[name];
+        commander->state = &practice::addRole(world, account, 0, name, practice::PlayerState::settled(client::currentTimeSeconds()));
+        commander->account = &account;
+        account.session = commander;
+        load(*commander);
+        commander->game = Global::player;
+        commanders.push_back(commander);
+        return commander;
+    }
+    static void load(Commander& commander)
+    {
+        client::IoBuffer block;
+        commander.state->write(block, client::currentTimeSeconds());
+        Role::bytesReadRole(&block);
+        ASSERT_FALSE(block.hasFailed());
+        ASSERT_EQ(block.length(), 0);
+    }
+
+    // What a button of the game does. False where the server refuses.
+    bool order(const std::shared_ptr<Commander>& who, Block& request, int serverPort = 1016)
+    {
+        practice::Voyages(world, 0).settle(client::currentTimeSeconds());
+        Global::player = who->game;
+        client::IoBuffer reply;
+        int command = request.buffer.unread().front();
+        std::shared_ptr<practice::Session> session = who;
+        bool isDone = true;
+        try {
+            practice::Visit visit { world, session, request.buffer, reply };
+            practice::commandFor(practice::everyCommand(), serverPort, request.buffer)(visit);
+            EXPECT_EQ(request.buffer.length(), 0);
+        } catch (const practice::Refusal& refusal) {
+            isDone = false;
+        }
+        if (isDone && serverPort == 1016) {
+            client::ActionEvent answer(client::ActionEvent::succeeded, make<engine::Integer>(command), make<client::IoBuffer>(reply));
+            make<AllianceHandler>()->action(answer);
+        }
+        deliver();
+        return isDone;
+    }
+    void deliver()
+    {
+        for (const auto& commander : commanders) {
+            Global::player = commander->game;
+            for (auto& [port, payload] : std::exchange(commander->later, {}))
+                if (port == AlliancePort::clientPort)
+                    AlliancePort().transmit(*make<ScriptedServer>(), payload);
+                else
+                    ForePort().transmit(*make<ScriptedServer>(), payload);
+        }
+    }
+    // Each game shows what it would after a new login.
+    void compare(const char* step)
+    {
+        for (const auto& commander : commanders) {
+            Global::player = commander->game;
+            std::string before = allianceInGame();
+            load(*commander);
+            EXPECT_EQ(before, allianceInGame()) << commander->state->name << " after " << step;
+        }
+        deliver();
+    }
+
+    practice::World world;
+    std::vector<std::shared_ptr<Commander>> commanders;
+};
+
+} // namespace
+
+TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
+{
+    auto anna = logIn("Anna"), boris = logIn("Boris"), carl = logIn("Carl"), dora = logIn("Dora");
+    struct Step {
+        const char* name;
+        std::shared_ptr<Commander> who;
+        Block& request;
+        int serverPort = 1016;
+    };
+    auto play = [this](const Step& step) {
+        EXPECT_TRUE(order(step.who, step.request, step.serverPort)) << step.name;
+        compare(step.name);
+    };
+    play({ "founding", anna, Block().b(1).t("Gulls").s(52101, 52201, 52001) });
+    play({ "a rival", dora, Block().b(1).t("Sharks").s(52102, 52202, 52002) });
+    play({ "applying", boris, Block().b(5).t("Gulls") });
+    play({ "applying, too", carl, Block().b(5).t("Gulls") });
+    play({ "accepting", anna, Block().b(12).t("Boris") });
+    play({ "refusing", anna, Block().b(17).t("Carl") });
+    play({ "promoting", anna, Block().b(16).t("Boris").b(1) });
+    play({ "inviting", boris, Block().b(20).t("Carl") });
+    play({ "accepting the invitation", carl, Block().b(22).t("Gulls") });
+    play({ "a notice", boris, Block().b(10).t("Fly!").t("At eight") });
+    play({ "rules", boris, Block().b(26, 1).s(5).i(0).b(1, 0) });
+    play({ "doubling", boris, Block().b(41) });
+    play({ "a donation", carl, Block().b(18).s(0).b(4, 0) });
+    play({ "one of each to a skill", anna, Block().b(40).s(3001).b(0) });
+    play({ "a banner", anna, Block().b(28).s(52103, 52203, 52003) });
+    play({ "an enemy", anna, Block().b(24).t("Sharks") });
+    boris->state->addProp(3201, 1);
+    play({ "red envelopes", boris, Block().b(31).s(3201).b(5) });
+    play({ "a share", carl, Block().b(32) });
+    play({ "a note", boris, Block().b(26).i(1234).t("Bay").b(2), 1010 });
+    play({ "another note", boris, Block().b(26).i(5678).t("Cape").b(1), 1010 });
+    play({ "changed notes", boris, Block().b(27, 1).i(5678).b(1, 0, 3).t("Point"), 1010 });
+    anna->state->addProp(901, 1);
+    play({ "a new name", anna, Block().b(2).t("Terns"), 1029 });
+    carl->state->addProp(900, 1);
+    play({ "a member's new name", carl, Block().b(1).t("Carlo"), 1029 });
+    play({ "handing over", anna, Block().b(16).t("Boris").b(2) });
+    EXPECT_FALSE(order(carl, Block().b(15).t("Anna")));
+    play({ "quitting", anna, Block().b(7) });
+    play({ "removing", boris, Block().b(15).t("Carlo") });
+    play({ "coming back", carl, Block().b(5).t("Terns") });
+    play({ "dissolving", boris, Block().b(8) });
+    for (const auto& commander : { anna, boris, carl })
+        EXPECT_EQ(world.realms[0]->alliances.of(commander->state->id), nullptr);
+}
+
+TEST_F(MembersTest, DonationsCostWhatIsShownUntilTheDayIsFull)
+{
+    auto anna = logIn("Anna");
+    ASSERT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
+    for (int doubled = 0; doubled <= 1; ++doubled) {
+        if (doubled) {
+            ASSERT_TRUE(order(anna, Block().b(41)));
+            anna->state->donor.steps = {};
+            Alliance::own()->setDonateCount(0, 0);
+        }
+        const Donate* step = Alliance::getDonateData(0, 0);
+        std::int64_t& metal = anna->state->resources[practice::PlayerState::Metal];
+        metal = 1'000'000;
+        ASSERT_TRUE(order(anna, Block().b(18).s(0).b(0, 0)));
+        Global::player = anna->game;
+        EXPECT_EQ(1'000'000 - metal, step->amount * Alliance::own()->getDoubleDonation().getFactor());
+    }
+    for (auto& resource : anna->state->resources)
+        resource = 1'000'000;
+    while (order(anna, Block().b(40).s(0).b(0)))
+        compare("one of each");
+    Global::player = anna->game;
+    for (int kind = 0; kind < 5; ++kind)
+        EXPECT_EQ(Alliance::getDonateData(Alliance::own()->getDonateCount(kind), kind), nullptr);
+    EXPECT_GT(Alliance::own()->getLevel(), 1);
+}
