@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <cstring>
 #include <fstream>
 #include <sstream>
 
@@ -46,10 +47,15 @@ std::vector<int> Template::list(std::string_view name) const
     return values;
 }
 
+// Asked for each minute of each player, so it copies nothing.
 int Template::at(std::string_view name, int index) const
 {
-    std::vector<int> values = list(name);
-    return values.empty() || index < 0 ? 0 : values[std::min(static_cast<std::size_t>(index), values.size() - 1)];
+    const char* entry = text(name).c_str();
+    for (const char* comma = std::strchr(entry, ','); comma && index > 0; comma = std::strchr(entry, ',')) {
+        entry = comma + 1;
+        --index;
+    }
+    return index < 0 ? 0 : std::atoi(entry);
 }
 
 const Catalog& Catalog::shipped()

@@ -22,7 +22,9 @@ constexpr int storageKinds = 5;
 constexpr int outputBonus = 201;
 constexpr int storageBonus = 214;
 constexpr int buildingSpeed = 212;
-constexpr int fasterBuilding = 2021; // a service
+constexpr int fasterBuilding = 2021; // services
+constexpr int automaticBuilding = 501;
+constexpr int secondsAMinute = 60;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
 
@@ -35,9 +37,12 @@ const Template& BuildingState::data() const
     return found ? *found : unknown;
 }
 
+// When something changes what a minute brings
 int PlayerState::nextDue() const
 {
-    int due = clock / 60 * 60 + 60;
+    int due = nextDueOfAreas(*this);
+    if (buildsByItself && services.contains(automaticBuilding))
+        due = std::min(due, clock / secondsAMinute * secondsAMinute + secondsAMinute);
     for (const auto& [site, building] : buildings) {
         if (building.endsAt)
             due = std::min(due, building.endsAt);
@@ -48,7 +53,9 @@ int PlayerState::nextDue() const
         for (auto [site, at] : *help)
             if (at)
                 due = std::min(due, at);
-    return std::max(std::min(due, nextDueOfAreas(*this)), clock);
+    for (auto [sid, end] : services)
+        due = std::min(due, end);
+    return std::max(due, clock);
 }
 
 std::shared_ptr<RealmState> PlayerState::alone() { return std::make_shared<RealmState>(); }
@@ -76,16 +83,26 @@ void PlayerState::advance(int now)
     if (clock == 0)
         clock = now;
     beginAreas(*this, clock);
-    for (int due = nextDue(); due <= now; due = nextDue()) {
-        bool isMinute = due % 60 == 0 && due > clock;
+    for (;;) {
+        int due = nextDue();
+        // Until then, all minutes are alike.
+        if (int last = std::min(due - 1, now) / secondsAMinute * secondsAMinute; last > clock) {
+            produce(last / secondsAMinute - clock / secondsAMinute);
+            clock = last;
+            checkTasks(); // some count resources
+        }
+        if (due > now)
+            break;
+        bool isMinute = due % secondsAMinute == 0 && due > clock;
         clock = due;
         endServices(due); // while the player was away, too
         letFriendsHelp(due);
         finishJobs(due);
         finishOrders(due);
+        countProsperity(*this); // mines bring more in a rich port
         advanceAreas(*this, due);
         if (isMinute)
-            produce();
+            produce(1);
         else if (nextDue() == due)
             break; // nothing is left that could end now
     }
@@ -292,8 +309,7 @@ const char* PlayerState::startJob(int site, BuildingState& building, int now)
 // The lowest building that can be built up
 void PlayerState::buildByItself()
 {
-    constexpr int service = 501;
-    if (!buildsByItself || !services.contains(service))
+    if (!buildsByItself || !services.contains(automaticBuilding))
         return;
     std::vector<std::pair<int, int>> levels;
     for (const auto& [site, building] : buildings)
@@ -304,7 +320,7 @@ void PlayerState::buildByItself()
             return;
 }
 
-void PlayerState::produce()
+void PlayerState::produce(int minutes)
 {
     buildByItself();
     const Template& rules = Catalog::shipped().rules("buildingFactory");
@@ -320,7 +336,7 @@ void PlayerState::produce()
             std::int64_t& stock = resources[static_cast<std::size_t>(kind)];
             if (stock >= most)
                 continue;
-            std::int64_t gain = std::min<std::int64_t>(output, most - stock);
+            std::int64_t gain = std::min(std::int64_t(output) * minutes, most - stock);
             stock += gain;
             earned[static_cast<std::size_t>(kind)] += gain;
         }

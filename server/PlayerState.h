@@ -408,7 +408,7 @@ private:
     void endServices(int now);
     void finishJobs(int now);
     void finishOrders(int now);
-    void produce();
+    void produce(int minutes);
     void letFriendsHelp(int now);
     void buildByItself();
     void recover(int now);

@@ -20,14 +20,13 @@ void advance(RealmState& realm, int now)
 {
     constexpr int pushMarquee = 56;
     int period = now / seconds;
-    bool isNew = std::exchange(realm.marquee.period, period) != period;
-    bool isOver = now + seconds <= client::currentTimeSeconds(); // after a pause, only the last one is heard
-    if (isNew && !isOver)
+    if (std::exchange(realm.marquee.period, period) != period)
         realm.pushToAll(pushOf(newsPort, pushMarquee,
             [&](client::IoBuffer& push) { push.writeUtf(texts[static_cast<std::size_t>(period) % std::size(texts)]); }));
 }
 
-int nextDue(const RealmState& realm) { return (realm.marquee.period + 1) * seconds; }
+// After a pause, only the last one is heard.
+int nextDue(const RealmState& realm) { return std::max(realm.marquee.period + 1, client::currentTimeSeconds() / seconds) * seconds; }
 
 } // namespace
 

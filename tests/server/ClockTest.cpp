@@ -1,0 +1,40 @@
+#include "server/PlayerState.h"
+
+#include <gtest/gtest.h>
+
+using namespace practice;
+
+// Who was away finds the same as who looked in all the time.
+TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
+{
+    constexpr int start = 1'000'000'007;
+    constexpr int end = start + 9 * 3600 + 11;
+    static constexpr int automaticBuilding = 501;
+    auto begin = [](bool buildsByItself) {
+        PlayerState player = PlayerState::settled(start);
+        player.advance(start);
+        player.resources = { 100, 100, 100, 100, 100 };
+        player.buildings[17].endsAt = start + 3601;
+        player.buildings[10].orders = { { 10001, 3, 60, start + 60 }, { 10002, 1, 59, 0 } };
+        player.services[1] = start + 4000;
+        player.services[2] = start + 7213; // ends on a minute
+        player.buildsByItself = buildsByItself;
+        player.services[automaticBuilding] = start + 2 * 3600;
+        return player;
+    };
+    for (bool buildsByItself : { false, true }) {
+        PlayerState away = begin(buildsByItself);
+        PlayerState there = begin(buildsByItself);
+        away.advance(end);
+        for (int now = start; now <= end; now += 7)
+            there.advance(now);
+        there.advance(end);
+        EXPECT_EQ(away.resources, there.resources);
+        EXPECT_EQ(away.earned, there.earned);
+        EXPECT_EQ(away.ships, there.ships);
+        EXPECT_EQ(away.level, there.level);
+        for (const auto& [site, building] : there.buildings)
+            EXPECT_EQ(away.buildings[site].level, building.level) << site;
+        EXPECT_GT(away.resources[PlayerState::Metal], 100);
+    }
+}
