@@ -17,6 +17,8 @@ const std::vector<const Area*> areas {
 
 template <class Owner> void beginAreas(Owner& owner, int now)
 {
+    if (owner.clock == 0)
+        owner.clock = now;
     if constexpr (std::is_same_v<Owner, PlayerState>)
         beginAreas(*owner.realm, now); // what he may take part in
     for (const Area* area : areas)
