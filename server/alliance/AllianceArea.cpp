@@ -58,7 +58,7 @@ template <class Archive> void fields(JoinRuleState& rules, Archive field)
 
 template <class Archive> void fields(ShareState& share, Archive field)
 {
-    field("name", share.name);
+    field("player", share.playerId);
     field("gems", share.gems);
 }
 

@@ -1,5 +1,6 @@
 #include "server/alliance/AllianceLife.h"
 
+#include "client/ClientHelpers.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 
@@ -206,7 +207,8 @@ void liveInAlliances(RealmState& realm, int now)
     }
 }
 
-int nextInAlliances(const RealmState& realm) { return (realm.alliances.tick + 1) * tick; }
+// After a pause, only the last moments are lived through.
+int nextInAlliances(const RealmState& realm) { return std::max((realm.alliances.tick + 1) * tick, client::currentTimeSeconds() - tick); }
 
 void beginInAlliance(PlayerState& player, int now)
 {

@@ -105,7 +105,7 @@ void AllianceNews::writeEnvelopes(IoBuffer& buffer, const PlayerState& member) c
 {
     const std::vector<EnvelopeState>& all = m_alliance.envelopes;
     bool isOpen = !all.empty() && all.front().endsAt > m_now;
-    bool hasShare = isOpen && std::ranges::count(all.front().taken, member.name, &ShareState::name) > 0;
+    bool hasShare = isOpen && std::ranges::count(all.front().taken, member.id, &ShareState::playerId) > 0;
     buffer.writeByte(isOpen ? all.front().shares : 0);
     buffer.writeInt(isOpen ? all.front().endsAt - m_now : 0);
     buffer.writeBoolean(isOpen && all.front().shares > 0 && !hasShare);

@@ -71,7 +71,7 @@ struct JoinRuleState {
 };
 
 struct ShareState {
-    std::string name;
+    int playerId = 0;
     int gems = 0;
 };
 

@@ -44,7 +44,7 @@ void grab(Visit& visit)
     AllianceVisit at(visit);
     std::vector<EnvelopeState>& all = at.alliance.envelopes;
     if (all.empty() || all.front().shares == 0 || all.front().endsAt <= at.now
-        || std::ranges::count(all.front().taken, at.player.name, &ShareState::name) > 0)
+        || std::ranges::count(all.front().taken, at.player.id, &ShareState::playerId) > 0)
         throw Refusal("red_envelopes_empty");
     EnvelopeState& envelope = all.front();
     // Each of the others gets at least one.
@@ -52,7 +52,7 @@ void grab(Visit& visit)
     int gems = envelope.shares == 1 ? envelope.gems : std::uniform_int_distribution(1, most)(random);
     envelope.gems -= gems;
     --envelope.shares;
-    envelope.taken.push_back({ at.player.name, gems });
+    envelope.taken.push_back({ at.player.id, gems });
     at.player.give({ .type = 7, .amount = gems });
     visit.reply.writeShort(gems);
     AllianceNews(at.realm, at.alliance, at.now).tellEnvelopes();
@@ -67,7 +67,7 @@ void tellShares(Visit& visit)
     visit.reply.writeBoolean(envelope->shares == 0 || envelope->endsAt <= at.now);
     visit.reply.writeByte(static_cast<int>(envelope->taken.size()));
     for (const ShareState& share : envelope->taken) {
-        visit.reply.writeUtf(share.name);
+        visit.reply.writeUtf(nameOf(at.realm, share.playerId));
         visit.reply.writeShort(share.gems);
     }
 }

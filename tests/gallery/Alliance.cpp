@@ -4,6 +4,7 @@
 
 #include "sample/role/Player.h"
 #include "scene/alliance/BannerNode.h"
+#include "scene/port/PortScene.h"
 
 #include <iterator>
 
@@ -30,6 +31,15 @@ Page banners("Alliance banners", [](Layer& stage) {
                 page.addChild(node);
             }
         }
+    });
+});
+
+Page house("Alliance in the port", [](Layer& stage) {
+    asAdmiral(stage, [](Node& page) {
+        auto port = PortScene::create();
+        page.addChild(port);
+        port->setPortSceneMinScales();
+        port->getScrollView()->setContentOffset({ 0, -600 });
     });
 });
 

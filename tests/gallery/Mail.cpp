@@ -1,9 +1,11 @@
 #include "gallery/GamePage.h"
 
+#include "client/ClientHelpers.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "scene/mail/EmailScene.h"
+#include "stage/Block.h"
 
 using namespace engine;
 
@@ -24,6 +26,16 @@ Page rewards("Mail with rewards", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         make<EmailHandler>()->getEmail(EmailHandler::System, 0);
         addButton(page, "Open", { 320, 480 }, [] { openScreen("ReadEmailBorder", EmailPort::systemEmailArray.front().get()); });
+    });
+});
+
+Page war("Mail that declares war", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        Block block; // as the server sends it
+        block.b(Email::WarDeclaration).i(7, client::currentTimeSeconds()).t("A declaration of war").t("The Lanterns").t("Anna").b(1);
+        block.t("The Lanterns want to meet your alliance at sea. You have an hour to answer.").i(0, 3000).b(0);
+        Ref<Email> mail = Email::bytesReadEmail(&block.buffer, false);
+        openScreen("ReadEmailBorder", mail.get());
     });
 });
 

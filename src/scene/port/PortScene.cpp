@@ -323,7 +323,7 @@ void PortScene::createEntrance(const Entrance& entrance)
     if (std::string_view(entrance.screen) == "AllianceScene")
         keepFresh(item, [](Node& node) {
             const Alliance* alliance = Alliance::own();
-            showLevel(*as<MenuItemSprite>(&node), { 80, 40 }, alliance ? alliance->getLevel() : 0);
+            showLevel(*as<MenuItemSprite>(&node), { 95, 92 }, alliance ? alliance->getLevel() : 0);
         });
 }
 

@@ -118,6 +118,8 @@ protected:
             client::ActionEvent answer(client::ActionEvent::succeeded, make<engine::Integer>(command), make<client::IoBuffer>(reply));
             make<AllianceHandler>()->action(answer);
         }
+        for (const practice::Push& news : who->state->takeNews(client::currentTimeSeconds()))
+            who->later.emplace(who->later.begin(), news.clientPort, news.payload); // before what concerns others
         deliver();
         return isDone;
     }
