@@ -102,9 +102,13 @@ public:
         if (m_level && building.getLevel() > *m_level)
             Global::globalListenerList->changeO(nullptr, Building::eventFinished, &building);
         auto* maker = as<Produce>(&building);
-        if (!m_due || maker->getProduceQueue().size() >= m_orders)
+        if (!maker || maker->getProduceQueue().size() >= m_orders)
             return;
-        std::erase(Global::player->getRequestPropingArray(), building.getIndex());
+        // Friends can help with the next one, also where they have ended this one early.
+        if (std::erase(Global::player->getRequestPropingArray(), building.getIndex()) > 0)
+            fire(ProduceHandler::eventHelpAsked);
+        if (!m_due)
+            return;
         auto left = make<Integer>(static_cast<int>(maker->getProduceQueue().size()));
         Global::globalListenerList->changeOO(&building, Produce::eventDelivered, m_due.get(), left.get());
     }

@@ -46,7 +46,7 @@ std::string EquipmentGain::text() const
 std::string EquipmentGain::value() const
 {
     if (isInHundredths(*this))
-        return formatText("+%.1f%%", amount / 100.0);
+        return formatText("+%g%%", amount / 100.0);
     return "+" + std::to_string(amount) + (attribute == shipLevel ? "" : "%");
 }
 

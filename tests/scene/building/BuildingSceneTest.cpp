@@ -259,6 +259,17 @@ TEST_F(BuildingSceneTest, FriendsCanBeAskedForEachOrder)
     EXPECT_FALSE(player().getPropIsRequest(shipyard));
 }
 
+TEST_F(BuildingSceneTest, FriendsCanBeAskedAgainWhenTheyHaveEndedAnOrder)
+{
+    for (int count : { 20, 21 })
+        make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, count);
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 2; }));
+    make<ProduceHandler>(shipyard)->requestHelp(smallestShip);
+    ASSERT_TRUE(runUntil([&] { return player().getPropIsRequest(shipyard); }));
+    game.server.edit("anna", [](practice::PlayerState& state) { state.buildings[shipyard].orders.front().endsAt = state.clock; });
+    EXPECT_TRUE(runUntil([&] { return !player().getPropIsRequest(shipyard); }));
+}
+
 TEST_F(BuildingSceneTest, HelpThatIsRefusedIsNotAskedForAgain)
 {
     make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // there is no order to help with
