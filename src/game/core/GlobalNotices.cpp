@@ -135,7 +135,7 @@ void Global::energyNotice(Player* player)
 void Global::onlineRewardsNotice(Player* player)
 {
     if (isOn(player, OnlineRewards))
-        notice({ OnlineReward, std::max(player->getPlayerGetRewardsTime(), client::currentTimeSeconds() + soonest),
+        notice({ OnlineReward, std::max(player->getPlayerGetRewardsTime(), client::timeIn(soonest)),
             translate("onlineRewards_notice") });
 }
 
@@ -143,7 +143,7 @@ void Global::protectNotice(Player* player)
 {
     Service* protection = isOn(player, Protection) ? player->getService(protectionService) : nullptr;
     if (protection)
-        notice({ ProtectionEnds, std::max(protection->getEndTime() - protectionWarning, client::currentTimeSeconds() + soonest),
+        notice({ ProtectionEnds, std::max(protection->getEndTime() - protectionWarning, client::timeIn(soonest)),
             translate("protect_state_disappear") });
 }
 
@@ -159,12 +159,13 @@ void Global::fleetStaysNotice(Player* player)
     if (!isOn(player, Fleets))
         return;
     for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet()) {
+        cancelNotice(HoldsFull + event->getId()); // it may have been called home since
         auto* stay = as<StayEvent>(event);
         if (!stay || stay->getIslandSid() <= 0 || stay->isCoverEvent() || stay->getResIncr() <= 0)
             continue;
         auto secondsToFull = static_cast<long>(stay->getCarrayLimit() / (stay->getResIncr() / 60) - stay->getEventTime());
         if (secondsToFull > 0)
-            notice({ HoldsFull + stay->getId(), client::currentTimeSeconds() + secondsToFull, holdsFullText(*player, *stay) });
+            notice({ HoldsFull + stay->getId(), client::timeIn(secondsToFull), holdsFullText(*player, *stay) });
     }
 }
 

@@ -68,7 +68,7 @@ void AttackEvent::bytesRead(client::IoBuffer* buffer)
     m_targetName = buffer->readUtf();
     setTargetByIsland();
     readFleets(buffer);
-    m_endTime = client::currentTimeSeconds() + getEventTime();
+    m_endTime = client::timeIn(getEventTime());
 }
 
 int AttackEvent::schedule(int) const
