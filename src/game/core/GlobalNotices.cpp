@@ -111,7 +111,7 @@ void Global::produceNotice(Building* building)
     int place = 0;
     int due = 0;
     for (const Ref<Product>& order : maker->getProduceQueue()) {
-        due = due == 0 ? order->finishTime : due + order->produceTime;
+        due = due == 0 ? order->finishTime : client::timeIn(order->produceTime, due);
         notice({ idOfOrder(*building, place++), due, translate(text, player->getName(), translate(productName(*building, order->sid))) });
     }
 }
@@ -127,7 +127,7 @@ void Global::energyNotice(Player* player)
         return;
     int missing = Player::getMaxEnergy() - player->getEnergy();
     if (missing > 0)
-        notice({ EnergyFull, player->getEnergyTime() + missing * secondsForEnergy, translate("energy_notice") });
+        notice({ EnergyFull, client::timeIn(std::int64_t(missing) * secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
     else
         cancelNotice(EnergyFull);
 }
