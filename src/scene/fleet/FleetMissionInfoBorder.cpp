@@ -137,7 +137,10 @@ void FleetMissionInfoBorder::showStay()
         return;
     int now = client::currentRectifiedTimeSeconds();
     int rest = std::max(stay.getEndTime2(), 0) - now;
-    m_root->getChildByTag(timeLabel)->setVisible(rest > 0);
+    Node* time = m_root->getChildByTag(timeLabel);
+    time->setVisible(rest > 0);
+    if (rest <= 0)
+        m_root->getChildByTag(gemBonusLabel)->setPosition(time->getPosition());
     setText(timeLabel, Global::translate("costTime1", str_kit::getTimeString(rest)));
     m_root->getChildByTag(gemBonusLabel)->setVisible(true);
     setText(gemBonusLabel, gemBonus(now - std::max(stay.getStartTime2(), 0)));
