@@ -43,6 +43,7 @@ constexpr int soonest = 10; // seconds from now, for what may be due already
 constexpr int mapWidth = 600;
 
 int idOf(const Building& building) { return BuildingDone + building.getIndex(); }
+int idOf(const AttackEvent& fleet) { return static_cast<int>(static_cast<unsigned>(fleet.getId()) + HoldsFull); } // any id is good
 int idOfOrder(const Building& building, int place) { return ProductDone + building.getIndex() * ordersASite + place; }
 
 // Whatever was announced: its queue may have been longer.
@@ -125,9 +126,9 @@ void Global::energyNotice(Player* player)
 {
     if (!isOn(player, Energy))
         return;
-    int missing = Player::getMaxEnergy() - player->getEnergy();
+    std::int64_t missing = std::int64_t(Player::getMaxEnergy()) - player->getEnergy();
     if (missing > 0)
-        notice({ EnergyFull, client::timeIn(std::int64_t(missing) * secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
+        notice({ EnergyFull, client::timeIn(missing * secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
     else
         cancelNotice(EnergyFull);
 }
@@ -159,13 +160,13 @@ void Global::fleetStaysNotice(Player* player)
     if (!isOn(player, Fleets))
         return;
     for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet()) {
-        cancelNotice(HoldsFull + event->getId()); // it may have been called home since
+        cancelNotice(idOf(*event)); // it may have been called home since
         auto* stay = as<StayEvent>(event);
         if (!stay || stay->getIslandSid() <= 0 || stay->isCoverEvent() || stay->getResIncr() <= 0)
             continue;
         auto secondsToFull = static_cast<long>(stay->getCarrayLimit() / (stay->getResIncr() / 60) - stay->getEventTime());
         if (secondsToFull > 0)
-            notice({ HoldsFull + stay->getId(), client::timeIn(secondsToFull), holdsFullText(*player, *stay) });
+            notice({ idOf(*stay), client::timeIn(secondsToFull), holdsFullText(*player, *stay) });
     }
 }
 
@@ -173,7 +174,7 @@ void Global::canceFleetStaysNotice(Player* player)
 {
     for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet())
         if (event->getType() == PlayerEvent::Stay)
-            cancelNotice(HoldsFull + event->getId());
+            cancelNotice(idOf(*event));
 }
 
 void Global::noticeAll(int kind, bool on)

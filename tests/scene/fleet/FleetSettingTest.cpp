@@ -6,6 +6,7 @@
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/map/AttackHandle.h"
+#include "game/task/GuideTarget.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/RuinsPointInfo.h"
@@ -313,6 +314,25 @@ TEST_F(FleetSettingTest, ARefusalOfTheRuinsNextPeriodIsToldOncePerScreen)
     EXPECT_EQ(ends(), 0);
 }
 
+TEST_F(FleetSettingTest, StarsOpenTheRuinsWhereTheNextPointIsUnknown)
+{
+    constexpr int newerPoint = 9999;
+    client::IoBuffer record;
+    record.writeInt(1000);
+    record.writeShort(newerPoint);
+    record.writeByte(2);
+    record.writeInt(-1); // all stars of the first chapter
+    record.writeInt(1);
+    record.writeShort(0);
+    player().getRuinsPointInfo()->bytesRead(&record);
+    EXPECT_TRUE(openScreen("RuinsCityScene"));
+    pass(1);
+    EXPECT_FALSE(GuideTarget::find("#point_5201"));
+    tap(GuideTarget::find("#chapter_102")->centre());
+    pass(2);
+    EXPECT_TRUE(GuideTarget::find("#point_5201"));
+}
+
 TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
 {
     logIn("admiral");
@@ -417,7 +437,7 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
     pass(1.5f);
     EXPECT_THAT(texts(), Contains("Bob")); // in the list, which has stayed open
     tapOn("Let it fight");
-    EXPECT_TRUE(waitFor("That isn't possible right now.")); // the server knows of no guest
+    EXPECT_TRUE(waitFor("That's already done.")); // the server knows of no guest
 }
 
 TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)
