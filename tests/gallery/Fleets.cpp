@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "game/core/Openable.h"
 #include "game/map/TargetInfo.h"
+#include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
 

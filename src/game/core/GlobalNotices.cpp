@@ -136,8 +136,7 @@ void Global::energyNotice(Player* player)
 void Global::onlineRewardsNotice(Player* player)
 {
     if (isOn(player, OnlineRewards))
-        notice({ OnlineReward, std::max(player->getPlayerGetRewardsTime(), client::timeIn(soonest)),
-            translate("onlineRewards_notice") });
+        notice({ OnlineReward, std::max(player->getPlayerGetRewardsTime(), client::timeIn(soonest)), translate("onlineRewards_notice") });
 }
 
 void Global::protectNotice(Player* player)

@@ -126,8 +126,7 @@ std::string WipeOutScene::rules() const
 
 void WipeOutScene::change(Object*, int code)
 {
-    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == eventBagTold
-        || code == LoginHandle::eventPlayerReplaced)
+    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == eventBagTold || code == LoginHandle::eventPlayerReplaced)
         flashScene();
 }
 

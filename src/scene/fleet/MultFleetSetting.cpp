@@ -67,7 +67,8 @@ void MultFleetSetting::placeButtons()
     constexpr int attackItem = 17, attackLabel = 12;
     constexpr float width = 130, gap = 10, left = 20, attack = 535;
     float x = left + width / 2;
-    for (auto [item, label] : { std::pair(autoItem, autoLabel), std::pair(presetItem, presetLabel), std::pair(officerItem, officerLabel) }) {
+    for (auto [item, label] :
+        { std::pair(autoItem, autoLabel), std::pair(presetItem, presetLabel), std::pair(officerItem, officerLabel) }) {
         auto* button = fleetPage()->getChildByPath<MenuItemSprite>({ buttons, item });
         button->setNormalImage(Sprite::createWithSpriteFrameName("ty_70.png"));
         button->setSelectedImage(Sprite::createWithSpriteFrameName("ty_71.png"));

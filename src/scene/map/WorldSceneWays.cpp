@@ -87,8 +87,8 @@ MenuItem::Handler WorldScene::onResolveCCBCCMenuItemSelector(std::string_view na
 
 void WorldScene::showCoordinates(int cell)
 {
-    for (auto [label, field, number] : { std::tuple(labelX, &m_inputBoxX, getColByindex(cell) + 1),
-             std::tuple(labelY, &m_inputBoxY, getRowByindex(cell) + 1) }) {
+    for (auto [label, field, number] :
+        { std::tuple(labelX, &m_inputBoxX, getColByindex(cell) + 1), std::tuple(labelY, &m_inputBoxY, getRowByindex(cell) + 1) }) {
         m_border->getChildByTag<Label>(label)->setString(std::to_string(number));
         (*field)->follow(number);
     }

@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
-#include "decor/ControlSlider.h"
 #include "client/IoBuffer.h"
+#include "decor/ControlSlider.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
 #include "game/fleet/FleetHandler.h"
@@ -433,7 +433,8 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
     gone.writeInt(id);
     game.server.push("anna", 2000, gone);
     push(true);
-    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == PlayerEvent::Stay; }));
+    ASSERT_TRUE(
+        runUntil([&] { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == PlayerEvent::Stay; }));
     pass(1.5f);
     EXPECT_THAT(texts(), Contains("Bob")); // in the list, which has stayed open
     tapOn("Let it fight");
