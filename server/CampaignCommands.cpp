@@ -187,7 +187,10 @@ std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point
     return fleets;
 }
 
-void fightRuins(Visit& visit, int sid)
+using RuinsFleets = std::map<int, std::vector<FleetState>>;
+
+// The fleets are kept for the next point once this fight has been accepted.
+void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
 {
     Point point { sid, find(sid, { "ruinsPoint" }) };
     PlayerState& player = visit.player();
@@ -198,39 +201,39 @@ void fightRuins(Visit& visit, int sid)
     std::vector<FleetState> all;
     BattleSide own = BattleSide::of(player, {});
     own.fleets.clear();
-    for (const auto& [group, fleet] : player.ruinsFleets) {
+    for (const auto& [group, fleet] : fleets) {
         all.insert(all.end(), fleet.begin(), fleet.end());
         if (!fleet.empty())
             own.fleets.push_back(BattleSide::ships(fleet));
     }
     if (all.empty() || !player.hasShips(all))
         throw Refusal("needFleet");
+    player.ruinsFleets = fleets;
     BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
-    auto fleets = { own.fleets.size(), enemy.fleets.size() };
+    auto counts = { own.fleets.size(), enemy.fleets.size() };
     answerFight(visit, point, Battle(own, enemy, seedOfNow()), ruinsFight);
-    for (std::size_t count : fleets)
+    for (std::size_t count : counts)
         visit.reply.writeByte(static_cast<int>(count));
     visit.reply.writeByte(isChestReady(player, point.chapter()));
 }
 
 void fightRuinsAnew(Visit& visit)
 {
-    std::map<int, std::vector<FleetState>> fleets;
+    RuinsFleets fleets;
     if (visit.request.readByte() != ruinsGroups)
         throw Refusal("not_now");
     for (int group = 1; group <= ruinsGroups; ++group)
         fleets[group] = readPlaces(visit.request);
-    visit.player().ruinsFleets = fleets;
-    fightRuins(visit, visit.request.readShort());
+    fightRuins(visit, visit.request.readShort(), fleets);
 }
 
-void fightRuinsAgain(Visit& visit) { fightRuins(visit, visit.request.readShort()); }
+void fightRuinsAgain(Visit& visit) { fightRuins(visit, visit.request.readShort(), RuinsFleets(visit.player().ruinsFleets)); }
 
 void tellPeriod(Visit& visit) { visit.reply.writeInt(visit.player().ruinsEndAt - client::currentTimeSeconds()); }
 
 void openRuinsChest(Visit& visit)
 {
-    int chapter = visit.request.readUnsignedByte() + firstRuins;
+    int chapter = visit.request.readShort() + firstRuins;
     auto chest = visit.player().ruinsChests.find(chapter);
     if (chest == visit.player().ruinsChests.end() || chest->second != 1)
         throw Refusal("not_now");

@@ -39,6 +39,8 @@ int Template::number(std::string_view name, int fallback) const
     return found == attributes.end() ? fallback : std::atoi(found->second.c_str());
 }
 
+double Template::fraction(std::string_view name) const { return std::atof(text(name).c_str()); }
+
 std::vector<int> Template::list(std::string_view name) const
 {
     std::vector<int> values;
@@ -67,7 +69,7 @@ const Catalog& Catalog::shipped()
 Catalog::Catalog(const std::string& folder)
 {
     for (const char* file : { "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships", "skills", "services",
-             "technology", "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages", "guide" })
+             "technology", "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages", "guide", "playerInfoScene" })
         readFile(folder + "/config/" + file + ".dat");
 }
 

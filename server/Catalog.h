@@ -14,6 +14,7 @@ public:
 
     const std::string& text(std::string_view name) const;
     int number(std::string_view name, int fallback = 0) const;
+    double fraction(std::string_view name) const;
     std::vector<int> list(std::string_view name) const;
     // An entry of a list by level, from index 0; past the end it is the last one.
     int at(std::string_view name, int index) const;

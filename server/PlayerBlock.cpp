@@ -86,8 +86,8 @@ void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
         buffer.writeUtf(voyage.targetName);
     }
     buffer.writeInt(voyage.limit);
-    buffer.writeInt(0);
-    buffer.writeInt(0);
+    buffer.writeInt(0); // no island of gems runs dry
+    buffer.writeInt(voyage.startsAt);
     buffer.writeByte(0);
     writeFleets(buffer, voyage.fleets);
     buffer.writeShort(0);

@@ -23,7 +23,7 @@ public:
     {
     }
 
-    static bool isOnMap(int cell) { return cell >= 0 && cell < columns * rows; }
+    static bool isOnMap(int cell) { return MapGrid::isOnMap(cell); }
     static bool isProtected(const PlayerState& player);
     void endProtection(PlayerState& player) const;
     // The template of the island on that cell

@@ -1,5 +1,6 @@
 #include "server/Voyages.h"
 
+#include "client/ClientHelpers.h"
 #include "game/map/MapGrid.h"
 #include "server/Accounts.h"
 #include "server/Area.h"
@@ -19,17 +20,29 @@ constexpr int secondsAMinute = 60;
 constexpr int coverMission = 2;
 constexpr int gemIsland = 11;
 
-int rateOf(const VoyageState& voyage)
+// A minute
+double rateOf(const VoyageState& voyage)
 {
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
-    return island ? island->number("resource") : 0;
+    return island ? island->fraction("resource") : 0;
 }
 
-// How many seconds it gathers until it comes home by itself
-int gatheringTime(const VoyageState& voyage)
+// When it has gathered what it is to bring, and comes home by itself
+int endOfGathering(const VoyageState& voyage)
 {
-    int rate = rateOf(voyage);
-    return rate > 0 ? static_cast<int>(std::int64_t(voyage.limit) * voyage.returnsAt * secondsAMinute / 100 / rate) : 0;
+    double seconds = rateOf(voyage) > 0 ? voyage.limit * (voyage.returnsAt / 100.0) * secondsAMinute / rateOf(voyage) : 0;
+    return client::timeIn(static_cast<std::int64_t>(seconds), voyage.startsAt);
+}
+
+// Gems in percent: those who stay long get more.
+int gemBonus(int secondsStayed)
+{
+    constexpr int secondsAnHour = 3600;
+    std::vector<int> steps = Catalog::shipped().rules("objects").list("gemIsland_buff"); // hours and services, the longest first
+    for (std::size_t i = 0; i + 1 < steps.size(); i += 2)
+        if (steps[i] * secondsAnHour < secondsStayed)
+            return Catalog::shipped().find("serviceFactory", steps[i + 1])->number("value");
+    return 0;
 }
 
 // What it holds, in the place that its kind has among the player's resources
@@ -39,7 +52,10 @@ void load(VoyageState& voyage, int now)
     if (!island || !voyage.stays)
         return;
     int kind = island->number("type");
-    std::int64_t gathered = std::int64_t(now - voyage.startsAt) * island->number("resource") / secondsAMinute + voyage.gathered;
+    int stayed = now - voyage.startsAt;
+    auto gathered = static_cast<std::int64_t>(stayed * rateOf(voyage) / secondsAMinute) + voyage.gathered;
+    if (kind == gemIsland)
+        gathered += gathered * gemBonus(stayed) / 100;
     std::size_t place = kind == gemIsland ? std::size_t(PlayerState::Gems) : static_cast<std::size_t>(kind - 1);
     if (place < voyage.cargo.size())
         voyage.cargo[place] = std::min<std::int64_t>(gathered, voyage.limit);
@@ -79,7 +95,7 @@ bool Voyages::isDue(const VoyageState& voyage, int now)
 {
     if (!voyage.stays)
         return voyage.endsAt <= now;
-    return voyage.islandSid > 0 && voyage.returnsAt > 0 && voyage.startsAt + gatheringTime(voyage) <= now;
+    return voyage.islandSid > 0 && voyage.returnsAt > 0 && endOfGathering(voyage) <= now;
 }
 
 void Voyages::settle(int now)
@@ -117,7 +133,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
     if (voyage.returns)
         return comeHome(owner, voyage);
     if (voyage.stays)
-        return callBack(owner, *owner.findVoyage(voyage.id), voyage.startsAt + gatheringTime(voyage));
+        return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
     PlayerState* target = Sea(m_world, m_realm).meet(voyage.target);
     if (voyage.islandSid == 0 && (!target || (voyage.mission != coverMission && Sea::isProtected(*target)))) {
         mailReturn(owner, voyage, target); // he has moved, or hides

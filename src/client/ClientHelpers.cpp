@@ -10,6 +10,7 @@
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
+#include <limits>
 
 namespace client {
 
@@ -46,7 +47,12 @@ StandingClock::~StandingClock() { stoppedAt = m_before; }
 void advanceClock(std::int64_t milliseconds) { clockAhead += milliseconds; }
 
 int currentTimeSeconds() { return static_cast<int>(currentTimeMillis() / 1000); }
-int currentRectifiedTimeSeconds() { return currentTimeSeconds() + timeGap; }
+int currentRectifiedTimeSeconds() { return timeIn(timeGap); }
+int timeIn(std::int64_t seconds, int from)
+{
+    constexpr std::int64_t last = std::numeric_limits<int>::max();
+    return static_cast<int>(std::clamp<std::int64_t>(std::clamp(seconds, -last, last) + from, 0, last));
+}
 void setTimeGap(int seconds) { timeGap = seconds; }
 int getTimeGap() { return timeGap; }
 

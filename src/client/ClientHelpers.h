@@ -22,6 +22,9 @@ void advanceClock(std::int64_t milliseconds);
 inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }
 // The server's clock, as far as the client knows it.
 int currentRectifiedTimeSeconds();
+// The time so many seconds later. Servers and players' settings can name any number: it stops at the first and the last time
+// that there is.
+int timeIn(std::int64_t seconds, int from = currentTimeSeconds());
 void setTimeGap(int seconds);
 int getTimeGap();
 

@@ -2,6 +2,8 @@
 
 #include "client/IoBuffer.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -48,6 +50,20 @@ std::vector<AwardObj> AwardObj::bytesReadAwards(client::IoBuffer* buffer, int ve
             ++next;
     awards.erase(next, awards.end());
     return awards;
+}
+
+std::vector<AwardObj> AwardObj::addUp(const std::vector<AwardObj>& awards)
+{
+    std::vector<AwardObj> sums;
+    for (const AwardObj& award : awards) {
+        auto same = std::ranges::find_if(
+            sums, [&](const AwardObj& sum) { return sum.m_type == award.m_type && sum.m_propSid == award.m_propSid; });
+        if (same == sums.end())
+            sums.push_back(award);
+        else
+            same->m_num += award.m_num;
+    }
+    return sums;
 }
 
 std::vector<Ref<Object>> AwardObj::asObjects(const std::vector<AwardObj>& awards)

@@ -21,6 +21,9 @@ public:
     // A count, then that many rewards; those of amount 0 are left out. Reports that the player keeps have an older version.
     static std::vector<AwardObj> bytesReadAwards(client::IoBuffer* buffer, int version = currentVersion);
 
+    // Each kind of reward once, with all that there is of it
+    static std::vector<AwardObj> addUp(const std::vector<AwardObj>& awards);
+
     // For lists that show objects
     static std::vector<engine::Ref<engine::Object>> asObjects(const std::vector<AwardObj>& awards);
 

@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 using namespace client;
 
 TEST(ClientHelpers, EncodeAndDigest)
@@ -16,6 +18,15 @@ TEST(ClientHelpers, EncodeAndDigest)
     EXPECT_EQ(md5(""), "D41D8CD98F00B204E9800998ECF8427E");
     for (auto [version, good] : { std::pair("1.0", true), { "2.x", false }, { "1.2b", true }, { "4.9.0_old", false } })
         EXPECT_EQ(checkFormat(version), good) << version;
+}
+
+TEST(ClientHelpers, TimesStopAtTheLastOne)
+{
+    constexpr int last = std::numeric_limits<int>::max();
+    constexpr std::int64_t forever = std::numeric_limits<std::int64_t>::max();
+    for (auto [seconds, from, time] : { std::tuple<std::int64_t, int, int>(30, 1000, 1030), { -30, 1000, 970 }, { last, 1000, last },
+             { forever, last, last }, { -last - 1LL, 1000, 0 }, { -forever, 0, 0 }, { 5, -last, 0 } })
+        EXPECT_EQ(timeIn(seconds, from), time) << seconds;
 }
 
 TEST(ClientHelpers, DigestsPieces)

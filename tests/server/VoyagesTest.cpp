@@ -128,6 +128,22 @@ TEST_F(VoyagesTest, WarehousesKeepTheirShareFromRaiders)
     EXPECT_LT(anna.resources[PlayerState::Oil], had);
 }
 
+TEST_F(VoyagesTest, IslandsOfGemsRewardPatience)
+{
+    constexpr int poorest = 1101; // a gem in twenty minutes
+    for (auto [hours, gems] : { std::pair(1, 3), { 10, 30 + 6 }, { 25, 75 + 30 } }) {
+        VoyageState voyage { .target = anna.cell + 1 - Sea::columns, .islandSid = poorest, .fleets = { { ship, 500, 0 } } };
+        voyages.send(anna, voyage, now);
+        now = anna.voyages.back().endsAt;
+        voyages.settle(now);
+        ASSERT_TRUE(anna.voyages.back().stays) << hours;
+        now += hours * hour + 1;
+        voyages.callBack(anna, anna.voyages.back(), now);
+        EXPECT_EQ(anna.voyages.back().cargo[PlayerState::Gems], gems) << hours;
+        voyages.settle(now += hour);
+    }
+}
+
 TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
 {
     std::int64_t had = anna.resources[PlayerState::Metal];

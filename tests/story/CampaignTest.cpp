@@ -250,6 +250,8 @@ TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
         game.server.edit("anna", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
         player().getRuinsPointInfo()->setFlushTime(0);
     };
+    game.server.edit("anna", [](practice::PlayerState& state) { state.level = 50; }); // from then on they are open
+    expectANewLogin();
     pressBack();
     openScreen("RuinsCityScene");
     openChapter("#chapter_101");

@@ -34,7 +34,7 @@ constexpr int bulletinType = 32;
 
 template <std::size_t size> bool isOneOf(const int (&kinds)[size], int id) { return std::ranges::find(kinds, id) != std::end(kinds); }
 
-int timeFromNow(IoBuffer& buffer) { return client::currentRectifiedTimeSeconds() + buffer.readInt(); }
+int timeFromNow(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 

@@ -15,7 +15,7 @@ void LotteryROA_Manager::bytesRead(IoBuffer& buffer)
     m_endTime = buffer.readInt();
     if (m_endTime <= 0)
         return;
-    m_endTime += client::currentTimeSeconds();
+    m_endTime = client::timeIn(m_endTime);
     m_drawn = buffer.readShort();
     bytesRead_flush(buffer);
 }

@@ -29,7 +29,7 @@ constexpr struct {
 
 void MarivoPromotionsManager::bytesRead(client::IoBuffer* buffer)
 {
-    m_endTime = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     m_currentSid = buffer->readUnsignedShort();
     m_awardState = buffer->readUnsignedByte();
     m_awardList.clear();

@@ -7,5 +7,5 @@ void AllianceInBattle::bytesRead(client::IoBuffer* buffer)
     m_allianceName = buffer->readUtf();
     m_banner.bytesRead(buffer);
     m_type = buffer->readUnsignedByte();
-    m_time = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_time = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
 }

@@ -21,8 +21,8 @@ int countPromotions()
 
 void DoubleDonation::bytesRead(client::IoBuffer* buffer)
 {
-    m_openingEnd = client::currentRectifiedTimeSeconds() + buffer->readInt();
-    m_coolDownEnd = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_openingEnd = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_coolDownEnd = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
 }
 
 bool DoubleDonation::isOpen() const { return isAhead(m_openingEnd); }

@@ -6,7 +6,7 @@
 void PaychecksManager::bytesRead(client::IoBuffer* buffer)
 {
     m_num = buffer->readUnsignedByte();
-    m_time = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_time = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     m_canGet = buffer->readBoolean();
     m_records = readRecords<PaychecksRecord>(*buffer, buffer->readUnsignedShort());
 }

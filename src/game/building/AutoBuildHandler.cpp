@@ -16,7 +16,7 @@ bool AutoBuildHandler::isPaid()
     return paid && paid->getEndTime() > client::currentTimeSeconds();
 }
 
-int AutoBuildHandler::getWait() { return std::max(limitTime + pause - client::currentTimeSeconds(), 0); }
+int AutoBuildHandler::getWait() { return std::max(client::timeIn(pause, limitTime) - client::currentTimeSeconds(), 0); }
 
 void AutoBuildHandler::switchTo(bool isOn)
 {

@@ -5,6 +5,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "game/battle/FightManager.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/fleet/MultFleetChoicer.h"
@@ -148,10 +149,14 @@ void CampaignHandler::attack(int point, const FleetChoicer& fleets)
 
 void CampaignHandler::attackRuins(int point, const MultFleetChoicer& fleets, bool withKept)
 {
+    if (withKept) {
+        order(fleetPort, command(20, point), RuinsFight);
+        return;
+    }
+    m_fleets = std::make_shared<MultFleetChoicer>(fleets);
     IoBuffer payload;
-    payload.writeByte(withKept ? 20 : 17);
-    if (!withKept)
-        fleets.writeGroups(payload);
+    payload.writeByte(17);
+    fleets.writeGroups(payload);
     payload.writeShort(point);
     order(fleetPort, payload, RuinsFight);
 }
@@ -166,10 +171,7 @@ void CampaignHandler::sweepAll(int chapter)
 void CampaignHandler::openRuinsChest(int chapter)
 {
     m_chapter = chapter;
-    IoBuffer payload;
-    payload.writeByte(30);
-    payload.writeByte(chapter - firstRuins);
-    order(fleetPort, payload, RuinsChest);
+    order(fleetPort, command(30, chapter - firstRuins), RuinsChest);
 }
 
 void CampaignHandler::askTearState(int chapter)
@@ -192,7 +194,15 @@ void CampaignHandler::resetTear(int chapter)
 
 void CampaignHandler::checkRuinsPeriod()
 {
-    if (Global::player->getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
+    isPeriodRefused = false;
+    watchRuinsPeriod();
+}
+
+void CampaignHandler::watchRuinsPeriod()
+{
+    const Player& player = *Global::player;
+    if (isPeriodRefused || player.getLevel() < FightMode::ruins.level
+        || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
         return;
     IoBuffer payload;
     payload.writeByte(19);
@@ -220,11 +230,14 @@ void CampaignHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return takeRefusal(event);
     TearPointInfo& rift = *Global::player->getTearPointInfo();
     switch (event.actionId()) {
-    case Fight:
     case RuinsFight:
+        if (m_fleets)
+            m_fleets->saveDic();
+        return takeFight(*reply);
+    case Fight:
         return takeFight(*reply);
     case Sweep:
     case SweepAll:
@@ -253,6 +266,15 @@ void CampaignHandler::action(client::ActionEvent& event)
     }
 }
 
+void CampaignHandler::takeRefusal(client::ActionEvent& event)
+{
+    if (event.actionId() == RuinsPeriod)
+        isPeriodRefused = true;
+    if (event.actionId() == TearState)
+        Global::globalListenerList->changeI(this, eventTearUnknown, m_chapter);
+    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+}
+
 void CampaignHandler::takeFight(IoBuffer& reply)
 {
     if (!GuideManager::checkGuide())
@@ -262,6 +284,8 @@ void CampaignHandler::takeFight(IoBuffer& reply)
     FightReplay::Awards awards;
     if (stars > 0) {
         awards = AwardObj::bytesReadAwards(&reply);
+        if (pointOf<TearPoint>(point))
+            awards = AwardObj::addUp(awards);
         keepWin(point, stars);
     }
     auto info = make<Dictionary>();
@@ -292,7 +316,7 @@ void CampaignHandler::takeRuinsChest(IoBuffer& reply)
 void CampaignHandler::takeRuinsPeriod(IoBuffer& reply)
 {
     RuinsPointInfo& record = *Global::player->getRuinsPointInfo();
-    record.setFlushTime(client::currentRectifiedTimeSeconds() + reply.readInt());
+    record.setFlushTime(client::timeIn(reply.readInt(), client::currentRectifiedTimeSeconds()));
     for (int chapter : RuinsChapter::ruinsChapterList) {
         record.setPointProcess(chapter, 0);
         record.setChestMark(RuinsPointInfo::Locked, chapter);
@@ -319,10 +343,13 @@ void CampaignHandler::takeSweeps(IoBuffer& reply, bool ofChapter)
         keepSweptChapter(m_chapter, result->indexes);
     else
         keepSweeps(told, times);
-    if (const auto* ruins = pointOf<RuinsPoint>(told); ruins || (ofChapter && m_chapter >= firstRuins)) {
+    const auto* ruins = ofChapter ? nullptr : pointOf<RuinsPoint>(told);
+    if (ruins || (ofChapter && m_chapter >= firstRuins)) {
         m_chapter = ruins ? ruins->getChapter() : m_chapter;
         takeRuinsChest(reply);
     }
+    if (!ofChapter && (ruins || pointOf<TearPoint>(told)))
+        fire(eventPointSwept);
     Global::globalListenerList->changeO(this, eventSwept, result.get());
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
+#include <memory>
 #include <vector>
 
 class FleetChoicer;
@@ -35,6 +36,8 @@ public:
     static constexpr int eventSwept = 1335; // with the SweepResult
     static constexpr int eventRuinsProgress = 1256;
     static constexpr int eventRuinsPeriod = 1227; // a new one has begun
+    static constexpr int eventPointSwept = 2282; // of the rift or the ruins: it can't be fought any more
+    static constexpr int eventTearUnknown = 10040; // with the rift of which the server didn't tell what has been fought
     static constexpr int eventModes = 2837; // what waits in the hub of modes
     static constexpr int eventGuide = 1121;
     static constexpr int sweepProp = 902; // a sweep costs one, or a gem
@@ -52,17 +55,22 @@ public:
     void resetTear(int chapter);
     // When the ruins begin anew. Asks nothing before the time that is known.
     static void checkRuinsPeriod();
+    // The same while a screen is open: after a refusal only the next screen asks again.
+    static void watchRuinsPeriod();
     // How often more a point of the convoys can be fought
     void resetPoint(int point);
 
     void action(client::ActionEvent& event) override;
 
 private:
+    void takeRefusal(client::ActionEvent& event);
     void takeFight(client::IoBuffer& reply);
     void takeSweeps(client::IoBuffer& reply, bool ofChapter);
     void takeRuinsChest(client::IoBuffer& reply);
     static void takeReset(client::IoBuffer& reply);
     static void takeRuinsPeriod(client::IoBuffer& reply);
 
+    static inline bool isPeriodRefused = false;
     int m_chapter = 0;
+    std::shared_ptr<const MultFleetChoicer> m_fleets; // kept once the fight for the ruins has been accepted
 };

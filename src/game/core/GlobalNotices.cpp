@@ -43,6 +43,7 @@ constexpr int soonest = 10; // seconds from now, for what may be due already
 constexpr int mapWidth = 600;
 
 int idOf(const Building& building) { return BuildingDone + building.getIndex(); }
+int idOf(const AttackEvent& fleet) { return static_cast<int>(static_cast<unsigned>(fleet.getId()) + HoldsFull); } // any id is good
 int idOfOrder(const Building& building, int place) { return ProductDone + building.getIndex() * ordersASite + place; }
 
 // Whatever was announced: its queue may have been longer.
@@ -111,7 +112,7 @@ void Global::produceNotice(Building* building)
     int place = 0;
     int due = 0;
     for (const Ref<Product>& order : maker->getProduceQueue()) {
-        due = due == 0 ? order->finishTime : due + order->produceTime;
+        due = due == 0 ? order->finishTime : client::timeIn(order->produceTime, due);
         notice({ idOfOrder(*building, place++), due, translate(text, player->getName(), translate(productName(*building, order->sid))) });
     }
 }
@@ -125,9 +126,9 @@ void Global::energyNotice(Player* player)
 {
     if (!isOn(player, Energy))
         return;
-    int missing = Player::getMaxEnergy() - player->getEnergy();
+    std::int64_t missing = std::int64_t(Player::getMaxEnergy()) - player->getEnergy();
     if (missing > 0)
-        notice({ EnergyFull, player->getEnergyTime() + missing * secondsForEnergy, translate("energy_notice") });
+        notice({ EnergyFull, client::timeIn(missing * secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
     else
         cancelNotice(EnergyFull);
 }
@@ -135,15 +136,14 @@ void Global::energyNotice(Player* player)
 void Global::onlineRewardsNotice(Player* player)
 {
     if (isOn(player, OnlineRewards))
-        notice({ OnlineReward, std::max(player->getPlayerGetRewardsTime(), client::currentTimeSeconds() + soonest),
-            translate("onlineRewards_notice") });
+        notice({ OnlineReward, std::max(player->getPlayerGetRewardsTime(), client::timeIn(soonest)), translate("onlineRewards_notice") });
 }
 
 void Global::protectNotice(Player* player)
 {
     Service* protection = isOn(player, Protection) ? player->getService(protectionService) : nullptr;
     if (protection)
-        notice({ ProtectionEnds, std::max(protection->getEndTime() - protectionWarning, client::currentTimeSeconds() + soonest),
+        notice({ ProtectionEnds, std::max(protection->getEndTime() - protectionWarning, client::timeIn(soonest)),
             translate("protect_state_disappear") });
 }
 
@@ -159,12 +159,13 @@ void Global::fleetStaysNotice(Player* player)
     if (!isOn(player, Fleets))
         return;
     for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet()) {
+        cancelNotice(idOf(*event)); // it may have been called home since
         auto* stay = as<StayEvent>(event);
         if (!stay || stay->getIslandSid() <= 0 || stay->isCoverEvent() || stay->getResIncr() <= 0)
             continue;
         auto secondsToFull = static_cast<long>(stay->getCarrayLimit() / (stay->getResIncr() / 60) - stay->getEventTime());
         if (secondsToFull > 0)
-            notice({ HoldsFull + stay->getId(), client::currentTimeSeconds() + secondsToFull, holdsFullText(*player, *stay) });
+            notice({ idOf(*stay), client::timeIn(secondsToFull), holdsFullText(*player, *stay) });
     }
 }
 
@@ -172,7 +173,7 @@ void Global::canceFleetStaysNotice(Player* player)
 {
     for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet())
         if (event->getType() == PlayerEvent::Stay)
-            cancelNotice(HoldsFull + event->getId());
+            cancelNotice(idOf(*event));
 }
 
 void Global::noticeAll(int kind, bool on)

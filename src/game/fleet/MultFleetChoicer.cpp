@@ -29,7 +29,7 @@ void MultFleetChoicer::showKept()
     changeChoicer(1);
 }
 
-void MultFleetChoicer::saveDic()
+void MultFleetChoicer::saveDic() const
 {
     Presets& presets = kept();
     presets.clear();

@@ -21,7 +21,7 @@ public:
     void changeChoicer(int group) { m_page = static_cast<std::size_t>(group - 1); }
     int hasFleet() const; // how many groups have one
     void showKept();
-    void saveDic();
+    void saveDic() const;
     void clearAll();
     bool maxAllFire();
     void writeGroups(client::IoBuffer& buffer) const;

@@ -9,6 +9,8 @@
 #include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 
+#include <algorithm>
+
 using namespace engine;
 using client::IoBuffer;
 
@@ -88,7 +90,7 @@ bool LoadReply::read(IoBuffer& reply)
 {
     Ref<Player> before = Global::player;
     int gapBefore = Global::getTimeGap();
-    Global::setTimeGap(reply.readInt() - client::currentTimeSeconds());
+    Global::setTimeGap(std::max(reply.readInt(), 0) - client::currentTimeSeconds());
     if (readAll(reply))
         return true;
     Global::player = before;

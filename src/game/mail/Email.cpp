@@ -54,7 +54,7 @@ void Email::readMail(IoBuffer* buffer)
         m_awardState = buffer->readBoolean();
         m_awardObjArray = AwardObj::bytesReadAwards(buffer);
     } else if (m_type == WarDeclaration) {
-        m_declareActivityTime = client::currentRectifiedTimeSeconds() + buffer->readInt();
+        m_declareActivityTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
         m_replyState = buffer->readBoolean();
     }
 }

@@ -31,7 +31,7 @@ void OnlineRewardHandler::action(client::ActionEvent& event)
         std::string name = RewardLook::ofSid(reply->readUnsignedShort()).name;
         PromptManager::instance()->addMsgInstance(Global::translate("onlineRewards_3", name, reply->readUnsignedByte()));
     }
-    Global::player->setPlayerGetRewardsTime(client::currentTimeSeconds() + reply->readInt());
+    Global::player->setPlayerGetRewardsTime(client::timeIn(reply->readInt()));
     Global::onlineRewardsNotice(Global::player.get());
     Global::globalListenerList->change(nullptr, isGranted ? eventTaken : eventRefused);
 }

@@ -177,8 +177,8 @@ void PlayerHandler::getGrowUpNumAward(int count)
 
 void PlayerHandler::recoverBoom()
 {
-    int missing = Global::player->getBoomLimitValue() - Global::player->getBoomValue();
-    int gems = std::min(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit);
+    std::int64_t missing = std::int64_t(Global::player->getBoomLimitValue()) - Global::player->getBoomValue();
+    auto gems = static_cast<int>(std::min<std::int64_t>(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit));
     send(68, 68, [=](IoBuffer& payload) { payload.writeShort(gems); });
 }
 

@@ -149,7 +149,7 @@ void changeAchievement(Player& player, IoBuffer& buffer)
 void changeMonthCard(Player& player, IoBuffer& buffer)
 {
     player.setDays(buffer.readInt());
-    player.setTime(client::currentTimeSeconds() + buffer.readInt());
+    player.setTime(client::timeIn(buffer.readInt()));
     player.setReceive(buffer.readByte());
     fire(1238);
 }

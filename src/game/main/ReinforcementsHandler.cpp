@@ -33,7 +33,7 @@ void ReinforcementsHandler::read(client::IoBuffer& reply)
 {
     int wait = reply.readInt(); // below 0 there are none
     Player& player = *Global::player;
-    player.setReinforcementsTime(client::currentTimeSeconds() + wait);
+    player.setReinforcementsTime(client::timeIn(wait));
     player.setIsReinforcements(wait >= 0);
     Global::pushReinforcements(&player);
     if (wait >= 0)

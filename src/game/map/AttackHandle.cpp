@@ -47,7 +47,7 @@ void AttackHandle::action(client::ActionEvent& event)
     Global::globalListenerList->change(nullptr, Island::eventTroops);
     if (int leaders = reply->readByte(); leaders > 0)
         player.removeProp(leaderProp, leaders);
-    if (int spent = player.getEnergy() - reply->readInt(); spent > 0)
+    if (int spent = player.getEnergy() - std::max(reply->readInt(), 0); spent > 0)
         player.decrEnergy(spent);
     Global::globalListenerList->changeI(this, eventSetSail, 0);
 }

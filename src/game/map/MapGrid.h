@@ -12,6 +12,7 @@ struct MapGrid {
     static constexpr int getColByindex(int cell) { return cell % columns; }
     static constexpr int getRowByindex(int cell) { return cell / columns; }
     static constexpr int indexOf(int column, int row) { return row * columns + column; }
+    static constexpr bool isOnMap(int cell) { return cell >= 0 && cell < columns * rows; }
     // How long a fleet sails, in seconds, before anything makes it faster.
     static int sailingTime(int from, int to)
     {

@@ -183,7 +183,7 @@ void helpProduction(Player& player, IoBuffer& buffer)
         if (!maker || maker->getProduceQueue().empty())
             continue;
         Product& order = *maker->getProduceQueue().front();
-        order.finishTime += seconds - order.produceTime;
+        order.finishTime = client::timeIn(std::int64_t(seconds) - order.produceTime, order.finishTime);
         order.produceTime = seconds;
         Global::produceNotice(building);
         if (auto* prop = PropFactory::instance()->getSample<Prop>(order.sid))

@@ -13,7 +13,7 @@ void CheapGiftPacks_Manager::bytesRead(IoBuffer& buffer)
     m_sid = buffer.readInt();
     m_level = buffer.readByte();
     int left = buffer.readInt();
-    m_endTime = left > 0 ? client::currentTimeSeconds() + left : left;
+    m_endTime = left > 0 ? client::timeIn(left) : left;
 }
 
 namespace {
@@ -25,7 +25,7 @@ void offer(Player&, IoBuffer& buffer)
     auto& pack = CheapGiftPacks_Manager::instance();
     pack.setGiftPacksSid(buffer.readInt());
     pack.setLevel(buffer.readByte());
-    pack.setActivityTime(client::currentTimeSeconds() + buffer.readInt());
+    pack.setActivityTime(client::timeIn(buffer.readInt()));
     pack.setNottobuy(true);
     Global::globalListenerList->change(nullptr, CheapGiftPacks_Manager::eventOffered);
 }

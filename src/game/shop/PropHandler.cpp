@@ -27,19 +27,6 @@ void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(
 
 const Prop* sampleOf(int sid) { return PropFactory::instance()->getSample<Prop>(sid); }
 
-// What several uses have brought, each thing once.
-void merge(AwardList& rewards, const std::vector<AwardObj>& more)
-{
-    for (const AwardObj& award : more) {
-        auto same = std::ranges::find_if(rewards.value,
-            [&](const AwardObj& other) { return other.getType() == award.getType() && other.getPropSid() == award.getPropSid(); });
-        if (same == rewards.value.end())
-            rewards.value.push_back(award);
-        else
-            same->setNum(same->getNum() + award.getNum());
-    }
-}
-
 // The answer tells what one of so many uses has brought.
 void multiply(AwardList& rewards, int count)
 {
@@ -169,7 +156,8 @@ void PropHandler::used(IoBuffer& reply)
     auto rewards = make<AwardList>();
     if (showsBatch) {
         for (int i = reply.limitCount(groups); i > 0; --i)
-            merge(*rewards, AwardObj::bytesReadAwards(&reply));
+            std::ranges::copy(AwardObj::bytesReadAwards(&reply), std::back_inserter(rewards->value));
+        rewards->value = AwardObj::addUp(rewards->value);
     } else {
         rewards->value = AwardObj::bytesReadAwards(&reply);
         multiply(*rewards, m_count);

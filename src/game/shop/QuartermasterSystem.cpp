@@ -14,7 +14,7 @@ Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
-int readFlushTime(IoBuffer& buffer) { return buffer.readInt() + client::currentRectifiedTimeSeconds(); }
+int readFlushTime(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
 
 template <class Read> void readGoods(QuartermasterSystem::Shop& shop, IoBuffer& buffer, int size, Read read)
 {

@@ -85,7 +85,7 @@ void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPGMTPackageArray(IoBuffer* 
     int kind = buffer->readUnsignedByte();
     if (kind == 0)
         return;
-    m_specialEnd = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_specialEnd = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), 17); i > 0; --i) {
         auto package = make<VIPPackageInfo>();
         package->getRewards() = AwardObj::bytesReadAwards(buffer);

@@ -132,11 +132,11 @@ void TaskHandler::flushed(IoBuffer& reply)
 {
     if (m_isFree && !reply.readBoolean()) {
         int seconds = reply.readUnsignedShort();
-        TaskSceneRules::instance().m_iNextFlushTime = client::currentTimeSeconds() + seconds;
+        TaskSceneRules::instance().m_iNextFlushTime = client::timeIn(seconds);
         return PromptDialogLayer::tell(Global::translate("limit_time_not_over", str_kit::getTimeString(seconds)));
     }
     PromptManager::instance()->addMsg(Global::translate("task_flushed"));
-    TaskSceneRules::instance().m_iNextFlushTime = client::currentTimeSeconds() + secondsBetweenFlushes;
+    TaskSceneRules::instance().m_iNextFlushTime = client::timeIn(secondsBetweenFlushes);
     if (Ref<Task> set = Task::bytesReadTask(&reply))
         replaceSet(set);
 }

@@ -8,4 +8,4 @@ namespace {
 Delegating<TaskSceneRules> _TaskSceneRules("TaskSceneRules");
 }
 
-void TaskSceneRules::bytesRead(client::IoBuffer& buffer) { m_iNextFlushTime = client::currentTimeSeconds() + buffer.readShort(); }
+void TaskSceneRules::bytesRead(client::IoBuffer& buffer) { m_iNextFlushTime = client::timeIn(buffer.readShort()); }

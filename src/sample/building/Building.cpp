@@ -41,7 +41,7 @@ void Building::bytesRead(client::IoBuffer* buffer)
 {
     m_level = buffer->readUnsignedByte();
     int left = buffer->readInt();
-    m_buildCompleteTime = left == 0 ? 0 : client::currentTimeSeconds() + left;
+    m_buildCompleteTime = left == 0 ? 0 : client::timeIn(left);
     m_buildTime = buffer->readInt();
     m_index = buffer->readUnsignedByte();
 }
@@ -92,7 +92,7 @@ bool Building::consume(Player* player)
 bool Building::upgrade(Player* player)
 {
     m_buildTime = getUpgradeTime(player, false);
-    m_buildCompleteTime = client::currentTimeSeconds() + m_buildTime;
+    m_buildCompleteTime = client::timeIn(m_buildTime);
     return true;
 }
 

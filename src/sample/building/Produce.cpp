@@ -16,7 +16,7 @@ void Product::bytesRead(client::IoBuffer* buffer)
     count = buffer->readUnsignedShort();
     produceTime = buffer->readInt();
     int left = buffer->readInt();
-    finishTime = left < 0 ? 0 : client::currentTimeSeconds() + left;
+    finishTime = left < 0 ? 0 : client::timeIn(left);
 }
 
 int ProductComparator::compare(Object* a, Object* b)

@@ -46,6 +46,6 @@ void QueueBuilding::beginFirst(int start)
 {
     if (m_produceQueue.empty())
         return;
-    m_produceQueue.front()->finishTime = start + m_produceQueue.front()->produceTime;
+    m_produceQueue.front()->finishTime = client::timeIn(m_produceQueue.front()->produceTime, start);
     Global::globalListenerList->change(this, eventRunning);
 }

@@ -152,7 +152,7 @@ void RuinsPointInfo::clear()
 
 void RuinsPointInfo::bytesRead(client::IoBuffer* buffer)
 {
-    m_flushTime = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_flushTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     m_currentPoint = buffer->readUnsignedShort();
     readStars(buffer, m_stars, firstRuinsChapter);
     m_currentChapter = chapterOf<RuinsPoint>(m_currentPoint);

@@ -68,7 +68,7 @@ void AttackEvent::bytesRead(client::IoBuffer* buffer)
     m_targetName = buffer->readUtf();
     setTargetByIsland();
     readFleets(buffer);
-    m_endTime = client::currentTimeSeconds() + getEventTime();
+    m_endTime = client::timeIn(getEventTime());
 }
 
 int AttackEvent::schedule(int) const
@@ -120,7 +120,7 @@ void StayEvent::bytesRead(client::IoBuffer* buffer)
         m_autoReturnPercent = buffer->readUnsignedByte();
     m_speedBonus = m_bonus1 + m_bonus2;
     m_resIncr *= (m_speedBonus + 10000) / 10000.0;
-    m_startTime = client::currentTimeSeconds() - getEventTime();
+    m_startTime = client::timeIn(-std::int64_t(getEventTime()));
 }
 
 bool AttackEvent::isOf(const Player& player) const { return m_sourceIndex == player.getIsLandIndex(); }
@@ -131,7 +131,7 @@ int StayEvent::schedule(int) const
 {
     double minutes = static_cast<float>(getEventTime()) / secondsAMinute;
     auto gathered = static_cast<std::int64_t>(minutes * m_resIncr) + m_baseAmount;
-    return gathered >= m_carrayLimit ? 100 : static_cast<int>(gathered * 100 / m_carrayLimit);
+    return m_carrayLimit <= 0 || gathered >= m_carrayLimit ? 100 : static_cast<int>(gathered * 100 / m_carrayLimit);
 }
 
 void StayEvent::run(int now, Island* island)

@@ -14,7 +14,7 @@ void KingOfServerDataStruct::bytesRead(client::IoBuffer* buffer)
 
 void KingOfServerDataStruct::bytesReadKingInfo(client::IoBuffer* buffer)
 {
-    m_flushTime = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_flushTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     m_isHaveKing = buffer->readBoolean();
     if (!m_isHaveKing)
         return;
@@ -43,7 +43,7 @@ void KingOfServerDataStruct::bytesReadKingInfo(client::IoBuffer* buffer)
 
 void KingOfServerDataStruct::bytesReadPlayerInfo(client::IoBuffer* buffer)
 {
-    m_nextChallengeTime = client::currentRectifiedTimeSeconds() + buffer->readInt();
+    m_nextChallengeTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     m_isFreeSupport = buffer->readBoolean();
     m_awardState = buffer->readUnsignedByte();
     m_awardProcess = buffer->readUnsignedByte();

@@ -7,5 +7,5 @@ void LimitAward::bytesRead(client::IoBuffer* buffer)
 {
     m_index = buffer->readInt();
     m_propSid = buffer->readUnsignedShort();
-    m_time = client::currentTimeSeconds() + buffer->readInt();
+    m_time = client::timeIn(buffer->readInt());
 }

@@ -107,9 +107,9 @@ bool Player::getBuildIsRequest(int site) const { return holds(m_requestBuildingA
 bool Player::getPropIsRequest(int site) const { return holds(m_requestPropingArray, site); }
 
 int Player::getChallengeTime() const { return secondsUntil(m_challengeEnd); }
-void Player::setChallengeTime(int seconds) { m_challengeEnd = client::currentTimeSeconds() + seconds; }
+void Player::setChallengeTime(int seconds) { m_challengeEnd = client::timeIn(seconds); }
 int Player::getWorldBossChallengeTime() const { return secondsUntil(m_worldBossChallengeEnd); }
-void Player::setWorldBossChallengeTime(int seconds) { m_worldBossChallengeEnd = client::currentTimeSeconds() + seconds; }
+void Player::setWorldBossChallengeTime(int seconds) { m_worldBossChallengeEnd = client::timeIn(seconds); }
 
 void Player::takeOverLoginData(const Player& before)
 {

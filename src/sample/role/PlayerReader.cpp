@@ -43,7 +43,7 @@ namespace {
 constexpr int priceOfAStep = 100;
 constexpr int firstSlotTag = 4;
 
-int fromNow(IoBuffer* buffer) { return client::currentTimeSeconds() + buffer->readInt(); }
+int fromNow(IoBuffer* buffer) { return client::timeIn(buffer->readInt()); }
 
 template <class Read> void readCounted(IoBuffer* buffer, int count, int smallestRecord, Read read)
 {
@@ -253,7 +253,7 @@ const Player::Step Player::steps[] = {
     { "reinforcements",
         [](Player& player, IoBuffer* buffer) {
             int seconds = buffer->readInt();
-            player.m_reinforcementsTime = client::currentTimeSeconds() + seconds;
+            player.m_reinforcementsTime = client::timeIn(seconds);
             player.m_isReinforcements = seconds >= 0;
             if (player.m_isReinforcements)
                 player.readReinforcementsArray(buffer);
@@ -345,7 +345,7 @@ void Player::readEnergy(IoBuffer* buffer)
             m_energy[static_cast<std::size_t>(i)] = value;
     }
     if (count > 1)
-        m_energy[1] += client::currentTimeSeconds();
+        m_energy[1] = client::timeIn(m_energy[1]);
 }
 
 void Player::readResource(IoBuffer* buffer)

@@ -57,7 +57,7 @@ int Player::decrEnergy(int amount)
     m_energy[0] = std::max(getEnergy() - amount, 0);
     bool isFull = getEnergy() >= getMaxEnergy();
     if (wasFull && !isFull)
-        m_energy[1] = now + secondsForAPoint;
+        m_energy[1] = client::timeIn(secondsForAPoint, now);
     tellEnergy(this, isFull ? 0 : getEnergyTime() - now);
     return getEnergy();
 }

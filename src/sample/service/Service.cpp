@@ -17,7 +17,7 @@ Ref<Service> Service::bytesReadService(client::IoBuffer* buffer)
     if (!check(service, "bad Service sid,the sample is NULL!"))
         return nullptr;
     service->m_remainTime = remainTime;
-    service->m_endTime = client::currentTimeSeconds() + remainTime;
+    service->m_endTime = client::timeIn(remainTime);
     return service;
 }
 

@@ -21,6 +21,7 @@
 #include "scene/battle/ReportBody.h"
 #include "scene/battle/ReportReader.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace engine;
@@ -145,7 +146,7 @@ void ReadScoutBorder::addIsland(ReportBody& body) const
         report.getIsAllianceEnemy()            ? ReportBody::loss
             : report.getDefenderName().empty() ? Color3 {}
                                                : Color3 { 255, 255, 0 } });
-    int left = report.getIslandEndTime() - client::currentRectifiedTimeSeconds();
+    int left = std::max(report.getIslandEndTime(), 0) - client::currentRectifiedTimeSeconds();
     if (left > 0)
         lines.push_back({ Global::translate("costTime1", str_kit::getTimeString(left)) });
     body.addLines(lines);

@@ -221,8 +221,7 @@ private:
         int left = player().getRuinsPointInfo()->getRuinsCityFlushTime() - now();
         m_ruinsRow->getChildByTag<Label>(statusLabel)
             ->setString(left > 0 ? Global::translate("remaining_time", str_kit::getTimeString(left)) : "");
-        if (left <= 0)
-            CampaignHandler::checkRuinsPeriod();
+        CampaignHandler::watchRuinsPeriod();
     }
 
     Ref<BuildScrollView> m_list;

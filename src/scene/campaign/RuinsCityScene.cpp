@@ -41,13 +41,13 @@ public:
     }
 
     // A period can end while the chart or a chapter is open.
-    void tick() { CampaignHandler::checkRuinsPeriod(); }
+    void tick() { CampaignHandler::watchRuinsPeriod(); }
 
 protected:
     int current() const override
     {
         int chapter = Global::player->getRuinsPointInfo()->getCurrentChapter();
-        return chapter || RuinsChapter::ruinsChapterList.empty() ? chapter : RuinsChapter::ruinsChapterList.front();
+        return chapter ? chapter : chapterByStars();
     }
     std::vector<Place> places() const override
     {
@@ -97,6 +97,22 @@ protected:
     }
 
 private:
+    // For a point that this game doesn't know: how far the player's stars lead
+    static int chapterByStars()
+    {
+        int reached = 0;
+        bool isOpen = true;
+        for (int sid : RuinsChapter::ruinsChapterList) {
+            const auto* chapter = CheckPointFactory::instance()->getSample<RuinsChapter>(sid);
+            if (!chapter)
+                continue;
+            int mark = Global::player->getRuinsChapterMark(sid);
+            if (isOpen || mark != 0)
+                reached = sid;
+            isOpen = starOf(static_cast<unsigned>(mark), chapter->getCount() - 1) > 0;
+        }
+        return reached;
+    }
     // It glows while its chest waits, and is stamped once that was opened.
     static void markChapter(Node& place, int chest)
     {

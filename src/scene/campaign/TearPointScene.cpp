@@ -48,6 +48,12 @@ public:
         if (code == CampaignHandler::eventProgress && !FightManager::isShowing())
             flush();
     }
+    void changeI(Object* source, int code, int value) override
+    {
+        PointScreen::changeI(source, code, value);
+        if (code == CampaignHandler::eventTearUnknown && value == chapter())
+            close();
+    }
 
 protected:
     int chapter() const override { return m_chapter->getSid(); }

@@ -36,6 +36,7 @@ constexpr int doubledLabel = 5;
 constexpr int rulesLabel = 6; // until there are rewards
 constexpr int ticketLabel = 12;
 constexpr int stateLabel = 13;
+constexpr int eventBagTold = 1203; // by the server, with the tickets that are left
 constexpr float below = 190;
 constexpr float above = 84;
 
@@ -125,7 +126,7 @@ std::string WipeOutScene::rules() const
 
 void WipeOutScene::change(Object*, int code)
 {
-    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == LoginHandle::eventPlayerReplaced)
+    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == eventBagTold || code == LoginHandle::eventPlayerReplaced)
         flashScene();
 }
 

@@ -64,7 +64,6 @@ public:
             main()
                 ->getChildByPath<MenuItemSprite>({ menuTag, button })
                 ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
-        flushButtons();
         return true;
     }
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
@@ -90,6 +89,11 @@ public:
 
 protected:
     const char* layout() const override { return "coverFleetInfo.ccbi"; }
+    void showState() override
+    {
+        FleetMissionInfoBorder::showState();
+        flushButtons();
+    }
 
 private:
     static constexpr int menuTag = 31;
@@ -157,7 +161,14 @@ void CoverBorder::flush()
     m_list->reset(all, this, showFleet);
     m_root->getChildByTag<Label>(2)->setString(Global::translate("coverCount", static_cast<int>(all.size())));
     if (all.empty())
-        scheduleOnce(&CoverBorder::close, 0);
+        scheduleOnce(&CoverBorder::closeIfEmpty, 0);
+}
+
+// A fleet of which the server tells anew is gone for a moment.
+void CoverBorder::closeIfEmpty()
+{
+    if (guests().empty())
+        close();
 }
 
 Ref<Node> CoverBorder::createInfoNode(Object* item)

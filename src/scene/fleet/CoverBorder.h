@@ -21,6 +21,7 @@ public:
 
 private:
     void flush();
+    void closeIfEmpty();
     void tick();
 
     engine::Ref<engine::Node> m_root;

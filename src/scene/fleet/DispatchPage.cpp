@@ -9,7 +9,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "game/core/Notice.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
@@ -197,10 +196,7 @@ void DispatchPage::back(int eventId)
     Ref<AttackEvent> event = find(eventId);
     if (!event || event->getType() != PlayerEvent::Stay)
         return;
-    auto recall = [eventId](Object*) {
-        Global::canceFleetStaysNotice(Global::player.get());
-        make<FleetHandler>()->recall(eventId);
-    };
+    auto recall = [eventId](Object*) { make<FleetHandler>()->recall(eventId); };
     if (event->isCoverEvent() || event->schedule(0) > 99)
         return recall(nullptr);
     PromptDialogLayer::create({}, Global::translate("fleetStaying"), { Global::translate("confirm"), recall, nullptr },

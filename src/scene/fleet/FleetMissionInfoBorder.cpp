@@ -19,6 +19,8 @@
 #include "scene/fleet/ShipPicture.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 using namespace engine;
 
@@ -123,7 +125,8 @@ void FleetMissionInfoBorder::showStay()
     int percent = stay.isAutoReturn() ? stay.getAutoReturnPercent() : 100;
     double load = stay.getCarrayLimit() * (percent / 100.0);
     double perSecond = stay.getResIncr() / 60;
-    int left = perSecond > 0 ? std::max(0, static_cast<int>(load / perSecond) - stay.getEventTime()) : 0;
+    constexpr double longest = std::numeric_limits<int>::max();
+    auto left = perSecond > 0 ? static_cast<int>(std::clamp(std::trunc(load / perSecond) - stay.getEventTime(), 0., longest)) : 0;
     if (left == 0 && !stay.isAutoReturn())
         setText(timeLabel, Global::translate("holdsFull"));
     else
@@ -133,11 +136,14 @@ void FleetMissionInfoBorder::showStay()
     if (!island || island->getType() != gemIsland)
         return;
     int now = client::currentRectifiedTimeSeconds();
-    int rest = stay.getEndTime2() - now;
-    m_root->getChildByTag(timeLabel)->setVisible(rest > 0);
+    int rest = std::max(stay.getEndTime2(), 0) - now;
+    Node* time = m_root->getChildByTag(timeLabel);
+    time->setVisible(rest > 0);
+    if (rest <= 0)
+        m_root->getChildByTag(gemBonusLabel)->setPosition(time->getPosition());
     setText(timeLabel, Global::translate("costTime1", str_kit::getTimeString(rest)));
     m_root->getChildByTag(gemBonusLabel)->setVisible(true);
-    setText(gemBonusLabel, gemBonus(now - stay.getStartTime2()));
+    setText(gemBonusLabel, gemBonus(now - std::max(stay.getStartTime2(), 0)));
 }
 
 void FleetMissionInfoBorder::showShips()

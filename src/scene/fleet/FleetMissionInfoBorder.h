@@ -17,10 +17,10 @@ protected:
     virtual const char* layout() const { return "fleetInfo.ccbi"; }
     engine::Node* main() const { return m_root.get(); }
     const AttackEvent& event() const { return *m_event; }
+    virtual void showState();
 
 private:
     void tick();
-    void showState();
     void showStay();
     void showShips();
     void setText(int tag, const std::string& text);

@@ -1,5 +1,6 @@
 #include "scene/fleet/MultFleetSetting.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
@@ -23,6 +24,7 @@ constexpr int autoItem = 22;
 constexpr int presetItem = 23;
 constexpr int officerItem = 24;
 constexpr int officerLabel = 35;
+constexpr int autoLabel = 23;
 constexpr int presetLabel = 34;
 constexpr int allStars = 3;
 
@@ -49,11 +51,7 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
     const auto* ruins = CheckPointFactory::instance()->getSample<RuinsPoint>(point);
     const auto* great = CheckPointFactory::instance()->getSample<GreatPoint>(point);
     setDescription(Global::translate(ruins ? ruins->getDescription() : great ? great->getDescription() : ""));
-    // Officers take the place of the kept formations.
-    fleetPage()->getChildByPath({ buttons, presetItem })->setVisible(false);
-    fleetPage()->getChildByTag(presetLabel)->setVisible(false);
-    fleetPage()->getChildByPath({ buttons, officerItem })->setVisible(true);
-    fleetPage()->getChildByTag(officerLabel)->setVisible(true);
+    placeButtons();
     makeTabs();
     m_isAttackIso = !groups().kept().empty();
     if (m_isAttackIso)
@@ -61,6 +59,30 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
     enableMenu(!m_isAttackIso);
     choicePage(1);
     return true;
+}
+
+// The officers' one needs room beside the others.
+void MultFleetSetting::placeButtons()
+{
+    constexpr int attackItem = 17, attackLabel = 12;
+    constexpr float width = 130, gap = 10, left = 20, attack = 535;
+    float x = left + width / 2;
+    for (auto [item, label] :
+        { std::pair(autoItem, autoLabel), std::pair(presetItem, presetLabel), std::pair(officerItem, officerLabel) }) {
+        auto* button = fleetPage()->getChildByPath<MenuItemSprite>({ buttons, item });
+        button->setNormalImage(Sprite::createWithSpriteFrameName("ty_70.png"));
+        button->setSelectedImage(Sprite::createWithSpriteFrameName("ty_71.png"));
+        button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
+        button->setPositionX(x);
+        button->setVisible(true);
+        auto* caption = fleetPage()->getChildByTag<Label>(label);
+        caption->setPositionX(x);
+        caption->setVisible(true);
+        fit(*caption, width - 2 * gap);
+        x += width + gap;
+    }
+    fleetPage()->getChildByPath({ buttons, attackItem })->setPositionX(attack);
+    fleetPage()->getChildByTag(attackLabel)->setPositionX(attack);
 }
 
 void MultFleetSetting::makeTabs()
@@ -104,9 +126,8 @@ void MultFleetSetting::flushGroups()
 void MultFleetSetting::enableMenu(bool enabled)
 {
     slots().setLocked(!enabled);
-    auto* item = fleetPage()->getChildByPath<MenuItemSprite>({ buttons, autoItem });
-    item->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_40.png"));
-    item->setEnabled(enabled);
+    for (int item : { autoItem, presetItem })
+        fleetPage()->getChildByPath<MenuItem>({ buttons, item })->setEnabled(enabled);
 }
 
 void MultFleetSetting::reset()

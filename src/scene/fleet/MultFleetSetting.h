@@ -24,6 +24,7 @@ protected:
 
 private:
     MultFleetChoicer& groups() const { return dynamic_cast<MultFleetChoicer&>(choicer()); }
+    void placeButtons();
     void makeTabs();
     void choicePage(int group);
     void flushGroups();

@@ -70,7 +70,7 @@ void GameVerificationScene::flushVerificationCode()
     place->addChild(code);
     for (std::size_t i = 0; i < m_question.options.size(); ++i)
         setText({ firstOption + static_cast<int>(i) }, m_question.options[i]);
-    m_deadline = client::currentTimeSeconds() + m_manager->getTimeForAnswer();
+    m_deadline = client::timeIn(m_manager->getTimeForAnswer());
     schedule(&GameVerificationScene::countDown, 1);
     setText({ timeLabel }, Global::translate("costTime1", str_kit::getTimeStringBySecond(m_manager->getTimeForAnswer())));
 }

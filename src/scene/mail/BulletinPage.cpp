@@ -22,7 +22,10 @@ constexpr int eventChanged = 1196;
 
 auto& bulletins() { return EfficientPromotionsHandler::m_bulletinArray; }
 
-int secondsLeft(const EfficientPromotion& bulletin) { return bulletin.getEffectiveTime() - client::currentRectifiedTimeSeconds(); }
+int secondsLeft(const EfficientPromotion& bulletin)
+{
+    return std::max(bulletin.getEffectiveTime(), 0) - client::currentRectifiedTimeSeconds();
+}
 bool isOver(const Ref<EfficientPromotion>& bulletin) { return secondsLeft(*bulletin) < 0; }
 
 // The text of one. It goes when its time is over.

@@ -43,7 +43,7 @@ int lifetimeOf(const Email& mail)
 
 int daysLeft(const Email& mail)
 {
-    int seconds = mail.getSendTime() + lifetimeOf(mail) - client::currentRectifiedTimeSeconds();
+    int seconds = client::timeIn(lifetimeOf(mail), mail.getSendTime()) - client::currentRectifiedTimeSeconds();
     return std::max((seconds + day - 1) / day, 1);
 }
 

@@ -27,8 +27,18 @@ bool CoordinateField::init(Size size, int fontSize, const Ref<NineSlice>& backgr
 
 int CoordinateField::getNumber() const { return std::atoi(m_box->getInputText().c_str()); }
 
+void CoordinateField::follow(int number)
+{
+    if (m_isTyped)
+        return;
+    m_last = std::to_string(number);
+    if (!m_isOpen)
+        setNumber(number);
+}
+
 void CoordinateField::OpenImeCallBack(TextInputBox* box)
 {
+    m_isOpen = true;
     m_last = box->getInputText();
     box->clearInput();
 }
@@ -44,6 +54,11 @@ void CoordinateField::changeSlidere(TextInputBox* box)
     if (number > MapGrid::columns)
         box->setInputText(text = std::to_string(MapGrid::columns));
     m_last = text;
+    m_isTyped = true;
 }
 
-void CoordinateField::CloseImeCallBack(TextInputBox* box) { box->setInputText(m_last); }
+void CoordinateField::CloseImeCallBack(TextInputBox* box)
+{
+    m_isOpen = false;
+    box->setInputText(m_last);
+}

@@ -15,6 +15,8 @@ public:
 
     int getNumber() const; // 0 while it is empty
     void setNumber(int number) { m_box->setInputText(std::to_string(number)); }
+    // The place that is in view, until somebody types another
+    void follow(int number);
     void openIME() { m_box->openIME(); }
     TextInputBox* getBox() const { return m_box.get(); }
 
@@ -25,4 +27,6 @@ public:
 private:
     engine::Ref<TextInputBox> m_box;
     std::string m_last;
+    bool m_isOpen = false;
+    bool m_isTyped = false;
 };

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "game/map/MapGrid.h"
 #include "scene/map/WorldScene.h"
 
 #include <algorithm>
@@ -26,7 +27,7 @@ Color3 colorOf(int code)
 
 void FleetLines::updateTheMovingLinesWithData(client::IoBuffer* buffer)
 {
-    int now = client::currentTimeSeconds();
+    double now = client::currentTimeSeconds();
     for (int i = buffer->limitCount(buffer->readInt(), recordSize); i > 0; --i) {
         int id = buffer->readInt();
         int start = buffer->readInt();
@@ -35,7 +36,7 @@ void FleetLines::updateTheMovingLinesWithData(client::IoBuffer* buffer)
         int total = std::max(buffer->readInt(), 1);
         int color = buffer->readByte();
         remove(id);
-        if (left <= 0)
+        if (left <= 0 || !MapGrid::isOnMap(start) || !MapGrid::isOnMap(end))
             continue;
         Point from = WorldScene::centreOf(start);
         Point to = WorldScene::centreOf(end);
@@ -47,8 +48,8 @@ void FleetLines::updateTheMovingLinesWithData(client::IoBuffer* buffer)
                 { "moving_line.plist", "movingLine_", &m_map, shipOrder, 32, true });
         if (!line)
             return;
-        line->startTime = now + left - total;
         line->endTime = now + left;
+        line->startTime = line->endTime - total;
         line->mySetTheLineColor(colorOf(color));
         line->setTheId(id);
         m_map.addChild(line, lineOrder, 1);

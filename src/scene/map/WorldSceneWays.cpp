@@ -62,10 +62,7 @@ void WorldScene::makeBorder()
         (*field)->setPosition(offScreen);
         addChild(*field, 10000);
     }
-    int home = Global::player->getIsLandIndex();
-    showCoordinates(home);
-    m_inputBoxX->setNumber(getColByindex(home) + 1);
-    m_inputBoxY->setNumber(getRowByindex(home) + 1);
+    showCoordinates(Global::player->getIsLandIndex());
 }
 
 MenuItem::Handler WorldScene::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -90,8 +87,11 @@ MenuItem::Handler WorldScene::onResolveCCBCCMenuItemSelector(std::string_view na
 
 void WorldScene::showCoordinates(int cell)
 {
-    m_border->getChildByTag<Label>(labelX)->setString(std::to_string(getColByindex(cell) + 1));
-    m_border->getChildByTag<Label>(labelY)->setString(std::to_string(getRowByindex(cell) + 1));
+    for (auto [label, field, number] :
+        { std::tuple(labelX, &m_inputBoxX, getColByindex(cell) + 1), std::tuple(labelY, &m_inputBoxY, getRowByindex(cell) + 1) }) {
+        m_border->getChildByTag<Label>(label)->setString(std::to_string(number));
+        (*field)->follow(number);
+    }
 }
 
 // The field takes the place of the label from then on.

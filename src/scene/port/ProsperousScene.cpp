@@ -96,9 +96,9 @@ void ProsperousScene::change(Object*, int code)
 
 void ProsperousScene::addProsperous()
 {
-    int missing = Global::player->getBoomLimitValue() - Global::player->getBoomValue();
+    std::int64_t missing = std::int64_t(Global::player->getBoomLimitValue()) - Global::player->getBoomValue();
     if (missing <= 0)
         return PromptManager::instance()->addMsgInstance(Global::translate("prosperous_add_tips_1"));
-    int cost = std::min(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit);
+    auto cost = static_cast<int>(std::min<std::int64_t>(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit));
     SpeedUp::askForGems(cost, "prosperous_buy_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->recoverBoom(); });
 }

@@ -1,9 +1,12 @@
 #include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
 #include "decor/ControlSlider.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/Openable.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/map/AttackHandle.h"
+#include "game/task/GuideTarget.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/RuinsPointInfo.h"
@@ -13,6 +16,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
+#include "scene/fleet/CoverBorder.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
 #include "server/PlayerState.h"
@@ -251,14 +255,23 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     EXPECT_EQ(record->getPointProcess(ruins), 1);
     EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
     int stars = player().getRuinsChapterMark(ruins);
+
+    // The next point is offered the fleets that were accepted, no others.
+    auto firstKept = [&] { return player().getMultFleetIso().at(1).begin()->second->num; };
+    ASSERT_EQ(player().getMultFleetIso().size(), 3u);
+    int ships = firstKept();
+    MultFleetChoicer few(MultFleetChoicer::Ruins);
+    few.flashTroopCache();
+    few.setChoiceFleet(4, small, 1);
+    make<CampaignHandler>()->attackRuins(firstRuin, few, false);
+    EXPECT_TRUE(waitFor("That isn't possible right now."));
+    EXPECT_EQ(firstKept(), ships);
     logInAnew();
+    EXPECT_EQ(firstKept(), ships);
     record = player().getRuinsPointInfo();
     EXPECT_EQ(record->getPointProcess(ruins), 1);
     EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
     EXPECT_EQ(player().getRuinsChapterMark(ruins), stars);
-    EXPECT_EQ(player().getMultFleetIso().size(), 3u);
-    make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
-    EXPECT_TRUE(waitFor("That isn't possible right now."));
 
     // Once the ruins have changed hands, they can be fought for again.
     game.server.edit("admiral", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
@@ -267,6 +280,57 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     ASSERT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 0; }));
     make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
     EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 1; }));
+
+    game.server.edit("admiral", [ruins](practice::PlayerState& state) { state.ruinsChests[ruins] = 1; });
+    make<CampaignHandler>()->openRuinsChest(ruins);
+    EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getChestMark(ruins) == RuinsPointInfo::Opened; }));
+}
+
+TEST_F(FleetSettingTest, ARefusalOfTheRuinsNextPeriodIsToldOncePerScreen)
+{
+    constexpr int campaignPort = 1006;
+    logIn("admiral");
+    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
+    auto ends = [&] { return player().getRuinsPointInfo()->getRuinsCityFlushTime(); };
+    auto open = [&] {
+        EXPECT_TRUE(openScreen("RuinsCityScene"));
+        for (int second = 0; second < 3; ++second) {
+            pass(1);
+            make<CampaignHandler>()->askTearState(21); // is answered after all that was asked before
+            int told = countEvents(CampaignHandler::eventProgress);
+            EXPECT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > told; }));
+        }
+    };
+    player().getRuinsPointInfo()->setFlushTime(0);
+    game.server.misbehave(practice::Fault::Refuse, 1, campaignPort);
+    open();
+    EXPECT_EQ(ends(), 0);
+    open();
+    EXPECT_GT(ends(), 0);
+
+    player().getRuinsPointInfo()->setFlushTime(0);
+    player().setLevel(49);
+    open();
+    EXPECT_EQ(ends(), 0);
+}
+
+TEST_F(FleetSettingTest, StarsOpenTheRuinsWhereTheNextPointIsUnknown)
+{
+    constexpr int newerPoint = 9999;
+    client::IoBuffer record;
+    record.writeInt(1000);
+    record.writeShort(newerPoint);
+    record.writeByte(2);
+    record.writeInt(-1); // all stars of the first chapter
+    record.writeInt(1);
+    record.writeShort(0);
+    player().getRuinsPointInfo()->bytesRead(&record);
+    EXPECT_TRUE(openScreen("RuinsCityScene"));
+    pass(1);
+    EXPECT_FALSE(GuideTarget::find("#point_5201"));
+    tap(GuideTarget::find("#chapter_102")->centre());
+    pass(2);
+    EXPECT_TRUE(GuideTarget::find("#point_5201"));
 }
 
 TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
@@ -285,6 +349,7 @@ TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
         ASSERT_TRUE(runUntil([&] { return spent() > before; })) << point;
     }
     EXPECT_EQ(player().getEQChapterPoint(convoy)->getChallengeCount(), 2);
+    EXPECT_EQ(countEvents(CampaignHandler::eventPointSwept), 0); // they can be fought again
 }
 
 TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
@@ -306,6 +371,74 @@ TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
     make<CampaignHandler>()->askTearState(rift);
     EXPECT_TRUE(runUntil([&] { return player().getTearPointInfo()->getPayNum(rift) == 1; }));
     EXPECT_EQ(process(), 0);
+    make<CampaignHandler>()->sweep(riftPoint, 1);
+    EXPECT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventPointSwept) == 1; }));
+    EXPECT_EQ(process(), 1);
+}
+
+TEST_F(FleetSettingTest, ARiftOfWhichNothingIsKnownCloses)
+{
+    constexpr int campaignPort = 1006;
+    logIn("admiral");
+    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
+    game.server.misbehave(practice::Fault::Refuse, 1, campaignPort);
+    EXPECT_TRUE(openScreen("TearPointScene", make<engine::Integer>(21).get()));
+    EXPECT_THAT(texts(), Contains("Reset"));
+    EXPECT_TRUE(runUntil([&] {
+        pass(0.1f);
+        return std::ranges::count(texts(), "Reset") == 0;
+    }));
+}
+
+TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
+{
+    constexpr int id = 77;
+    auto push = [&](bool isHere) {
+        client::IoBuffer news;
+        news.writeByte(15);
+        news.writeByte(0);
+        news.writeByte(isHere ? PlayerEvent::Stay : PlayerEvent::Travel);
+        news.writeInt(id);
+        for (int value : { 100, isHere ? 0 : 200, player().getIsLandIndex() })
+            news.writeInt(value);
+        if (!isHere)
+            news.writeInt(player().getIsLandIndex() + 1);
+        news.writeShort(0);
+        if (!isHere)
+            news.writeByte(2); // he comes to protect
+        news.writeUtf("Bob");
+        news.writeUtf(player().getName());
+        for (int i = 0; isHere && i < 3; ++i)
+            news.writeInt(1000);
+        if (isHere)
+            news.writeByte(0);
+        news.writeByte(0); // no ships
+        if (isHere) {
+            news.writeInt(0);
+            news.writeBoolean(false);
+        }
+        game.server.push("anna", 2000, news);
+    };
+    push(false);
+    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    director.getRunningScene()->addChild(CoverBorder::create());
+    pass(0.5f);
+    tapOn("Bob");
+    pass(1);
+    tapOn("Let it fight"); // not yet
+
+    client::IoBuffer gone;
+    gone.writeByte(15);
+    gone.writeByte(1);
+    gone.writeInt(id);
+    game.server.push("anna", 2000, gone);
+    push(true);
+    ASSERT_TRUE(
+        runUntil([&] { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == PlayerEvent::Stay; }));
+    pass(1.5f);
+    EXPECT_THAT(texts(), Contains("Bob")); // in the list, which has stayed open
+    tapOn("Let it fight");
+    EXPECT_TRUE(waitFor("That's already done.")); // the server knows of no guest
 }
 
 TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)

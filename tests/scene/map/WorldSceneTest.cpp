@@ -1,5 +1,6 @@
 #include "scene/map/WorldScene.h"
 #include "client/ClientHelpers.h"
+#include "engine/touch/TextInput.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
 #include "sample/role/BookMark.h"
@@ -39,6 +40,11 @@ protected:
     {
         drag(from, to, 30);
         EXPECT_THAT(texts(), Contains(testing::StartsWith("X: ")));
+        settle();
+    }
+    // Until the player can tap again
+    void settle()
+    {
         pass(1);
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
@@ -110,6 +116,49 @@ TEST_F(WorldSceneTest, AMapWhoseAnswerWasLostComesBackByItself)
     EXPECT_TRUE(runUntil([&] { return Global::player != before; }));
     EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
     EXPECT_THAT(texts(), Not(Contains("Confirm")));
+}
+
+TEST_F(WorldSceneTest, FleetsBeyondTheMapHaveNoRoute)
+{
+    client::IoBuffer push;
+    push.writeByte(62);
+    std::vector<std::pair<int, int>> routes { { home(), home() + 5 }, { home(), 360000 }, { -1, home() }, { 2147483647, home() } };
+    push.writeInt(static_cast<int>(routes.size()));
+    for (int id = 1; auto [start, end] : routes) {
+        for (int value : { id++, start, end, 60, 120 })
+            push.writeInt(value);
+        push.writeByte(1);
+    }
+    game.server.push("anna", 2000, push);
+    ASSERT_TRUE(runUntil([&] { return !world->getFleets().getLines().empty(); }));
+    EXPECT_EQ(world->getFleets().getLines().size(), 1u);
+}
+
+TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
+{
+    constexpr Point go { 578, 913 };
+    constexpr Point columnBox { 363, 898 };
+    auto jump = [&](int cell) {
+        Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, cell);
+        settle();
+    };
+    jump(MapGrid::indexOf(300, 200));
+    world->removeFromParent();
+    director.getRunningScene()->addChild(world);
+    EXPECT_THAT(texts(), AllOf(Contains("301"), Contains("201")));
+    jump(home());
+    tap(go);
+    EXPECT_EQ(world->getCentre(), MapGrid::indexOf(300, 200));
+
+    settle();
+    tap(columnBox);
+    pass(1);
+    engine::TextInput::instance().type("45");
+    engine::TextInput::instance().enter();
+    world->flushWorldScene();
+    settle();
+    tap(go);
+    EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 200));
 }
 
 TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)

@@ -1,0 +1,36 @@
+#include "client/IoBuffer.h"
+#include "game/main/PlayerHandler.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
+#include "stage/PlayerStage.h"
+
+#include <limits>
+
+class PlayerPushesTest : public PlayerStage { };
+
+// The sanitizers watch over what is worked out from them.
+TEST_F(PlayerPushesTest, NumbersOfAnySizeCanBeTold)
+{
+    constexpr int energy = 4, fleet = 15, monthCard = 39, prosperity = 73;
+    for (int number : { std::numeric_limits<int>::min(), std::numeric_limits<int>::max() }) {
+        for (int type : { fleet, energy, monthCard, prosperity }) {
+            client::IoBuffer push;
+            push.writeByte(type);
+            if (type == fleet) {
+                push.writeByte(0);
+                push.writeByte(PlayerEvent::Return);
+            } else if (type == energy)
+                push.writeByte(2);
+            for (int i = 0; i < 5; ++i)
+                push.writeInt(number);
+            for (int i = 0; i < 8; ++i)
+                push.writeByte(0);
+            game.server.push("anna", 2000, push);
+        }
+        ASSERT_TRUE(runUntil([&] { return player().getBoomValue() == number; }));
+        engine::make<PlayerHandler>()->recoverBoom();
+        pass(2);
+    }
+    EXPECT_EQ(player().getEnergyTime(), std::numeric_limits<int>::max());
+    EXPECT_EQ(player().getIsland()->getActionFleet().size(), 1u);
+}
