@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "game/mail/EmailHandler.h"
 #include "server/PlayerState.h"
+#include "stage/MainScreenStage.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
 
@@ -13,6 +14,8 @@ class TwoGamesTest : public PlayerStage {
 protected:
     TwoGamesTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
 };
+
+class TwoDevicesTest : public MainScreenStage { };
 
 } // namespace
 
@@ -52,8 +55,9 @@ TEST_F(TwoGamesTest, TimePassesForBoth)
     EXPECT_EQ(bob.belongings().at(level), before.at(level) + 1);
 }
 
-TEST_F(TwoGamesTest, AnAccountPlaysOnOneDevice)
+TEST_F(TwoDevicesTest, AnAccountPlaysOnOneOfThem)
 {
+    logIn();
     SecondGame other(game.server, "anna");
     EXPECT_THAT(nextScreen(), StartsWith("R(Someone else has logged in with your account."));
     EXPECT_TRUE(other.waitFor("Anna"));
