@@ -13,6 +13,13 @@ constexpr auto delay = std::chrono::seconds(1);
 
 } // namespace
 
+Connection::Connection(asio::ip::tcp::socket socket)
+    : m_socket(std::move(socket))
+{
+    error_code ignored;
+    m_socket.set_option(asio::ip::tcp::no_delay(true), ignored); // or news wait until the reply before them is confirmed
+}
+
 void Connection::close()
 {
     error_code ignored;

@@ -12,10 +12,7 @@ namespace practice {
 // Sends what a client is answered, also when something is to go wrong with it.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    explicit Connection(boost::asio::ip::tcp::socket socket)
-        : m_socket(std::move(socket))
-    {
-    }
+    explicit Connection(boost::asio::ip::tcp::socket socket);
     virtual ~Connection() = default;
 
     void close();

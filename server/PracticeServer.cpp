@@ -216,6 +216,12 @@ void PracticeServer::misbehave(Fault fault, int times, int serverPort)
     m_world->faults.insert(m_world->faults.end(), static_cast<std::size_t>(times), fault);
 }
 
+std::size_t PracticeServer::countFaultsLeft() const
+{
+    std::lock_guard lock(m_world->mutex);
+    return m_world->faults.size();
+}
+
 void PracticeServer::behave()
 {
     std::lock_guard lock(m_world->mutex);

@@ -68,6 +68,7 @@ public:
 
     // The next requests to the game server go wrong, all of them or those to one of its ports.
     void misbehave(Fault fault, int times = 1, int serverPort = 0);
+    std::size_t countFaultsLeft() const;
     // The next requests to the game centre and the update service do.
     void misbehaveOverHttp(Fault fault, int times = 1);
     // What was still to go wrong doesn't.

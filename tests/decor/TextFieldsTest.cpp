@@ -9,6 +9,8 @@ namespace {
 
 class TextFieldsTest : public Stage {
 protected:
+    ~TextFieldsTest() override { keyboard.dismiss(); }
+
     template <class Bar> Ref<Bar> add()
     {
         auto bar = Bar::textFieldWithPlaceHolder("name", "Helvetica", 30, 100, 40);

@@ -64,20 +64,21 @@ struct Listener : OnPayCompate, OnModifyComplate, OnPaySelected, OnLoginComplate
     std::vector<std::string> heard;
 };
 
-// The Java side runs once for all tests. The desktop's tools are replaced by scripts that write down what they
+// The Java side runs once in a process. The desktop's tools are replaced by scripts that write down what they
 // are told.
 class JavaSideTest : public testing::Test {
 protected:
     static void SetUpTestSuite()
     {
-        folder = new TemporaryFolder;
+        if (folder)
+            return;
+        folder = std::make_unique<TemporaryFolder>();
         for (const char* tool : { "xdg-open", "notify-send" })
             writeTool(tool, writeDown);
         setenv("PATH", (folder->path + ":" + std::getenv("PATH")).c_str(), 1);
         setenv("LC_ALL", "C.UTF-8", 1);
         ASSERT_TRUE(engine::host::startJava("marivo.jar"));
     }
-    static void TearDownTestSuite() { delete std::exchange(folder, nullptr); }
 
     static constexpr const char* writeDown = R"(printf '%s\n' "$@" >"$0.new"; mv "$0.new" "$0.told")";
     static void writeTool(const std::string& name, const std::string& script)
@@ -97,7 +98,7 @@ protected:
         return told;
     }
 
-    static inline TemporaryFolder* folder = nullptr;
+    static inline std::unique_ptr<TemporaryFolder> folder;
     Listener listener;
     LogCapture log;
 };

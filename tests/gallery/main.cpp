@@ -13,6 +13,7 @@
 #include "engine/touch/TouchDispatcher.h"
 #include "stage/Assets.h"
 #include "stage/Picture.h"
+#include "stage/TemporaryFolder.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -221,6 +222,7 @@ private:
 
 int main(int argc, char** argv)
 {
+    const TemporaryFolder folder; // the settings of a gallery are nobody else's
     Order order = parse(argc, argv);
     if (order.help) {
         std::fputs(usage, stdout);

@@ -11,6 +11,7 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
+#include "stage/Device.h"
 
 using namespace engine;
 
@@ -88,6 +89,26 @@ LoginStage::~LoginStage()
     Global::player = nullptr;
     Global::hasGotBulletinViewSettingFromServer = false;
     closedScreens().clear();
+}
+
+void LoginStage::logInAnew(const std::function<void()>& cause)
+{
+    constexpr int shortestConnection = 1000; // after one that ends sooner, the game waits before it tries again
+    client::advanceClock(shortestConnection);
+    const int logins = countEvents(LoginHandle::eventLoaded);
+    cause ? cause() : game.server.dropConnections();
+    ASSERT_TRUE(runUntil([&] { return countEvents(LoginHandle::eventLoaded) > logins; }));
+}
+
+void LoginStage::hearNews()
+{
+    constexpr int echoPort = 9;
+    if (!Global::connect)
+        return;
+    auto answer = make<Answer>();
+    client::IoBuffer payload;
+    client::dataAccessHandler()->access(Global::connect.get(), echoPort, &payload, answer.get(), 0);
+    ASSERT_TRUE(runUntil([&] { return answer->isThere; }));
 }
 
 std::string LoginStage::nextScreen()

@@ -4,6 +4,7 @@
 #include "stage/OnlineGame.h"
 #include "stage/TemporaryFolder.h"
 
+#include <functional>
 #include <set>
 #include <string>
 
@@ -15,6 +16,10 @@ protected:
     explicit LoginStage(std::set<std::string> closedScreens);
     ~LoginStage() override;
 
+    // Lets the game log in again and waits until it is back. By default its line is cut.
+    void logInAnew(const std::function<void()>& cause = {});
+    // Until the game knows all that the server has told so far: news come after the reply that they belong to.
+    void hearNews();
     // Waits until one has opened, and checks that the player can go on there. What it returns is forgotten.
     std::string nextScreen();
 

@@ -5,16 +5,15 @@
 #include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
 
-OnlineGame::OnlineGame(practice::Options options)
-    : server(std::move(options))
+ServerLink::ServerLink(const std::string& gameAddress, const std::string& centreAddress)
 {
     client::init();
     Global::registerPorts();
-    Global::theGameCenterAddress = server.centreAddress();
-    Global::connect = engine::make<client::TcpConnectProducer>(server.gameAddress());
+    Global::theGameCenterAddress = centreAddress;
+    Global::connect = engine::make<client::TcpConnectProducer>(gameAddress);
 }
 
-OnlineGame::~OnlineGame()
+ServerLink::~ServerLink()
 {
     Global::connect = nullptr;
     client::run(client::currentTimeMillis()); // tells the connection's end while those who hear of it are there

@@ -18,10 +18,3 @@ void PlayerStage::logIn(const std::string& account)
     LoginRoad::logIn(target);
     nextScreen();
 }
-
-void PlayerStage::logInAnew()
-{
-    engine::Ref<Player> before = Global::player;
-    game.server.dropConnections();
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
-}

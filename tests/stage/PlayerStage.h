@@ -11,7 +11,5 @@ protected:
 
     // As another account of the server (game.server.addAccount). The password is its name.
     void logIn(const std::string& account);
-    // The line is cut, and the game finds back by itself.
-    void logInAnew();
     static Player& player() { return *Global::player; }
 };

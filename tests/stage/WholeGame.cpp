@@ -45,9 +45,7 @@ void WholeGame::logIn(const std::string& account)
     LoginTarget target;
     target.server.address = game.server.gameAddress();
     target.account = target.password = account;
-    engine::Ref<Player> before = Global::player;
-    LoginRoad::logIn(target);
-    ASSERT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
+    logInAnew([&] { LoginRoad::logIn(target); });
     live(4);
 }
 
@@ -59,10 +57,8 @@ void WholeGame::compareWithServer()
     live(friendsNeed); // to answer a call for help; and what isn't waited for will be answered, too
     while (secondsToNextChange(*Global::player) < room)
         live(room);
-    live(1); // until the server has told what the last change has brought
+    hearNews(); // of what the last change has brought
     Belongings before = belongingsOf(*Global::player);
-    engine::Ref<Player> former = Global::player;
-    game.server.dropConnections();
-    ASSERT_TRUE(runUntil([&] { return Global::player != former; }));
+    logInAnew();
     EXPECT_EQ(differences(before, belongingsOf(*Global::player)), "");
 }

@@ -111,10 +111,9 @@ protected:
         settle(); // what is under way arrives
         while (secondsToNextChange(player()) < room)
             pass(room);
+        hearNews();
         Belongings before = belongingsOf(player());
-        Ref<Player> former = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != former; }));
+        logInAnew();
         EXPECT_EQ(differences(before, belongingsOf(player())), "");
         settle();
     }

@@ -96,13 +96,12 @@ protected:
     }
     void expectANewLogin()
     {
-        Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        logInAnew();
         settle(0.5f);
     }
     void expectTheSameAfterANewLogin()
     {
+        hearNews();
         auto told = progress();
         expectANewLogin();
         EXPECT_EQ(progress(), told);

@@ -67,13 +67,12 @@ TEST_F(PurchaseTest, WhatWasPaidBeforeTheGameEndedComesWithTheNextLoginOnce)
 TEST_F(PurchaseTest, WhatIsPaidWhileTheServerEndsArrivesWithoutComplaint)
 {
     std::int64_t before = gems();
-    Ref<Player> player = Global::player;
-    client::advanceClock(1000); // a connection that ends sooner counts as a failed attempt
-    serverEnds = true;
-    Cashier::instance()->pay(GemProducts::gemPack(0));
-    ASSERT_TRUE(runUntil([&] { return hasPaid; }));
-    game.server.start();
-    ASSERT_TRUE(runUntil([&] { return Global::player != player; }));
+    logInAnew([&] {
+        serverEnds = true;
+        Cashier::instance()->pay(GemProducts::gemPack(0));
+        ASSERT_TRUE(runUntil([&] { return hasPaid; }));
+        game.server.start();
+    });
     client::advanceClock(client::DataAccessHandler::replyTimeout); // for the check that was lost with the connection
     EXPECT_TRUE(runUntil([&] { return gems() == before + 50; }));
     EXPECT_THAT(texts(), testing::Contains(testing::StartsWith("Thank you")));

@@ -5,7 +5,7 @@
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 
-#include <set>
+#include <map>
 
 using namespace engine;
 
@@ -13,9 +13,10 @@ namespace {
 
 using OrderKey = std::pair<int, std::string>; // server port and what it is told
 
-std::set<OrderKey>& underWay()
+// With who waits for the answer
+std::map<OrderKey, const Object*>& underWay()
 {
-    static std::set<OrderKey> orders;
+    static std::map<OrderKey, const Object*> orders;
     return orders;
 }
 
@@ -27,12 +28,11 @@ public:
         , m_sender(sender)
     {
     }
-    ~OrderUnderWay() override { underWay().erase(m_key); }
+    ~OrderUnderWay() override { end(); }
     void clear() override { }
     void action(client::ActionEvent& event) override
     {
-        underWay().erase(m_key); // before the answer, upon which the same may be ordered again
-        m_key = {};
+        end(); // before the answer, upon which the same may be ordered again
         bool isUnanswered = event.errorMessage() == "time out";
         if (isUnanswered)
             event.setParameter(make<client::ServerException>(OrderSender::unanswered));
@@ -42,6 +42,13 @@ public:
     }
 
 private:
+    // The same may have been ordered anew after a new login.
+    void end()
+    {
+        if (auto found = underWay().find(m_key); found != underWay().end() && found->second == this)
+            underWay().erase(found);
+    }
+
     // The server may have carried the order out, and nobody has heard of it. A new login brings the player as he is,
     // unless there has been one since.
     void askWhatHappened() const
@@ -60,10 +67,13 @@ private:
 bool OrderSender::order(int serverPort, const client::IoBuffer& payload, int action)
 {
     OrderKey key(serverPort, payload.unread());
-    if (!underWay().insert(key).second)
+    if (underWay().contains(key))
         return false;
     client::IoBuffer request(payload);
-    Global::handle->access(
-        Global::connect.get(), serverPort, &request, make<OrderUnderWay>(std::move(key), this).get(), make<Integer>(action));
+    auto waiting = make<OrderUnderWay>(key, this);
+    underWay()[key] = waiting.get();
+    Global::handle->access(Global::connect.get(), serverPort, &request, waiting.get(), make<Integer>(action));
     return true;
 }
+
+void OrderSender::forgetUnderWay() { underWay().clear(); }

@@ -11,6 +11,9 @@ public:
     // The error message in place of "time out", which asks the player to try again: he might pay twice.
     static constexpr const char* unanswered = "order_unanswered";
 
+    // After a new login: nobody answers any more what was on its way before, so the same may be ordered again.
+    static void forgetUnderWay();
+
 protected:
     // The answer comes to action(). False, and nothing is sent, while the same order is on its way.
     bool order(int serverPort, const client::IoBuffer& payload, int action);

@@ -9,6 +9,7 @@
 #include "extHelper/exthelper.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/OSUidKit.h"
+#include "game/core/OrderSender.h"
 #include "game/core/PromptManager.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/Certify.h"
@@ -195,6 +196,7 @@ void LoginHandle::action(client::ActionEvent& event)
     }
     switch (event.actionId()) {
     case actionLogin:
+        OrderSender::forgetUnderWay();
         clearDataCache();
         load();
         rememberAccount();
@@ -276,6 +278,7 @@ void LoginHandle::certifyAgain()
 
 void LoginHandle::loggedInAgain()
 {
+    OrderSender::forgetUnderWay();
     reloginClearDataCache();
     tell(this, eventLoggedInAgain);
     if (m_roleId == 0)

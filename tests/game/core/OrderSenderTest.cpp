@@ -19,6 +19,8 @@ struct SignalHandler : engine::Object, OrderSender {
     }
     void action(client::ActionEvent& event) override
     {
+        if (!event.reply())
+            return;
         flags.push_back(event.reply()->readUtf());
         if (flags.size() == 2)
             hoistedAgain = hoist("red");
@@ -27,11 +29,22 @@ struct SignalHandler : engine::Object, OrderSender {
     static inline bool hoistedAgain = false;
 };
 
+class OrderSenderTest : public testing::Test {
+protected:
+    OrderSenderTest()
+    {
+        OrderSender::forgetUnderWay(); // as each test has a server of its own
+        SignalHandler::flags.clear();
+        SignalHandler::hoistedAgain = false;
+    }
+
+    OnlineGame game;
+};
+
 } // namespace
 
-TEST(OrderSenderTest, OneOrderAtATimeReachesThePlayerWhateverCloses)
+TEST_F(OrderSenderTest, OneOrderAtATimeReachesThePlayerWhateverCloses)
 {
-    OnlineGame game;
     auto handler = make<SignalHandler>();
     EXPECT_TRUE(handler->hoist("green"));
     ASSERT_TRUE(pumpUntil([] { return !SignalHandler::flags.empty(); })); // connected
@@ -43,4 +56,25 @@ TEST(OrderSenderTest, OneOrderAtATimeReachesThePlayerWhateverCloses)
     EXPECT_TRUE(pumpUntil([] { return SignalHandler::flags.size() == 4; }));
     EXPECT_EQ(SignalHandler::flags, (std::vector<std::string> { "green", "red", "blue", "red" }));
     EXPECT_TRUE(SignalHandler::hoistedAgain);
+}
+
+// The answer to the first never comes; that it is given up doesn't free the second.
+TEST_F(OrderSenderTest, ANewLoginFreesWhatWasOnItsWay)
+{
+    constexpr int longerThanAnyRequest = 11'000;
+    auto handler = make<SignalHandler>();
+    EXPECT_TRUE(handler->hoist("green"));
+    ASSERT_TRUE(pumpUntil([] { return !SignalHandler::flags.empty(); })); // connected
+    game.server.misbehave(practice::Fault::LoseReply, 2);
+    EXPECT_TRUE(handler->hoist("red"));
+    client::advanceClock(longerThanAnyRequest - 2000);
+    OrderSender::forgetUnderWay();
+    EXPECT_TRUE(handler->hoist("red"));
+    client::advanceClock(2000);
+    client::run(client::currentTimeMillis());
+    EXPECT_FALSE(handler->hoist("red"));
+    client::advanceClock(longerThanAnyRequest);
+    client::run(client::currentTimeMillis());
+    EXPECT_TRUE(handler->hoist("red"));
+    EXPECT_TRUE(pumpUntil([] { return SignalHandler::flags.size() == 2; }));
 }

@@ -33,7 +33,8 @@ TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
     practice::PracticeServer server;
     Global::theGameCenterAddress = server.centreAddress();
     auto told = engine::make<Busyness>();
-    ServerListGetter& getter = ServerListGetter::of("atlantic");
+    auto own = engine::make<ServerListGetter>("atlantic"); // the shared one knows more with each test
+    ServerListGetter& getter = *own;
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1099 ");
     EXPECT_EQ(getter.getBestServer()->address, server.gameAddress());

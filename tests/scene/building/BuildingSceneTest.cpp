@@ -150,13 +150,13 @@ TEST_F(BuildingSceneTest, WhatIsHurriedAsTheLineBreaksIsPaidOnce)
     std::int64_t gems = player().getGemNum();
     int price = Global::gemConsume(1) + Global::gemConsume((at(tradeHouse)->getBuildTime() + 59) / 60);
     for (int order = 0; order < 2; ++order) {
-        Ref<Player> before = Global::player;
-        game.server.misbehave(practice::Fault::CutReply, 1, 1000);
-        if (order == 0)
-            make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
-        else
-            make<BuildHandler>(5, tradeHouse)->accelerateBuild();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        logInAnew([&] {
+            game.server.misbehave(practice::Fault::CutReply, 1, 1000);
+            if (order == 0)
+                make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
+            else
+                make<BuildHandler>(5, tradeHouse)->accelerateBuild();
+        });
     }
     EXPECT_TRUE(queue(shipyard).empty());
     EXPECT_EQ(player().getIsland()->getFleetNumBySid(smallestShip), ships + 5);

@@ -198,14 +198,15 @@ TEST_F(FleetSettingTest, FleetsGoOnWhileTheLineIsCut)
     openFleets<FleetSetting::DispatchTab>();
     client::advanceClock((fleet(fleets[1])->getEndTime() - client::currentTimeSeconds() - 10) * 1000);
 
-    Ref<Player> before = Global::player;
-    game.server.stop();
-    for (int second = 0; second < 20; ++second) {
-        client::advanceClock(1000);
-        runUntil([frames = 0]() mutable { return ++frames > 10; });
-    }
-    game.server.start();
-    ASSERT_TRUE(runUntil([&] { return Global::player != before && stays(fleets[0]) && stays(fleets[1]); }));
+    logInAnew([&] {
+        game.server.stop();
+        for (int second = 0; second < 20; ++second) {
+            client::advanceClock(1000);
+            runUntil([frames = 0]() mutable { return ++frames > 10; });
+        }
+        game.server.start();
+    });
+    ASSERT_TRUE(runUntil([&] { return stays(fleets[0]) && stays(fleets[1]); }));
     EXPECT_EQ(island().getShipsNumBySid(small), ships - 2 * fleetSize);
     EXPECT_EQ(island().getActionFleet().size(), 2u);
     EXPECT_NEAR(fleet(fleets[1])->getEventTime(), 10, 5); // since it has arrived

@@ -59,11 +59,11 @@ protected:
     }
     void restartServer()
     {
-        engine::Ref<Player> before = Global::player;
-        game.server.stop();
-        pass(2);
-        game.server.start();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        logInAnew([&] {
+            game.server.stop();
+            pass(2);
+            game.server.start();
+        });
     }
 };
 
@@ -123,9 +123,7 @@ TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevic
     target.password = "trafalgar";
     LoginRoad::returnLoginScene();
     pass(1);
-    engine::Ref<Player> before = Global::player;
     Global::OS_UDID = "another-device";
-    LoginRoad::logIn(target);
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    logInAnew([&] { LoginRoad::logIn(target); });
     EXPECT_EQ(Global::player->getId(), role);
 }

@@ -73,9 +73,7 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 1") != nullptr; }));
 
     // The connection is cut: what the player does then is about the same mails.
-    Ref<Player> before = Global::player;
-    game.server.dropConnections();
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    logInAnew();
     ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 12") != nullptr; }));
     pass(0.5f);
     tapOn("No 12");

@@ -93,10 +93,8 @@ TEST_F(MainSceneTest, OpensAScreenThatHasRegisteredItsName)
 TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
 {
     EXPECT_THAT(texts(), AllOf(Contains("Anna"), Contains("1K"), Contains("Port")));
-    Ref<Player> before = Global::player;
-    before->setName("Nobody");
-    game.server.dropConnections();
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    player().setName("Nobody");
+    logInAnew();
     pass(0.1f);
     EXPECT_THAT(texts(), AllOf(Contains("Anna"), Not(Contains("Nobody"))));
     EXPECT_TRUE(Global::hasCreatedMainScene);
@@ -125,19 +123,14 @@ TEST_F(MainSceneTest, ARowOfServicesOpensTheirPage)
 // The line is cut while a building finishes.
 TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
 {
-    auto logInAnew = [&](const std::function<void()>& cut) {
-        Ref<Player> before = Global::player;
-        cut();
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
-        pass(0.2f);
-    };
     auto jobs = [&] { return find<BuildShortcutNode>(display())->getRoot()->getChildByTag<engine::Label>(3)->getString(); };
     static constexpr int store = 3;
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.buildings[store].seconds = 60;
         anna.buildings[store].endsAt = client::currentTimeSeconds() + 4;
     });
-    logInAnew([&] { game.server.dropConnections(); });
+    logInAnew();
+    pass(0.2f);
     EXPECT_EQ(jobs(), "1/2");
     const int level = player().getIsland()->getBuildingByIndex(store)->getLevel();
     const int prosperity = player().getBoomValue();
@@ -147,6 +140,7 @@ TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
         pass(5);
         game.server.start();
     });
+    pass(0.2f);
     EXPECT_EQ(jobs(), "0/2");
     EXPECT_EQ(player().getIsland()->getBuildingByIndex(store)->getLevel(), level + 1);
     EXPECT_GT(player().getBoomValue(), prosperity);
@@ -168,16 +162,15 @@ TEST_F(MainSceneTest, TakesTouchesAfterNewLoginsHaveTimedOutUnderAnOpenScreen)
     auto* ring = AnimationLayer::instance();
     for (int port : { loginPort, loadPort, loginPort }) {
         SCOPED_TRACE(port);
-        Ref<Player> before = Global::player;
-        game.server.misbehave(practice::Fault::LoseReply, 2, port);
-        game.server.dropConnections();
-        for (int lost = 0; lost < 2; ++lost) {
-            ASSERT_TRUE(runUntil([&] { return ring->isVisible(); }));
-            pass(0.5f); // the server has got it
-            client::advanceClock(longerThanAnyRequest);
-            pass(0.1f);
-        }
-        ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+        logInAnew([&] {
+            game.server.misbehave(practice::Fault::LoseReply, 2, port);
+            game.server.dropConnections();
+            for (std::size_t left : { 1, 0 }) {
+                ASSERT_TRUE(runUntil([&] { return game.server.countFaultsLeft() == left; }));
+                client::advanceClock(longerThanAnyRequest);
+                pass(0.1f);
+            }
+        });
         ASSERT_TRUE(runUntil([&] { return !ring->isVisible(); }));
         const int former = taps;
         tap({ 320, 480 });
@@ -200,9 +193,7 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
     }
     EXPECT_EQ(player().getLuckyRate(), 100);
     EXPECT_FALSE(GuideDisplay::isModalOpen());
-    Ref<Player> before = Global::player;
-    game.server.dropConnections();
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    logInAnew();
     EXPECT_EQ(player().getLuckyRate(), 100);
 }
 
@@ -236,10 +227,11 @@ TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
 TEST_F(MainSceneTest, ItsClockTurnsWithTheMinute)
 {
     constexpr int noon = 12 * 3600;
-    Global::setSystemTime(noon - 2);
+    Global::setSystemTime(noon - 30); // real time runs on, too
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("12:00")));
-    pass(2);
+    client::advanceClock(30'000);
+    pass(1);
     EXPECT_THAT(texts(), Contains("12:00"));
 }
 
@@ -389,9 +381,7 @@ TEST_F(MainSceneTest, TheVipPackageIsOfferedOverThePortUntilItIsBought)
 {
     EXPECT_GT(placeOf<VipActivityNode>(), 0);
     main().openWorldPanel();
-    Ref<Player> before = Global::player;
-    game.server.dropConnections();
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    logInAnew();
     EXPECT_EQ(placeOf<VipActivityNode>(), -1);
     main().openPortPanel();
     EXPECT_GT(placeOf<VipActivityNode>(), 0);

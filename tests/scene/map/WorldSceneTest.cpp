@@ -109,11 +109,11 @@ TEST_F(WorldSceneTest, IslandsComeBackAfterTheLineWasCutDuringADrag)
 TEST_F(WorldSceneTest, AMapWhoseAnswerWasLostComesBackByItself)
 {
     game.server.misbehave(practice::Fault::LoseReply);
-    Ref<Player> before = Global::player;
-    Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, MapGrid::indexOf(300, 300));
-    pass(1);
-    client::advanceClock(11000);
-    EXPECT_TRUE(runUntil([&] { return Global::player != before; }));
+    logInAnew([&] {
+        Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, MapGrid::indexOf(300, 300));
+        pass(1);
+        client::advanceClock(11000);
+    });
     EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
     EXPECT_THAT(texts(), Not(Contains("Confirm")));
 }

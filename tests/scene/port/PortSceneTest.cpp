@@ -155,9 +155,7 @@ TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
     pass(0.1f);
     EXPECT_EQ(countBars(*port), 2);
     make<BuildHandler>(Building::Warehouse, warehouse)->accelerateBuild();
-    game.server.dropConnections(); // whether the order has arrived or not
-    Ref<Player> before = Global::player;
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    logInAnew(); // whether the order has arrived or not
     pass(0.5f);
     long running
         = std::ranges::count_if(island().getBuildingArray(), [](const Ref<Building>& building) { return building->isUpgrading(); });

@@ -149,10 +149,10 @@ TEST_F(EquipmentTest, ATrainingWhoseAnswerIsLostIsLearnedOfByANewLogin)
     tap(trainButton);
     pass(0.5f);
     tapOn("Confirm"); // more than it can learn
-    Ref<Player> before = Global::player;
-    pass(11);
-    EXPECT_THAT(texts(), Contains(Global::translate(OrderSender::unanswered)));
-    ASSERT_TRUE(runUntil([&] { return Global::player != before; }));
+    logInAnew([&] {
+        pass(11);
+        EXPECT_THAT(texts(), Contains(Global::translate(OrderSender::unanswered)));
+    });
     EXPECT_LT(player().getPropNum(EquipmentFeed::costSid), manuals);
     EXPECT_TRUE(waitFor("Lv.20/20"));
     std::string known = belongings();

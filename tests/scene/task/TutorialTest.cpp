@@ -35,12 +35,10 @@ protected:
 
     void logIn()
     {
-        engine::Ref<Player> before = Global::player; // is shown until the new one has come
         LoginTarget target;
         target.server.address = game.server.gameAddress();
         target.server.name = "Dawn Harbour";
-        LoginRoad::logIn(target);
-        EXPECT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
+        logInAnew([&] { LoginRoad::logIn(target); });
     }
 
     // The game is ended and started again.
@@ -70,6 +68,7 @@ protected:
     void waitAMoment()
     {
         pass(0.25f);
+        hearNews(); // or the game's time outruns them
         int frames = 0;
         runUntil([&] { return ++frames > 4 && !AnimationLayer::instance()->isVisible(); });
     }
@@ -144,9 +143,7 @@ TEST_P(TutorialTest, ALineThatIsCutInTheFirstSessionLeavesTheStepOpen)
     play([&] { return isTried; },
         [&](const std::string& step) {
             isTried = true;
-            engine::Ref<Player> before = Global::player;
-            game.server.dropConnections();
-            EXPECT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
+            logInAnew();
             EXPECT_TRUE(runUntil([&] { return waitingGuideStep() == step; }));
         });
 }
@@ -225,9 +222,7 @@ TEST_P(TutorialBreakTest, TheBackKeyClosesNothingUnderAStepAndACutLineChangesNot
     playWith([this](const std::string&) {
         director.getKeyDispatcher().back();
         pass(0.5f);
-        engine::Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        EXPECT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
+        logInAnew();
     });
 }
 
@@ -299,9 +294,7 @@ TEST_P(WorkshopTutorialTest, ALineThatIsCutAtAnyStepLendsAllAnew)
     play(isOver, [this](const std::string&) {
         director.getKeyDispatcher().back();
         pass(0.5f);
-        engine::Ref<Player> before = Global::player;
-        game.server.dropConnections();
-        EXPECT_TRUE(runUntil([&] { return Global::player && Global::player != before; }));
+        logInAnew();
     });
     expectOwnThings();
 }

@@ -1,0 +1,118 @@
+// The game of another player, for tests that need two. SecondGame starts it and tells it what to do.
+//
+//   second-game GAME-ADDRESS CENTRE-ADDRESS DEVICE
+
+#include "client/ClientHelpers.h"
+#include "engine/file/Settings.h"
+#include "game/core/Global.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "game/login/ServerLoginRecord.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "stage/Assets.h"
+#include "stage/Belongings.h"
+#include "stage/GameStage.h"
+#include "stage/OnlineGame.h"
+#include "stage/Pipe.h"
+#include "stage/TemporaryFolder.h"
+
+#include <map>
+
+using Words = std::vector<std::string>;
+
+namespace {
+
+struct {
+    std::string gameAddress;
+    std::string centreAddress;
+    std::string device;
+} place;
+
+class SecondDevice : public GameStage {
+protected:
+    SecondDevice()
+    {
+        useGameData();
+        engine::Settings::instance().reload();
+        ServerLoginRecord::instance().init();
+        Global::hasGotBulletinViewSettingFromServer = true;
+        Global::OS_UDID = "device of " + place.device;
+    }
+
+    Words logIn(const std::string& account)
+    {
+        LoginTarget target;
+        target.server.address = place.gameAddress;
+        target.account = target.password = account;
+        LoginRoad::logIn(target);
+        EXPECT_TRUE(runUntil([] { return Global::player != nullptr; }));
+        live(client::currentTimeMillis() + 1500);
+        return {};
+    }
+    // The network runs, too.
+    void live(std::int64_t until)
+    {
+        constexpr std::int64_t longest = 2000; // before that, the device has slept
+        constexpr int frame = 17;
+        client::advanceClock(std::max<std::int64_t>(until - client::currentTimeMillis() - longest, 0));
+        do {
+            client::run(client::currentTimeMillis());
+            engine::runHandedOverCalls();
+            pass(1.f / 60);
+        } while (client::currentTimeMillis() + frame < until);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    }
+    static Words complaint(const testing::AssertionResult& result) { return result ? Words {} : Words { result.message() }; }
+    Words tellBelongings() const
+    {
+        Words all;
+        for (const auto& [name, amount] : belongingsOf(*Global::player)) {
+            all.push_back(name);
+            all.push_back(std::to_string(amount));
+        }
+        return all;
+    }
+    Words obey(const Words& order)
+    {
+        const std::string& what = order.at(1);
+        if (what == "log in")
+            return logIn(order.at(2));
+        if (what == "tap")
+            tap({ std::stof(order.at(2)), std::stof(order.at(3)) });
+        if (what == "tap on")
+            tapOn(order.at(2));
+        if (what == "wait for")
+            return complaint(waitFor(order.at(2)));
+        if (what == "texts")
+            return texts();
+        if (what == "belongings")
+            return tellBelongings();
+        return {};
+    }
+
+    TemporaryFolder folder;
+    ServerLink link { place.gameAddress, place.centreAddress };
+};
+
+} // namespace
+
+TEST_F(SecondDevice, Obeys)
+{
+    Pipe pipe(STDIN_FILENO);
+    for (Words order; pipe.hear(order);) {
+        live(std::stoll(order.at(0)));
+        pipe.say(obey(order));
+    }
+}
+
+int main(int argc, char** argv)
+{
+    testing::InitGoogleTest(&argc, argv);
+    if (argc != 4) {
+        std::fprintf(stderr, "usage: %s GAME-ADDRESS CENTRE-ADDRESS DEVICE\n", argv[0]);
+        return 2;
+    }
+    place = { argv[1], argv[2], argv[3] };
+    return RUN_ALL_TESTS();
+}

@@ -1,0 +1,78 @@
+#include "stage/SecondGame.h"
+
+#include "client/ClientHelpers.h"
+#include "server/PracticeServer.h"
+
+#include <sys/socket.h>
+#include <sys/wait.h>
+
+#include <filesystem>
+#include <spawn.h>
+
+SecondGame::SecondGame(const practice::PracticeServer& server, const std::string& account)
+{
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0)
+        throw std::runtime_error("there is no pipe for a second game");
+    m_pipe = std::make_unique<Pipe>(ends[0]);
+
+    std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "second-game";
+    std::string words[] { program, server.gameAddress(), server.centreAddress(), account };
+    char* arguments[] { words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr };
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_adddup2(&files, ends[1], STDIN_FILENO);
+    int failure = posix_spawn(&m_process, program.c_str(), &files, nullptr, arguments, environ);
+    posix_spawn_file_actions_destroy(&files);
+    close(ends[1]);
+    if (failure)
+        throw std::runtime_error("there is no " + program);
+    tell({ "log in", account });
+}
+
+SecondGame::~SecondGame()
+{
+    m_pipe = nullptr; // upon which it ends
+    int state = 0;
+    waitpid(m_process, &state, 0);
+    EXPECT_EQ(state, 0) << "the second game has failed";
+}
+
+std::vector<std::string> SecondGame::tell(std::vector<std::string> order)
+{
+    order.insert(order.begin(), std::to_string(client::currentTimeMillis()));
+    m_pipe->say(order);
+    std::vector<std::string> answer;
+    EXPECT_TRUE(m_pipe->hear(answer)) << "the second game has ended";
+    return answer;
+}
+
+void SecondGame::live(float seconds)
+{
+    constexpr float step = 1; // the server's time doesn't run far ahead
+    for (; seconds > 0; seconds -= step) {
+        client::advanceClock(static_cast<std::int64_t>(1000 * std::min(seconds, step)));
+        tell({ "live" });
+    }
+}
+
+void SecondGame::tap(engine::Point place) { tell({ "tap", std::to_string(place.x), std::to_string(place.y) }); }
+
+void SecondGame::tapOn(const std::string& text) { tell({ "tap on", text }); }
+
+testing::AssertionResult SecondGame::waitFor(const std::string& text)
+{
+    std::vector<std::string> complaint = tell({ "wait for", text });
+    return complaint.empty() ? testing::AssertionSuccess() : testing::AssertionFailure() << "in the second game, " << complaint.front();
+}
+
+std::vector<std::string> SecondGame::texts() { return tell({ "texts" }); }
+
+Belongings SecondGame::belongings()
+{
+    std::vector<std::string> told = tell({ "belongings" });
+    Belongings all;
+    for (std::size_t i = 0; i + 1 < told.size(); i += 2)
+        all[told[i]] = std::stoll(told[i + 1]);
+    return all;
+}

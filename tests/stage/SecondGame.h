@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "stage/Belongings.h"
+#include "stage/Pipe.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace practice {
+class PracticeServer;
+}
+
+// Another player's game: on a device of its own, that is in a process of its own, but on the test's practice server.
+//
+//   SecondGame bob(game.server, "bob");
+//   bob.tapOn("Fight");
+//   EXPECT_TRUE(waitFor("Bob attacks you!"));
+//
+// It stands still while it isn't told anything. Then it first lives through the time that has passed for the test.
+class SecondGame {
+public:
+    // Logs the account in, whose password is its name, and opens the main screen.
+    SecondGame(const practice::PracticeServer& server, const std::string& account);
+    ~SecondGame();
+
+    // Time passes for the test and its server, too, but not for the test's screens.
+    void live(float seconds);
+    void tap(engine::Point place);
+    void tapOn(const std::string& text);
+    // Until its screen says this.
+    testing::AssertionResult waitFor(const std::string& text);
+    std::vector<std::string> texts();
+    Belongings belongings();
+
+private:
+    std::vector<std::string> tell(std::vector<std::string> order);
+
+    int m_process = 0;
+    std::unique_ptr<Pipe> m_pipe;
+};

@@ -1,0 +1,64 @@
+#include "client/ClientHelpers.h"
+#include "game/mail/EmailHandler.h"
+#include "server/PlayerState.h"
+#include "stage/MainScreenStage.h"
+#include "stage/PlayerStage.h"
+#include "stage/SecondGame.h"
+
+using engine::make;
+using testing::StartsWith;
+
+namespace {
+
+class TwoGamesTest : public PlayerStage {
+protected:
+    TwoGamesTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
+};
+
+class TwoDevicesTest : public MainScreenStage { };
+
+} // namespace
+
+TEST_F(TwoGamesTest, WhatOneWritesTheOtherReads)
+{
+    SecondGame bob(game.server, "bob");
+    auto mail = make<Email>();
+    mail->setSender("Anna");
+    mail->setReceiver("Bob");
+    mail->setTitle("Ahoy");
+    mail->setContent("Are you there?");
+    make<EmailHandler>()->sendEmail(mail);
+    hearNews();
+
+    constexpr engine::Point mailbox { 592, 70 };
+    bob.tap(mailbox);
+    ASSERT_TRUE(bob.waitFor("Ahoy"));
+    bob.live(1);
+    bob.tapOn("Ahoy");
+    EXPECT_TRUE(bob.waitFor("Reply"));
+}
+
+TEST_F(TwoGamesTest, TimePassesForBoth)
+{
+    static constexpr int store = 3;
+    game.server.edit("bob", [](practice::PlayerState& state) {
+        state.buildings[store].seconds = 60;
+        state.buildings[store].endsAt = client::currentTimeSeconds() + 60;
+    });
+    SecondGame bob(game.server, "bob");
+    const std::string level = "site " + std::to_string(store) + " level";
+    const Belongings before = bob.belongings();
+    bob.live(50);
+    EXPECT_EQ(bob.belongings().at(level), before.at(level));
+    client::advanceClock(15'000);
+    bob.live(1);
+    EXPECT_EQ(bob.belongings().at(level), before.at(level) + 1);
+}
+
+TEST_F(TwoDevicesTest, AnAccountPlaysOnOneOfThem)
+{
+    logIn();
+    SecondGame other(game.server, "anna");
+    EXPECT_THAT(nextScreen(), StartsWith("R(Someone else has logged in with your account."));
+    EXPECT_TRUE(other.waitFor("Anna"));
+}
