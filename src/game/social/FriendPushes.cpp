@@ -3,7 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
-#include "sample/role/FriendEvent.h"
+#include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -15,19 +15,19 @@ void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 void replaceEvents(Player& player, IoBuffer& buffer)
 {
-    std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != 0; });
+    std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != FriendEvent::HelpRequest; });
     for (int i = buffer.limitCount(buffer.readUnsignedShort(), 14); i > 0; --i) {
         auto event = make<FriendEvent>();
         event->bytesRead(&buffer);
         player.getFriendEventList().push_back(event);
     }
-    fire(2177);
+    fire(FriendEvent::eventChanged);
 }
 
 void replaceFriends(Player& player, IoBuffer& buffer)
 {
     player.readFriends(&buffer);
-    fire(2176);
+    fire(SocialHandler::eventFriends);
 }
 
 bool asksForTheSame(const FriendEvent& a, const FriendEvent& b)
@@ -50,7 +50,7 @@ void addHelpRequest(Player& player, IoBuffer& buffer)
         events.push_back(event);
     if (!events.empty())
         std::swap(events.front(), events.back());
-    fire(2180);
+    fire(FriendEvent::eventAdded);
 }
 
 } // namespace
