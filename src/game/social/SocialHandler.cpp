@@ -77,7 +77,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
             remove(Global::player->getBlackList(), handler.m_name);
             for (const Ref<FriendInfo>& one : Global::player->getFrdCommendList())
                 if (one->getName() == handler.m_name)
-                    FriCommendPlayerSids.insert(one->getPlayerId());
+                    AskedCommended::instance().FriCommendPlayerSids.insert(one->getPlayerId());
             handler.fire(eventAsked);
             handler.tell("social_invite_friend_success");
         } },
@@ -249,7 +249,7 @@ void SocialHandler::takeCommended(IoBuffer& reply)
         return notify(eventNobodyCommended);
     Names& commended = Global::player->getFrdCommendList();
     commended.clear();
-    FriCommendPlayerSids.clear();
+    AskedCommended::instance().FriCommendPlayerSids.clear();
     while (count-- > 0) {
         int id = reply.readInt();
         std::string name = reply.readUtf();

@@ -3,9 +3,17 @@
 #include "game/core/OrderSender.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/FriendInfo.h"
+#include "sample/role/PlayerPart.h"
 
 #include <set>
 #include <string>
+
+// Recommended players whom the player has asked since he got the recommendations
+class AskedCommended : public PlayerPart {
+public:
+    static AskedCommended& instance() { return ofPlayer<AskedCommended>(); }
+    std::set<int> FriCommendPlayerSids;
+};
 
 // One order about other players as friends:
 //   make<SocialHandler>()->addToFriendList(name);
@@ -22,9 +30,6 @@ public:
 
     static constexpr int mostNames = 30; // on each of the two lists
     static constexpr int drawPrice = 10; // in friends' power
-
-    // Recommended players whom the player has asked since he got the recommendations
-    static inline std::set<int> FriCommendPlayerSids;
 
     void addToFriendList(const std::string& name);
     void removeFromFriendList(const std::string& name);
