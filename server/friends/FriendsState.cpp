@@ -138,7 +138,7 @@ void receiveVisit(PlayerState& player, int now)
 
 void begin(PlayerState& player, int now)
 {
-    static constexpr const char* oldFriends[] { "Commodore Reed", "Ada Abbott", "Captain Abbott" };
+    static constexpr const char* oldFriends[] { "Commodore Reed", "Hugo Ashdown", "Commodore Beck" };
     constexpr int somePower = 8;
     FriendsState& state = player.friends;
     state.visitAt = now + secondsBetweenVisits;
@@ -160,9 +160,10 @@ void startDay(PlayerState& player, int now)
     state.taken = 0;
     for (const PlayerState* other : friendsLedByServer(player))
         state.waiting.insert(other->id);
-    std::erase_if(state.events,
-        [now](const FriendEventState& event) { return event.type != FriendEventState::Invitation && event.at <= now - secondsADay; });
-    state.hasNewFriends = state.hasNewEvents = true;
+    if (std::erase_if(state.events,
+            [now](const FriendEventState& event) { return event.type != FriendEventState::Invitation && event.at <= now - secondsADay; }))
+        state.hasNewEvents = true;
+    state.hasNewFriends = true;
 }
 
 void advance(PlayerState& player, int now)

@@ -2,7 +2,10 @@
 
 #include "game/core/PromptManager.h"
 #include "game/main/PlayerHandler.h"
+#include "game/core/Openable.h"
+#include "scene/social/GiveGiftScene.h"
 #include "scene/social/InformScene.h"
+#include "scene/social/PlayerInfoScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRankInfoScene.h"
 #include "scene/social/PlayerRow.h"
@@ -48,5 +51,20 @@ Page rows("Players in lists", [](Layer& stage) {
         add(row);
     });
 });
+
+std::function<void(Layer&)> profile(int start)
+{
+    return [start](Layer& stage) {
+        asPlayer(stage, [start](Node&) {
+            auto page = make<Integer>(start);
+            openScreen("PlayerInfoScene", page.get());
+        });
+    };
+}
+
+Page friends("Friends", profile(PlayerInfoScene::Social));
+Page newFaces("Friends to find", profile(PlayerInfoScene::Commended));
+Page news("Friends' news", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("FriendEventScene"); }); });
+Page gift("Gift to a friend", [](Layer& stage) { asPlayer(stage, [](Node&) { GiveGiftScene::ask(stranger); }); });
 
 } // namespace

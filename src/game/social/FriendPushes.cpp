@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
+#include "game/social/FriendNews.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 
@@ -13,6 +14,12 @@ namespace {
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
+void tellNews(int code)
+{
+    FriendNews::instance().isUnseen = true;
+    fire(code);
+}
+
 void replaceEvents(Player& player, IoBuffer& buffer)
 {
     std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != FriendEvent::HelpRequest; });
@@ -21,7 +28,7 @@ void replaceEvents(Player& player, IoBuffer& buffer)
         event->bytesRead(&buffer);
         player.getFriendEventList().push_back(event);
     }
-    fire(FriendEvent::eventChanged);
+    tellNews(FriendEvent::eventChanged);
 }
 
 void replaceFriends(Player& player, IoBuffer& buffer)
@@ -50,7 +57,7 @@ void addHelpRequest(Player& player, IoBuffer& buffer)
         events.push_back(event);
     if (!events.empty())
         std::swap(events.front(), events.back());
-    fire(FriendEvent::eventAdded);
+    tellNews(FriendEvent::eventAdded);
 }
 
 } // namespace

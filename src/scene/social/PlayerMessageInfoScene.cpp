@@ -151,7 +151,7 @@ MenuItem::Handler PlayerMessageInfoScene::onResolveCCBCCMenuItemSelector(std::st
     using Scene = PlayerMessageInfoScene;
     return handlerNamed(name,
         { { "close", { this, &Scene::close } }, { "openEmail", { this, &Scene::openEmail } }, { "whisper", { this, &Scene::whisper } },
-            { "addFriendList", { this, &Scene::addFriendList } }, { "addBlackList", { this, &Scene::addBlackList } },
+            { "addFriendList", { this, &Scene::addFriendList } }, { "addBlackList", [this](Object*) { block(m_card.name); } },
             { "inform", { this, &Scene::inform } }, { "invitationAlliance", { this, &Scene::invitationAlliance } },
             { "shutUp", [](Object*) { confirm(Global::translate("confirm to shutup?"), [] { pending("GMTools::shutUp"); }); } },
             { "ban", [](Object*) { confirm(Global::translate("confirm to ban?"), [] { pending("GMTools::ban"); }); } },
@@ -171,15 +171,22 @@ void PlayerMessageInfoScene::whisper()
 void PlayerMessageInfoScene::addFriendList()
 {
     const std::string& name = m_card.name;
-    if (Global::player->checkFriendList(name))
-        confirm(Global::translate("social_remove_friend_confirm", name), [name] { make<SocialHandler>()->removeFromFriendList(name); });
-    else
-        confirm(Global::translate("social_add_friend_confirm", name), [name] { make<SocialHandler>()->addToFriendList(name); });
+    if (!Global::player->checkFriendList(name))
+        return befriend(name);
+    confirm(Global::translate("social_remove_friend_confirm", name), [name] { make<SocialHandler>()->removeFromFriendList(name); });
 }
 
-void PlayerMessageInfoScene::addBlackList()
+void PlayerMessageInfoScene::befriend(const std::string& name)
 {
-    const std::string& name = m_card.name;
+    if (Global::player->checkFriendList(name))
+        return PromptDialogLayer::tell(Global::translate("social_exist_friend"));
+    confirm(Global::translate("social_add_friend_confirm", name), [name] { make<SocialHandler>()->addToFriendList(name); });
+}
+
+void PlayerMessageInfoScene::block(const std::string& name)
+{
+    if (Global::player->checkBlackList(name))
+        return PromptDialogLayer::tell(Global::translate("social_exist_black"));
     confirm(Global::translate("social_add_black_confirm", name), [name] { make<SocialHandler>()->addToBlackList(name); });
 }
 

@@ -17,6 +17,10 @@ public:
     static void ask(const std::string& name, int withoutButtons = 0, const std::string& line = {});
     void open(engine::Object* name) override;
 
+    // These ask first whether the player is sure.
+    static void befriend(const std::string& name);
+    static void block(const std::string& name);
+
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
@@ -29,7 +33,6 @@ private:
     void openEmail();
     void whisper();
     void addFriendList();
-    void addBlackList();
     void inform();
     void invitationAlliance();
 
