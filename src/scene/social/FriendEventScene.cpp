@@ -91,7 +91,8 @@ void FriendEventScene::onExit()
 {
     PagedScreen::onExit();
     FriendNews::instance().isUnseen = false;
-    Global::globalListenerList->change(nullptr, FriendEvent::eventChanged);
+    if (Global::player)
+        Global::globalListenerList->change(nullptr, FriendEvent::eventChanged); // the main screen's mark goes
 }
 
 std::vector<Ref<FriendEvent>> FriendEventScene::requests()
