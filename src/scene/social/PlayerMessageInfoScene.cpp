@@ -3,6 +3,10 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/MemberInfo.h"
+#include "game/core/PromptManager.h"
 #include "game/main/PlayerHandler.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
@@ -118,10 +122,11 @@ bool PlayerMessageInfoScene::isOffered(int item) const
     switch (item) {
     case ReportItem:
         return !m_line.empty();
-    case InvitationItem:
-        if (m_card.alliance.empty())
-            pending("Player::getAlliance"); // officers of the first two ranks can invite him
-        return false;
+    case InvitationItem: {
+        const Alliance* own = Alliance::own();
+        const MemberInfo* self = own ? own->getMember(Global::player->getName()) : nullptr;
+        return m_card.alliance.empty() && self && self->getMilitaryRank() != MemberInfo::Ordinary;
+    }
     case MuteItem:
     case BanItem:
     case BanDeviceItem:
@@ -140,8 +145,14 @@ void PlayerMessageInfoScene::flushSocialButton()
         part<MenuItem>({ menu, item })->setEnabled(!isBlocked);
 }
 
-void PlayerMessageInfoScene::changeO(Object*, int code, Object*)
+void PlayerMessageInfoScene::changeO(Object* source, int code, Object* object)
 {
+    if (code == AllianceHandler::eventInvited && textOf(source) == m_card.name) {
+        const auto* isInvited = as<Bool>(object);
+        const char* text = isInvited && isInvited->value ? "alliance_scene_invitation_tip" : "can_not_invitate_alliance";
+        PromptManager::instance()->addMsgInstance(Global::translate(text, m_card.name));
+        close();
+    }
     if (code >= SocialHandler::eventAsked && code <= SocialHandler::eventUnblocked)
         flushSocialButton();
 }
@@ -192,4 +203,4 @@ void PlayerMessageInfoScene::block(const std::string& name)
 
 void PlayerMessageInfoScene::inform() { InformScene::create(m_card.name, m_line)->show(nullptr, zOnTop()); }
 
-void PlayerMessageInfoScene::invitationAlliance() { pending("AllianceHandler::setstates"); }
+void PlayerMessageInfoScene::invitationAlliance() { make<AllianceHandler>()->setstates(m_card.name); }
