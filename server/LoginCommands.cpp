@@ -146,24 +146,6 @@ void logIn(Visit& visit)
     enter(account->second, visit.session);
 }
 
-void writeFriends(const PlayerState& player, client::IoBuffer& reply)
-{
-    reply.writeInt(0); // intimacy
-    for (int count : { 0, 10, 0, 10 }) // greetings sent and got today, and the most there can be
-        reply.writeByte(count);
-    reply.writeByte(static_cast<int>(player.friends.size()));
-    for (const FriendState& friendOfHis : player.friends) {
-        reply.writeInt(friendOfHis.id);
-        reply.writeUtf(friendOfHis.name);
-        reply.writeInt(friendOfHis.headSid);
-        reply.writeInt(friendOfHis.frameSid);
-        reply.writeBoolean(false);
-        reply.writeBoolean(true);
-    }
-    reply.writeByte(0); // nobody on the black list
-    reply.writeShort(0); // no events
-}
-
 void tellPlayer(Visit& visit)
 {
     visit.player().news.reports.clear(); // the game asks for its mail itself
@@ -173,7 +155,7 @@ void tellPlayer(Visit& visit)
     client::IoBuffer& reply = visit.reply;
     reply.writeInt(now);
     player.write(reply, now);
-    writeFriends(player, reply);
+    writeAllFriends(player, reply);
     reply.writeInt(player.cell);
     reply.writeInt(now);
     for (int i = 0; i < 2; ++i) { // neither a reason to bind the account nor a recommendation

@@ -660,17 +660,17 @@ std::vector<Push> PlayerState::takeNews(int now)
                 push.writeByte(site);
                 writeBuilding(push, site, now);
             });
-    for (int site : told.helpedJobs)
+    for (const auto& [site, helper] : told.helpedJobs)
         if (buildings.contains(site))
-            tell(pushHelpedJob, [&](IoBuffer& push) {
-                push.writeUtf(friends.front().name);
+            tell(pushHelpedJob, [&, site = site, helper = helper](IoBuffer& push) {
+                push.writeUtf(helper);
                 push.writeByte(1);
                 writeBuilding(push, site, now);
             });
-    for (int site : told.helpedOrders)
+    for (const auto& [site, helper] : told.helpedOrders)
         if (buildings.contains(site) && !buildings.at(site).orders.empty())
-            tell(pushHelpedOrder, [&](IoBuffer& push) {
-                push.writeUtf(friends.front().name);
+            tell(pushHelpedOrder, [&, site = site, helper = helper](IoBuffer& push) {
+                push.writeUtf(helper);
                 push.writeByte(1);
                 push.writeByte(site);
                 push.writeInt(buildings.at(site).orders.front().seconds);

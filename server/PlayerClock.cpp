@@ -261,30 +261,38 @@ std::int64_t PlayerState::loot(int resource) const
 void PlayerState::askForHelp(int site, bool withOrder)
 {
     constexpr int friendsNeed = 8;
-    (withOrder ? orderHelp : jobHelp)[site] = friends.empty() ? 0 : client::currentTimeSeconds() + friendsNeed;
+    (withOrder ? orderHelp : jobHelp)[site] = askFriends(*this, site, withOrder) ? client::currentTimeSeconds() + friendsNeed : 0;
+}
+
+void PlayerState::beHelped(int site, bool withOrder, const std::string& helper)
+{
+    beHelped(site, withOrder, helper, client::currentTimeSeconds());
 }
 
 // Each takes a minute off, but for the last second: what ends is told in its own way.
-void PlayerState::letFriendsHelp(int now)
+void PlayerState::beHelped(int site, bool withOrder, const std::string& helper, int now)
 {
     constexpr int share = 60;
-    auto shorten = [now, share](int& end, int& seconds) {
-        int less = std::clamp(end - now - 1, 0, share);
-        end -= less;
-        seconds -= less;
-    };
-    for (auto& [site, at] : jobHelp)
-        if (at && at <= now) {
-            at = 0;
-            shorten(buildings.at(site).endsAt, buildings.at(site).seconds);
-            news.helpedJobs.insert(site);
-        }
-    for (auto& [site, at] : orderHelp)
-        if (at && at <= now) {
-            at = 0;
-            shorten(buildings.at(site).orders.front().endsAt, buildings.at(site).orders.front().seconds);
-            news.helpedOrders.insert(site);
-        }
+    auto found = buildings.find(site);
+    if (found == buildings.end() || (withOrder ? found->second.orders.empty() : !found->second.endsAt))
+        return; // it has ended meanwhile
+    BuildingState& building = found->second;
+    int& end = withOrder ? building.orders.front().endsAt : building.endsAt;
+    int& seconds = withOrder ? building.orders.front().seconds : building.seconds;
+    int less = std::clamp(end - now - 1, 0, share);
+    end -= less;
+    seconds -= less;
+    (withOrder ? news.helpedOrders : news.helpedJobs)[site] = helper;
+}
+
+void PlayerState::letFriendsHelp(int now)
+{
+    for (bool withOrder : { false, true })
+        for (auto& [site, at] : withOrder ? orderHelp : jobHelp)
+            if (at && at <= now) {
+                at = 0;
+                beHelped(site, withOrder, helpingFriend(*this), now);
+            }
 }
 
 const char* PlayerState::startJob(int site, BuildingState& building, int now)
@@ -704,7 +712,6 @@ PlayerState PlayerState::settled(int now)
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.damagedShips = { { 10001, 6 } };
     state.torpedoedShips = { { 10001, 2 } };
-    state.friends = { { 7001, "Commodore Reed" } };
     state.addFirstMails(now);
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 },
         { 3001, 1 } };

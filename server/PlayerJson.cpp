@@ -66,14 +66,6 @@ template <class Archive> void fields(EquipmentState& piece, Archive field)
     field("isWorn", piece.isWorn);
 }
 
-template <class Archive> void fields(FriendState& other, Archive field)
-{
-    field("id", other.id);
-    field("name", other.name);
-    field("head", other.headSid);
-    field("frame", other.frameSid);
-}
-
 template <class Archive> void fields(ConvoyState& convoy, Archive field)
 {
     field("stars", convoy.stars);
@@ -172,7 +164,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("expProps", player.expProps);
     field("lastEquipmentUid", player.lastEquipmentUid);
     field("equipmentRooms", player.equipmentRooms);
-    field("friends", player.friends);
     field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("onlineRewardAt", player.onlineRewardAt);

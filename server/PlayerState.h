@@ -4,6 +4,7 @@
 #include "server/Catalog.h"
 #include "server/Records.h"
 #include "server/alliance/AllianceState.h"
+#include "server/friends/FriendsState.h"
 #include "server/quartermaster/QuartermasterState.h"
 
 #include <array>
@@ -93,13 +94,6 @@ struct ConvoyState {
     int resets = 0;
 };
 
-struct FriendState {
-    int id = 0;
-    std::string name;
-    int headSid = 50001;
-    int frameSid = 51001;
-};
-
 // A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system with rewards, 9 a notice,
 // 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return.
 //   player.addMail({ .type = 2, .islandSid = sid, .target = name }).setDetails(buffer);
@@ -159,8 +153,8 @@ struct News {
     bool giftPack = false; // a new one is on offer
     int soldGiftPack = 0; // its sid
     std::set<int> sites;
-    std::set<int> helpedJobs; // sites where a friend has helped
-    std::set<int> helpedOrders;
+    std::map<int, std::string> helpedJobs; // by site: which friend has helped
+    std::map<int, std::string> helpedOrders;
     std::set<int> tasks;
     std::set<int> newTasks;
     std::set<int> achievements;
@@ -240,6 +234,7 @@ public:
     int runningJobs() const;
     // Friends answer after some seconds.
     void askForHelp(int site, bool withOrder);
+    void beHelped(int site, bool withOrder, const std::string& helper);
     std::int64_t capacity(int resource) const;
     // What raiders can take: half of what the warehouses don't keep
     std::int64_t loot(int resource) const;
@@ -356,7 +351,6 @@ public:
     std::map<int, int> expProps; // sids by uid: each is one of its own
     int lastEquipmentUid = 0; // of pieces and experience props
     std::array<int, 6> equipmentRooms { 50, 50, 50, 50, 50, 50 }; // for the pieces of each ship type, and experience props
-    std::vector<FriendState> friends;
     std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
@@ -390,6 +384,7 @@ public:
 
     // One value for each area, by the alphabet
     DonorState donor;
+    FriendsState friends;
     QuartermasterState quartermaster;
 
 private:
@@ -410,6 +405,7 @@ private:
     void finishOrders(int now);
     void produce(int minutes);
     void letFriendsHelp(int now);
+    void beHelped(int site, bool withOrder, const std::string& helper, int now);
     void buildByItself();
     void recover(int now);
     void changeRuins(int now);

@@ -35,6 +35,7 @@ public:
     // Sends it as soon as the request that is being served has been answered. False where nobody plays him now.
     bool push(const PlayerState& player, const Push& push) const;
     void pushToAll(const Push& push) const;
+    bool isPlayed(const PlayerState& player) const { return sessionOf(player) != nullptr; }
 
     // When an area has something to do, whether anybody asks or not
     int nextDue() const;

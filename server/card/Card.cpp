@@ -1,6 +1,7 @@
 #include "server/card/Card.h"
 
 #include "server/Area.h"
+#include "server/RealmState.h"
 
 namespace practice {
 
@@ -15,7 +16,7 @@ void tellCard(Visit& visit)
     client::IoBuffer& reply = visit.reply;
     reply.writeByte(player->level);
     reply.writeByte(player->rank);
-    reply.writeUtf(""); // the alliance
+    reply.writeUtf(visit.realm().alliances.nameOf(player->id)); // his alliance
     reply.writeShort(0);
     for (int number :
         { player->fightScore, player->commanderLevel, player->prosperity, player->mostProsperity, player->headSid, player->frameSid })

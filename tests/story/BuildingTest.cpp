@@ -10,6 +10,7 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
 #include "stage/Belongings.h"
 #include "stage/MainScreenStage.h"
 
@@ -148,6 +149,9 @@ INSTANTIATE_TEST_SUITE_P(OnBothDesigns, BuildingStory, testing::Values(960, 1136
 
 TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
 {
+    game.server.addNeighbour("reed", { "Commodore Reed" }, practice::PlayerState::settled);
+    game.server.edit("anna",
+        [](practice::PlayerState& anna) { anna.friends.friends.insert(anna.realm->find("Commodore Reed")->id); });
     logIn();
     chooseSite(tradeHouse);
     std::int64_t money = player().getMoney();

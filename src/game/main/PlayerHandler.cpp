@@ -34,7 +34,8 @@ enum Action {
     LeaderPromotedForGems = 1035,
     BuilderBought,
     GuideReported = 1078,
-    GuideSkipped
+    GuideSkipped,
+    PlayerShown = 1165
 };
 
 void fire(Object* source, int code) { Global::globalListenerList->change(source, code); }
@@ -72,14 +73,7 @@ const PlayerHandler::Answer PlayerHandler::answers[] = {
             Global::player->setTaskMark(handler.m_guideIndex);
             Global::globalListenerList->changeI(&handler, GuideSkipped, handler.m_guideIndex);
         } },
-    { eventPlayerInfo,
-        [](PlayerHandler& handler, IoBuffer& reply) {
-            Global::globalListenerList->changeO(make<String>(handler.m_name).get(), eventPlayerInfo, &reply);
-        } },
-    { eventGiftReceiver,
-        [](PlayerHandler& handler, IoBuffer& reply) {
-            Global::globalListenerList->changeO(make<String>(handler.m_name).get(), eventGiftReceiver, &reply);
-        } },
+    { PlayerShown, [](PlayerHandler& handler, IoBuffer& reply) { handler.m_show(PlayerCard::read(handler.m_name, reply)); } },
     { 1168,
         [](PlayerHandler& handler, IoBuffer& reply) {
             Global::player->addProp(skillPointProp, reply.readUnsignedShort());
@@ -146,13 +140,15 @@ void PlayerHandler::skipGuide(int index, const std::string& name)
     send(16, GuideSkipped, [&](IoBuffer& payload) { payload.writeUtf(name); });
 }
 
-void PlayerHandler::askAbout(const std::string& name, int action)
+// A question: if its answer is lost, nothing has happened.
+void PlayerHandler::getPlayerInfo(const std::string& name, std::function<void(const PlayerCard& card)> show)
 {
     m_name = name;
+    m_show = std::move(show);
     IoBuffer payload;
     payload.writeByte(17);
     payload.writeUtf(name);
-    access(serverPort, &payload, action);
+    access(serverPort, &payload, PlayerShown);
 }
 
 void PlayerHandler::saveLuckyRate()

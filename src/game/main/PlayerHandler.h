@@ -2,15 +2,14 @@
 
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
+#include "game/social/PlayerCard.h"
 
+#include <functional>
 #include <string>
 
 // Orders and questions about the player himself. One object an order.
 class PlayerHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventPlayerInfo = 1165;
-    static constexpr int eventGiftReceiver = 2947;
-
     void promoteRank() { send(1, 1023); }
     void promoteLeader() { send(2, 1024); }
     void getDailyHonor() { send(3, 1026); }
@@ -19,8 +18,8 @@ public:
     void buyAndPromoteLeader() { send(6, 1035); }
     void finishGuide(int index, bool flag);
     void skipGuide(int index, const std::string& name);
-    void getPlayerInfo(const std::string& name) { askAbout(name, eventPlayerInfo); }
-    void getGiveGiftPlayerInfo(const std::string& name) { askAbout(name, eventGiftReceiver); }
+    // What others can see of a player
+    void getPlayerInfo(const std::string& name, std::function<void(const PlayerCard& card)> show);
     void clearSkill() { send(18, 1168); }
     void saveLuckyRate();
     void saveGuideIndex(const std::string& name);
@@ -41,9 +40,9 @@ private:
     // The same without holding the player up.
     template <class Write> void report(int command, int action, Write write);
     void send(int command, int action);
-    void askAbout(const std::string& name, int action);
     void leaderPromoted(client::IoBuffer& reply, bool withProp);
 
     int m_guideIndex = 0;
-    std::string m_name;
+    std::string m_name; // of whom the player asks about
+    std::function<void(const PlayerCard& card)> m_show;
 };

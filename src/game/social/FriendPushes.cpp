@@ -3,7 +3,8 @@
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
-#include "sample/role/FriendEvent.h"
+#include "game/social/FriendNews.h"
+#include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -13,21 +14,27 @@ namespace {
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
+void tellNews(int code)
+{
+    FriendNews::instance().isUnseen = true;
+    fire(code);
+}
+
 void replaceEvents(Player& player, IoBuffer& buffer)
 {
-    std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != 0; });
+    std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != FriendEvent::HelpRequest; });
     for (int i = buffer.limitCount(buffer.readUnsignedShort(), 14); i > 0; --i) {
         auto event = make<FriendEvent>();
         event->bytesRead(&buffer);
         player.getFriendEventList().push_back(event);
     }
-    fire(2177);
+    tellNews(FriendEvent::eventChanged);
 }
 
 void replaceFriends(Player& player, IoBuffer& buffer)
 {
     player.readFriends(&buffer);
-    fire(2176);
+    fire(SocialHandler::eventFriends);
 }
 
 bool asksForTheSame(const FriendEvent& a, const FriendEvent& b)
@@ -50,7 +57,7 @@ void addHelpRequest(Player& player, IoBuffer& buffer)
         events.push_back(event);
     if (!events.empty())
         std::swap(events.front(), events.back());
-    fire(2180);
+    tellNews(FriendEvent::eventAdded);
 }
 
 } // namespace

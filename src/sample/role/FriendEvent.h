@@ -11,7 +11,11 @@ class IoBuffer;
 // What a friend asks for or tells.
 class FriendEvent : public engine::Object {
 public:
-    static constexpr int helpWithBoss = 3;
+    static constexpr int eventChanged = 2177; // the player's list of them
+    static constexpr int eventAdded = 2180;
+
+    enum Type { HelpRequest, Invitation }; // all others tell what has become of a friendship
+    static constexpr int helpWithBuilding = 1, helpWithProp = 2, helpWithBoss = 3;
 
     void bytesRead(client::IoBuffer* buffer);
     // As the player's state tells it

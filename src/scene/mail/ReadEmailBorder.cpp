@@ -17,6 +17,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/mail/WriteEmailBorder.h"
+#include "scene/social/PlayerMessageInfoScene.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -55,6 +56,8 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     if (!Letter::init(Global::translate("email_read"), mail->getTitle(), from, mail->getSendTime(), bottom))
         return false;
     showButtons();
+    if (!isOwn && mail->getType() == Email::PlayerMail)
+        showSender();
     if (isUnanswered())
         showTimeLeft();
     if (mail->getContent().empty())
@@ -93,6 +96,26 @@ void ReadEmailBorder::showButtons()
         showButton(choice.tag, choice.caption, choice.handler, x);
         x += step;
     }
+}
+
+// Beside the subject: the way to the sender's card, and to have him as a friend or never again
+void ReadEmailBorder::showSender()
+{
+    constexpr int subject = 2;
+    constexpr float margin = 12;
+    const std::string& sender = m_mail->getSender();
+    using Card = PlayerMessageInfoScene;
+    Ref<Node> buttons = LayoutReader::read("mail_sender.ccbi").root;
+    auto* menu = buttons->getChildByTag(1);
+    const std::function<void(const std::string&)> ways[]
+        = { [](const std::string& name) { Card::ask(name, Card::Mail | Card::Whisper | Card::Report); }, Card::befriend, Card::block };
+    for (int i = 0; i < static_cast<int>(std::size(ways)); ++i)
+        menu->getChildByTag<MenuItem>(i + 1)->setHandler([sender, way = ways[i]](Object*) { way(sender); });
+    auto* label = root().getChildByTag<Label>(subject);
+    float right = label->getPositionX() + label->getDimensions().width;
+    buttons->setPosition(right - buttons->getContentSize().width, label->getPositionY() - buttons->getContentSize().height / 2);
+    label->setDimensions(label->getDimensions().width - buttons->getContentSize().width - margin, label->getDimensions().height);
+    root().addChild(buttons, 1);
 }
 
 // Declarations of war

@@ -21,6 +21,7 @@ private:
     void answer(bool isAccepted);
     void openPaychecks();
     void showButtons();
+    void showSender();
     void showTimeLeft();
 
     engine::Ref<Email> m_mail;

@@ -20,6 +20,7 @@
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
 #include "sample/island/PlayerEvent.h"
+#include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
 #include "scene/building/LabSkillScene.h"
 #include "scene/fleet/CoverBorder.h"
@@ -227,6 +228,8 @@ void MainScene::change(Object* source, int code)
     case QuartermasterSystem::eventHonourOpen:
     case Player::eventQuartermaster:
     case PersonalBossDataManager::eventAppeared:
+    case FriendEvent::eventChanged:
+    case FriendEvent::eventAdded:
         return placeFloatingNodes();
     case 1294:
         return recommendBinding(Global::bindReasonText, "confirm", Global::bindType == 2);

@@ -59,7 +59,7 @@ constexpr struct {
     const char* text;
 } captions[] = { { 0, 203, "mainCheckPoint" }, { 0, 204, "mainFleet" }, { 0, 205, "alliance_scene_alliance_name_title" },
     { 0, 206, "mainProp" }, { 0, 207, "mainEquipment" }, { 0, 208, "mainMail" }, { 1, 2, "mainRank" }, { 1, 3, "mainOpt" }, { 1, 4, "FAQ" },
-    { 1, 5, "mainSocial" } };
+    { 1, 5, "mainGifts" }, { 1, 6, "mainSocial" } };
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
@@ -130,6 +130,12 @@ private:
     Ref<Node> m_right;
 };
 
+void openFriends(Object*)
+{
+    auto page = make<Integer>(PlayerInfoScene::Social);
+    ::openScreen("PlayerInfoScene", page.get());
+}
+
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); },
     ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
 
@@ -145,7 +151,7 @@ MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view nam
             { "openPortPanel", { this, &MainScene::openPortPanel } }, { "openIslandPanel", { this, &MainScene::openIslandPanel } },
             { "openWorldPanel", { this, &MainScene::openWorldPanel } }, { "clickButton3", { this, &MainScene::openAlliance } },
             { "clickButton10", { this, &MainScene::openEquipment } },
-            { "clickButton11", [this](Object*) { change(nullptr, eventBuildings); } }, { "showInfo", { this, &MainScene::showInfo } },
+            { "openBuildings", [this](Object*) { change(nullptr, eventBuildings); } }, { "clickButton11", openFriends }, { "showInfo", { this, &MainScene::showInfo } },
             { "showVIP", { this, &MainScene::showVip } }, { "showSystemTimesTips", { this, &MainScene::showSystemTimesTips } } });
 }
 
@@ -171,7 +177,7 @@ void MainScene::createMainScroll()
     pages[1]->setPosition(5 + width - 63, 0);
     content->addChild(pages[0], 0, 100);
     content->addChild(pages[1], 0, 101);
-    content->setContentSize(width + pages[1]->getContentSize().width - 160, menuSize.height);
+    content->setContentSize(width + pages[1]->getContentSize().width - 85, menuSize.height);
     m_menu = ScrollView::create(menuSize, content);
     m_menu->setDirection(ScrollDirection::Horizontal);
     m_menu->setPosition(172, 10);

@@ -10,6 +10,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/main/FleetShortcuts.h"
+#include "scene/main/FriendEventNode.h"
 #include "scene/main/GiftNodes.h"
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/MainScene.h"
@@ -27,7 +28,8 @@ template <class Kind> Ref<ShortcutNode> floating() { return createNode<Kind>(); 
 // What floats over the port, in this order
 Ref<ShortcutNode> (*const floatingNodes[])()
     = { floating<OnLineRewardsNode>, floating<ReinforcementsNode>, floating<DailyDiscountNode>, floating<CheapGiftPacksNode>,
-          floating<LotteryRecruitNode>, floating<PersonalBossNode>, floating<VipActivityNode>, floating<QuartermasterNode> };
+          floating<LotteryRecruitNode>, floating<PersonalBossNode>, floating<VipActivityNode>, floating<QuartermasterNode>,
+          floating<FriendEventNode> };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -130,8 +132,7 @@ void MainScene::makeFloatingNodes()
     for (auto* make : floatingNodes)
         m_floating->addChild(make());
     Global::pushReinforcements(Global::player.get());
-    for (const char* later : { "FriendEventNode::create", "debuffNode::create" })
-        pending(later);
+    pending("debuffNode::create");
 }
 
 // Side by side, without gaps, whatever is there now.

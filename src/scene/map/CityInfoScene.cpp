@@ -3,7 +3,6 @@
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/base/Log.h"
-#include "engine/draw/ProgressBar.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -42,7 +41,7 @@ enum Tag {
     AttackCaption,
     PortCaption,
     ProtectionLabel,
-    BoomValue = 23,
+    BoomValue = ProsperityLook::Value,
     BoomLimit,
     BoomTrack,
     BoomCaption,
@@ -130,28 +129,7 @@ void CityInfoScene::showPlayer()
     if (m_target->getPlayerTittleSid())
         pending("TittleSystemScene::setNodeTittleLabelbySid");
     pending("spySystem::getTheSpyArray"); // with one of them the spy button is there
-    showProsperity();
-}
-
-void CityInfoScene::showProsperity()
-{
-    constexpr float width = 100;
-    float share = static_cast<float>(m_target->getPlayerBoom()) * 100 / static_cast<float>(std::max(m_target->getPlayerBoomLimit(), 1));
-    ProsperityLook look = ProsperityLook::of(share);
-    setText(BoomValue, std::to_string(m_target->getPlayerBoom()));
-    setText(BoomLimit, "/" + std::to_string(m_target->getPlayerBoomLimit()));
-    Node* value = m_root->getChildByTag(BoomValue);
-    m_root->getChildByTag(BoomLimit)->setPositionX(value->getPositionX() + value->getContentSize().width);
-    for (int label : { BoomValue, BoomLimit })
-        m_root->getChildByTag(label)->setColor(look.color);
-    Node* track = m_root->getChildByTag(BoomTrack);
-    track->setScaleX(width / track->getContentSize().width);
-    auto bar = ProgressBar::createWithSpriteFrameName(look.bar);
-    bar->setScaleX(width / bar->getContentSize().width);
-    bar->setAnchorPoint(0, 0.5f);
-    bar->setPosition(track->getPositionX() - width / 2, track->getPositionY());
-    bar->setPercentage(share);
-    m_root->addChild(bar);
+    ProsperityLook::show(*m_root, m_target->getPlayerBoom(), m_target->getPlayerBoomLimit());
 }
 
 void CityInfoScene::showIsland()

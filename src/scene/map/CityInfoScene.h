@@ -21,7 +21,6 @@ protected:
 
 private:
     void showPlayer();
-    void showProsperity();
     void showIsland();
     void alignValues();
     // Whether the player's ships gather there

@@ -15,4 +15,8 @@ struct ProsperityLook {
             return { Player::boomColorYellow, "prosperous_progress_up_1.png" };
         return { Player::boomColorRed, "prosperous_progress_up_2.png" };
     }
+
+    // What a panel of a player has for it, by tags
+    enum Part { Value = 23, Limit, Track };
+    static void show(engine::Node& panel, int prosperity, int most);
 };

@@ -1,6 +1,7 @@
 #include "scene/social/PlayerInfoScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/base/Format.h"
@@ -17,9 +18,12 @@
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/OnTop.h"
 #include "scene/ShowTips.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetSetting.h"
+#include "scene/shop/PropScene.h"
+#include "scene/social/SocialPage.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -39,17 +43,19 @@ constexpr float badgeWidth = 84;
 struct Row : Object {
     using Fill = void (*)(const Node& row, MenuItem& button, int sid);
 
-    Row(const char* tip, int sid, Fill fill, void (*raise)(int sid))
+    Row(const char* tip, int sid, Fill fill, void (*raise)(int sid), const char* caption = "player_raise")
         : tip(tip)
         , sid(sid)
         , fill(fill)
         , raise(raise)
+        , caption(caption)
     {
     }
     const char* const tip;
     const int sid; // of a skill
     const Fill fill;
     void (*const raise)(int sid);
+    const char* const caption; // of its button
 };
 
 void tell(const Node& row, const std::string& badge, const std::string& name, const std::string& text)
@@ -97,7 +103,7 @@ void showHonour(const Node& row, MenuItem& button, int)
     bool isHighest = player.getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size());
     tell(row, "player_shengwang.png", Global::translate("honorLevel", player.getReputationLevel()),
         isHighest ? Global::translate("MaxLevel") : formatText("%d/%d", player.getReputation(), player.getReputationRequire()));
-    button.setVisible(false);
+    button.setEnabled(!isHighest);
 }
 
 void showSkill(const Node& row, MenuItem& button, int sid)
@@ -144,7 +150,12 @@ void showPlayer(const Node& head)
     auto needed = static_cast<float>(player.getExpRequire());
     float share = needed > 0 ? static_cast<float>(player.getExp()) * 100 / needed : 100;
     set(6, std::to_string(static_cast<int>(share)) + "%");
-    set(7, std::to_string(player.getEnergy()) + "/" + std::to_string(Player::getMaxEnergy()));
+    int wait = player.getEnergyTime() - client::currentTimeSeconds();
+    bool isFull = player.getEnergy() >= Player::getMaxEnergy();
+    set(7,
+        std::to_string(player.getEnergy()) + "/" + std::to_string(Player::getMaxEnergy())
+            + (isFull || wait <= 0 ? std::string() : " (" + str_kit::getTimeString(wait) + ")"));
+    head.getChildByTag(7)->setColor(player.getEnergy() > 0 ? Color3 { 255, 255, 255 } : Color3 { 255, 0, 0 });
     head.getChildByTag<ProgressBar>(1002)->setPercentage(share);
     head.getChildByTag<ProgressBar>(1003)->setPercentage(
         static_cast<float>(player.getEnergy()) * 100 / static_cast<float>(Player::getMaxEnergy()));
@@ -163,6 +174,7 @@ Ref<Node> makeHead()
         head->addChild(bar, 0, tag);
     }
     head->getChildByPath<MenuItem>({ 3, 1 })->setHandler([](Object*) { FleetSetting::buyEnergy(); });
+    head->getChildByPath<MenuItem>({ 3, 2 })->setHandler([](Object*) { openScreen("HeadSettingScene"); });
     keepFresh(head, [](Node& shown) { showPlayer(shown); });
     return head;
 }
@@ -170,8 +182,7 @@ Ref<Node> makeHead()
 Ref<Node> makeRow(const Row& row)
 {
     Ref<Node> node = LayoutReader::read("player_rank_item.ccbi").root;
-    if (row.sid)
-        node->getChildByTag<Label>(6)->setString(Global::translate("player_learn"));
+    node->getChildByTag<Label>(6)->setString(Global::translate(row.caption));
     auto* button = node->getChildByPath<MenuItemSprite>({ 4, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     button->setHandler([raise = row.raise, sid = row.sid](Object*) { raise(sid); });
@@ -194,10 +205,12 @@ Ref<PlayerInfoScene> PlayerInfoScene::createWithSkills()
     return screen;
 }
 
-void PlayerInfoScene::open(Object*)
+void PlayerInfoScene::open(Object* start)
 {
+    if (auto* wanted = as<Integer>(start))
+        m_start = static_cast<Start>(wanted->value);
     if (init())
-        slideIn();
+        slideIn(zOnTop());
 }
 
 bool PlayerInfoScene::init()
@@ -205,39 +218,63 @@ bool PlayerInfoScene::init()
     if (!PagedScreen::init())
         return false;
     setTitle(Global::translate("playerRole"));
-    setCaptions({ "playerInfo", "skillTab" });
-    choicePlayer();
+    setCaptions({ "playerInfo", "skillTab", "player_info_social" });
+    choose(static_cast<Page>(std::min<int>(m_start, Social)));
     return true;
 }
 
 Ref<Node> PlayerInfoScene::makePage(Page page)
 {
+    if (page == ThirdPage) {
+        auto friends = SocialPage::create(pageSize(), m_start == Commended ? SocialPage::Commended : SocialPage::Friends);
+        friends->setPosition(17, 10);
+        return friends;
+    }
     auto node = Node::create();
     ListItems items;
-    float foot = 0;
     if (page == FirstPage) {
         items.push_back(make<Object>()); // the player himself
         items.push_back(make<Row>("player_rank_tip.ccbi", 0, showRank, [](int) { make<PlayerHandler>()->promoteRank(); }));
         items.push_back(make<Row>("player_leader_tip.ccbi", 0, showLeadership, raiseLeadership));
-        items.push_back(make<Row>("player_honor_tip.ccbi", 0, showHonour, [](int) {}));
+        items.push_back(make<Row>("player_honor_tip.ccbi", 0, showHonour, [](int) { openScreen("ReputationScene"); }, "player_earn"));
     } else {
         for (int sid : shownSkills())
             items.push_back(
-                make<Row>("player_skill_tip.ccbi", sid, showSkill, [](int skill) { make<SkillHandler>(skill)->levelUpSkill(); }));
-        Ref<Node> points = LayoutReader::read("player_skill_points.ccbi").root;
-        points->setPosition(17, 10);
-        points->getChildByPath<MenuItem>({ 2, 1 })->setHandler([](Object*) { forgetSkills(); });
-        keepFresh(points, [](Node& shown) {
-            shown.getChildByTag<Label>(1)->setString(Global::translate("player_skill_points", Global::player->getPropNum(skillPoint)));
-        });
-        node->addChild(points, 1);
-        foot = points->getContentSize().height + 6;
+                make<Row>("player_skill_tip.ccbi", sid, showSkill, [](int skill) { make<SkillHandler>(skill)->levelUpSkill(); }, "player_learn"));
+    }
+    float foot = 0;
+    if (Ref<Node> below = makeFoot(page)) {
+        below->setPosition(17, 10);
+        node->addChild(below, 1);
+        foot = below->getContentSize().height + 6;
     }
     Size size = pageSize();
     auto list = BuildScrollView::create({ size.width, size.height - foot }, items, this, 3);
     list->setPosition(17, 10 + foot);
     node->addChild(list);
     return node;
+}
+
+// The way to the other roles of the account, or to more skill points
+Ref<Node> PlayerInfoScene::makeFoot(Page page) const
+{
+    if (page == FirstPage) {
+        if (Global::playersInfo.size() < 2)
+            return nullptr;
+        Ref<Node> roles = LayoutReader::read("player_change_role.ccbi").root;
+        roles->getChildByPath<MenuItem>({ 2, 1 })->setHandler([](Object*) { openScreen("ChangePlayerBorder"); });
+        return roles;
+    }
+    Ref<Node> points = LayoutReader::read("player_skill_points.ccbi").root;
+    points->getChildByPath<MenuItem>({ 2, 1 })->setHandler([](Object*) { forgetSkills(); });
+    points->getChildByPath<MenuItem>({ 2, 2 })->setHandler([](Object*) {
+        auto tab = make<Integer>(PropScene::Market);
+        openScreen("PropScene", tab.get());
+    });
+    keepFresh(points, [](Node& shown) {
+        shown.getChildByTag<Label>(1)->setString(Global::translate("player_skill_points", Global::player->getPropNum(skillPoint)));
+    });
+    return points;
 }
 
 Ref<Node> PlayerInfoScene::createInfoNode(Object* item)

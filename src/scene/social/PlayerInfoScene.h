@@ -4,20 +4,29 @@
 #include "scene/PagedScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The player himself: his rank, command and honour, and what he has learnt.
+// The player himself: his rank, command and honour, what he has learnt, and his friends.
 class PlayerInfoScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
+    enum Start { Commander, Skills, Social, Commended }; // the last one shows new faces among the friends
+
     static engine::Ref<PlayerInfoScene> create() { return engine::createNode<PlayerInfoScene>(); }
     // On the page of his skills
     static engine::Ref<PlayerInfoScene> createWithSkills();
-    void open(engine::Object* parameter) override;
+    // Gets where it begins, as an Integer.
+    void open(engine::Object* start) override;
     bool init() override;
 
     void choicePlayer() { choose(FirstPage); }
     void choiceSkill() { choose(SecondPage); }
+    void choiceBuilding() { choose(ThirdPage); } // friends
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    engine::Ref<engine::Node> makeFoot(Page page) const;
+
+    Start m_start = Commander;
 };

@@ -1,0 +1,299 @@
+#include "server/friends/FriendCommands.h"
+
+#include "client/ClientHelpers.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int powerEach = 2;
+constexpr int prizePrice = 10;
+
+// Reads a name.
+PlayerState& otherPlayer(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    const PlayerState* other = visit.realm().find(visit.request.readUtf());
+    if (!other || other->id == player.id)
+        throw Refusal("email_no_such_player");
+    return visit.realm().meet(*other);
+}
+
+void checkRoom(const PlayerState& player, const PlayerState& other)
+{
+    if (player.friends.friends.size() >= mostFriends)
+        throw Refusal("friend_count_error_friends_list");
+    if (other.friends.friends.size() >= mostFriends)
+        throw Refusal("social_his_list_is_full");
+}
+
+void invite(Visit& visit)
+{
+    constexpr int secondsToThink = 6;
+    PlayerState& player = visit.player();
+    PlayerState& other = otherPlayer(visit);
+    int now = client::currentTimeSeconds();
+    if (player.friends.friends.contains(other.id))
+        throw Refusal("social_exist_friend");
+    if (hasBlocked(other, player))
+        throw Refusal("social_not_wanted");
+    checkRoom(player, other);
+    player.friends.blocked.erase(other.id);
+    auto isHis = [&other](const FriendEventState& event) {
+        return event.type == FriendEventState::Invitation && event.from == other.id;
+    };
+    if (std::erase_if(player.friends.events, isHis)) { // both want it
+        player.friends.hasNewEvents = true;
+        befriend(player, other);
+        return addEvent(other, FriendEventState::Accepted, player, now);
+    }
+    if (isAnsweredByServer(other))
+        player.friends.answers[other.id] = now + secondsToThink;
+    else
+        addEvent(other, FriendEventState::Invitation, player, now);
+}
+
+void answerInvitation(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int id = visit.request.readInt();
+    visit.request.readUtf();
+    bool agrees = visit.request.readBoolean();
+    std::vector<FriendEventState>& events = player.friends.events;
+    auto invitation = std::ranges::find(events, id, &FriendEventState::id);
+    if (invitation == events.end() || invitation->type != FriendEventState::Invitation)
+        throw Refusal("social_invitation_is_gone");
+    const PlayerState* inviter = visit.realm().find(invitation->from);
+    if (agrees && inviter)
+        checkRoom(player, *inviter);
+    events.erase(invitation);
+    player.friends.hasNewEvents = true;
+    if (!inviter)
+        throw Refusal("email_no_such_player");
+    PlayerState& other = visit.realm().meet(*inviter);
+    if (agrees)
+        befriend(player, other);
+    addEvent(other, agrees ? FriendEventState::Accepted : FriendEventState::Declined, player, client::currentTimeSeconds());
+}
+
+bool part(PlayerState& player, PlayerState& other)
+{
+    if (!player.friends.friends.contains(other.id))
+        return false;
+    for (auto [one, another] : { std::pair { &player, &other }, { &other, &player } }) {
+        FriendsState& state = one->friends;
+        int id = another->id;
+        state.friends.erase(id);
+        state.waiting.erase(id);
+        std::erase_if(state.requests, [id](const HelpState& request) { return request.from == id; });
+        state.hasNewFriends = true;
+    }
+    addEvent(other, FriendEventState::Parted, player, client::currentTimeSeconds());
+    return true;
+}
+
+void removeFriend(Visit& visit)
+{
+    if (!part(visit.player(), otherPlayer(visit)))
+        throw Refusal("social_no_friend");
+}
+
+void block(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    PlayerState& other = otherPlayer(visit);
+    FriendsState& state = player.friends;
+    if (state.blocked.size() >= mostFriends)
+        throw Refusal("friend_count_error_black_list");
+    part(player, other);
+    state.blocked.insert(other.id);
+    state.answers.erase(other.id);
+    if (std::erase_if(state.events, [&other](const FriendEventState& event) { return event.from == other.id; }))
+        state.hasNewEvents = true;
+    if (std::erase_if(other.friends.events,
+            [&player](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == player.id; }))
+        other.friends.hasNewEvents = true;
+    visit.reply.writeInt(other.headSid);
+    visit.reply.writeInt(other.frameSid);
+}
+
+void unblock(Visit& visit) { visit.player().friends.blocked.erase(otherPlayer(visit).id); }
+
+void recommend(Visit& visit)
+{
+    visit.request.readUtf(); // his own name
+    std::vector<const PlayerState*> players = recommended(visit.player());
+    visit.reply.writeByte(static_cast<int>(players.size()));
+    for (const PlayerState* player : players) {
+        visit.reply.writeInt(player->id);
+        visit.reply.writeUtf(player->name);
+        visit.reply.writeInt(player->headSid);
+        visit.reply.writeInt(player->frameSid);
+    }
+}
+
+// The game tells beside the answer how much can still be sent.
+void sendPower(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    FriendsState& state = player.friends;
+    int receiver = visit.request.readInt(); // 0: all
+    std::size_t before = state.sentTo.size();
+    for (int id : state.friends) {
+        if ((receiver && id != receiver) || state.sentTo.contains(id))
+            continue;
+        if (state.sentTo.size() >= mostPowerADay)
+            break;
+        state.sentTo.insert(id);
+        const PlayerState* other = visit.realm().find(id);
+        if (!other || isAnsweredByServer(*other))
+            continue;
+        FriendsState& his = visit.realm().meet(*other).friends;
+        his.waiting.insert(player.id);
+        his.hasNewFriends = true;
+    }
+    if (state.sentTo.size() == before)
+        throw Refusal(before >= mostPowerADay ? "Intimate_5" : "Intimate_3");
+    Push news = friendsPush(player);
+    visit.session->push(news.clientPort, news.payload);
+    state.hasNewFriends = false;
+}
+
+void takePower(Visit& visit)
+{
+    FriendsState& state = visit.player().friends;
+    int sender = visit.request.readInt(); // 0: all
+    int before = state.taken;
+    std::erase_if(state.waiting, [&](int id) {
+        if ((sender && id != sender) || state.taken >= mostPowerADay)
+            return false;
+        ++state.taken;
+        state.power += powerEach;
+        return true;
+    });
+    if (state.taken == before)
+        throw Refusal(before >= mostPowerADay ? "Intimate_10" : "Intimate_8");
+    state.hasNewFriends = true;
+}
+
+template <int count> void drawPrizes(Visit& visit)
+{
+    static std::mt19937 random(std::random_device {}());
+    static const std::vector<RewardState> prizes { { 1, 8000 }, { 2, 8000 }, { 3, 6000 }, { 4, 4000 }, { 5, 20000 }, { 7, 5 }, { 8, 1, 902 },
+        { 8, 2, 2009 }, { 8, 1, 2021 }, { 8, 1, 2041 }, { 8, 1, 2051 }, { 13, 2 } };
+    PlayerState& player = visit.player();
+    if (player.friends.power < count * prizePrice)
+        throw Refusal("Intimacy_not_enough");
+    player.friends.power -= count * prizePrice;
+    player.friends.hasNewFriends = true;
+    std::vector<RewardState> won;
+    for (int i = 0; i < count; ++i)
+        won.push_back(prizes[random() % prizes.size()]);
+    for (const RewardState& prize : won)
+        player.give(prize);
+    writeRewards(visit.reply, won);
+}
+
+void help(PlayerState& player, const HelpState& request)
+{
+    player.note(Deed::Help);
+    const PlayerState* asker = player.realm->find(request.from);
+    if (asker && !isAnsweredByServer(*asker))
+        player.realm->meet(*asker).beHelped(request.site, request.type == HelpState::Production, player.name);
+}
+
+// Who comes too late has meant well.
+void helpOne(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int site = visit.request.readUnsignedByte();
+    int type = visit.request.readUnsignedByte();
+    int asker = visit.request.readInt();
+    std::vector<HelpState>& requests = player.friends.requests;
+    auto request = std::ranges::find_if(
+        requests, [=](const HelpState& one) { return one.from == asker && one.type == type && one.site == site; });
+    visit.reply.writeBoolean(request != requests.end());
+    if (request == requests.end())
+        return;
+    help(player, *request);
+    requests.erase(request);
+}
+
+void helpAll(Visit& visit)
+{
+    visit.request.readByte();
+    PlayerState& player = visit.player();
+    for (const HelpState& request : std::exchange(player.friends.requests, {}))
+        help(player, request);
+}
+
+void giveGift(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    visit.request.readInt(); // the price, which the data knows
+    PlayerState& receiver = otherPlayer(visit);
+    int sid = visit.request.readUnsignedShort();
+    std::vector<int> gifts = Catalog::shipped().rules("roleFactory").list("honorGift");
+    std::size_t i = 0;
+    while (i + 1 < gifts.size() && gifts[i] != sid)
+        i += 2;
+    if (i + 1 >= gifts.size())
+        throw Refusal("not_sold");
+    std::int64_t& coins = player.resources[PlayerState::HonourCoins];
+    if (coins < gifts[i + 1])
+        throw Refusal("honour_coin_lack");
+    coins -= gifts[i + 1];
+    player.news.resources = true;
+    constexpr int prop = 8;
+    const MailState& mail = receiver.addMail({ .type = 4,
+        .title = "A gift for you",
+        .sender = player.name,
+        .text = player.name + " has sent you a gift, with best wishes from ship to ship.",
+        .sentAt = client::currentTimeSeconds(),
+        .rewards = { { prop, 1, sid } } });
+    receiver.news.reports.insert(mail.id);
+}
+
+// Somebody should read it.
+void report(Visit& visit)
+{
+    visit.request.readUtf(); // who reports; the session knows
+    const PlayerState& player = visit.player();
+    const PlayerState& other = otherPlayer(visit);
+    std::printf("%s reports %s: %s\n", player.name.c_str(), other.name.c_str(), visit.request.readUtf().c_str());
+    std::fflush(stdout);
+}
+
+} // namespace
+
+const Area friendsArea {
+    .name = "friends",
+    .commands = {
+        { { 1000, 23 }, helpOne },
+        { { 1000, 24 }, helpAll },
+        { { 1002, 12 }, report },
+        { { 1010, 22 }, invite },
+        { { 1010, 23 }, removeFriend },
+        { { 1010, 24 }, block },
+        { { 1010, 25 }, unblock },
+        { { 1010, 72 }, drawPrizes<1> },
+        { { 1010, 73 }, sendPower },
+        { { 1010, 74 }, takePower },
+        { { 1010, 75 }, answerInvitation },
+        { { 1010, 86 }, recommend },
+        { { 1010, 88 }, drawPrizes<10> },
+        { { 1010, 89 }, giveGift },
+    },
+    .player = playersFriends,
+    .block = { { "friends who want help", writeRequests } },
+    .tell = tellFriends,
+};
+
+} // namespace practice

@@ -1,0 +1,319 @@
+#include "server/friends/FriendsState.h"
+
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+#include "server/friends/FriendCommands.h"
+
+#include <algorithm>
+#include <limits>
+#include <random>
+
+namespace practice {
+
+template <class Archive> void fields(FriendEventState& event, Archive field)
+{
+    field("id", event.id);
+    field("type", event.type);
+    field("from", event.from);
+    field("at", event.at);
+}
+
+template <class Archive> void fields(HelpState& request, Archive field)
+{
+    field("from", request.from);
+    field("type", request.type);
+    field("sid", request.sid);
+    field("site", request.site);
+    field("endsAt", request.endsAt);
+}
+
+template <class Archive> void fields(FriendsState& state, Archive field)
+{
+    field("friends", state.friends);
+    field("blocked", state.blocked);
+    field("events", state.events);
+    field("lastEvent", state.lastEvent);
+    field("requests", state.requests);
+    field("answers", state.answers);
+    field("visitAt", state.visitAt);
+    field("power", state.power);
+    field("day", state.day);
+    field("sentTo", state.sentTo);
+    field("waiting", state.waiting);
+    field("taken", state.taken);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int secondsADay = 24 * 3600;
+constexpr int secondsBetweenVisits = 20 * 60;
+
+std::mt19937& chance()
+{
+    static std::mt19937 random(std::random_device {}());
+    return random;
+}
+
+bool isLedByServer(const PlayerState& player) { return !player.standingFleet.empty() && !player.realm->isPlayed(player); }
+
+std::vector<const PlayerState*> friendsLedByServer(const PlayerState& player)
+{
+    std::vector<const PlayerState*> led;
+    for (int id : player.friends.friends)
+        if (const PlayerState* other = player.realm->find(id); other && isLedByServer(*other))
+            led.push_back(other);
+    return led;
+}
+
+void writeWho(IoBuffer& buffer, const PlayerState& player)
+{
+    buffer.writeUtf(player.name);
+    buffer.writeInt(player.headSid);
+    buffer.writeInt(player.frameSid);
+}
+
+// A count, then those of the list who are still there
+template <class List, class IdOf, class Write>
+void writeKnown(IoBuffer& buffer, void (IoBuffer::*writeCount)(int), const PlayerState& player, const List& list, IdOf idOf, Write write)
+{
+    IoBuffer records;
+    int count = 0;
+    for (const auto& item : list)
+        if (const PlayerState* other = player.realm->find(idOf(item))) {
+            write(records, item, *other);
+            ++count;
+        }
+    (buffer.*writeCount)(count);
+    buffer.write(records.unread().data(), records.length());
+}
+
+constexpr auto itself = [](int id) { return id; };
+constexpr auto sender = [](const auto& record) { return record.from; };
+
+void writeEvents(const PlayerState& player, IoBuffer& buffer)
+{
+    writeKnown(buffer, &IoBuffer::writeShort, player, player.friends.events, sender,
+        [](IoBuffer& records, const FriendEventState& event, const PlayerState& other) {
+            records.writeInt(event.id);
+            records.writeByte(event.type);
+            writeWho(records, other);
+        });
+}
+
+void writeRequest(IoBuffer& buffer, const HelpState& request, const PlayerState& asker, int now)
+{
+    buffer.writeInt(asker.id);
+    writeWho(buffer, asker);
+    buffer.writeByte(request.type);
+    buffer.writeInt(request.sid);
+    buffer.writeInt(request.site);
+    buffer.writeInt(std::max(request.endsAt - now, 0));
+}
+
+// Somebody whom the server plays wants help, or a new friend.
+void receiveVisit(PlayerState& player, int now)
+{
+    constexpr std::size_t mostRequests = 5;
+    constexpr int halfAnHour = 1800;
+    FriendsState& state = player.friends;
+    state.visitAt = now + secondsBetweenVisits;
+    std::vector<const PlayerState*> led = friendsLedByServer(player);
+    if (led.empty()) {
+        std::vector<const PlayerState*> likely = recommended(player);
+        if (!likely.empty() && state.events.empty())
+            addEvent(player, FriendEventState::Invitation, *likely.front(), now);
+        return;
+    }
+    const PlayerState& asker = *led[chance()() % led.size()];
+    bool isWaiting = std::ranges::count(state.requests, asker.id, &HelpState::from) > 0;
+    if (isWaiting || asker.buildings.empty() || state.requests.size() >= mostRequests)
+        return;
+    auto [site, building] = *std::next(asker.buildings.begin(), static_cast<std::ptrdiff_t>(chance()() % asker.buildings.size()));
+    state.requests.push_back({ asker.id, HelpState::Building, building.sid, site, now + halfAnHour });
+    state.newRequests.push_back(state.requests.back());
+}
+
+void begin(PlayerState& player, int now)
+{
+    static constexpr const char* oldFriends[] { "Commodore Reed", "Hugo Ashdown", "Commodore Beck" };
+    constexpr int somePower = 8;
+    FriendsState& state = player.friends;
+    state.visitAt = now + secondsBetweenVisits;
+    if (player.past != Past::Settled && player.past != Past::Captain && player.past != Past::Veteran)
+        return;
+    state.power = somePower;
+    for (const char* name : oldFriends)
+        if (const PlayerState* other = player.realm->find(name); other && other != &player && !other->standingFleet.empty())
+            state.friends.insert(other->id);
+}
+
+void startDay(PlayerState& player, int now)
+{
+    FriendsState& state = player.friends;
+    int day = toLocalTime(now) / secondsADay;
+    if (std::exchange(state.day, day) == day)
+        return;
+    state.sentTo.clear();
+    state.taken = 0;
+    for (const PlayerState* other : friendsLedByServer(player))
+        state.waiting.insert(other->id);
+    if (std::erase_if(state.events,
+            [now](const FriendEventState& event) { return event.type != FriendEventState::Invitation && event.at <= now - secondsADay; }))
+        state.hasNewEvents = true;
+    state.hasNewFriends = true;
+}
+
+void advance(PlayerState& player, int now)
+{
+    FriendsState& state = player.friends;
+    startDay(player, now);
+    std::erase_if(state.requests, [now](const HelpState& request) { return request.endsAt <= now; });
+    std::map<int, int> answers = state.answers;
+    for (auto [id, at] : answers)
+        if (at <= now) {
+            state.answers.erase(id);
+            answerAsServer(player, id, now);
+        }
+    if (state.visitAt <= now)
+        receiveVisit(player, now);
+}
+
+int nextDue(const PlayerState& player)
+{
+    int next = player.friends.visitAt;
+    for (auto [id, at] : player.friends.answers)
+        next = std::min(next, at);
+    return next;
+}
+
+} // namespace
+
+constinit const AreaPart<PlayerState> playersFriends { kept<&PlayerState::friends>, begin, advance, nextDue };
+
+void writeRequests(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    constexpr int groups = 1;
+    buffer.writeByte(groups);
+    writeKnown(buffer, &IoBuffer::writeInt, player, player.friends.requests, sender,
+        [now](IoBuffer& records, const HelpState& request, const PlayerState& asker) { writeRequest(records, request, asker, now); });
+}
+
+void tellFriends(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushEvents = 79, pushRequest = 82;
+    FriendsState& state = player.friends;
+    if (std::exchange(state.hasNewFriends, false))
+        pushes.push_back(friendsPush(player));
+    if (std::exchange(state.hasNewEvents, false))
+        pushes.push_back(pushOf(newsPort, pushEvents, [&](IoBuffer& push) { writeEvents(player, push); }));
+    for (const HelpState& request : std::exchange(state.newRequests, {}))
+        if (const PlayerState* asker = player.realm->find(request.from))
+            pushes.push_back(pushOf(newsPort, pushRequest, [&](IoBuffer& push) { writeRequest(push, request, *asker, now); }));
+}
+
+void writeFriends(const PlayerState& player, IoBuffer& buffer)
+{
+    const FriendsState& state = player.friends;
+    buffer.writeInt(state.power);
+    for (int count : { static_cast<int>(state.sentTo.size()), mostPowerADay, state.taken, mostPowerADay })
+        buffer.writeByte(count);
+    writeKnown(buffer, &IoBuffer::writeByte, player, state.friends, itself, [&state](IoBuffer& records, int id, const PlayerState& other) {
+        records.writeInt(id);
+        writeWho(records, other);
+        records.writeBoolean(!state.sentTo.contains(id));
+        records.writeBoolean(state.waiting.contains(id));
+    });
+}
+
+void writeAllFriends(const PlayerState& player, IoBuffer& buffer)
+{
+    writeFriends(player, buffer);
+    writeKnown(buffer, &IoBuffer::writeByte, player, player.friends.blocked, itself,
+        [](IoBuffer& records, int, const PlayerState& other) { writeWho(records, other); });
+    writeEvents(player, buffer);
+}
+
+bool askFriends(PlayerState& player, int site, bool withOrder)
+{
+    const BuildingState& building = player.buildings.at(site);
+    HelpState request { player.id, withOrder ? HelpState::Production : HelpState::Building,
+        withOrder ? building.orders.front().sid : building.sid, site, withOrder ? building.orders.front().endsAt : building.endsAt };
+    for (int id : player.friends.friends) {
+        const PlayerState* other = player.realm->find(id);
+        if (!other || isLedByServer(*other))
+            continue;
+        FriendsState& asked = player.realm->meet(*other).friends;
+        asked.requests.push_back(request);
+        asked.newRequests.push_back(request);
+    }
+    return !friendsLedByServer(player).empty();
+}
+
+std::string helpingFriend(const PlayerState& player)
+{
+    std::vector<const PlayerState*> led = friendsLedByServer(player);
+    return led.empty() ? std::string() : led.front()->name;
+}
+
+bool hasBlocked(const PlayerState& player, const PlayerState& other) { return player.friends.blocked.contains(other.id); }
+
+void befriend(PlayerState& player, PlayerState& other)
+{
+    for (auto [one, another] : { std::pair { &player, &other }, { &other, &player } }) {
+        one->friends.friends.insert(another->id);
+        if (isLedByServer(*another))
+            one->friends.waiting.insert(another->id); // he is glad
+        one->friends.hasNewFriends = true;
+    }
+}
+
+void addEvent(PlayerState& player, int type, const PlayerState& from, int now)
+{
+    FriendsState& state = player.friends;
+    std::erase_if(state.events, [&from](const FriendEventState& event) { return event.from == from.id; });
+    state.events.push_back({ ++state.lastEvent, type, from.id, now });
+    state.hasNewEvents = true;
+}
+
+Push friendsPush(const PlayerState& player)
+{
+    constexpr int pushFriends = 80;
+    return pushOf(newsPort, pushFriends, [&player](IoBuffer& push) { writeFriends(player, push); });
+}
+
+std::vector<const PlayerState*> recommended(const PlayerState& player)
+{
+    constexpr std::size_t near = 40, most = 8;
+    std::vector<const PlayerState*> likely = player.realm->everybody();
+    const FriendsState& state = player.friends;
+    std::erase_if(likely, [&](const PlayerState* other) {
+        return other->id == player.id || !other->isCreated || state.friends.contains(other->id) || state.blocked.contains(other->id)
+            || state.answers.contains(other->id) || hasBlocked(*other, player)
+            || std::ranges::count(other->friends.events, player.id, &FriendEventState::from) > 0;
+    });
+    std::ranges::sort(likely, {}, [&player](const PlayerState* other) { return std::abs(other->level - player.level); });
+    likely.resize(std::min(likely.size(), near));
+    std::ranges::shuffle(likely, chance());
+    likely.resize(std::min(likely.size(), most));
+    return likely;
+}
+
+void answerAsServer(PlayerState& player, int id, int now)
+{
+    constexpr int oneDeclines = 7; // of so many
+    const PlayerState* other = player.realm->find(id);
+    if (!other || player.friends.friends.contains(id) || player.friends.friends.size() >= mostFriends)
+        return;
+    if (id % oneDeclines == 0)
+        return addEvent(player, FriendEventState::Declined, *other, now);
+    PlayerState& met = player.realm->meet(*other);
+    befriend(player, met);
+    addEvent(player, FriendEventState::Accepted, met, now);
+}
+
+bool isAnsweredByServer(const PlayerState& player) { return isLedByServer(player); }
+
+} // namespace practice

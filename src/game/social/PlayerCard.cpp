@@ -1,0 +1,31 @@
+#include "game/social/PlayerCard.h"
+
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+
+#include <algorithm>
+
+PlayerCard PlayerCard::read(const std::string& name, client::IoBuffer& reply)
+{
+    PlayerCard card { .name = name };
+    card.level = reply.readUnsignedByte();
+    card.rank = reply.readUnsignedByte();
+    card.alliance = reply.readUtf();
+    reply.readUnsignedShort();
+    for (int* number :
+        { &card.power, &card.leaderLevel, &card.prosperity, &card.mostProsperity, &card.headSid, &card.frameSid })
+        *number = reply.readInt();
+    card.titleSid = reply.readUnsignedShort();
+    return card;
+}
+
+std::string PlayerCard::rankName() const
+{
+    std::vector<std::string> names = str_kit::split(Global::translate("rankName"), ",");
+    return names[static_cast<std::size_t>(std::clamp(rank, 1, static_cast<int>(names.size())) - 1)];
+}
+
+std::string PlayerCard::rankBadge() const { return "ui_ruins_" + std::to_string(std::max(rank, 1)) + ".png"; }
+
+std::string PlayerCard::allianceText() const { return alliance.empty() ? Global::translate("notAddAlliance") : alliance; }

@@ -1,0 +1,269 @@
+#include "game/social/SocialHandler.h"
+
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/AwardObj.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int buildingPort = 1000;
+constexpr int playerPort = 1010;
+
+enum Action {
+    PrizeDrawn = 72,
+    PowerSent,
+    PowerTaken,
+    Agreed,
+    Helped,
+    HelpedAll,
+    TenPrizesDrawn = 88,
+    GiftGiven,
+    PowerSentToAll = 1072,
+    AllPowerTaken,
+    Disagreed
+};
+
+using Names = std::vector<Ref<FriendInfo>>;
+
+IoBuffer command(int number)
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    return payload;
+}
+
+IoBuffer command(int number, int parameter)
+{
+    IoBuffer payload = command(number);
+    payload.writeInt(parameter);
+    return payload;
+}
+
+void remove(Names& names, const std::string& name)
+{
+    std::erase_if(names, [&name](const Ref<FriendInfo>& one) { return one->getName() == name; });
+}
+
+bool isFull(const Names& names) { return names.size() >= SocialHandler::mostNames; }
+
+void notify(int code) { Global::globalListenerList->change(nullptr, code); }
+
+void payPower(int amount) { Global::player->setIntimacy(Global::player->getIntimacy() - amount); }
+
+void dropRequests(const std::function<bool(const Ref<FriendEvent>&)>& isDone)
+{
+    std::erase_if(Global::player->getFriendEventList(), isDone);
+    notify(FriendEvent::eventChanged);
+}
+
+} // namespace
+
+struct SocialHandler::Answer {
+    int action;
+    void (*take)(SocialHandler& handler, IoBuffer& reply);
+};
+
+const SocialHandler::Answer SocialHandler::answers[] = {
+    { eventAsked,
+        [](SocialHandler& handler, IoBuffer&) {
+            remove(Global::player->getBlackList(), handler.m_name);
+            for (const Ref<FriendInfo>& one : Global::player->getFrdCommendList())
+                if (one->getName() == handler.m_name)
+                    AskedCommended::instance().FriCommendPlayerSids.insert(one->getPlayerId());
+            handler.fire(eventAsked);
+            handler.tell("social_invite_friend_success");
+        } },
+    { eventParted,
+        [](SocialHandler& handler, IoBuffer&) {
+            remove(Global::player->getFriendList(), handler.m_name);
+            handler.fire(eventParted);
+            handler.tell("social_remove_friend_success");
+        } },
+    { eventBlocked,
+        [](SocialHandler& handler, IoBuffer& reply) {
+            int headSid = reply.readInt();
+            int frameSid = reply.readInt();
+            Names& blocked = Global::player->getBlackList();
+            for (Names* names : { &Global::player->getFriendList(), &Global::player->getFrdCommendList(), &blocked })
+                remove(*names, handler.m_name);
+            blocked.push_back(make<FriendInfo>(0, handler.m_name, headSid, frameSid, false, false));
+            handler.fire(eventBlocked);
+            handler.tell("social_add_black_success");
+        } },
+    { eventUnblocked,
+        [](SocialHandler& handler, IoBuffer&) {
+            remove(Global::player->getBlackList(), handler.m_name);
+            handler.fire(eventUnblocked);
+            handler.tell("social_remove_black_success");
+        } },
+    { eventCommended, [](SocialHandler& handler, IoBuffer& reply) { handler.takeCommended(reply); } },
+    { Agreed, [](SocialHandler& handler, IoBuffer&) { handler.tell("social_add_friend_success"); } },
+    { Disagreed, [](SocialHandler& handler, IoBuffer&) { handler.tell("social_disagree_friend_invite"); } },
+    { Helped,
+        [](SocialHandler& handler, IoBuffer&) {
+            handler.tell("help_friend_succes");
+            dropRequests([&handler](const Ref<FriendEvent>& request) { return request == handler.m_request; });
+        } },
+    { HelpedAll,
+        [](SocialHandler& handler, IoBuffer&) {
+            handler.tell("help_friend_succes");
+            dropRequests([](const Ref<FriendEvent>& request) {
+                return request->getType() == FriendEvent::HelpRequest && request->getHelpType() != FriendEvent::helpWithBoss;
+            });
+        } },
+    { PowerSent, [](SocialHandler& handler, IoBuffer&) { handler.tellSent(); } },
+    { PowerSentToAll, [](SocialHandler& handler, IoBuffer&) { handler.tell("Intimate_4"); } },
+    { PowerTaken, [](SocialHandler& handler, IoBuffer&) { handler.tell("social_get_intimacy_success"); } },
+    { AllPowerTaken, [](SocialHandler& handler, IoBuffer&) { handler.tell("Intimate_9"); } },
+    { PrizeDrawn,
+        [](SocialHandler&, IoBuffer& reply) {
+            payPower(drawPrice);
+            AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+            notify(eventFriends);
+        } },
+    { TenPrizesDrawn,
+        [](SocialHandler& handler, IoBuffer& reply) {
+            payPower(10 * drawPrice);
+            auto prizes = make<AwardList>(AwardObj::bytesReadAwards(&reply));
+            Global::globalListenerList->changeO(&handler, eventTenPrizes, prizes.get());
+            notify(eventFriends);
+        } },
+    { GiftGiven, [](SocialHandler& handler, IoBuffer&) { handler.tell("give_success_tip"); } },
+};
+
+void SocialHandler::sendName(int command, int action, const std::string& name)
+{
+    m_name = name;
+    IoBuffer payload = ::command(command);
+    payload.writeUtf(name);
+    order(playerPort, payload, action);
+}
+
+void SocialHandler::addToFriendList(const std::string& name)
+{
+    if (isFull(Global::player->getFriendList()))
+        return PromptDialogLayer::tell(Global::translate("friend_count_error_friends_list"));
+    sendName(22, eventAsked, name);
+}
+
+void SocialHandler::removeFromFriendList(const std::string& name) { sendName(23, eventParted, name); }
+
+void SocialHandler::addToBlackList(const std::string& name)
+{
+    if (isFull(Global::player->getBlackList()))
+        return PromptDialogLayer::tell(Global::translate("friend_count_error_black_list"));
+    sendName(24, eventBlocked, name);
+}
+
+void SocialHandler::removeFromBlackList(const std::string& name) { sendName(25, eventUnblocked, name); }
+
+// No order: an answer that gets lost has changed nothing.
+void SocialHandler::getFriendCommend()
+{
+    IoBuffer payload = command(86);
+    payload.writeUtf(Global::player->getName());
+    access(playerPort, &payload, eventCommended);
+}
+
+void SocialHandler::answer(const FriendEvent& invitation, bool agrees)
+{
+    m_name = invitation.getName();
+    IoBuffer payload = command(75, invitation.getEventId());
+    payload.writeUtf(m_name);
+    payload.writeBoolean(agrees);
+    order(playerPort, payload, agrees ? Agreed : Disagreed);
+}
+
+void SocialHandler::helpFriend(const Ref<FriendEvent>& request)
+{
+    m_request = request;
+    IoBuffer payload = command(23);
+    payload.writeByte(request->getBuildIndex());
+    payload.writeByte(request->getHelpType());
+    payload.writeInt(request->getPlayerId());
+    order(buildingPort, payload, Helped);
+}
+
+void SocialHandler::replyAllRequest()
+{
+    if (Global::player->getFriendList().empty())
+        return tell("you_have_no_friend");
+    IoBuffer payload = command(24);
+    payload.writeByte(0); // no single building
+    order(buildingPort, payload, HelpedAll);
+}
+
+void SocialHandler::sendIntimacy(const FriendInfo& receiver)
+{
+    m_name = receiver.getName();
+    order(playerPort, command(73, receiver.getPlayerId()), PowerSent);
+}
+
+void SocialHandler::sendAllIntimacy() { order(playerPort, command(73, 0), PowerSentToAll); }
+
+void SocialHandler::getIntimacy(const FriendInfo& sender)
+{
+    m_name = sender.getName();
+    order(playerPort, command(74, sender.getPlayerId()), PowerTaken);
+}
+
+void SocialHandler::getAllIntimacy() { order(playerPort, command(74, 0), AllPowerTaken); }
+void SocialHandler::drawAward() { order(playerPort, command(72), PrizeDrawn); }
+void SocialHandler::tenofdrawAward() { order(playerPort, command(88), TenPrizesDrawn); }
+
+void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& name)
+{
+    m_name = name;
+    IoBuffer payload = command(89, price);
+    payload.writeUtf(name);
+    payload.writeShort(propSid);
+    order(playerPort, payload, GiftGiven);
+}
+
+// Texts without a place for the name leave it out.
+void SocialHandler::tell(const char* key) const
+{
+    PromptManager::instance()->addMsgInstance(Global::translate(key, m_name));
+}
+
+void SocialHandler::tellSent() const
+{
+    int left = Global::player->getInterActionLimitCount() - Global::player->getInterActionCount();
+    PromptManager::instance()->addMsgInstance(Global::translate("social_send_intimacy_success", m_name, left));
+}
+
+void SocialHandler::fire(int code) { Global::globalListenerList->changeO(this, code, make<String>(m_name).get()); }
+
+void SocialHandler::takeCommended(IoBuffer& reply)
+{
+    int count = reply.limitCount(reply.readUnsignedByte(), 14);
+    if (count == 0)
+        return notify(eventNobodyCommended);
+    Names& commended = Global::player->getFrdCommendList();
+    commended.clear();
+    AskedCommended::instance().FriCommendPlayerSids.clear();
+    while (count-- > 0) {
+        int id = reply.readInt();
+        std::string name = reply.readUtf();
+        int headSid = reply.readInt();
+        commended.push_back(make<FriendInfo>(id, std::move(name), headSid, reply.readInt(), false, false));
+    }
+    notify(eventCommended);
+}
+
+void SocialHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    const auto* answer = std::ranges::find(answers, event.actionId(), &Answer::action);
+    if (answer != std::end(answers))
+        answer->take(*this, *event.reply());
+}

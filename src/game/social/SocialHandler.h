@@ -1,0 +1,71 @@
+#pragma once
+
+#include "game/core/OrderSender.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/FriendInfo.h"
+#include "sample/role/PlayerPart.h"
+
+#include <set>
+#include <string>
+
+// Recommended players whom the player has asked since he got the recommendations
+class AskedCommended : public PlayerPart {
+public:
+    static AskedCommended& instance() { return ofPlayer<AskedCommended>(); }
+    std::set<int> FriCommendPlayerSids;
+};
+
+// One order about other players as friends:
+//   make<SocialHandler>()->addToFriendList(name);
+class SocialHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventAsked = 1185; // these four are changeO, with the other player's name
+    static constexpr int eventParted = 1186;
+    static constexpr int eventBlocked = 1187;
+    static constexpr int eventUnblocked = 1188;
+    static constexpr int eventFriends = 2176; // the list of friends or the power has changed
+    static constexpr int eventCommended = 2725;
+    static constexpr int eventNobodyCommended = 2726;
+    static constexpr int eventTenPrizes = 2944; // changeO, with an AwardList
+
+    static constexpr int mostNames = 30; // on each of the two lists
+    static constexpr int drawPrice = 10; // in friends' power
+
+    void addToFriendList(const std::string& name);
+    void removeFromFriendList(const std::string& name);
+    void addToBlackList(const std::string& name);
+    void removeFromBlackList(const std::string& name);
+    void getFriendCommend();
+
+    // What friends ask for
+    void agreeFriendInvatetion(const FriendEvent& invitation) { answer(invitation, true); }
+    void disAgreeFriendInvatetion(const FriendEvent& invitation) { answer(invitation, false); }
+    void helpFriend(const engine::Ref<FriendEvent>& request);
+    void replyAllRequest();
+
+    // The power that friends send each other, and what it buys
+    void sendIntimacy(const FriendInfo& receiver);
+    void sendAllIntimacy();
+    void getIntimacy(const FriendInfo& sender);
+    void getAllIntimacy();
+    void drawAward();
+    void tenofdrawAward();
+
+    void giveGiftToPlayer(int propSid, int price, const std::string& name);
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    struct Answer;
+    static const Answer answers[];
+
+    void answer(const FriendEvent& invitation, bool agrees);
+    void sendName(int command, int action, const std::string& name);
+    void tell(const char* key) const;
+    void fire(int code);
+    void takeCommended(client::IoBuffer& reply);
+    void tellSent() const;
+
+    std::string m_name; // of the other player
+    engine::Ref<FriendEvent> m_request; // that is helped with
+};

@@ -1,0 +1,105 @@
+#include "scene/social/GiveGiftScene.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Openable.h"
+#include "game/main/PlayerHandler.h"
+#include "game/shop/Cashier.h"
+#include "game/social/SocialHandler.h"
+#include "game/social/SocialRules.h"
+#include "parser/Factories.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/social/PlayerCardView.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int cards = 3; // the place for them
+constexpr int coinsLabel = 4;
+
+} // namespace
+
+void GiveGiftScene::ask(const std::string& name)
+{
+    make<PlayerHandler>()->getPlayerInfo(name, [](const PlayerCard& receiver) {
+        auto popup = make<GiveGiftScene>();
+        if (popup->init(receiver))
+            popup->show(nullptr, zOnTop());
+    });
+}
+
+bool GiveGiftScene::init(const PlayerCard& receiver)
+{
+    if (!PopupScreen::init("honour_give_gift_scene.ccbi"))
+        return false;
+    m_receiver = receiver.name;
+    auto view = PlayerCardView::create(receiver, { PlayerCardView::Alliance, PlayerCardView::Power });
+    view->setPosition(0, m_root->getContentSize().height - view->getContentSize().height - 60);
+    m_root->addChild(view);
+    showCoins();
+    initGift();
+    return true;
+}
+
+MenuItem::Handler GiveGiftScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "close", { this, &GiveGiftScene::close } }, { "openRecharge", [](Object*) { openScreen("HonourRechargeBorder"); } } });
+}
+
+void GiveGiftScene::showCoins() { setText(coinsLabel, std::to_string(Global::player->getHonourCoinNum())); }
+
+// Two in a row
+void GiveGiftScene::initGift()
+{
+    constexpr float iconSize = 70;
+    constexpr int columns = 2;
+    const std::vector<int>& gifts = GiveGiftSceneRules::giveGiftArray; // sids and prices in turn
+    Node* place = part({ cards });
+    for (std::size_t i = 0; i + 1 < gifts.size(); i += 2) {
+        int sid = gifts[i];
+        int price = gifts[i + 1];
+        const auto* gift = PropFactory::instance()->getSample<Prop>(sid);
+        if (!gift)
+            continue;
+        Ref<Node> card = LayoutReader::read("honour_gift.ccbi").root;
+        auto* icon = card->getChildByTag<Sprite>(1);
+        icon->setSpriteFrame(gift->getIcon());
+        Size size = icon->getContentSize();
+        icon->setScale(iconSize / std::max({ size.width, size.height, 1.f }));
+        card->getChildByTag<Label>(3)->setString(Global::translate(gift->getName()));
+        card->getChildByTag<Label>(4)->setString(Global::translate(gift->getDescription()));
+        card->getChildByTag<Label>(6)->setString(std::to_string(price));
+        card->getChildByPath<MenuItem>({ 2, 1 })->setHandler([this, sid, price](Object*) { giveGiftTo(sid, price); });
+        auto number = static_cast<int>(i) / 2;
+        Size cell = card->getContentSize();
+        card->setPosition(static_cast<float>(number % columns) * (cell.width + 6),
+            place->getContentSize().height - static_cast<float>(number / columns + 1) * (cell.height + 6));
+        place->addChild(card);
+    }
+}
+
+void GiveGiftScene::giveGiftTo(int sid, int price)
+{
+    if (Global::player->getHonourCoinNum() < price)
+        return Cashier::instance()->popHonourDialog(price);
+    std::string gift = Global::translate(PropFactory::instance()->getSample<Prop>(sid)->getName());
+    auto give = [sid, price, receiver = m_receiver](Object*) { make<SocialHandler>()->giveGiftToPlayer(sid, price, receiver); };
+    PromptDialogLayer::create({}, Global::translate("honour_give_gift_tip", price, gift, m_receiver),
+        { Global::translate("confirm"), give }, { Global::translate("cancel") })
+        ->show();
+}
+
+void GiveGiftScene::change(Object*, int code)
+{
+    if (code == Island::eventResources)
+        showCoins();
+}

@@ -1,0 +1,92 @@
+#include "scene/social/InformScene.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
+#include "engine/text/Label.h"
+#include "game/core/PromptManager.h"
+#include "game/social/SocialHandler.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int secondsBetween = 30;
+constexpr int tick = 100;
+
+enum Tag { NameLabel = 8, LineLabel, LineBox };
+
+constexpr struct {
+    int label;
+    const char* text;
+} captions[] = { { 2, "player_message_info_inform" }, { 5, "inform_name" }, { 6, "inform_content" }, { 7, "add_black_list" },
+    { 3, "submit" }, { 4, "cancel" } };
+
+} // namespace
+
+bool InformScene::init(const std::string& name, const std::string& line)
+{
+    if (!PopupScreen::init("inform_scene.ccbi"))
+        return false;
+    m_name = name;
+    m_line = line;
+    for (auto [label, text] : captions)
+        setText(label, Global::translate(text));
+    setText(NameLabel, name);
+    fit(*part<Label>({ NameLabel }), 310);
+    setText(LineLabel, line);
+    auto* text = part<Label>({ LineLabel });
+    constexpr float margin = 16;
+    float room = part({ LineBox })->getContentSize().height - margin;
+    text->setScale(std::min(room / std::max(text->getContentSize().height, 1.f), 1.f));
+    return true;
+}
+
+MenuItem::Handler InformScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &InformScene::close } }, { "selectBlackList", { this, &InformScene::selectBlackList } },
+            { "sendInform", { this, &InformScene::sendInform } } });
+}
+
+bool InformScene::isBlocking() const { return part({ tick })->isVisible(); }
+
+void InformScene::selectBlackList() { setShown({ tick }, !isBlocking()); }
+
+void InformScene::sendInform()
+{
+    int wait = lastShareReportTime + secondsBetween - client::currentTimeSeconds();
+    if (wait > 0)
+        return PromptManager::instance()->addMsgInstance(Global::translate("inform_limit", wait));
+    PromptDialogLayer::create({}, Global::translate(isBlocking() ? "inform_player_add_black_list" : "inform_player"),
+        { Global::translate("confirm"), { this, &InformScene::sureSendInform } }, { Global::translate("cancel") })
+        ->show();
+}
+
+void InformScene::sureSendInform()
+{
+    constexpr int chatPort = 1002;
+    client::IoBuffer payload;
+    payload.writeByte(12);
+    for (const std::string& text : { Global::player->getName(), m_name, m_line })
+        payload.writeUtf(text);
+    access(chatPort, &payload, 0);
+    if (!isBlocking())
+        return;
+    if (Global::player->checkBlackList(m_name))
+        PromptDialogLayer::tell(Global::translate("social_exist_black"));
+    else
+        make<SocialHandler>()->addToBlackList(m_name);
+}
+
+void InformScene::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    lastShareReportTime = client::currentTimeSeconds();
+    PromptManager::instance()->addMsgInstance(Global::translate("inform_success"));
+    close();
+}

@@ -1,0 +1,206 @@
+#include "scene/social/PlayerMessageInfoScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Log.h"
+#include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/MemberInfo.h"
+#include "game/core/PromptManager.h"
+#include "game/main/PlayerHandler.h"
+#include "game/social/SocialHandler.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/social/InformScene.h"
+#include "scene/social/PlayerCardView.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<PlayerMessageInfoScene> playerMessageInfoScene("PlayerMessageInfoScene");
+
+constexpr int frameTag = 1;
+constexpr int menu = 2;
+
+// Tags of the buttons and of their captions
+enum Item { MailItem = 11, WhisperItem, FriendItem, BlackListItem, ReportItem, InvitationItem, MuteItem, BanItem, BanDeviceItem };
+
+constexpr struct {
+    Item item;
+    int button; // 0 where only game masters have it
+    const char* caption;
+} buttons[] = {
+    { MailItem, PlayerMessageInfoScene::Mail, "player_message_info_mail" },
+    { WhisperItem, PlayerMessageInfoScene::Whisper, "player_message_info_whisper" },
+    { FriendItem, PlayerMessageInfoScene::Friend, "social_add_friend" },
+    { BlackListItem, PlayerMessageInfoScene::BlackList, "social_add_black_list" },
+    { ReportItem, PlayerMessageInfoScene::Report, "player_message_info_inform" },
+    { InvitationItem, PlayerMessageInfoScene::Invitation, "player_message_info_invite" },
+    { MuteItem, 0, "禁言" },
+    { BanItem, 0, "封角色" },
+    { BanDeviceItem, 0, "封设备" },
+};
+
+void confirm(const std::string& question, std::function<void()> sure)
+{
+    PromptDialogLayer::create(
+        {}, question, { Global::translate("confirm"), [sure = std::move(sure)](Object*) { sure(); } }, { Global::translate("cancel") })
+        ->show();
+}
+
+} // namespace
+
+void PlayerMessageInfoScene::ask(const std::string& name, int withoutButtons, const std::string& line)
+{
+    make<PlayerHandler>()->getPlayerInfo(name, [withoutButtons, line](const PlayerCard& card) {
+        auto popup = make<PlayerMessageInfoScene>();
+        if (popup->init(card, withoutButtons, line))
+            popup->show(nullptr, zOnTop());
+    });
+}
+
+void PlayerMessageInfoScene::open(Object* name) { ask(textOf(name)); }
+
+bool PlayerMessageInfoScene::init(const PlayerCard& card, int withoutButtons, const std::string& line)
+{
+    if (!PopupScreen::init("player_info.ccbi"))
+        return false;
+    m_card = card;
+    m_line = line;
+    for (const auto& button : buttons)
+        setText(button.item, Global::translate(button.caption));
+    arrange(withoutButtons);
+    flushSocialButton();
+    return true;
+}
+
+// Those that are offered stand three in a row, and the panel is as high as they need.
+void PlayerMessageInfoScene::arrange(int withoutButtons)
+{
+    constexpr int columns = 3;
+    constexpr float columnWidth = 180, rowHeight = 74, margin = 20;
+    std::vector<int> shown;
+    for (const auto& [item, button, caption] : buttons) {
+        bool isShown = !(button & withoutButtons) && isOffered(item);
+        if (isShown)
+            shown.push_back(item);
+        part({ menu, item })->setVisible(isShown);
+        setShown({ item }, isShown);
+    }
+    auto view = PlayerCardView::create(m_card, { PlayerCardView::Power, PlayerCardView::Alliance, PlayerCardView::Prosperity });
+    auto rows = static_cast<int>(shown.size() + columns - 1) / columns;
+    float foot = rows ? margin + rowHeight * static_cast<float>(rows) : margin;
+    float height = foot + view->getContentSize().height + margin;
+    float added = height - m_root->getContentSize().height;
+    m_root->setContentSize(PlayerCardView::width, height);
+    Node* frame = part({ frameTag });
+    frame->setContentSize(frame->getContentSize().width, height);
+    frame->setPositionY(height / 2);
+    Node* closing = part({ menu, 1 });
+    closing->setPositionY(closing->getPositionY() + added);
+    view->setPosition(0, foot);
+    m_root->addChild(view);
+    for (std::size_t i = 0; i < shown.size(); ++i) {
+        auto row = static_cast<int>(i) / columns;
+        int inRow = std::min(static_cast<int>(shown.size()) - row * columns, columns);
+        float column = static_cast<float>(static_cast<int>(i) % columns) - static_cast<float>(inRow - 1) / 2;
+        Point place { PlayerCardView::width / 2 + column * columnWidth, foot - margin / 2 - rowHeight * (static_cast<float>(row) + 0.5f) };
+        part({ menu, shown[i] })->setPosition(place);
+        part({ shown[i] })->setPosition(place + Point { 0, 2 });
+    }
+}
+
+// Nobody does anything with himself.
+bool PlayerMessageInfoScene::isOffered(int item) const
+{
+    if (m_card.name == Global::player->getName())
+        return false;
+    switch (item) {
+    case ReportItem:
+        return !m_line.empty();
+    case InvitationItem: {
+        const Alliance* own = Alliance::own();
+        const MemberInfo* self = own ? own->getMember(Global::player->getName()) : nullptr;
+        return m_card.alliance.empty() && self && self->getMilitaryRank() != MemberInfo::Ordinary;
+    }
+    case MuteItem:
+    case BanItem:
+    case BanDeviceItem:
+        return Global::player->getGmState() > 0;
+    default:
+        return true;
+    }
+}
+
+void PlayerMessageInfoScene::flushSocialButton()
+{
+    const Player& player = *Global::player;
+    bool isBlocked = player.checkBlackList(m_card.name);
+    setText(FriendItem, Global::translate(player.checkFriendList(m_card.name) ? "delete_palyerFriend" : "social_add_friend"));
+    for (int item : { FriendItem, BlackListItem })
+        part<MenuItem>({ menu, item })->setEnabled(!isBlocked);
+}
+
+void PlayerMessageInfoScene::changeO(Object* source, int code, Object* object)
+{
+    if (code == AllianceHandler::eventInvited && textOf(source) == m_card.name) {
+        const auto* isInvited = as<Bool>(object);
+        const char* text = isInvited && isInvited->value ? "alliance_scene_invitation_tip" : "can_not_invitate_alliance";
+        PromptManager::instance()->addMsgInstance(Global::translate(text, m_card.name));
+        close();
+    }
+    if (code >= SocialHandler::eventAsked && code <= SocialHandler::eventUnblocked)
+        flushSocialButton();
+}
+
+MenuItem::Handler PlayerMessageInfoScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    using Scene = PlayerMessageInfoScene;
+    return handlerNamed(name,
+        { { "close", { this, &Scene::close } }, { "openEmail", { this, &Scene::openEmail } }, { "whisper", { this, &Scene::whisper } },
+            { "addFriendList", { this, &Scene::addFriendList } }, { "addBlackList", [this](Object*) { block(m_card.name); } },
+            { "inform", { this, &Scene::inform } }, { "invitationAlliance", { this, &Scene::invitationAlliance } },
+            { "shutUp", [](Object*) { confirm(Global::translate("confirm to shutup?"), [] { pending("GMTools::shutUp"); }); } },
+            { "ban", [](Object*) { confirm(Global::translate("confirm to ban?"), [] { pending("GMTools::ban"); }); } },
+            { "banDevice", [](Object*) { confirm(Global::translate("confirm to banDevice?"), [] { pending("GMTools::banDevice"); }); } } });
+}
+
+void PlayerMessageInfoScene::openEmail()
+{
+    closeThen([name = m_card.name] { openScreen("WriteEmailBorder", make<String>(name).get()); });
+}
+
+void PlayerMessageInfoScene::whisper()
+{
+    closeThen([name = m_card.name] { openScreen("MessageScene", make<String>(name).get()); });
+}
+
+void PlayerMessageInfoScene::addFriendList()
+{
+    const std::string& name = m_card.name;
+    if (!Global::player->checkFriendList(name))
+        return befriend(name);
+    confirm(Global::translate("social_remove_friend_confirm", name), [name] { make<SocialHandler>()->removeFromFriendList(name); });
+}
+
+void PlayerMessageInfoScene::befriend(const std::string& name)
+{
+    if (Global::player->checkFriendList(name))
+        return PromptDialogLayer::tell(Global::translate("social_exist_friend"));
+    confirm(Global::translate("social_add_friend_confirm", name), [name] { make<SocialHandler>()->addToFriendList(name); });
+}
+
+void PlayerMessageInfoScene::block(const std::string& name)
+{
+    if (Global::player->checkBlackList(name))
+        return PromptDialogLayer::tell(Global::translate("social_exist_black"));
+    confirm(Global::translate("social_add_black_confirm", name), [name] { make<SocialHandler>()->addToBlackList(name); });
+}
+
+void PlayerMessageInfoScene::inform() { InformScene::create(m_card.name, m_line)->show(nullptr, zOnTop()); }
+
+void PlayerMessageInfoScene::invitationAlliance() { make<AllianceHandler>()->setstates(m_card.name); }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "game/social/PlayerCard.h"
+#include "scene/PopupScreen.h"
+
+// Another player's card: what everybody can know of him, and what the player can do with him.
+//   PlayerMessageInfoScene::ask(name);
+// Rooms that include no screens open it by openScreen("PlayerMessageInfoScene", name).
+class PlayerMessageInfoScene : public PopupScreen, public Openable {
+public:
+    enum Button { Mail = 1, Whisper = 2, Friend = 4, BlackList = 8, Report = 16, Invitation = 32 };
+    static constexpr int everything = Mail | Whisper | Friend | BlackList | Report | Invitation;
+
+    // Asks the server for him and shows him, without the buttons that make no sense where he is asked for. A line that
+    // he has said can be reported.
+    static void ask(const std::string& name, int withoutButtons = 0, const std::string& line = {});
+    void open(engine::Object* name) override;
+
+    // These ask first whether the player is sure.
+    static void befriend(const std::string& name);
+    static void block(const std::string& name);
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    bool init(const PlayerCard& card, int withoutButtons, const std::string& line);
+    void arrange(int withoutButtons);
+    bool isOffered(int item) const;
+    void flushSocialButton();
+
+    void openEmail();
+    void whisper();
+    void addFriendList();
+    void inform();
+    void invitationAlliance();
+
+    PlayerCard m_card;
+    std::string m_line; // that can be reported
+};

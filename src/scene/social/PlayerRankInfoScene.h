@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/social/PlayerCard.h"
+#include "scene/PopupScreen.h"
+
+// A player's card to read only. Nothing but its own button closes it.
+class PlayerRankInfoScene : public PopupScreen {
+public:
+    static engine::Ref<PlayerRankInfoScene> create(const PlayerCard& card) { return engine::createNode<PlayerRankInfoScene>(card); }
+    bool init(const PlayerCard& card);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+};

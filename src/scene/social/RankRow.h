@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "scene/social/RankInfoItem.h"
+
+#include <functional>
+
+namespace engine {
+class Label;
+}
+
+// A row of a ranking, and the head of its columns. All rankings of players show these.
+struct RankRow {
+    // The picture stands before the value. A tap shows the player's card, unless the ranking has something better to do.
+    // The row of whoever plays here can't be tapped.
+    static engine::Ref<engine::Node> create(
+        const engine::Ref<RankInfoItem>& item, const std::string& valuePicture = {}, std::function<void(const RankInfoItem&)> tapped = {});
+    // With the keys of what the last two columns show
+    static engine::Ref<engine::Node> createHead(const char* third, const char* value);
+    static void setRankLabelColor(engine::Label& label, int rank);
+};

@@ -1,0 +1,347 @@
+#include "scene/social/SocialPage.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/GraySprite.h"
+#include "engine/base/Log.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "game/social/SocialHandler.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/Tabs.h"
+#include "scene/main/MainScene.h"
+#include "scene/social/GiveGiftScene.h"
+#include "scene/social/PlayerMessageInfoScene.h"
+#include "scene/social/PlayerRow.h"
+#include "ui/KeepFresh.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr float gap = 6;
+constexpr int secondsToRefresh = 3;
+
+// Nodes of the head
+constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7, powerMark = 8;
+
+void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
+void tell(const char* key) { PromptDialogLayer::tell(Global::translate(key)); }
+
+bool canSend() { return Global::player->getInterActionCount() < Global::player->getInterActionLimitCount(); }
+bool canTake() { return Global::player->getRecieveCount() < Global::player->getRecieveLimitCount(); }
+
+void send(const FriendInfo& one)
+{
+    if (canSend())
+        make<SocialHandler>()->sendIntimacy(one);
+    else
+        toast("Intimate_5");
+}
+
+void addFriendButtons(PlayerRow& row, const Ref<FriendInfo>& one)
+{
+    row.addButton("friend_new_power.png", {}, [one] { send(*one); }, one->getIsInteraction());
+    row.addButton("friend_gift.png", {}, [one] { GiveGiftScene::ask(one->getName()); });
+}
+
+void addPowerButtons(PlayerRow& row, const Ref<FriendInfo>& one)
+{
+    row.addButton("friend_new_power.png", {}, [one] { make<SocialHandler>()->getIntimacy(*one); }, canTake());
+}
+
+void addCommendedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
+{
+    bool isAsked = AskedCommended::instance().FriCommendPlayerSids.contains(one->getPlayerId());
+    row.addButton("ty_017.png", {}, [one] { make<SocialHandler>()->addToFriendList(one->getName()); }, !isAsked);
+}
+
+void addBlockedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
+{
+    row.setNameColor(Global::globalRed);
+    row.addButton("ty_54.png", Global::translate("social_unblock"), [name = one->getName()] {
+        auto sure = [name](Object*) { make<SocialHandler>()->removeFromBlackList(name); };
+        PromptDialogLayer::create({}, Global::translate("social_remove_black_confirm", name), { Global::translate("confirm"), sure },
+            { Global::translate("cancel") })
+            ->show();
+    });
+}
+
+} // namespace
+
+struct SocialPage::Look {
+    const char* emptyText;
+    void (*addButtons)(PlayerRow& row, const Ref<FriendInfo>& one);
+    void (SocialPage::*showFoot)();
+};
+
+const SocialPage::Look SocialPage::looks[] = {
+    { "social_friend_list_null", addFriendButtons, &SocialPage::showNameEntry },
+    { "social_power_list_null", addPowerButtons, &SocialPage::showDraws },
+    { "social_frd_recommend_null", addCommendedButtons, &SocialPage::showRefresh },
+    { "social_black_list_null", addBlockedButtons, &SocialPage::showNameEntry },
+};
+
+const SocialPage::Look& SocialPage::look() const { return looks[m_tab]; }
+
+bool SocialPage::init(Size size, Tab tab)
+{
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    m_head = LayoutReader::read("social_head.ccbi").root;
+    m_head->setPosition(0, size.height - m_head->getContentSize().height);
+    for (int button = Friends; button <= Blocked; ++button)
+        m_head->getChildByPath<MenuItem>({ headMenu, button + 1 })->setHandler([this, button](Object*) {
+            choose(static_cast<Tab>(button));
+        });
+    MainScene::unReAction(m_head->getChildByTag(powerMark));
+    addChild(m_head);
+    choose(tab);
+    return true;
+}
+
+void SocialPage::onEnter()
+{
+    GameScreen::onEnter();
+    if (std::exchange(m_isFirstVisit, false))
+        make<SocialHandler>()->getFriendCommend();
+}
+
+void SocialPage::choose(Tab tab)
+{
+    m_tab = tab;
+    for (int button = Friends; button <= Blocked; ++button)
+        markTab(*m_head->getChildByPath<MenuItem>({ headMenu, button + 1 }), button == tab);
+    showFoot();
+    Size size = getContentSize();
+    float bottom = m_foot->getContentSize().height + gap;
+    float height = size.height - m_head->getContentSize().height - bottom;
+    for (Node* old : { static_cast<Node*>(m_list.get()), m_emptySign.get() })
+        if (old)
+            old->removeFromParent();
+    m_list = BuildScrollView::create({ size.width, height }, {}, this, 3);
+    m_list->setPosition(0, bottom);
+    addChild(m_list);
+    m_emptySign = MainScene::createEmptyUINode(look().emptyText);
+    m_emptySign->setPosition(size.width / 2, bottom + height / 2);
+    addChild(m_emptySign);
+    flush();
+}
+
+std::vector<Ref<FriendInfo>> SocialPage::players() const
+{
+    Player& player = *Global::player;
+    switch (m_tab) {
+    case Friends:
+        return player.getFriendList();
+    case Power:
+        return canTake() ? player.getIntimacyArray() : std::vector<Ref<FriendInfo>>();
+    case Commended:
+        return player.getFrdCommendList();
+    case Blocked:
+        break;
+    }
+    return player.getBlackList();
+}
+
+void SocialPage::flush()
+{
+    std::vector<Ref<FriendInfo>> shown = players();
+    m_list->reset(shown, this);
+    m_emptySign->setVisible(shown.empty());
+    showCounts();
+}
+
+Ref<Node> SocialPage::createInfoNode(Object* item)
+{
+    Ref<FriendInfo> one(as<FriendInfo>(item));
+    auto row = PlayerRow::create(one->getHeadSid(), one->getFrameSid(), one->getName());
+    look().addButtons(*row, one);
+    return row;
+}
+
+// What the player has sent and taken today, how full his lists are, and the button that does it for all
+void SocialPage::showCounts()
+{
+    const Player& player = *Global::player;
+    auto* count = m_head->getChildByTag<Label>(countLabel);
+    auto* all = m_head->getChildByPath<MenuItem>({ headMenu, allButton });
+    auto* caption = m_head->getChildByTag<Label>(allCaption);
+    std::string room = Global::translate("officer_chips_num", players().size(), SocialHandler::mostNames);
+    switch (m_tab) {
+    case Friends:
+        count->setString(
+            room + "   " + Global::translate("Intimate_1", player.getInterActionCount(), player.getInterActionLimitCount()));
+        caption->setString(Global::translate("Intimate_2"));
+        all->setEnabled(canSend());
+        all->setHandler({ this, &SocialPage::sendToAll });
+        break;
+    case Power:
+        count->setString(canTake() ? Global::translate("Intimate_6", player.getRecieveCount(), player.getRecieveLimitCount())
+                                   : Global::translate("Intimate_10"));
+        caption->setString(Global::translate("Intimate_7"));
+        all->setEnabled(canTake());
+        all->setHandler({ this, &SocialPage::takeAll });
+        break;
+    case Commended:
+        count->setString({});
+        break;
+    case Blocked:
+        count->setString(room);
+        break;
+    }
+    for (Node* node : { static_cast<Node*>(all), static_cast<Node*>(caption) })
+        node->setVisible(m_tab == Friends || m_tab == Power);
+    m_head->getChildByTag(powerMark)->setVisible(canTake() && !player.getIntimacyArray().empty());
+    if (auto* points = m_foot->getChildByTag<Label>(6); points && m_tab == Power)
+        points->setString(std::to_string(player.getIntimacy()));
+}
+
+// Below the list
+
+void SocialPage::showFoot()
+{
+    if (m_foot)
+        m_foot->removeFromParent();
+    m_name = nullptr;
+    (this->*look().showFoot)();
+    addChild(m_foot);
+}
+
+void SocialPage::showNameEntry()
+{
+    constexpr int longestName = 30;
+    constexpr Color3 cursor { 52, 109, 245 };
+    m_foot = LayoutReader::read("social_name.ccbi").root;
+    Node* place = m_foot->getChildByTag(1);
+    Size size = place->getContentSize();
+    auto ground = NineSlice::createWithSpriteFrameName("orange_edit.png");
+    m_name = TextInputBox::create(
+        static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, ground, "Helvetica", 28, true, 4);
+    m_name->setMaxNum(longestName);
+    m_name->setCursorColor(cursor);
+    m_name->setFontColor(Global::globalGreen);
+    place->addChild(m_name);
+    m_foot->getChildByPath<MenuItem>({ 2, 1 })->setHandler({ this, &SocialPage::addPlayer });
+}
+
+void SocialPage::showRefresh()
+{
+    m_foot = LayoutReader::read("social_commend.ccbi").root;
+    m_foot->getChildByPath<MenuItem>({ 2, 1 })->setHandler({ this, &SocialPage::changeCommend });
+    keepFresh(m_foot, [this](Node& foot) {
+        int wait = m_commendedAt + secondsToRefresh - client::currentTimeSeconds();
+        std::string text = Global::translate("changecommend");
+        foot.getChildByTag<Label>(1)->setString(wait > 0 ? text + " (" + std::to_string(wait) + " s)" : text);
+        foot.getChildByPath<MenuItem>({ 2, 1 })->setEnabled(wait <= 0);
+    });
+}
+
+void SocialPage::showDraws()
+{
+    m_foot = LayoutReader::read("PlayerInfoLucyDraw.ccbi", this).root;
+    m_foot->getChildByTag<Label>(11)->setString(Global::translate("draw", 1));
+    m_foot->getChildByTag<Label>(12)->setString(Global::translate("draw", 10));
+}
+
+MenuItem::Handler SocialPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "openLucyDraw", [this](Object*) { draw(1); } }, { "openTenofLucyDraw", [this](Object*) { draw(10); } } });
+}
+
+// What the player wants
+
+void SocialPage::addPlayer()
+{
+    std::string name = m_name->getInputText();
+    if (name.empty())
+        return tell("social_input_player_name_prompt");
+    if (m_tab == Friends)
+        befriend(name);
+    else
+        block(name);
+}
+
+void SocialPage::befriend(const std::string& name)
+{
+    if (name == Global::player->getName())
+        return tell("can_not_add_myself_friends_list");
+    if (Global::player->checkFriendList(name))
+        return tell("social_exist_friend");
+    make<SocialHandler>()->addToFriendList(name);
+}
+
+void SocialPage::block(const std::string& name)
+{
+    if (name == Global::player->getName())
+        return tell("can_not_add_myself_black_list");
+    PlayerMessageInfoScene::block(name);
+}
+
+void SocialPage::sendToAll()
+{
+    if (std::ranges::none_of(Global::player->getFriendList(), [](const Ref<FriendInfo>& one) { return one->getIsInteraction(); }))
+        return toast("Intimate_3");
+    make<SocialHandler>()->sendAllIntimacy();
+}
+
+void SocialPage::takeAll()
+{
+    if (Global::player->getIntimacyArray().empty())
+        return toast("Intimate_8");
+    make<SocialHandler>()->getAllIntimacy();
+}
+
+void SocialPage::changeCommend()
+{
+    m_commendedAt = client::currentTimeSeconds();
+    make<SocialHandler>()->getFriendCommend();
+}
+
+void SocialPage::draw(int count)
+{
+    if (Global::player->getIntimacy() < count * SocialHandler::drawPrice)
+        return tell("Intimacy_not_enough");
+    auto order = make<SocialHandler>();
+    if (count == 1)
+        order->drawAward();
+    else
+        order->tenofdrawAward();
+}
+
+// What has happened
+
+void SocialPage::change(Object*, int code)
+{
+    if (code == SocialHandler::eventFriends || code == SocialHandler::eventCommended || code == LoginHandle::eventPlayerReplaced)
+        flush();
+    if (m_tab != Commended || !m_commendedAt)
+        return;
+    if (code == SocialHandler::eventCommended)
+        PromptManager::instance()->addMsgInstance(Global::translate("charge_dart_man_list_flush_success"));
+    if (code == SocialHandler::eventNobodyCommended)
+        PromptManager::instance()->addMsgInstance(Global::translate("changecommend_fail"));
+}
+
+void SocialPage::changeO(Object*, int code, Object* object)
+{
+    if (code == SocialHandler::eventTenPrizes) {
+        pending("OfficerShowAwardScene::create"); // unpacks them one by one
+        if (auto* prizes = as<AwardList>(object))
+            AwardPane::showPictures(prizes->value);
+    }
+    if (code < SocialHandler::eventAsked || code > SocialHandler::eventUnblocked)
+        return;
+    if (m_name && m_name->getInputText() == textOf(object))
+        m_name->clearInput();
+    flush();
+}

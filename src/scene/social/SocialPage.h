@@ -1,0 +1,56 @@
+#pragma once
+
+#include "decor/TextInputBox.h"
+#include "engine/layout/SelectorResolver.h"
+#include "scene/GameScreen.h"
+#include "ui/BuildScrollView.h"
+
+class FriendInfo;
+
+// The player's friends, the greetings that they send each other, other commanders whom he may like, and those whom he has
+// blocked.
+class SocialPage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
+public:
+    enum Tab { Friends, Power, Commended, Blocked };
+
+    static engine::Ref<SocialPage> create(engine::Size size, Tab tab = Friends) { return engine::createNode<SocialPage>(size, tab); }
+    using GameScreen::init;
+    bool init(engine::Size size, Tab tab);
+    void onEnter() override;
+    void choose(Tab tab);
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    struct Look;
+    static const Look looks[];
+
+    const Look& look() const;
+    std::vector<engine::Ref<FriendInfo>> players() const;
+    void flush();
+    void showCounts();
+    void showFoot();
+    void showNameEntry();
+    void showRefresh();
+    void showDraws();
+
+    void addPlayer();
+    void befriend(const std::string& name);
+    void block(const std::string& name);
+    void sendToAll();
+    void takeAll();
+    void changeCommend();
+    void draw(int count);
+
+    Tab m_tab = Friends;
+    engine::Ref<engine::Node> m_head;
+    engine::Ref<engine::Node> m_foot;
+    engine::Ref<BuildScrollView> m_list;
+    engine::Ref<engine::Node> m_emptySign;
+    engine::Ref<TextInputBox> m_name;
+    int m_commendedAt = 0; // when the player last asked for others
+    bool m_isFirstVisit = true;
+};

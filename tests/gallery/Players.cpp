@@ -1,0 +1,70 @@
+#include "gallery/GamePage.h"
+
+#include "game/core/PromptManager.h"
+#include "game/main/PlayerHandler.h"
+#include "game/core/Openable.h"
+#include "scene/social/GiveGiftScene.h"
+#include "scene/social/InformScene.h"
+#include "scene/social/PlayerInfoScene.h"
+#include "scene/social/PlayerMessageInfoScene.h"
+#include "scene/social/PlayerRankInfoScene.h"
+#include "scene/social/PlayerRow.h"
+#include "scene/social/RankRow.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* stranger = "Commodore Reed";
+constexpr const char* line = "Your fleet sails like a wardrobe, and your admiral is a herring!";
+
+Page card("Player", [](Layer& stage) { asPlayer(stage, [](Node&) { PlayerMessageInfoScene::ask(stranger, 0, line); }); });
+
+Page shortCard("Player in a ranking", [](Layer& stage) {
+    asPlayer(stage, [](Node&) { PlayerMessageInfoScene::ask(stranger, PlayerMessageInfoScene::everything); });
+});
+
+Page report("Player to report", [](Layer& stage) { asPlayer(stage, [](Node&) { InformScene::create(stranger, line)->show(); }); });
+
+Page ranked("Player to read", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        make<PlayerHandler>()->getPlayerInfo(stranger, [](const PlayerCard& card) { PlayerRankInfoScene::create(card)->show(); });
+    });
+});
+
+Page rows("Players in lists", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        auto add = [&page, y = 860.f](const Ref<Node>& row) mutable {
+            row->setPosition(17, y -= row->getContentSize().height + 6);
+            page.addChild(row);
+        };
+        add(RankRow::createHead("RankScene_level", "RankScene_power"));
+        auto self = RankInfoItem::create(45, "Captain Practice", 12, 1480);
+        self->isSelf = true;
+        add(RankRow::create(self, "hud_power.png"));
+        for (int rank : { 1, 2, 3, 4, 0 })
+            add(RankRow::create(RankInfoItem::create(rank, "Commodore Reed the Elder", 75 - rank, 9'200'000'000 >> rank), "hud_power.png"));
+        add(PlayerRow::create(50002, 51001, "Commodore Reed"));
+        auto row = PlayerRow::create(50002, 51002, "Commodore Reed", "Asks you to help him with his new lighthouse.");
+        row->addButton("ty_91.png", "Help", [] { PromptManager::instance()->addMsg("Thank you!"); });
+        row->addButton("ty_54.png", "No", [] {}, false);
+        add(row);
+    });
+});
+
+std::function<void(Layer&)> profile(int start)
+{
+    return [start](Layer& stage) {
+        asPlayer(stage, [start](Node&) {
+            auto page = make<Integer>(start);
+            openScreen("PlayerInfoScene", page.get());
+        });
+    };
+}
+
+Page friends("Friends", profile(PlayerInfoScene::Social));
+Page newFaces("Friends to find", profile(PlayerInfoScene::Commended));
+Page news("Friends' news", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("FriendEventScene"); }); });
+Page gift("Gift to a friend", [](Layer& stage) { asPlayer(stage, [](Node&) { GiveGiftScene::ask(stranger); }); });
+
+} // namespace

@@ -1,0 +1,184 @@
+#include "game/social/SocialHandler.h"
+#include "client/ClientHelpers.h"
+#include "engine/touch/TextInput.h"
+#include "game/core/Openable.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/social/InformScene.h"
+#include "scene/social/PlayerInfoScene.h"
+#include "scene/social/PlayerMessageInfoScene.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+#include <sstream>
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class FriendsTest : public PlayerStage {
+protected:
+    FriendsTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
+
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        settle();
+    }
+    // All that the player knows of others, in words
+    static std::string known()
+    {
+        Player& me = player();
+        std::ostringstream text;
+        for (const auto& one : me.getFriendList())
+            text << "friend " << one->getName() << one->getIsInteraction() << one->getIsReceived() << "; ";
+        for (const auto& one : me.getBlackList())
+            text << "blocked " << one->getName() << "; ";
+        for (const auto& event : me.getFriendEventList())
+            text << "event " << event->getType() << event->getHelpType() << " " << event->getName() << "; ";
+        text << me.getIntimacy() << " hearts, " << me.getInterActionCount() << " sent, " << me.getRecieveCount() << " taken";
+        return text.str();
+    }
+    void expectSameAfterNewLogin()
+    {
+        std::string before = known();
+        logInAnew();
+        settle();
+        EXPECT_EQ(known(), before);
+    }
+    void openNews()
+    {
+        openScreen("FriendEventScene");
+        settle();
+    }
+};
+
+} // namespace
+
+TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
+{
+    PlayerMessageInfoScene::ask("Bob");
+    settle();
+    choose("Add friend");
+    choose("Confirm");
+    EXPECT_TRUE(player().getFriendList().empty()); // he hasn't agreed yet
+
+    logIn("bob");
+    openNews();
+    EXPECT_THAT(texts(), Contains("Anna"));
+    choose("Gladly");
+    ASSERT_TRUE(player().checkFriendList("Anna"));
+    EXPECT_EQ(player().getUntreatedFriendEventNum(), 0);
+    make<SocialHandler>()->sendAllIntimacy();
+    settle();
+    EXPECT_EQ(player().getInterActionCount(), 1);
+    expectSameAfterNewLogin();
+
+    constexpr int site = 1;
+    int end = client::currentTimeSeconds() + 3600;
+    game.server.edit("bob", [&](practice::PlayerState& bob) {
+        bob.buildings[site].endsAt = end;
+        bob.askForHelp(site, false);
+    });
+    logIn("anna");
+    ASSERT_TRUE(player().checkFriendList("Bob"));
+    make<SocialHandler>()->getAllIntimacy();
+    settle();
+    make<SocialHandler>()->drawAward();
+    settle();
+    EXPECT_EQ(player().getIntimacy(), 0);
+    openNews();
+    choose("Help");
+    choose("Help all");
+    EXPECT_TRUE(player().getFriendEventList(FriendEvent::HelpRequest).empty());
+    expectSameAfterNewLogin();
+    game.server.edit("bob", [&](practice::PlayerState& bob) { EXPECT_EQ(bob.buildings[site].endsAt, end - 60); });
+
+    constexpr int rum = 5001;
+    std::int64_t coins = player().getHonourCoinNum();
+    make<SocialHandler>()->giveGiftToPlayer(rum, 0, "Bob"); // the data knows the price
+    settle();
+    EXPECT_EQ(player().getHonourCoinNum(), coins - 1);
+    game.server.edit("bob", [&](practice::PlayerState& bob) { EXPECT_EQ(bob.mails.back().rewards.front().sid, rum); });
+
+    PlayerMessageInfoScene::ask("Bob");
+    settle();
+    choose("Block");
+    choose("Confirm");
+    EXPECT_FALSE(player().checkFriendList("Bob"));
+    EXPECT_TRUE(player().checkBlackList("Bob"));
+    expectSameAfterNewLogin();
+
+    logIn("bob");
+    EXPECT_FALSE(player().checkFriendList("Anna"));
+    make<SocialHandler>()->addToFriendList("Anna");
+    settle();
+    EXPECT_THAT(texts(), Contains(Global::translate("social_not_wanted")));
+}
+
+TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
+{
+    auto buttonsOf = [this](const std::string& name, int without, const std::string& line) {
+        PlayerMessageInfoScene::ask(name, without, line);
+        settle();
+        std::vector<std::string> shown = texts();
+        std::string found;
+        for (const char* button : { "Write", "Whisper", "Add friend", "Block", "Report", "Recruit", "Mute" })
+            if (std::ranges::count(shown, button))
+                found += std::string(button) + " ";
+        director.getRunningScene()->getChildren().back()->removeFromParent();
+        return found;
+    };
+    EXPECT_EQ(buttonsOf("Bob", 0, "Ahoy"), "Write Whisper Add friend Block Report ");
+    EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::Whisper, {}), "Write Add friend Block ");
+    EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::everything, "Ahoy"), "");
+    EXPECT_EQ(buttonsOf("Anna", 0, "Ahoy"), "");
+}
+
+TEST_F(FriendsTest, TheNextReportHasToWait)
+{
+    for (const char* outcome : { "inform_success", "inform_limit" }) {
+        InformScene::create("Bob", "Your admiral is a herring!")->show();
+        settle();
+        tapOn("Send");
+        pass(0.5f);
+        if (std::ranges::count(texts(), "Confirm"))
+            tapOn("Confirm");
+        std::string words = Global::translate(outcome);
+        EXPECT_TRUE(runUntil([&] {
+            std::vector<std::string> shown = texts();
+            return std::ranges::any_of(shown, [&](const std::string& text) { return text.starts_with(words.substr(0, words.find('%'))); });
+        })) << outcome;
+        settle();
+    }
+}
+
+TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
+{
+    auto page = make<engine::Integer>(PlayerInfoScene::Social);
+    openScreen("PlayerInfoScene", page.get());
+    settle();
+    tap({ 260, 45 });
+    settle();
+    engine::TextInput::instance().type("Bo");
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.friends.hasNewFriends = true; });
+    int heard = countEvents(SocialHandler::eventFriends);
+    make<SocialHandler>()->getFriendCommend();
+    ASSERT_TRUE(runUntil([&] { return countEvents(SocialHandler::eventFriends) > heard; }));
+    engine::TextInput::instance().type("b");
+    engine::TextInput::instance().enter();
+    settle();
+    tap({ 581, 46 });
+    settle();
+    game.server.edit("bob", [](practice::PlayerState& bob) { EXPECT_EQ(bob.friends.events.size(), 1u); });
+}
