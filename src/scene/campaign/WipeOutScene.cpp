@@ -7,6 +7,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "game/reward/DoubledRewards.h"
 #include "parser/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -125,7 +126,7 @@ std::string WipeOutScene::rules() const
 
 void WipeOutScene::change(Object*, int code)
 {
-    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == LoginHandle::eventPlayerReplaced)
+    if (code == CampaignHandler::eventSwept || code == PlayerPushes::eventBag || code == LoginHandle::eventPlayerReplaced)
         flashScene();
 }
 
