@@ -6,19 +6,15 @@
 
 using namespace engine;
 
-namespace {
-constexpr int experience = 6;
-}
-
 bool AwardObj::hasSid(int type)
 {
     switch (type) {
-    case 8:
-    case 9:
-    case 12:
-    case 16:
-    case 17:
-    case 23:
+    case Item:
+    case SecondItem:
+    case ThirdItem:
+    case Equipment:
+    case Officer:
+    case OfficerMaterial:
         return true;
     default:
         return false;
@@ -29,9 +25,9 @@ bool AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
 {
     *this = AwardObj(buffer->readUnsignedByte(), 0);
     // Long amounts came a version earlier for experience, together with its flag.
-    int firstLong = m_type == experience ? 4 : 5;
+    int firstLong = m_type == Experience ? 4 : 5;
     bool isLong = version == currentVersion || version >= firstLong;
-    if (m_type == experience && isLong)
+    if (m_type == Experience && isLong)
         m_expUp = buffer->readBoolean();
     m_num = isLong ? buffer->readLongLong() : buffer->readInt();
     if (m_num != 0 && hasSid(m_type))

@@ -12,6 +12,32 @@ class IoBuffer;
 // One reward: so much of something.
 class AwardObj {
 public:
+    // What it is. The first five are the resources, as buildings make them.
+    enum Type {
+        Metal = 1,
+        Oil,
+        Silicon,
+        Uranium,
+        Money,
+        Experience,
+        Gems,
+        Item, // whatever its sid names
+        SecondItem,
+        Honour,
+        Hidden,
+        ThirdItem,
+        Energy,
+        VipPoints,
+        Equipment = 16, // a piece, or a material for one
+        Officer,
+        OfficerMerits,
+        PersonalPoints,
+        Points,
+        Tokens,
+        MorePoints,
+        OfficerMaterial
+    };
+
     static constexpr int currentVersion = -1000;
     // The types whose reward is told by a sid
     static bool hasSid(int type);

@@ -105,7 +105,7 @@ Ref<Node> showList(const std::vector<Ref<Node>>& rows, Node* pane)
 
 Ref<Node> showSingle(const AwardObj& award, Node* pane)
 {
-    bool isResource = award.getType() >= 1 && award.getType() <= 5;
+    bool isResource = award.getType() >= AwardObj::Metal && award.getType() <= AwardObj::Money;
     RewardLook look = RewardLook::of(award);
     TipPanel panel(Global::translate("to_obtain", look.name) + "x"
         + (isResource ? str_kit::getLongNumString(award.getNum()) : str_kit::i64toa(award.getNum())));
@@ -118,7 +118,7 @@ Ref<Node> showSingle(const AwardObj& award, Node* pane)
 std::string nameInText(const AwardObj& award)
 {
     std::string key = "award_type_name_" + std::to_string(award.getType());
-    bool isProp = AwardObj::hasSid(award.getType()) && award.getType() <= 12;
+    bool isProp = AwardObj::hasSid(award.getType()) && award.getType() <= AwardObj::ThirdItem;
     return !isProp && Global::checkTranslate(key) ? Global::translate(key) : RewardLook::of(award).name;
 }
 

@@ -33,6 +33,6 @@ TEST_F(OfferTest, TellsWhatIsMissing)
 TEST_F(OfferTest, ShowsThePricesOfTheDevicesStore)
 {
     auto prices = make<Array>(std::vector<Ref<Object>> { make<String>("gem.50"), make<String>("0,99 EUR"), make<String>("") });
-    Cashier::instance()->changeO(nullptr, 1137, prices.get());
+    Cashier::instance()->changeO(nullptr, Cashier::eventPrices, prices.get());
     EXPECT_EQ(Cashier::instance()->getProductLocal().at("gem.50"), "0,99 EUR ");
 }

@@ -5,15 +5,13 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/main/MainRequests.h"
 #include "parser/Factories.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int gems = 7;
-constexpr int props = 8;
-constexpr int shipyardOpens = 1087;
 constexpr int toShipyard = 8;
 constexpr int toTheMap = 9;
 
@@ -35,7 +33,7 @@ void MarivoPromotionsManager::bytesRead(client::IoBuffer* buffer)
     m_awardList.clear();
     for (int numbers = buffer->readUnsignedByte(); numbers > 0 && !buffer->hasFailed(); numbers -= 2) {
         int sid = buffer->readInt();
-        m_awardList.emplace_back(sid ? props : gems, buffer->readInt(), sid);
+        m_awardList.emplace_back(sid ? AwardObj::Item : AwardObj::Gems, buffer->readInt(), sid);
     }
 }
 
@@ -51,7 +49,8 @@ void MarivoPromotionsManager::jumpTo(int number)
     if (!point)
         return;
     if (point->getJumpType() == toShipyard || point->getJumpType() == toTheMap)
-        return Global::globalListenerList->change(nullptr, point->getJumpType() == toShipyard ? shipyardOpens : eventToTheMap);
+        return Global::globalListenerList->change(
+            nullptr, point->getJumpType() == toShipyard ? MainRequests::eventShipyard : eventToTheMap);
     for (auto [type, screen, page] : screens)
         if (type == point->getJumpType())
             openScreen(screen, page == first ? nullptr : make<Integer>(page).get());

@@ -37,6 +37,9 @@ struct FightReplay : engine::Object {
 //   FightManager::instance()->init(info, events, awards);
 class FightManager : public engine::Object, public FightReader {
 public:
+    static constexpr int eventTutorialOver = 1064; // the battle that the tutorial begins with
+    static constexpr int eventWon = 1083; // and the player sees it
+
     static FightManager* instance();
     // The effects that battles show, by name; each is a copy.
     XmlContext* getContext() { return m_context.get(); }

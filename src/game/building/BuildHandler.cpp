@@ -143,7 +143,7 @@ void BuildHandler::action(client::ActionEvent& event)
         island.constructBuilding(player, m_index, m_sid);
         announceEnd(m_index);
         if (!GuideManager::checkGuide())
-            Global::globalListenerList->changeI(this, 1119, m_index);
+            Global::globalListenerList->changeI(this, eventGuide, m_index);
         return;
     case Upgrade:
         island.upgradeBuildingByIndex(player, m_index);

@@ -8,6 +8,7 @@ class Building;
 // One change of one building: begin it, build it up, give that up, pull it down, finish it for gems, convert it.
 class BuildHandler : public engine::Object, public OrderSender {
 public:
+    static constexpr int eventGuide = 1119; // with the site, while the tutorial runs
     static constexpr int eventHelpAsked = 1249;
     static constexpr int eventConverted = 2954;
     static constexpr int eventReplaced = 2065; // by the server

@@ -159,5 +159,5 @@ void ProduceHandler::start(client::IoBuffer& answer)
         dynamic_cast<Produce*>(building)->startProduce(Global::player.get(), product);
     Global::produceNotice(building);
     if (!GuideManager::checkGuide())
-        Global::globalListenerList->changeO(this, 1120, product.get());
+        Global::globalListenerList->changeO(this, eventGuide, product.get());
 }

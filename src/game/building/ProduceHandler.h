@@ -9,6 +9,7 @@ class Building;
 // Orders of a building that makes something: ships, props, research.
 class ProduceHandler : public engine::Object, public OrderSender {
 public:
+    static constexpr int eventGuide = 1120; // with the product, while the tutorial runs
     static constexpr int eventCancelled = 1204;
     static constexpr int eventHelpAsked = 1250;
     enum Kind { Ships = 4, Research = 12, Props = 14, Refit, Advance };

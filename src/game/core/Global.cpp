@@ -45,7 +45,6 @@ std::map<std::string, std::vector<std::string>, std::less<>> Global::libDic;
 
 namespace {
 
-constexpr int eventPushMessage = 1319;
 constexpr const char* textFiles[] = { "translation.xml", "config_translation.xml" };
 
 int configuredNumber(const char* id, int fallback)

@@ -28,6 +28,8 @@ class XmlContext;
 // thread, except dealWithPushMessage.
 class Global {
 public:
+    static constexpr int eventPushMessage = 1319;
+
     // Once, when the start-up configuration is read.
     static void initGame();
     static void initConnect();

@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
 #include "sample/island/DamagedShips.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
@@ -73,9 +74,8 @@ void FleetHandler::repairStealthShips(const std::vector<Ref<Troop>>& ships)
 
 void FleetHandler::buildStealthShips(int sid, int count)
 {
-    constexpr int yard = 14;
     IoBuffer payload = command(4);
-    payload.writeByte(yard);
+    payload.writeByte(Building::RefitYard);
     payload.writeShort(sid);
     payload.writeShort(count);
     order(buildingPort, payload, StealthShips);

@@ -8,6 +8,8 @@
 #include "game/activity/GrowUpActivity.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/main/PlayerPushes.h"
+#include "game/main/PromptHandle.h"
 #include "game/task/GuideManager.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -52,7 +54,7 @@ const PlayerHandler::Answer PlayerHandler::answers[] = {
     { RankPromoted,
         [](PlayerHandler& handler, IoBuffer&) {
             Global::player->setPlayerRank(Global::player->getPlayerRank() + 1);
-            fire(&handler, 1117);
+            fire(&handler, PromptHandle::eventPromoted);
         } },
     { LeaderPromoted, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
     { LeaderPromotedForGems, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
@@ -85,19 +87,19 @@ const PlayerHandler::Answer PlayerHandler::answers[] = {
     { 62,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->getGrowUpPlan()->setIsJoin(true);
-            fire(nullptr, 2058);
+            fire(nullptr, PlayerPushes::eventGrowthPlan);
             toast("growup_activity_join_success");
         } },
     { 63,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setLevelAwardFlag(reply.readUnsignedByte());
-            fire(nullptr, 2059);
+            fire(nullptr, eventPlanLevelTaken);
             toast("growup_activity_award_get");
         } },
     { 64,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setNumAwardFlag(reply.readInt());
-            fire(nullptr, 2060);
+            fire(nullptr, eventPlanNumberTaken);
             toast("growup_activity_award_get");
         } },
     { 68, [](PlayerHandler&, IoBuffer&) { toast("recover_boom_success"); } },
@@ -200,7 +202,7 @@ void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
     }
     Global::globalListenerList->changeI(this, LeaderPromoted, success);
     if (!GuideManager::checkGuide())
-        fire(this, 1123);
+        fire(this, eventGuide);
 }
 
 void PlayerHandler::action(client::ActionEvent& event)

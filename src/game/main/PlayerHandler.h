@@ -10,6 +10,11 @@
 // Orders and questions about the player himself. One object an order.
 class PlayerHandler : public engine::Object, public OrderSender {
 public:
+    static constexpr int eventPlanLevelTaken = 2059; // an award of the growth plan
+    static constexpr int eventPlanNumberTaken = 2060;
+    static constexpr int eventGuide = 1123; // the commander has learnt, while the tutorial runs
+    static constexpr int eventGuideSkipped = 1079;
+
     void promoteRank() { send(1, 1023); }
     void promoteLeader() { send(2, 1024); }
     void getDailyHonor() { send(3, 1026); }

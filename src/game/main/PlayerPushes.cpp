@@ -7,12 +7,16 @@
 #include "engine/file/Settings.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/GrowUpActivity.h"
+#include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
+#include "game/ship/EquipmentHandler.h"
+#include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/EquipmentManager.h"
+#include "game/task/TaskHandler.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
@@ -62,7 +66,7 @@ void replaceTask(Player& player, IoBuffer& buffer)
         return;
     task->listen();
     player.addSoleTask(task);
-    fire(1022);
+    fire(TaskHandler::eventTasks);
 }
 
 void addTask(Player& player, IoBuffer& buffer)
@@ -72,7 +76,7 @@ void addTask(Player& player, IoBuffer& buffer)
         return;
     task->listen();
     player.addSoleTask(task);
-    fire(1022);
+    fire(TaskHandler::eventTasks);
 }
 
 void replaceServices(Player& player, IoBuffer& buffer)
@@ -105,11 +109,11 @@ void changeLevel(Player& player, IoBuffer& buffer)
     int level = buffer.readUnsignedByte();
     bool hasRisen = player.getLevel() < level;
     if (hasRisen)
-        fire(2061);
+        fire(PlayerPushes::eventLevelRises);
     player.setLevel(level);
     fire(Player::eventChanged);
     if (hasRisen)
-        fire(2840);
+        fire(PlayerPushes::eventLevelRisen);
 }
 
 void changeChapterBuff(Player& player, IoBuffer& buffer)
@@ -141,9 +145,9 @@ void changeAchievement(Player& player, IoBuffer& buffer)
     achievement->setSortNum(isDone               ? Achievement::Done
             : value < achievement->getMaxValue() ? Achievement::InProgress
                                                  : Achievement::Claimable);
-    fire(1022);
+    fire(TaskHandler::eventTasks);
     if (std::exchange(score.isReceive, false))
-        Global::globalListenerList->change(achievement, 1218);
+        Global::globalListenerList->change(achievement, PlayerPushes::eventAchievementClaimed);
 }
 
 void changeMonthCard(Player& player, IoBuffer& buffer)
@@ -151,7 +155,7 @@ void changeMonthCard(Player& player, IoBuffer& buffer)
     player.setDays(buffer.readInt());
     player.setTime(client::timeIn(buffer.readInt()));
     player.setReceive(buffer.readByte());
-    fire(1238);
+    fire(PlayerPushes::eventMonthCard);
 }
 
 void changeFirstRecharge(Player& player, IoBuffer& buffer)
@@ -159,8 +163,8 @@ void changeFirstRecharge(Player& player, IoBuffer& buffer)
     player.setIsFirstRecharge(buffer.readByte() != 0);
     if (!player.getIsFirstRecharge())
         player.setFirstChargeCount(0);
-    fire(1239);
-    fire(1257);
+    fire(FirstRechargeHandler::eventChanged);
+    fire(FirstRechargeHandler::eventMark);
 }
 
 void changeActivationTask(Player& player, IoBuffer& buffer)
@@ -180,7 +184,7 @@ void changeActivationTask(Player& player, IoBuffer& buffer)
         }
     }
     fire(1266);
-    fire(1176);
+    fire(PlayerPushes::eventLimitedAwards);
 }
 
 void replaceEquipment(Player& player, IoBuffer& buffer)
@@ -192,7 +196,7 @@ void replaceEquipment(Player& player, IoBuffer& buffer)
     player.byteReadEquipArray(&buffer);
     player.byteReadExperienceProps(&buffer);
     player.resetAdjustment();
-    Global::globalListenerList->changeO(nullptr, 1269, nullptr);
+    Global::globalListenerList->changeO(nullptr, EquipmentHandler::eventReplaced, nullptr);
 }
 
 void addBulletin(Player&, IoBuffer& buffer)
@@ -207,7 +211,7 @@ void addBulletin(Player&, IoBuffer& buffer)
     bulletin->setId(bulletinKind);
     auto& bulletins = EfficientPromotionsHandler::m_bulletinArray;
     bulletins.insert(bulletins.begin(), bulletin);
-    fire(1196);
+    fire(PlayerPushes::eventBulletins);
 }
 
 void removeBulletin(Player&, IoBuffer& buffer)
@@ -216,7 +220,7 @@ void removeBulletin(Player&, IoBuffer& buffer)
     auto found = std::ranges::find(bulletins, buffer.readInt(), [](const Ref<EfficientPromotion>& one) { return one->getBulletinId(); });
     if (found != bulletins.end())
         bulletins.erase(found);
-    fire(1196);
+    fire(PlayerPushes::eventBulletins);
 }
 
 void changeRechargeStep(Player& player, IoBuffer& buffer)
@@ -258,7 +262,7 @@ void rename(Player& player, IoBuffer& buffer)
         if (event->isOf(player))
             event->setOwnerName(player.getName());
     fire(Player::eventChanged);
-    Global::globalListenerList->changeI(nullptr, 1307, player.getIsLandIndex());
+    Global::globalListenerList->changeI(nullptr, PlayerPushes::eventRenamed, player.getIsLandIndex());
 }
 
 void replaceVipPackages(Player&, IoBuffer& buffer)
@@ -299,11 +303,11 @@ const ForePort::Pushes playerPushes {
     { 1, replaceTask },
     { 2, addTask },
     { 3, ownOnly<&Player::readResource, Island::eventResources> },
-    { 4, replace<&Player::readActive, 1028> },
+    { 4, replace<&Player::readActive, PlayerPushes::eventEnergy> },
     { 5, replaceServices },
     { 6, replacePlayer },
-    { 8, ownOnly<&Player::readProp, 1203> },
-    { 10, replace<&Player::readTask, 1022> },
+    { 8, ownOnly<&Player::readProp, PlayerPushes::eventBag> },
+    { 10, replace<&Player::readTask, TaskHandler::eventTasks> },
     { 14, changeLevel },
     { 17, replace<&Player::readScores, Player::eventScores> },
     { 19, [](Player& player, IoBuffer& buffer) { player.setHonorScore(buffer.readInt()); } },
@@ -315,8 +319,8 @@ const ForePort::Pushes playerPushes {
             if (!EfficientPromotionsHandler::m_promotionArray.empty())
                 fire(EfficientPromotionsHandler::eventNews);
         } },
-    { 26, replace<&Player::readLimiteProp, 1133> },
-    { 31, replace<&Player::readDiscountProp, 1209> },
+    { 26, replace<&Player::readLimiteProp, PlayerPushes::eventLimitedOffers> },
+    { 31, replace<&Player::readDiscountProp, PlayerPushes::eventSale> },
     { 32,
         [](Player& player, IoBuffer& buffer) {
             player.setLuckDrawCount(buffer.readShort());
@@ -325,17 +329,20 @@ const ForePort::Pushes playerPushes {
         } },
     { 33, changeChapterBuff },
     { 34, changeAchievement },
-    { 35, replace<&Player::readLimitAward, 1221, 1176> },
+    { 35, replace<&Player::readLimitAward, 1221, PlayerPushes::eventLimitedAwards> },
     { 36,
         [](Player& player, IoBuffer&) {
             player.setIsInvitedByAlliance(true);
-            for (int code : { 1229, 1230, 1254 })
+            for (int code : { 1229, 1230, PlayerPushes::eventAllianceInvitation })
                 fire(code);
         } },
-    { 38, passOnAsSource<1244> },
+    { 38, passOnAsSource<PlayerPushes::eventGems> },
     { 39, changeMonthCard },
     { 40, changeFirstRecharge },
-    { 42, [](Player&, IoBuffer& buffer) { Global::globalListenerList->change(make<Integer>(buffer.readByte()).get(), 1242); } },
+    { 42,
+        [](Player&, IoBuffer& buffer) {
+            Global::globalListenerList->change(make<Integer>(buffer.readByte()).get(), PlayerPushes::eventTip);
+        } },
     { 43,
         [](Player& player, IoBuffer& buffer) {
             if (buffer.readUnsignedShort() != autoBuildService)
@@ -347,36 +354,39 @@ const ForePort::Pushes playerPushes {
     { 45, replaceEquipment },
     { 46, addBulletin },
     { 47, removeBulletin },
-    { 48, replace<&Player::byteReadGMSetting, 1276> },
-    { 49, replace<&Player::readDailyDiscountProp, 1281> },
+    { 48, replace<&Player::byteReadGMSetting, PlayerPushes::eventSwitches> },
+    { 49, replace<&Player::readDailyDiscountProp, PlayerPushes::eventDailyDiscounts> },
     { 50, [](Player& player, IoBuffer& buffer) { player.setShowPay(buffer.readBoolean()); } },
     { 51, tellTimedEvent },
     { 52, replace<&Player::readAccumulationRecharge, 1288> },
     { 53, replace<&Player::readAccumulationConsumption, 1289> },
     { 54, replaceRebates },
     { 55, changeRechargeStep },
-    { 56, [](Player&, IoBuffer& buffer) { Global::globalListenerList->change(make<String>(buffer.readUtf()).get(), 1301); } },
+    { 56,
+        [](Player&, IoBuffer& buffer) {
+            Global::globalListenerList->change(make<String>(buffer.readUtf()).get(), PlayerPushes::eventMarquee);
+        } },
     { 57, rename },
     { 60, startArenaDay },
-    { 61, passOn<1326> },
+    { 61, passOn<PlayerPushes::eventPower> },
     { 66, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeI(nullptr, 1844, buffer.readUnsignedByte()); } },
     { 67,
         [](Player& player, IoBuffer& buffer) {
             player.setEnergyValue(buffer.readByte());
             player.setIsCanGetEnergy(buffer.readBoolean());
-            fire(1950);
+            fire(PlayerPushes::eventEnergyGift);
         } },
     { 71,
         [](Player& player, IoBuffer& buffer) {
             player.getGrowUpPlan()->setCurrentNum(buffer.readInt());
-            fire(2058);
+            fire(PlayerPushes::eventGrowthPlan);
         } },
     { 73,
         [](Player& player, IoBuffer& buffer) {
             player.setBoomValue(buffer.readInt());
             player.setBoomLimitValue(buffer.readInt());
             player.resetAdjustment();
-            fire(2064);
+            fire(PlayerPushes::eventProsperity);
         } },
     { 77, unlockHead },
     { 88,
@@ -388,24 +398,24 @@ const ForePort::Pushes playerPushes {
         [](Player& player, IoBuffer& buffer) {
             player.getKingOfServerData()->bytesReadPlayerInfo(&buffer);
             fire(2603);
-            fire(2837);
+            fire(CampaignHandler::eventModes);
         } },
     { 90, replaceVipPackages },
     { 93,
         [](Player& player, IoBuffer& buffer) {
             player.setChallenge_noname(buffer.readUtf());
-            fire(2610);
+            fire(PlayerPushes::eventArenaNotice);
         } },
     { 94,
         [](Player& player, IoBuffer&) {
             player.setCLG_StartAction(true);
-            fire(2611);
+            fire(PlayerPushes::eventArenaOpened);
         } },
     { 95,
         [](Player& player, IoBuffer&) {
             player.setCLG_StartAction(false);
-            fire(2612);
+            fire(PlayerPushes::eventArenaClosed);
         } },
     { 99, replace<&Player::readHeadFrameSid, 2836> },
-    { 101, passOnAsSource<2946> },
+    { 101, passOnAsSource<PlayerPushes::eventHonourCoins> },
 };

@@ -2,5 +2,33 @@
 
 #include "game/core/ForePort.h"
 
-// The player himself: level, resources, bag, tasks, services, rewards.
+// What the server tells of the player himself: level, resources, bag, tasks, services, rewards.
+struct PlayerPushes {
+    static constexpr int eventEnergy = 1028;
+    static constexpr int eventLimitedOffers = 1133;
+    static constexpr int eventLimitedAwards = 1176;
+    static constexpr int eventBulletins = 1196; // the board has changed
+    static constexpr int eventBag = 1203;
+    static constexpr int eventSale = 1209;
+    static constexpr int eventAchievementClaimed = 1218; // its source is the achievement
+    static constexpr int eventMonthCard = 1238;
+    static constexpr int eventTip = 1242; // its source is the tip's number
+    static constexpr int eventGems = 1244; // whether they came or went, and how many
+    static constexpr int eventAllianceInvitation = 1254;
+    static constexpr int eventSwitches = 1276; // what the server offers at all
+    static constexpr int eventDailyDiscounts = 1281;
+    static constexpr int eventMarquee = 1301; // its source is the text
+    static constexpr int eventRenamed = 1307; // with the home's cell
+    static constexpr int eventPower = 1326;
+    static constexpr int eventEnergyGift = 1950;
+    static constexpr int eventGrowthPlan = 2058;
+    static constexpr int eventLevelRises = 2061;
+    static constexpr int eventProsperity = 2064;
+    static constexpr int eventArenaNotice = 2610;
+    static constexpr int eventArenaOpened = 2611;
+    static constexpr int eventArenaClosed = 2612;
+    static constexpr int eventLevelRisen = 2840;
+    static constexpr int eventHonourCoins = 2946; // as eventGems
+};
+
 extern const ForePort::Pushes playerPushes;

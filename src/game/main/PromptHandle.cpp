@@ -6,10 +6,12 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/PromptManager.h"
+#include "game/login/Shared.h"
 #include "game/main/BuildQueueHandler.h"
 #include "game/main/Rank.h"
 #include "game/main/SkillHandler.h"
 #include "game/map/MapGrid.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "game/shop/PropHandler.h"
 #include "game/task/GuideDisplay.h"
 #include "parser/Factories.h"
@@ -95,11 +97,9 @@ int donationFactor()
 
 std::string nameOfDonationReward(const AwardObj& award)
 {
-    constexpr int prop = 8;
-    constexpr int honour = 10;
-    if (award.getType() == honour)
+    if (award.getType() == AwardObj::Honour)
         return Global::translate("honor");
-    const auto* sample = award.getType() == prop ? PropFactory::instance()->getSample<Prop>(award.getPropSid()) : nullptr;
+    const auto* sample = award.getType() == AwardObj::Item ? PropFactory::instance()->getSample<Prop>(award.getPropSid()) : nullptr;
     return sample ? Global::translate(sample->getName()) : "";
 }
 
@@ -152,7 +152,7 @@ void PromptHandle::change(Object*, int code)
         return tell(Global::translate("promptFleetStateBack"));
     case eventPromoted:
         return tell(Global::translate("promptRankLevelUp", Rank::nameOf(Global::player->getPlayerRank())));
-    case eventShared:
+    case ::Shared::eventShared:
         return tell(Global::translate("sharedSuccess"));
     }
 }
@@ -161,7 +161,7 @@ void PromptHandle::changeI(Object*, int code, int cell)
 {
     if (code == eventFleetSails)
         tell(withPlace("promptFleetSetSail", cell));
-    if (code == eventIslandMoved)
+    if (code == IslandMoveHandle::eventMoved)
         tell(withPlace("promptIslandMove", cell));
 }
 
@@ -175,9 +175,9 @@ void PromptHandle::changeO(Object*, int code, Object* object)
         AwardPane::showPictures(task->getAward());
     if (auto* skill = as<Skill>(object); skill && code == SkillHandler::eventLevelUp)
         tell(Global::translate("promptSkillLevelUp", Global::translate(skill->getName()), skill->getLevel()));
-    if (auto* donation = as<Shared<Donate>>(object); donation && code == eventDonated)
+    if (auto* donation = as<engine::Shared<Donate>>(object); donation && code == eventDonated)
         tellDonation(donation->value);
-    if (auto* prop = as<Prop>(object); prop && code == eventPropBought)
+    if (auto* prop = as<Prop>(object); prop && code == PropHandler::eventBought)
         tell(Global::translate("buyPropPrompt", Global::translate(prop->getName())));
 }
 

@@ -10,10 +10,7 @@ public:
     static constexpr int eventFleetSails = 1116; // with its target's cell
     static constexpr int eventPromoted = 1117;
     static constexpr int eventTaskRewarded = 1118; // with the task
-    static constexpr int eventIslandMoved = 1096; // with the new cell
     static constexpr int eventDonated = 1159; // with a Shared<Donate>, or with honour and experience
-    static constexpr int eventPropBought = 1172; // with the prop
-    static constexpr int eventShared = 1178;
 
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int cell) override;

@@ -13,7 +13,6 @@ using namespace engine;
 namespace {
 constexpr int serverPort = 1009;
 constexpr int skillPointProp = 2021;
-constexpr int eventForTutorial = 1124;
 } // namespace
 
 void SkillHandler::levelUpSkill()
@@ -40,5 +39,5 @@ void SkillHandler::action(client::ActionEvent& event)
     Global::player->resetAdjustment();
     Global::globalListenerList->changeO(this, eventLevelUp, skill.get());
     if (!GuideManager::checkGuide())
-        Global::globalListenerList->change(this, eventForTutorial);
+        Global::globalListenerList->change(this, eventGuide);
 }

@@ -7,6 +7,7 @@
 class SkillHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventLevelUp = 1025;
+    static constexpr int eventGuide = 1124; // the same, while the tutorial runs
 
     explicit SkillHandler(int sid)
         : m_sid(sid)

@@ -9,6 +9,7 @@
 #include "game/building/ProduceHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/fleet/FleetHandler.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
@@ -52,7 +53,7 @@ void replaceDamagedShips(Player& player, IoBuffer& buffer)
 {
     player.getIsland()->bytesReadHurtTroop(&buffer);
     player.getIsland()->bytesReadNewShipHurtTroop(&buffer);
-    fire(1098);
+    fire(FleetHandler::eventDamagedShips);
 }
 
 void tellAttack(Player&, IoBuffer& buffer)
@@ -143,7 +144,7 @@ void changeProtection(Player& player, IoBuffer& buffer)
     int value = buffer.readInt();
     int state = buffer.readUnsignedByte();
     Global::noticeAll(protectionNotice, state == 1 && player.getIsland()->optCheck(protectionNotice));
-    Global::globalListenerList->changeII(nullptr, 1130, value, state);
+    Global::globalListenerList->changeII(nullptr, IslandPushes::eventProtection, value, state);
 }
 
 void addBuildings(Player& player, IoBuffer& buffer)
@@ -217,9 +218,9 @@ const ForePort::Pushes islandPushes {
     { 20, tellAttack },
     { 21, changeBuilding },
     { 22, changeProtection },
-    { 23, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, 1131, &buffer); } },
+    { 23, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, IslandPushes::eventIsland, &buffer); } },
     { 41, addBuildings },
-    { 62, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, 1132, &buffer); } },
+    { 62, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, IslandPushes::eventFleets, &buffer); } },
     { 75, changeProduction },
     { 81, helpProduction },
     { 83, helpBuilding },

@@ -16,8 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int anyItem = 8;
-
 constexpr std::array<const char*, 23> awardIcons { "", "resourse_normal_metal.png", "resourse_normal_oil.png",
     "resourse_normal_silicon.png", "resourse_normal_uranium.png", "resourse_normal_gold.png", "player_exp.png", "resourse_normal_gem.png",
     "", "", "player_shengwang.png", "", "", "player_energy.png", "VIP_award.png", "", "", "", "officer_feats.png", "personal_integral.png",
@@ -63,11 +61,11 @@ std::span<const Finder> findersFor(int type)
 {
     std::span all(finders);
     switch (type) {
-    case 16:
+    case AwardObj::Equipment:
         return all.subspan(1, 2);
-    case 17:
+    case AwardObj::Officer:
         return all.subspan(3, 1);
-    case 23:
+    case AwardObj::OfficerMaterial:
         return all.subspan(4, 1);
     default:
         return AwardObj::hasSid(type) ? all : all.first(0);
@@ -77,7 +75,7 @@ std::span<const Finder> findersFor(int type)
 std::string textOfType(const std::string& prefix, int type)
 {
     std::string key = prefix + std::to_string(type);
-    return Global::translate(Global::checkTranslate(key) ? key : prefix + std::to_string(anyItem));
+    return Global::translate(Global::checkTranslate(key) ? key : prefix + std::to_string(AwardObj::Item));
 }
 
 void show(Sprite* sprite, const std::string& frame, float scale)

@@ -20,6 +20,8 @@ struct HttpResponse;
 //       return Cashier::instance()->popDialog(cost);
 class Cashier : public engine::Object, public client::ChangeListener, public OrderSender, public OnPaySelected {
 public:
+    static constexpr int eventPrices = 1137;
+
     static constexpr const char* RECEIPT_KEY = "receiptKey";
     static constexpr const char* RECEIPT_SPLIT = "%";
     static constexpr const char* SERVER_NAME_SPLIT = ":";
@@ -52,7 +54,6 @@ public:
 
 protected:
     static constexpr int eventPaid = 1059;
-    static constexpr int eventPrices = 1137;
 
     Cashier();
     virtual void pay2Other(const std::string& payString, GemInfoItem* item, const std::string& serverId) = 0;

@@ -34,12 +34,11 @@ void CodeHandler::action(client::ActionEvent& event)
     client::IoBuffer* reply = event.reply();
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    constexpr int prop = 8;
     std::vector<AwardObj> rewards;
     if (event.actionId() == Redemption)
         rewards = AwardObj::bytesReadAwards(reply);
     else if (int bag = reply->readInt())
-        rewards = { { prop, 1, bag } };
+        rewards = { { AwardObj::Item, 1, bag } };
     else
         return PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
     AwardPane::showPictures(rewards);

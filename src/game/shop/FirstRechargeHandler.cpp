@@ -25,5 +25,5 @@ void FirstRechargeHandler::action(client::ActionEvent& event)
     auto rewards = make<AwardList>(AwardObj::bytesReadAwards(reply));
     Global::globalListenerList->changeO(this, eventChanged, rewards.get());
     if (!Global::player->getIsFirstRecharge())
-        Global::globalListenerList->change(nullptr, 1257);
+        Global::globalListenerList->change(nullptr, eventMark);
 }

@@ -7,6 +7,7 @@
 class FirstRechargeHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventChanged = 1239; // with an AwardList where some have been taken
+    static constexpr int eventMark = 1257; // what draws the eye to the gem shop may have changed
 
     void getTheRewards(int slot);
     void action(client::ActionEvent& event) override;

@@ -30,8 +30,7 @@ const Prop* sampleOf(int sid) { return PropFactory::instance()->getSample<Prop>(
 // The answer tells what one of so many uses has brought.
 void multiply(AwardList& rewards, int count)
 {
-    constexpr int hidden = 11;
-    std::erase_if(rewards.value, [](const AwardObj& award) { return award.getType() == hidden; });
+    std::erase_if(rewards.value, [](const AwardObj& award) { return award.getType() == AwardObj::Hidden; });
     for (AwardObj& award : rewards.value)
         award.setNum(award.getNum() * count);
 }
@@ -166,7 +165,7 @@ void PropHandler::used(IoBuffer& reply)
         toast(usedText());
     Global::globalListenerList->changeO(this, showsBatch && groups > 1 ? eventBatchResult : eventResult, rewards.get());
     if (!GuideManager::checkGuide())
-        Global::globalListenerList->change(this, 1125);
+        Global::globalListenerList->change(this, eventGuide);
     Global::globalListenerList->change(nullptr, eventUsed);
     if (hasFinishedJobs)
         tellFinishedJobs(reply);

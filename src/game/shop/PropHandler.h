@@ -14,6 +14,7 @@ class PropHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventResult = 1033; // an AwardList, or the prop that was bought
     static constexpr int eventBatchResult = 1034; // an AwardList of several uses
+    static constexpr int eventGuide = 1125; // one was used, while the tutorial runs
     static constexpr int eventBought = 1172; // the prop
     static constexpr int eventUsed = 1331;
     static constexpr int eventJobsDone = 2067; // arrays of sids, and of the sites that worked on them

@@ -18,7 +18,6 @@ constexpr int checkPort = 1088;
 constexpr int checkCommand = 2;
 constexpr int actionCheck = 7000;
 constexpr int checkVersion = 26;
-constexpr int eventBindAccount = 1112;
 
 enum Result { Credited = 1, Refused = 2, Settled = 3 };
 

@@ -5,6 +5,8 @@
 // The cashier of the device's store: the game server credits what it has sold.
 class ServerCashier : public Cashier, public OnPayCompate, public OnModifyComplate {
 public:
+    static constexpr int eventBindAccount = 1112; // the player is asked to, before he pays
+
     // Once, at the start.
     static void configer();
 

@@ -21,7 +21,7 @@ void AssistantManager::assistantAction(const std::string& name)
 void AssistantManager::destroy()
 {
     assistantManager = nullptr;
-    Global::globalListenerList->change(nullptr, eventOver);
+    Global::globalListenerList->change(nullptr, eventSwitched);
 }
 
 void AssistantManager::nextGuide()

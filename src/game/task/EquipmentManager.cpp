@@ -10,6 +10,7 @@
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "game/ship/EquipmentHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -29,10 +30,8 @@ namespace {
 
 constexpr const char* chain = "equipmentEvent_";
 constexpr int eventPractised = 1287;
-constexpr int eventTip = 1242;
 constexpr int tipAfterwards = 201;
 constexpr int firstPane = 54001; // in the profile's data: what is lent for each lesson
-constexpr int anyItem = 8; // a kind of reward
 
 // What is lent has numbers that no server gives.
 constexpr int lentUid = -1;
@@ -212,7 +211,7 @@ void EquipmentManager::finish()
     saveEquipmentIndex(getEventNum(), true);
     equipmentManager = nullptr;
     Global::globalListenerList->changeO(nullptr, eventOver, make<Bool>(true).get());
-    Global::globalListenerList->change(make<Integer>(tipAfterwards).get(), eventTip);
+    Global::globalListenerList->change(make<Integer>(tipAfterwards).get(), PlayerPushes::eventTip);
     LoginHandle::instance().login();
 }
 
@@ -230,7 +229,8 @@ void EquipmentManager::showEquipmentTips(int number)
         if (parts.size() != 2)
             continue;
         bool isResource = parts[0] <= 5;
-        panel.add(AwardPane::createRow({ isResource ? parts[0] : anyItem, parts[1], isResource ? 0 : parts[0] }), 8);
+        panel.add(
+            AwardPane::createRow({ isResource ? parts[0] : static_cast<int>(AwardObj::Item), parts[1], isResource ? 0 : parts[0] }), 8);
     }
     panel.show(pane.get());
     Director::instance().getRunningScene()->addChild(pane, 9999);

@@ -3,6 +3,7 @@
 #include "engine/action/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/core/Global.h"
+#include "game/main/MainRequests.h"
 #include "kit/TransMaker.h"
 #include "sample/island/Island.h"
 
@@ -10,10 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int eventShowPort = 1280;
-constexpr int eventShowIsland = 1066;
-constexpr int eventScrollView = 1081;
-constexpr int eventScrollMenu = 1082;
 constexpr std::string_view siteName = "#site_";
 
 // Where the map has to lie so that a site is in the middle of the view
@@ -67,7 +64,7 @@ void GuideDriver::bringView(const GuideEvent& step)
 {
     int scene = step.getSceneId();
     if (scene != 0 && std::exchange(m_sceneId, scene) != scene && scene <= 2)
-        Global::globalListenerList->change(this, scene == 1 ? eventShowPort : eventShowIsland);
+        Global::globalListenerList->change(this, scene == 1 ? eventShowPort : MainRequests::eventIsland);
     const std::string& target = step.getTarget();
     if (!(step.getFocusPoint() == Point {}))
         scroll(eventScrollView, step.getFocusPoint());

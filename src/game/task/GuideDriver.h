@@ -9,6 +9,10 @@
 // what it waits for.
 class GuideDriver : public engine::Object {
 public:
+    static constexpr int eventShowPort = 1280; // the main screen does
+    static constexpr int eventScrollView = 1081; // port, island or chart, to a point in them
+    static constexpr int eventScrollMenu = 1082;
+
     ~GuideDriver() override;
 
     // All steps, and what else the tutorials' file holds

@@ -2,11 +2,17 @@
 
 #include "client/Timer.h"
 #include "engine/file/Settings.h"
+#include "game/battle/FightManager.h"
+#include "game/building/BuildHandler.h"
+#include "game/building/ProduceHandler.h"
+#include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/main/PlayerHandler.h"
+#include "game/main/SkillHandler.h"
+#include "game/shop/PropHandler.h"
 #include "game/task/GuideGoal.h"
 #include "game/task/GuideTarget.h"
 #include "game/task/TaskHandler.h"
@@ -16,6 +22,7 @@
 #include "sample/building/Produce.h"
 #include "sample/island/PlayerEvent.h"
 #include "sample/island/PreviewIsland.h"
+#include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/PromptDialogLayer.h"
@@ -39,25 +46,11 @@ constexpr const char* chain = "guide_";
 constexpr int waitingStep = 3; // its words stay until something happens
 constexpr int silentEnd = 4;
 
-enum Event {
-    FinishReported = 1078,
-    Skipped,
-    SkipFailed,
-    BuildingStarted = 1119,
-    ProductionStarted,
-    PointFought,
-    FightShown = 1083,
-    FightClosed = 1064,
-    ShowOpening = 1952, // of the port, by the main screen
-    OpeningShown,
-    TutorialOver = 1298,
-    StayFull = 1315,
-    StayAdded
-};
 constexpr int yardSite = 10;
 constexpr int sitesToBuildOn[] = { 10, 17, 18, 19 };
 constexpr int firstShip = 10001;
-const std::set<int> plainEvents { FightClosed, FightShown, PointFought, 1123, 1124, 1125, StayFull, StayAdded };
+const std::set<int> plainEvents { FightManager::eventTutorialOver, FightManager::eventWon, CampaignHandler::eventGuide,
+    PlayerHandler::eventGuide, SkillHandler::eventGuide, PropHandler::eventGuide, StayEvent::eventFull, StayEvent::eventAddedStay };
 
 bool isOver(int mark)
 {
@@ -181,7 +174,7 @@ void GuideManager::onTimer(client::TimerEvent& event)
         make<PlayerHandler>()->saveGuideIndex("playPortSceneGuide");
         saveGuideIndex(1, false);
         getDisplay().attach(); // or taps reach the port before anyone speaks
-        return Global::globalListenerList->change(nullptr, ShowOpening);
+        return Global::globalListenerList->change(nullptr, eventShowOpening);
     }
     nextGuide();
 }
@@ -217,7 +210,7 @@ void GuideManager::finish()
     m_iTaskMark = getLastIndex();
     saveGuideIndex(m_iTaskMark, true);
     guideManager = nullptr;
-    Global::globalListenerList->change(nullptr, TutorialOver);
+    Global::globalListenerList->change(nullptr, eventOver);
 }
 
 // Passes over what the player has done already.
@@ -279,17 +272,17 @@ void GuideManager::happened(int code)
     if (step->getType() == waitingStep && !step->getKeyPoint().empty())
         return; // until that is reached
     bool isMeant = step->getEvent() == 0 || step->getEvent() == code;
-    if (isWaiting && isMeant && (step->getIsSkipNext() || (code != StayFull && code != StayAdded)))
+    if (isWaiting && isMeant && (step->getIsSkipNext() || (code != StayEvent::eventFull && code != StayEvent::eventAddedStay)))
         nextGuide();
 }
 
 void GuideManager::change(Object*, int code)
 {
-    if (code == FightClosed && m_isIntro)
+    if (code == FightManager::eventTutorialOver && m_isIntro)
         leaveIntro();
     else if (code == LoginHandle::eventLoaded)
         checkCurrentGuideIndex();
-    else if (code == OpeningShown && !getStep())
+    else if (code == eventOpeningShown && !getStep())
         nextGuide();
     else if (plainEvents.contains(code))
         happened(code);
@@ -297,9 +290,9 @@ void GuideManager::change(Object*, int code)
 
 void GuideManager::changeI(Object*, int code, int value)
 {
-    if (code == TaskHandler::eventAnswered || (code == BuildingStarted && std::ranges::count(sitesToBuildOn, value)))
+    if (code == TaskHandler::eventAnswered || (code == BuildHandler::eventGuide && std::ranges::count(sitesToBuildOn, value)))
         return happened(code);
-    if (code != Skipped)
+    if (code != PlayerHandler::eventGuideSkipped)
         return;
     m_iTaskMark = getLastIndex();
     m_isSkipped = true;
@@ -315,7 +308,7 @@ void GuideManager::changeO(Object*, int code, Object* object)
         happened(code);
     if (code == PlayerEvent::eventAdded)
         happened(code);
-    if (code == ProductionStarted && product && product->sid == firstShip)
+    if (code == ProduceHandler::eventGuide && product && product->sid == firstShip)
         happened(code);
 }
 

@@ -14,6 +14,10 @@ class PreviewIsland;
 // player is, is kept on the device and by the server.
 class GuideManager : public GuideDriver, public client::ChangeListener, public client::TimerListener {
 public:
+    static constexpr int eventOver = 1298;
+    static constexpr int eventShowOpening = 1952; // of the port, by the main screen,
+    static constexpr int eventOpeningShown = 1953; // which says when that is done
+
     // False while the tutorial isn't over. Screens then leave out what would distract.
     static bool checkGuide();
 

@@ -16,7 +16,21 @@ class Player;
 class Building : public engine::Copying<Building, Sample>, public Consumer {
 public:
     // Kinds that rules name. The resources are those that a building of that type makes.
-    enum Type { Metal = 1, Oil, Silicon, Uranium, Money, Shipyard, CommandCentre, Research, Workshop, Warehouse, RefitYard = 14 };
+    enum Type {
+        Metal = 1,
+        Oil,
+        Silicon,
+        Uranium,
+        Money,
+        Shipyard,
+        CommandCentre,
+        Research,
+        Workshop,
+        Warehouse,
+        RefitYard = 14,
+        AdvancementYard,
+        StealthYard
+    };
 
     static constexpr int eventStarted = 1000;
     static constexpr int eventFinished = 1001;

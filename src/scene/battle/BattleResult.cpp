@@ -252,7 +252,6 @@ Ref<Node> BattleResult::makeAwardItem(const AwardObj& award)
 
 Ref<Node> BattleResult::makeAward(const AwardObj& award) const
 {
-    constexpr int experience = 6;
     constexpr int monthCardBonus = 5; // percent
     Ref<Node> item = makeAwardItem(award);
     auto* place = item->getChildByTag<Label>(3);
@@ -265,7 +264,7 @@ Ref<Node> BattleResult::makeAward(const AwardObj& award) const
     item->addChild(amount);
     place->removeFromParent();
 
-    bool isRaised = award.getType() == experience && award.getExpUp();
+    bool isRaised = award.getType() == AwardObj::Experience && award.getExpUp();
     if (isRaised || (isFightType({ 3, 4, 16, 17 }) && doubledBattles() > 0))
         amount->setColor({ 0, 255, 0 });
     if (isRaised && Global::player->hasMonthCard()) {

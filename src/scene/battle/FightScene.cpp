@@ -21,6 +21,7 @@
 #include "scene/NodeTranslator.h"
 #include "scene/battle/BattleResult.h"
 #include "scene/battle/FightBigSkill.h"
+#include "scene/main/PowerTip.h"
 
 #include <algorithm>
 
@@ -506,7 +507,7 @@ void FightScene::openFightResult()
     AudioManager::instance()->playEffect(isWon ? "fight_win.mp3" : "fight_lose.mp3");
     NodeTranslator::transZoomIn(m_result.get());
     if (isWon)
-        Global::globalListenerList->change(nullptr, eventResult);
+        Global::globalListenerList->change(nullptr, FightManager::eventWon);
 }
 
 void FightScene::close(Object* item)
@@ -523,12 +524,12 @@ void FightScene::closeFightScene()
     if (std::exchange(m_isClosing, true))
         return;
     if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, 2062, 13);
+        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 13);
     m_isPlaying = false;
     Global::globalListenerList->change(this, eventClosed);
     if (m_fightType == tutorial) {
         removefightScene();
-        Global::globalListenerList->change(nullptr, eventTutorialOver);
+        Global::globalListenerList->change(nullptr, FightManager::eventTutorialOver);
         return;
     }
     FightManager::closeCurtain({ this, &FightScene::removefightScene });

@@ -5,6 +5,7 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
 #include "game/keyframe/MultiAni.h"
+#include "game/main/MainRequests.h"
 #include "scene/battle/BattleHeader.h"
 #include "scene/battle/BattlePrompts.h"
 #include "scene/battle/BattleSea.h"
@@ -21,8 +22,6 @@ class Skill;
 class FightScene : public engine::Layer, public engine::SelectorResolver, public Openable {
 public:
     static constexpr int eventStarsChanged = 1063; // a battle that can bring stars is over
-    static constexpr int eventTutorialOver = 1064;
-    static constexpr int eventResult = 1083;
     // The player goes where a hint leads, and what lies under the battle closes:
     static constexpr int eventMailboxLeft = 1106;
     static constexpr int eventReportLeft = 1107;
@@ -126,11 +125,11 @@ private:
     void removefightScene();
     void leaveFor(engine::Object* item, int event);
     void promptLab(engine::Object* item) { leaveFor(item, 1237); }
-    void openTechnology(engine::Object* item) { leaveFor(item, 1101); }
-    void promptLeader(engine::Object* item) { leaveFor(item, 1102); }
-    void promptSkill(engine::Object* item) { leaveFor(item, 1103); }
+    void openTechnology(engine::Object* item) { leaveFor(item, MainRequests::eventResearch); }
+    void promptLeader(engine::Object* item) { leaveFor(item, MainRequests::eventCommander); }
+    void promptSkill(engine::Object* item) { leaveFor(item, MainRequests::eventCommanderSkills); }
     void repareShip(engine::Object* item) { leaveFor(item, 1105); }
-    void produceShip(engine::Object* item) { leaveFor(item, 1087); }
+    void produceShip(engine::Object* item) { leaveFor(item, MainRequests::eventShipyard); }
     void showBuffTips(engine::Object* item);
 
     struct Side {

@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
+#include "game/main/MainRequests.h"
 #include "game/map/MapGrid.h"
 #include "game/map/TargetInfo.h"
 #include "game/reward/RewardLook.h"
@@ -163,8 +164,7 @@ void ReadScoutBorder::deleteReport()
 // Those that are out, one of which he can call back
 void ReadScoutBorder::openFleetScene()
 {
-    constexpr int eventFleetsOut = 1136;
-    Global::globalListenerList->change(this, eventFleetsOut);
+    Global::globalListenerList->change(this, MainRequests::eventFleets);
     close();
 }
 

@@ -32,8 +32,8 @@ std::vector<std::string> notesOn(const Building& building)
     std::vector<std::string> notes;
     int type = building.getType();
     const Player& player = *Global::player;
-    bool isMine = type >= 1 && type <= 5;
-    bool isYard = type == 6 || type == 14 || type == 15;
+    bool isMine = type >= Building::Metal && type <= Building::Money;
+    bool isYard = type == Building::Shipyard || type == Building::RefitYard || type == Building::AdvancementYard;
     int prosperity = player.getBoomValue();
     if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
         notes.push_back(

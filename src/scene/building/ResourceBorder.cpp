@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -93,8 +94,7 @@ void ResourceBorder::onExit()
 
 void ResourceBorder::change(Object*, int code)
 {
-    constexpr int eventBag = 1203;
-    if (code == Island::eventResources || code == eventBag || code == Player::eventMoney || code == LoginHandle::eventLoaded
+    if (code == Island::eventResources || code == PlayerPushes::eventBag || code == Player::eventMoney || code == LoginHandle::eventLoaded
         || code == Building::eventPaid)
         flush();
 }

@@ -13,6 +13,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/task/GuideDriver.h"
 #include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
@@ -31,7 +32,6 @@ constexpr int lockTag = 2003;
 constexpr float chartWidth = 3600;
 constexpr int mostStars = 48;
 constexpr float tapTime = 0.6f;
-constexpr int eventScroll = 1081; // the tutorial's
 
 // A node's children keep their colours while it lights up.
 void keepLight(Node& node) { node.setUserObject(make<String>(CCActionLight::SKIP_CHILD)); }
@@ -208,7 +208,7 @@ void ChapterChart::change(Object*, int code)
 
 void ChapterChart::changeII(Object*, int code, int x, int)
 {
-    if (code == eventScroll && isVisible())
+    if (code == GuideDriver::eventScrollView && isVisible())
         m_view->setContentOffset(
             { std::clamp(static_cast<float>(x), m_view->getMinContainerOffset().x, m_view->getMaxContainerOffset().x), 0 });
 }

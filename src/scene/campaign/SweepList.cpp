@@ -16,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int experience = 6; // a kind of reward
 constexpr int monthCardBonus = 5; // percent
 
 Ref<Node> makeHead(const std::string& text, float width)
@@ -99,7 +98,7 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     row->getChildByTag<Label>(2)->setString(look.name);
     auto* amount = row->getChildByTag<Label>(3);
     amount->setString("x " + str_kit::getLongNumString(award.getNum()));
-    bool isLearnt = award.getType() == experience && award.getExpUp();
+    bool isLearnt = award.getType() == AwardObj::Experience && award.getExpUp();
     if (isLearnt || doubledBattles() > 0)
         amount->setColor({ 30, 220, 30 });
     if (isLearnt && Global::player->hasMonthCard())

@@ -7,6 +7,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "game/reward/DoubledRewards.h"
 #include "parser/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -36,7 +37,6 @@ constexpr int doubledLabel = 5;
 constexpr int rulesLabel = 6; // until there are rewards
 constexpr int ticketLabel = 12;
 constexpr int stateLabel = 13;
-constexpr int eventBagTold = 1203; // by the server, with the tickets that are left
 constexpr float below = 190;
 constexpr float above = 84;
 
@@ -126,7 +126,7 @@ std::string WipeOutScene::rules() const
 
 void WipeOutScene::change(Object*, int code)
 {
-    if (code == CampaignHandler::eventSwept || code == Player::eventBag || code == eventBagTold || code == LoginHandle::eventPlayerReplaced)
+    if (code == CampaignHandler::eventSwept || code == PlayerPushes::eventBag || code == LoginHandle::eventPlayerReplaced)
         flashScene();
 }
 

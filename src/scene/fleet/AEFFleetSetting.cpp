@@ -6,6 +6,7 @@
 #include "decor/SliderGetter.h"
 #include "engine/text/Label.h"
 #include "game/core/PromptManager.h"
+#include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
@@ -36,9 +37,6 @@ constexpr int descriptionLabel = 11;
 
 constexpr int protection = 9; // services
 constexpr int autoReturn = 2102;
-constexpr int eventToAttack = 1114;
-constexpr int eventToReturn = 1115;
-constexpr int eventSetSail = 1116;
 constexpr int sailingBonuses[] { 208, 227 };
 constexpr int carryBonus = 111;
 constexpr int returnOption = 5;
@@ -111,7 +109,7 @@ void AEFFleetSetting::changeFleetActionState()
     m_returns = choice->getChildByTag(attackFace)->isVisible();
     choice->getChildByTag(returnFace)->setVisible(m_returns);
     choice->getChildByTag(attackFace)->setVisible(!m_returns);
-    Global::globalListenerList->change(this, m_returns ? eventToReturn : eventToAttack);
+    Global::globalListenerList->change(this, m_returns ? PromptHandle::eventFleetTurnsBack : PromptHandle::eventFleetAttacks);
 }
 
 void AEFFleetSetting::fleetChanged()
@@ -187,7 +185,7 @@ void AEFFleetSetting::changeI(Object*, int code, int)
 {
     if (code != AttackHandle::eventSetSail || !m_target)
         return;
-    Global::globalListenerList->changeI(this, eventSetSail, getIndex());
+    Global::globalListenerList->changeI(this, PromptHandle::eventFleetSails, getIndex());
     removeFromParent();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/mail/EmailHandler.h"
+#include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
 #include "scene/mail/Letter.h"
 #include "scene/main/MainScene.h"
@@ -17,8 +18,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int eventChanged = 1196;
 
 auto& bulletins() { return EfficientPromotionsHandler::m_bulletinArray; }
 
@@ -42,7 +41,7 @@ public:
     }
     void change(Object*, int code) override
     {
-        if (code == eventChanged && isOver(m_bulletin))
+        if (code == PlayerPushes::eventBulletins && isOver(m_bulletin))
             close();
     }
 
@@ -85,7 +84,7 @@ void BulletinPage::countDown()
 {
     if (std::ranges::any_of(bulletins(), isOver)) {
         std::erase_if(bulletins(), isOver);
-        return Global::globalListenerList->change(this, eventChanged);
+        return Global::globalListenerList->change(this, PlayerPushes::eventBulletins);
     }
     for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
         if (auto* bulletin = cell->getUserObject<EfficientPromotion>())
@@ -117,7 +116,7 @@ void BulletinPage::openBulletin(Object* item)
 
 void BulletinPage::change(Object*, int code)
 {
-    if (code == eventChanged || code == EfficientPromotionsHandler::eventBulletins)
+    if (code == PlayerPushes::eventBulletins || code == EfficientPromotionsHandler::eventBulletins)
         show();
 }
 

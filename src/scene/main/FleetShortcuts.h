@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/main/MainRequests.h"
 #include "scene/main/ShortcutNode.h"
 
 #include <vector>
@@ -15,7 +16,7 @@ public:
     static constexpr int eventShown = 1135;
 
     bool init() override { return ShortcutNode::init("fleetActionShortcutNode.ccbi"); }
-    void link() override { fire(1136, this); }
+    void link() override { fire(MainRequests::eventFleets, this); }
     void show() override; // chooses the fleet
     void onTimer() override { show(); }
     void change(engine::Object* source, int code) override;
@@ -35,8 +36,10 @@ private:
 // The enemy who arrives first.
 class AttackedShortcutNode : public FleetActionNode {
 public:
+    static constexpr int eventOpen = 1138;
+
     bool init() override { return ShortcutNode::init("attackedShortcutNode.ccbi"); }
-    void link() override { fire(1138, this); }
+    void link() override { fire(eventOpen, this); }
 
 protected:
     engine::Ref<AttackEvent> choose(Events& events) const override;
@@ -46,8 +49,10 @@ protected:
 // Another player's fleet that protects the island.
 class CoverShortcutNode : public FleetActionNode {
 public:
+    static constexpr int eventOpen = 1170;
+
     bool init() override { return ShortcutNode::init("coverShortcutNode.ccbi"); }
-    void link() override { fire(1170, this); }
+    void link() override { fire(eventOpen, this); }
 
 protected:
     engine::Ref<AttackEvent> choose(Events& events) const override;

@@ -5,8 +5,10 @@
 // What a player gets for staying: it counts down, then waits to be taken.
 class OnLineRewardsNode : public CountdownNode {
 public:
+    static constexpr int eventOpen = 1295;
+
     bool init() override { return ShortcutNode::init("onlineRewards.ccbi"); }
-    void link() override { fire(1295, this); }
+    void link() override { fire(eventOpen, this); }
     void change(engine::Object* source, int code) override;
 
 protected:
@@ -20,8 +22,10 @@ private:
 // The help that a new player gets from time to time.
 class ReinforcementsNode : public CountdownNode {
 public:
+    static constexpr int eventOpen = 1322;
+
     bool init() override { return ShortcutNode::init("ReinforcementsNode.ccbi"); }
-    void link() override { fire(1322, this); }
+    void link() override { fire(eventOpen, this); }
     void change(engine::Object* source, int code) override;
 
 protected:

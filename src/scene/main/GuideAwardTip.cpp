@@ -15,6 +15,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "scene/main/MainScene.h"
+#include "scene/main/PowerTip.h"
 
 using namespace engine;
 
@@ -82,7 +83,7 @@ void GuideAwardTip::confirm()
     m_tip->stopAllActions();
     m_tip->runAction(scaleTo(0.5f, 0));
     if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, 2062, 28);
+        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 28);
     runAction(sequence(delay(0.5f), call(this, &GuideAwardTip::flyAward), delay(2), call(this, &GuideAwardTip::rebuild)));
 }
 

@@ -178,7 +178,7 @@ void BuildingQueueShortNode::link()
 {
     stopPulse(*this);
     Global::player->setIsNeedProcess(false);
-    fire(1092, this);
+    fire(eventOpen, this);
 }
 
 void BuildingQueueShortNode::change(Object* source, int code)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/main/MainRequests.h"
 #include "scene/main/ShortcutNode.h"
 
 #include <vector>
@@ -78,7 +79,7 @@ private:
 class BuildShortcutNode : public ShortcutNode {
 public:
     using ShortcutNode::ShortcutNode;
-    void link() override { fire(1088, this); }
+    void link() override { fire(MainRequests::eventBuildings, this); }
     void show() override;
 
     void change(engine::Object* source, int code) override;
@@ -92,6 +93,8 @@ private:
 // Offers another building queue.
 class BuildingQueueShortNode : public ShortcutNode {
 public:
+    static constexpr int eventOpen = 1092;
+
     using ShortcutNode::ShortcutNode;
     bool init(const std::string& layout) override;
     void link() override;

@@ -20,6 +20,9 @@
 // Its parts have a source file each: Views, Display, Menu, Events, Offers, Effects.
 class MainScene : public GameScreen<>, public engine::SelectorResolver, public Openable {
 public:
+    static constexpr int eventResourcesShown = 1017;
+    static constexpr int eventWorldShown = 1251;
+
     static engine::Ref<engine::Scene> scene();
     static engine::Ref<MainScene> create() { return engine::createNode<MainScene>(); }
     // In place of the running scene

@@ -51,8 +51,6 @@ constexpr struct {
 } resources[]
     = { { 12, Building::Money }, { 13, Building::Metal }, { 14, Building::Oil }, { 15, Building::Silicon }, { 16, Building::Uranium } };
 
-constexpr int eventResourcesShown = 1017;
-
 double warehouseCapacity(const Player& player)
 {
     double capacity = 0;

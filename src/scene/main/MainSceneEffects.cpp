@@ -11,6 +11,7 @@
 #include "game/battle/FightManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/PictureLanguage.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr int guideTextTag = 333;
 constexpr int guideGroundTag = 334;
-constexpr int eventOpeningShown = 1953;
 
 Point middle()
 {
@@ -142,7 +142,7 @@ void MainScene::finishGuidePortAni()
     removeChildByTag(guideGroundTag);
     as<PortScene>(m_views[Port])->getScrollView()->setClippingToBounds(true);
     placeFloatingNodes(); // one may have come meanwhile
-    Global::globalListenerList->change(nullptr, eventOpeningShown);
+    Global::globalListenerList->change(nullptr, GuideManager::eventOpeningShown);
 }
 
 void MainScene::createMoveFromScreenCenterAction(Node& node, float distance, float duration)

@@ -8,12 +8,19 @@
 #include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
+#include "game/fleet/FleetHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/RoleHandler.h"
+#include "game/mail/EmailHandler.h"
+#include "game/mail/EmailPort.h"
+#include "game/main/MainRequests.h"
 #include "game/main/OnlineRewardHandler.h"
+#include "game/main/PlayerPushes.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/QuartermasterSystem.h"
+#include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/Building.h"
@@ -22,6 +29,7 @@
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
+#include "scene/battle/FightScene.h"
 #include "scene/building/LabSkillScene.h"
 #include "scene/fleet/CoverBorder.h"
 #include "scene/fleet/DefenceFleetSetting.h"
@@ -29,12 +37,16 @@
 #include "scene/main/CurrencyNumber.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/GiftNodes.h"
+#include "scene/main/IslandShortcuts.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/Marquee.h"
+#include "scene/main/OfferNodes.h"
 #include "scene/main/OnlineRewards.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/main/TaskNodes.h"
 #include "scene/map/AttackedBorder.h"
 #include "scene/map/MoveIslandScene.h"
+#include "scene/port/IslandScene.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/shop/ChangeNameScene.h"
 #include "scene/shop/CheapGiftPacks.h"
@@ -70,32 +82,33 @@ Ref<Node> openIslandServices(Object* row)
 
 // Screens that open on an event
 const std::map<int, ScreenOpening> screens {
-    { 1075, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
+    { QuickTaskNode::eventOpen, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
     { 1077, { "IslandStateScene::choiceState", openIslandServices } },
-    { 1088, { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding> } },
+    { MainRequests::eventBuildings, { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding> } },
     { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
     { 1105,
         { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
-    { 1129, { "DailyScene" } },
-    { 1136,
+    { DailyAwardNode::eventOpen, { "DailyScene" } },
+    { MainRequests::eventFleets,
         { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain, 100,
             30002 } },
-    { 1138, { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, 100, 30012 } },
-    { 1170, { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+    { AttackedShortcutNode::eventOpen, { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+    { CoverShortcutNode::eventOpen,
+        { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1237, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
-    { 1267, { "DailyLotto" } },
-    { 1279,
+    { DailyLottoNode::eventOpen, { "DailyLotto" } },
+    { DailyDiscountNode::eventOpen,
         { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { GameVerificationManager::eventDemanded,
         { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
-    { 1295, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, 100, 30004 } },
+    { OnLineRewardsNode::eventOpen, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, 100, 30004 } },
     { 1306,
         { "ChangeNameScene::init",
             [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
-    { 1948, { "SupportCenterScene" } },
-    { 2958, { "DailyLuckLottoROA" } },
-    { 3065, { "CheapGiftPacks::create", create<CheapGiftPacks>, Open::ZoomIn, Open::OnScene } },
+    { SupportCenterNode::eventOpen, { "SupportCenterScene" } },
+    { LotteryRecruitNode::eventOpen, { "DailyLuckLottoROA" } },
+    { CheapGiftPacksNode::eventOpen, { "CheapGiftPacks::create", create<CheapGiftPacks>, Open::ZoomIn, Open::OnScene } },
 };
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, 100, 30009 };
 constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill",
@@ -140,51 +153,51 @@ void MainScene::change(Object* source, int code)
     case Player::eventGems:
     case Player::eventMoney:
         return flushRescoure();
-    case 1028:
+    case PlayerPushes::eventEnergy:
         return flushActive();
-    case 1052: // mails came or went
-    case 1053:
-    case 1054:
+    case EmailPort::eventRemoved:
+    case EmailHandler::eventCleared:
+    case EmailPort::eventChanged:
         return checkMail();
-    case 1060:
-    case 1065:
+    case IslandScene::eventToPort:
+    case MainRequests::eventPort:
     case 2943:
         return openPortPanel();
-    case 1280:
+    case GuideManager::eventShowPort:
         return showView(Port);
-    case 1066:
+    case MainRequests::eventIsland:
         return openIslandPanel();
-    case 1067:
+    case MainRequests::eventWorld:
         return openWorldPanel();
     case 1085:
         return openProduction("PropBuildingScene", workshopSite, Building::Workshop);
     case 1086:
-    case 1101:
+    case MainRequests::eventResearch:
         return openProduction("TechnologyScene", researchSite, Building::Research);
-    case 1087:
+    case MainRequests::eventShipyard:
         return openProduction("ChuanWuScene", findYard(), Building::Shipyard);
-    case 1112:
+    case ServerCashier::eventBindAccount:
         ::openScreen("OptBindAccountScene");
         return;
     case Island::eventNewDay:
         return Global::player->setEnergyCount(0);
     case 1090:
         return askQuietly(1010, 232, 1000);
-    case 1092:
+    case BuildingQueueShortNode::eventOpen:
         return needBuyBuildQueue();
-    case 1098: // damaged ships
+    case FleetHandler::eventDamagedShips:
     case PlayerEvent::eventAdded:
         return showFleetMark();
-    case 1102:
+    case MainRequests::eventCommander:
         return openOnceASecond(playerInfo);
-    case 1103:
+    case MainRequests::eventCommanderSkills:
         return openOnceASecond(playerSkills);
     case FleetActionNode::eventHidden:
     case FleetActionNode::eventShown:
-    case 1192:
-    case 1193:
-    case 1290:
-    case 1291:
+    case EfficientNode::eventShown:
+    case EfficientNode::eventHidden:
+    case DailyLottoNode::eventShown:
+    case DailyLottoNode::eventHidden:
         return m_nodeList->resetLocation();
     case BuildHandler::eventQueueFull:
         return offerVip();
@@ -195,27 +208,28 @@ void MainScene::change(Object* source, int code)
     case 1260:
         return setShown({ allianceChatMark }, code == 1259);
     case 1228:
-    case 1254:
+    case PlayerPushes::eventAllianceInvitation:
         return flushWarn();
     case 1328: // something waits in the alliance
         if (auto* waiting = as<Integer>(source))
             m_menuPage->getChildByTag(allianceMark)->setVisible(waiting->value != 0 || Global::player->getIsInvitedByAlliance());
         return;
-    case 1238:
-    case 1257:
+    case PlayerPushes::eventMonthCard:
+    case FirstRechargeHandler::eventMark:
     case Player::eventVipLevel:
         return showRechargeMark();
-    case 1244:
-    case 2946: {
+    case PlayerPushes::eventGems:
+    case PlayerPushes::eventHonourCoins: {
         auto* news = as<client::IoBuffer>(source);
         if (!news)
             return;
         bool isGain = news->readBoolean();
-        return CurrencyNumber::show(code == 1244 ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain, news->readInt());
+        return CurrencyNumber::show(
+            code == PlayerPushes::eventGems ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain, news->readInt());
     }
     case Island::eventMinute:
         return showSystemTimes();
-    case 1281: // offers came or went
+    case PlayerPushes::eventDailyDiscounts:
     case 1282:
     case OnlineRewardHandler::eventTaken:
     case ReinforcementsHandler::eventNoMore:
@@ -236,34 +250,34 @@ void MainScene::change(Object* source, int code)
     case RoleHandler::eventNamed:
         Global::guideFristOpenRef = true;
         return showGuideAwardTips();
-    case 2730: {
+    case VipActivityNode::eventOpen: {
         constexpr int daily = 1;
         auto tab = make<Integer>(daily);
         ::openScreen("RechargeBorder");
         ::openScreen("VipPackages", tab.get());
         return;
     }
-    case 1298:
+    case GuideManager::eventOver:
         if (!Global::player->getIsRoleCreated() && GuideManager::checkGuide())
             ::openScreen("CreateRoleScene", this);
         else
             ::openScreen("MainScene"); // with all that the tutorial has hidden
         return;
-    case 1299:
-    case 1300:
-        return setVisible(code == 1299);
-    case 1301:
+    case FightScene::eventClosed:
+    case FightScene::eventShown:
+        return setVisible(code == FightScene::eventClosed);
+    case PlayerPushes::eventMarquee:
         return Marquee::show(*this, textOf(source), { 0, 960 });
-    case 1319:
+    case Global::eventPushMessage:
         Global::hasNewPushToDealWith = false;
         return m_shortcuts->open();
-    case 1322:
+    case ReinforcementsNode::eventOpen:
         return createReinforcements(false);
-    case 1952:
+    case GuideManager::eventShowOpening:
         return createGuideAni();
-    case 2061:
+    case PlayerPushes::eventLevelRises:
         return createLevelUpAction();
-    case 2064:
+    case PlayerPushes::eventProsperity:
         return createProsperousNode();
     case 2072:
     case 2073:
@@ -288,14 +302,14 @@ void MainScene::changeI(Object* source, int code, int value)
         return openScreen(found->second, source);
     if (code == Player::eventEnergy)
         flushActive();
-    if (code == 2062)
+    if (code == PowerTip::eventRewardsSeen)
         m_powerTip.showWaiting();
 }
 
 // The tutorial scrolls to a button.
 void MainScene::changeII(Object*, int code, int x, int y)
 {
-    if (code != 1082 || !isVisible())
+    if (code != GuideManager::eventScrollMenu || !isVisible())
         return;
     Point least = m_menu->getMinContainerOffset();
     Point most = m_menu->getMaxContainerOffset();
@@ -320,14 +334,14 @@ void MainScene::changeO(Object* source, int code, Object* object)
         if (building)
             addBuildingShortcut(building->getType());
         return;
-    case 1055:
+    case EmailPort::eventContent:
         return checkMail();
     case PlayerEvent::eventAdded:
     case PlayerEvent::eventRemoved:
         return showFleetMark();
     case Island::eventQueueFull:
         return tellFullQueue(textOf(object));
-    case 1326:
+    case PlayerPushes::eventPower:
         if (auto* news = as<client::IoBuffer>(object))
             m_powerTip.update(*news);
         return createProsperousNode();
@@ -338,8 +352,9 @@ void MainScene::changeOO(Object* source, int code, Object* first, Object* second
 {
     auto* isGain = as<Bool>(first);
     auto* amount = as<Integer>(second);
-    if ((code == 1244 || code == 2946) && isGain && amount)
-        return CurrencyNumber::show(code == 1244 ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain->value, amount->value);
+    if ((code == PlayerPushes::eventGems || code == PlayerPushes::eventHonourCoins) && isGain && amount)
+        return CurrencyNumber::show(
+            code == PlayerPushes::eventGems ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain->value, amount->value);
     auto* building = as<PropBuilding>(source);
     if (code == Produce::eventDelivered && building && building->getType() == Building::Shipyard)
         Global::globalListenerList->change(this, PlayerEvent::eventArrived);

@@ -12,6 +12,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/main/MainRequests.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
@@ -50,7 +51,6 @@ constexpr int allianceMark = 201;
 constexpr int mailMark = 202;
 
 constexpr int equipmentLevel = 20;
-constexpr int eventBuildings = 1088;
 constexpr int actionCheckMail = 2003;
 
 constexpr struct {
@@ -151,7 +151,7 @@ MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view nam
             { "openPortPanel", { this, &MainScene::openPortPanel } }, { "openIslandPanel", { this, &MainScene::openIslandPanel } },
             { "openWorldPanel", { this, &MainScene::openWorldPanel } }, { "clickButton3", { this, &MainScene::openAlliance } },
             { "clickButton10", { this, &MainScene::openEquipment } },
-            { "openBuildings", [this](Object*) { change(nullptr, eventBuildings); } }, { "clickButton11", openFriends }, { "showInfo", { this, &MainScene::showInfo } },
+            { "openBuildings", [this](Object*) { change(nullptr, MainRequests::eventBuildings); } }, { "clickButton11", openFriends }, { "showInfo", { this, &MainScene::showInfo } },
             { "showVIP", { this, &MainScene::showVip } }, { "showSystemTimesTips", { this, &MainScene::showSystemTimesTips } } });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
+#include "game/main/MainRequests.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "sample/building/Building.h"
@@ -55,7 +56,9 @@ const Row rows[] = {
     { 3, Building::Research, "tecBuildShortcut.ccbi",
         [] { return Ref<ShortcutNode>(make<TechnologyShortcutNode>("technologyShortcut", researchSite, 1086)); } },
     { 4, Building::Shipyard, "chuanWuBuildShortcut.ccbi",
-        [] { return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Building::Shipyard, 1087)); } },
+        [] {
+            return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Building::Shipyard, MainRequests::eventShipyard));
+        } },
     { 5, 0, "buildShortcutNode.ccbi", [] { return Ref<ShortcutNode>(make<BuildShortcutNode>("buildShortcut")); } },
     { 6, 0, "buildPlusShortcutNode.ccbi", [] { return Ref<ShortcutNode>(make<BuildingQueueShortNode>("buildQueueShortcut")); } },
 };

@@ -16,7 +16,6 @@ namespace {
 
 constexpr int viewMenu = 17;
 constexpr int firstTab = 4;
-constexpr int eventWorldShown = 1251;
 
 constexpr struct {
     const char* title;

@@ -20,8 +20,6 @@ using namespace engine;
 
 namespace {
 constexpr float ringScale = 0.7f;
-constexpr int eventShown = 1192;
-constexpr int eventHidden = 1193;
 
 Ref<Sprite> makeGlow(const char* animation)
 {

@@ -6,8 +6,10 @@
 
 class CheapGiftPacksNode : public CountdownNode {
 public:
+    static constexpr int eventOpen = 3065;
+
     bool init() override { return ShortcutNode::init("CheapGiftPacksNode.ccbi"); }
-    void link() override { fire(3065, this); }
+    void link() override { fire(eventOpen, this); }
 
 protected:
     int getEndTime() const override;
@@ -25,8 +27,10 @@ public:
 
 class LotteryRecruitNode : public CountdownNode {
 public:
+    static constexpr int eventOpen = 2958;
+
     bool init() override { return ShortcutNode::init("LotteryRecruitNode.ccbi"); }
-    void link() override { fire(2958, this); }
+    void link() override { fire(eventOpen, this); }
 
 protected:
     int getEndTime() const override;
@@ -47,8 +51,10 @@ protected:
 // A package that VIP players can buy for some days. It glows until the player has looked at it.
 class VipActivityNode : public ShortcutNode {
 public:
+    static constexpr int eventOpen = 2730;
+
     bool init() override;
-    void link() override { fire(2730, this); }
+    void link() override { fire(eventOpen, this); }
     void show() override;
     void change(engine::Object* source, int code) override;
 
@@ -59,6 +65,9 @@ private:
 // All promotions. A light runs round it until the player has looked at them.
 class EfficientNode : public ShortcutNode {
 public:
+    static constexpr int eventShown = 1192;
+    static constexpr int eventHidden = 1193;
+
     bool init() override;
     void link() override;
     void change(engine::Object* source, int code) override;

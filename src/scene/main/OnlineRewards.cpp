@@ -26,7 +26,6 @@ constexpr int claimGroup = 10;
 constexpr int confirmGroup = 11;
 
 constexpr int commandWhich = 50;
-constexpr int anItem = 8; // among the kinds of rewards
 constexpr float iconWidth = 110;
 
 int secondsLeft() { return Global::player->getPlayerGetRewardsTime() - client::currentTimeSeconds(); }
@@ -89,7 +88,7 @@ void OnlineRewards::flush(int sid, int amount)
     auto* icon = part<Sprite>({ reward });
     RewardLook::ofSid(sid).picture({ icon }, iconWidth);
     icon->removeAllChildren();
-    ShowTips::attach(*icon, AwardObj(anItem, amount, sid));
+    ShowTips::attach(*icon, AwardObj(AwardObj::Item, amount, sid));
 }
 
 void OnlineRewards::change(Object*, int code)

@@ -4,6 +4,8 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/main/PlayerHandler.h"
+#include "game/main/PlayerPushes.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
@@ -17,7 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int iconTag = 2;
-constexpr int eventLimitedAwards = 1176;
 constexpr int firstTask = 1000;
 
 void setPulsing(Node* root, bool isPulsing)
@@ -79,7 +80,7 @@ void DailyAwardNode::show() { setPulsing(getRoot(), hasDailyAward()); }
 void DailyAwardNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == eventLimitedAwards)
+    if (code == PlayerPushes::eventLimitedAwards)
         show();
 }
 
@@ -91,13 +92,13 @@ void DailyLottoNode::show()
     if (isOpen == isVisible())
         return;
     setVisible(isOpen);
-    fire(isOpen ? 1290 : 1291, this);
+    fire(isOpen ? eventShown : eventHidden, this);
 }
 
 void DailyLottoNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == 1177 || code == 1276)
+    if (code == 1177 || code == PlayerPushes::eventSwitches)
         show();
 }
 
@@ -107,7 +108,7 @@ bool DailyDiscountNode::isOffered() const { return getEndTime() > client::curren
 void DailyDiscountNode::change(Object* source, int code)
 {
     CountdownNode::change(source, code);
-    if (code == 1281)
+    if (code == PlayerPushes::eventDailyDiscounts)
         show();
 }
 
@@ -138,7 +139,8 @@ void SupportCenterNode::onTimer() { show(); }
 void SupportCenterNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    static const std::set<int> rewards { eventLimitedAwards, 1846, 1950, 1958, 2058, 2059, 2060 };
+    static const std::set<int> rewards { PlayerPushes::eventLimitedAwards, 1846, PlayerPushes::eventEnergyGift, 1958,
+        PlayerPushes::eventGrowthPlan, PlayerHandler::eventPlanLevelTaken, PlayerHandler::eventPlanNumberTaken };
     if (rewards.contains(code))
         show();
 }

@@ -7,8 +7,10 @@
 // The tasks, with a bubble while a reward waits.
 class QuickTaskNode : public ShortcutNode {
 public:
+    static constexpr int eventOpen = 1075;
+
     bool init() override;
-    void link() override { fire(1075, this); }
+    void link() override { fire(eventOpen, this); }
     void show() override;
     void change(engine::Object* source, int code) override;
 };
@@ -16,7 +18,9 @@ public:
 // The daily reward; pulses while there is something to take.
 class DailyAwardNode : public ShortcutNode {
 public:
-    void link() override { fire(1129, this); }
+    static constexpr int eventOpen = 1129;
+
+    void link() override { fire(eventOpen, this); }
     void show() override;
     void change(engine::Object* source, int code) override;
 };
@@ -24,15 +28,21 @@ public:
 // The daily lottery; pulses while a draw is free.
 class DailyLottoNode : public ShortcutNode {
 public:
-    void link() override { fire(1267, this); }
+    static constexpr int eventOpen = 1267;
+    static constexpr int eventShown = 1290;
+    static constexpr int eventHidden = 1291;
+
+    void link() override { fire(eventOpen, this); }
     void show() override;
     void change(engine::Object* source, int code) override;
 };
 
 class DailyDiscountNode : public CountdownNode {
 public:
+    static constexpr int eventOpen = 1279;
+
     bool init() override { return ShortcutNode::init("dailyDiscountShortcutNode.ccbi"); }
-    void link() override { fire(1279, this); }
+    void link() override { fire(eventOpen, this); }
     void change(engine::Object* source, int code) override;
 
 protected:
@@ -43,8 +53,10 @@ protected:
 // All that is given every day; pulses while any of it waits.
 class SupportCenterNode : public ShortcutNode {
 public:
+    static constexpr int eventOpen = 1948;
+
     bool init() override { return ShortcutNode::init("supportCenterShortcutNode.ccbi"); }
-    void link() override { fire(1948, this); }
+    void link() override { fire(eventOpen, this); }
     void show() override;
     void change(engine::Object* source, int code) override;
 

@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
+#include "game/main/MainRequests.h"
 #include "game/map/ScoutHandler.h"
 #include "kit/str_kit.h"
 #include "sample/island/AttackEvent.h"
@@ -60,7 +61,6 @@ constexpr Color3 orange { 255, 170, 0 };
 constexpr Point headPlace { 85.5f, 518 };
 constexpr Point portraitPlace { 48, 480 };
 constexpr int protectedState = 1;
-constexpr int eventPort = 1065;
 constexpr int scoutAttribute = 226;
 
 bool isHome(const TargetInfo& target) { return target.getIndex() == Global::player->getIsLandIndex(); }
@@ -278,7 +278,7 @@ void CityInfoScene::openCollect()
 
 void CityInfoScene::enterPort()
 {
-    closeThen([] { Global::globalListenerList->change(nullptr, eventPort); });
+    closeThen([] { Global::globalListenerList->change(nullptr, MainRequests::eventPort); });
 }
 
 void CityInfoScene::dispatchSpy() { openFleetSetting("spyChoiceForDispatchScene"); }

@@ -9,7 +9,9 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "game/map/IslandBlock.h"
+#include "game/port/IslandPushes.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideManager.h"
@@ -19,6 +21,8 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/main/MainScene.h"
+#include "scene/main/ShortcutList.h"
 
 #include <algorithm>
 #include <cmath>
@@ -295,12 +299,11 @@ void WorldScene::change(Object* source, int code)
 {
     constexpr int eventTitlesSwitched = 2495;
     constexpr int eventArrowSwitched = 2604;
-    constexpr int eventWorldShown = 1251;
     switch (code) {
     case LoginHandle::eventLoaded:
     case eventTitlesSwitched:
         return flushWorldScene();
-    case eventWorldShown:
+    case MainScene::eventWorldShown:
         m_miniMap->close();
         return flushLocationArrow();
     case eventArrowSwitched:
@@ -328,20 +331,19 @@ void WorldScene::changeI(Object*, int code, int value)
     case eventJump:
         return jumpTo(value);
     case IslandMoveHandle::eventMoved:
-    case 1307: // the player has another name,
-    case 1324: // or his alliance other enemies
+    case PlayerPushes::eventRenamed:
+    case 1324: // his alliance has other enemies
     case 1325:
         reload(value);
         return iconBlink(value);
-    case 2841: // the list of shortcuts has opened or closed
+    case ShortcutList::eventFolded:
         return m_searchButton->setVisible(value == 0 || getContentSize().height > 960);
     }
 }
 
 void WorldScene::changeII(Object*, int code, int cell, int state)
 {
-    constexpr int eventProtection = 1130;
-    if (code != eventProtection)
+    if (code != IslandPushes::eventProtection)
         return;
     if (PreviewIsland* island = islandOn(cell))
         island->setState(state);
@@ -352,11 +354,11 @@ void WorldScene::changeO(Object* source, int code, Object* object)
 {
     auto* buffer = as<client::IoBuffer>(object);
     switch (code) {
-    case 1131:
+    case IslandPushes::eventIsland:
         if (buffer)
             takeIsland(*buffer);
         return;
-    case 1132:
+    case IslandPushes::eventFleets:
         if (buffer)
             m_fleets->updateTheMovingLinesWithData(buffer);
         return;

@@ -15,6 +15,7 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/task/GuideDisplay.h"
+#include "game/task/GuideDriver.h"
 #include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "sample/building/Building.h"
@@ -117,7 +118,7 @@ void HomeView::changeI(Object* source, int code, int)
 
 void HomeView::changeII(Object*, int code, int x, int y)
 {
-    if (code == eventScrollTo && isVisible())
+    if (code == GuideDriver::eventScrollView && isVisible())
         scrollTo(*m_scrollView, { static_cast<float>(x), static_cast<float>(y) });
 }
 

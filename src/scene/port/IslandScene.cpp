@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/task/AssistantManager.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -92,12 +93,8 @@ void IslandScene::initBuilding()
     auto port = Sprite::createWithSpriteFrameName("base.png");
     auto item = MenuItemSprite::create(port, port);
     item->setPosition(762, 465);
-    item->setHandler([this, shown = item.get()](Object*) {
-        openAfterFlash(*shown, [] {
-            constexpr int eventShowPort = 1060;
-            Global::globalListenerList->change(nullptr, eventShowPort);
-        });
-    });
+    item->setHandler(
+        [this, shown = item.get()](Object*) { openAfterFlash(*shown, [] { Global::globalListenerList->change(nullptr, eventToPort); }); });
     m_buildMenu->addChild(item);
     sortBuildMenu();
 }
@@ -136,9 +133,8 @@ void IslandScene::openSite(int site)
 
 void IslandScene::openBuildScene(int site)
 {
-    constexpr int uraniumMine = 4;
     if (isUranium(site))
-        openBuilding("ResourceScene", site, uraniumMine);
+        openBuilding("ResourceScene", site, Building::Uranium);
     else
         openBuilding("CreateBuildingScene", site, 0);
 }
@@ -194,8 +190,7 @@ void IslandScene::change(Object* source, int code)
 {
     HomeView::change(source, code);
     constexpr int eventTipsSwitched = 1252;
-    constexpr int eventHelperSwitched = 2066;
-    if (code == eventTipsSwitched || code == eventHelperSwitched)
+    if (code == eventTipsSwitched || code == AssistantManager::eventSwitched)
         flushTips();
 }
 

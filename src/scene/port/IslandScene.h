@@ -9,6 +9,8 @@
 // The home island with the mines, and the way back to the port.
 class IslandScene : public HomeView {
 public:
+    static constexpr int eventToPort = 1060;
+
     static engine::Ref<IslandScene> create() { return engine::createNode<IslandScene>(); }
     ~IslandScene() override;
     bool init() override;

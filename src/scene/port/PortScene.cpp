@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/ProduceHandler.h"
@@ -15,9 +16,12 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/fleet/FleetHandler.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "game/mail/NewsHandler.h"
+#include "game/main/PlayerPushes.h"
+#include "game/task/AssistantManager.h"
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
@@ -46,24 +50,21 @@ constexpr const char* sheets[] = { "port_scene.plist", "port_building.plist", "p
 
 constexpr const char* championAnimation = "UIResource/public/hq_tip.xml";
 
-constexpr int eventLevelTip = 1242;
-
 constexpr int bubbleTag = 133; // a site where something can be built
 constexpr int borderTag = 132; // what a building makes
 constexpr int glowTag = 134;
 constexpr int chimneyTag = 120;
-constexpr int commandCentre = 7;
-constexpr int researchType = 8;
 
 // What stands on a site, and the screen that shows it
 constexpr struct {
     int site;
     int type;
-} sites[] = { { 0, 7 }, { 1, 5 }, { 2, 8 }, { 3, 10 }, { 4, 10 }, { 5, 9 }, { 13, 15 } };
+} sites[] = { { 0, Building::CommandCentre }, { 1, Building::Money }, { 2, Building::Research }, { 3, Building::Warehouse },
+    { 4, Building::Warehouse }, { 5, Building::Workshop }, { 13, Building::AdvancementYard } };
 constexpr struct {
     int place; // of a yard; as a converted one it counts as site place + 40
     int type;
-} yards[] = { { 10, 6 }, { 11, 6 }, { 12, 14 } };
+} yards[] = { { 10, Building::Shipyard }, { 11, Building::Shipyard }, { 12, Building::RefitYard } };
 // What trucks drive behind or into
 constexpr struct {
     const char* picture;
@@ -71,8 +72,6 @@ constexpr struct {
 } covers[] = { { "door_cover_left1.png", { 1017, 794.5f } }, { "basement_cover.png", { 635, 1059 } }, { "ship_crane.png", { 1305, 812 } },
     { "ship_crane.png", { 445, 382 } } };
 constexpr AnimatedSpot smoke[] = { { "building_smoke", { 51, 103 } } }; // over the workshop
-constexpr int shipyard = 6;
-constexpr int refitYard = 14;
 
 float minScale() { return Director::instance().getDesignSize().height > 960 ? 0.914f : 0.8f; }
 
@@ -81,8 +80,10 @@ const char* screenOf(int type)
     static constexpr struct {
         int type;
         const char* screen;
-    } screens[] = { { 7, "CommandCenterScene" }, { 5, "ResourceScene" }, { 8, "TechnologyScene" }, { 10, "GodownScene" },
-        { 9, "PropBuildingScene" }, { shipyard, "ChuanWuScene" }, { refitYard, "UpgradeBuildingScene" }, { 15, "AdvancedBuildingScene" } };
+    } screens[] = { { Building::CommandCentre, "CommandCenterScene" }, { Building::Money, "ResourceScene" },
+        { Building::Research, "TechnologyScene" }, { Building::Warehouse, "GodownScene" }, { Building::Workshop, "PropBuildingScene" },
+        { Building::Shipyard, "ChuanWuScene" }, { Building::RefitYard, "UpgradeBuildingScene" },
+        { Building::AdvancementYard, "AdvancedBuildingScene" } };
     const auto* found = std::ranges::find(screens, type, [](const auto& entry) { return entry.type; });
     return found == std::end(screens) ? "" : found->screen;
 }
@@ -93,7 +94,7 @@ std::string iconOfProduct(Building& building)
     if (!producer || producer->getProduceQueue().empty())
         return {};
     int sid = producer->getProduceQueue().front()->sid;
-    if (building.getType() == researchType) {
+    if (building.getType() == Building::Research) {
         const auto* technology = TechnologyFactory::instance()->getSample<Technology>(sid);
         return technology ? technology->getIcon() : "";
     }
@@ -217,7 +218,7 @@ void PortScene::convertBuildFlush()
         removeSite(isConverted ? place : other);
         int site = isConverted ? other : place;
         if (!getBuildItem(site))
-            createBuildMenu(site, isConverted ? shipyard + refitYard - type : type);
+            createBuildMenu(site, isConverted ? Building::Shipyard + Building::RefitYard - type : type);
     }
 }
 
@@ -384,16 +385,16 @@ void PortScene::addWeather()
 }
 
 const std::vector<PortScene::Reaction> PortScene::reactions {
-    { { Island::eventTroops, Island::eventDamagedShips, 1098 }, &PortScene::flushShip },
+    { { Island::eventTroops, Island::eventDamagedShips, FleetHandler::eventDamagedShips }, &PortScene::flushShip },
     { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced },
         &PortScene::flashBuildProduceBorder },
-    { { 1054, 1196, 1198 }, &PortScene::askForNews }, // a mail has come, the bulletin board has changed or was read
+    { { EmailPort::eventChanged, PlayerPushes::eventBulletins, EfficientPromotionsHandler::eventBulletins }, &PortScene::askForNews },
     { { EmailPort::eventRemoved, EmailHandler::eventCleared }, &PortScene::askWhetherNewsAreLeft },
-    { { 2610, 2611, 2612 }, &PortScene::flushChampion },
-    { { 2840 }, &PortScene::announceMissions }, // the player has reached a new level
-    { { 2066 }, &PortScene::flushTips }, // the little helper was switched
-    { { 2069 }, &PortScene::showUsualSize }, // the little helper leads on
-    { { 2070 }, &PortScene::hideTips },
+    { { PlayerPushes::eventArenaNotice, PlayerPushes::eventArenaOpened, PlayerPushes::eventArenaClosed }, &PortScene::flushChampion },
+    { { PlayerPushes::eventLevelRisen }, &PortScene::announceMissions },
+    { { AssistantManager::eventSwitched }, &PortScene::flushTips },
+    { { AssistantManager::eventLeadsOn }, &PortScene::showUsualSize },
+    { { AssistantManager::eventHidesTips }, &PortScene::hideTips },
 };
 
 void PortScene::change(Object* source, int code)
@@ -402,7 +403,7 @@ void PortScene::change(Object* source, int code)
     for (const auto& [codes, react] : reactions)
         if (std::ranges::count(codes, code))
             (this->*react)();
-    if (auto* level = as<Integer>(source); level && code == eventLevelTip)
+    if (auto* level = as<Integer>(source); level && code == PlayerPushes::eventTip)
         m_tips->showLevelTip(level->value);
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
+#include "game/main/PlayerPushes.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/building/SpeedUp.h"
@@ -15,7 +16,6 @@ using namespace engine;
 namespace {
 
 constexpr int highestLevel = 10;
-constexpr int eventProsperity = 2064;
 
 // Nodes of the layout document
 enum Part { Title = 1, Bar = 3, Value, Picture = 7, LevelPicture, Now, Next, NowCaption, NextCaption };
@@ -90,7 +90,7 @@ void ProsperousScene::flushScene()
 
 void ProsperousScene::change(Object*, int code)
 {
-    if (code == eventProsperity || code == LoginHandle::eventPlayerReplaced)
+    if (code == PlayerPushes::eventProsperity || code == LoginHandle::eventPlayerReplaced)
         flushScene();
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/settings/OptionHandler.h"
+#include "game/task/AssistantManager.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 
@@ -44,8 +45,9 @@ constexpr struct DeviceOption {
     int option;
     const char* key;
     void (*switched)(bool isOn);
-} deviceOptions[] = { { 11, "music_setting", setMusic }, { 12, "effect_setting", setEffects }, { 14, "little_helper_setting", tell<2066> },
-    { 15, "tittle_system_setting", tell<2495> }, { 16, "location_setting", tell<2604> }, { 17, "horn_setting", setHorn } };
+} deviceOptions[] = { { 11, "music_setting", setMusic }, { 12, "effect_setting", setEffects },
+    { 14, "little_helper_setting", tell<AssistantManager::eventSwitched> }, { 15, "tittle_system_setting", tell<2495> },
+    { 16, "location_setting", tell<2604> }, { 17, "horn_setting", setHorn } };
 
 const DeviceOption* deviceOption(int option)
 {

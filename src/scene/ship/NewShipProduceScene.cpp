@@ -30,7 +30,6 @@ using namespace engine;
 namespace {
 
 constexpr const char* sheet = "fight_effect_5.plist";
-constexpr int yardSid = 16; // of the building
 constexpr int stealthShips = 16; // a type of ships
 constexpr int beforeFirstShip = 10080; // a sid
 constexpr int berths = 6;
@@ -43,7 +42,7 @@ struct Need {
 
 std::vector<Need> needs()
 {
-    auto* yard = BuildingFactory::instance()->getSample<PropBuilding>(yardSid);
+    auto* yard = BuildingFactory::instance()->getSample<PropBuilding>(Building::StealthYard);
     std::vector<Need> list;
     if (!check(yard, "there is no stealth yard"))
         return list;

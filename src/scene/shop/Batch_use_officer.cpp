@@ -17,18 +17,15 @@ using namespace engine;
 
 namespace {
 
-constexpr int equipment = 16;
-constexpr int officer = 17;
-
 // Officers by their quality, outfit, materials, props, then all that has no sid
 std::tuple<int, int, int> valueOf(const AwardObj& reward)
 {
     int sid = reward.getPropSid();
-    if (reward.getType() == officer) {
+    if (reward.getType() == AwardObj::Officer) {
         const auto* who = OfficerFactory::instance()->getSample<OfficerInfo>(sid);
         return { 4, who ? who->getQuality() : 0, sid };
     }
-    if (reward.getType() == equipment)
+    if (reward.getType() == AwardObj::Equipment)
         return { EquipmentFactory::instance()->getSample<Equipment>(sid) ? 3 : 2, 0, sid };
     return { AwardObj::hasSid(reward.getType()), 0, sid };
 }

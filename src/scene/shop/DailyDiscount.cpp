@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -12,7 +13,6 @@
 using namespace engine;
 
 namespace {
-constexpr int eventDiscounts = 1281;
 }
 
 bool DailyDiscount::init()
@@ -57,6 +57,6 @@ MenuItem::Handler DailyDiscount::onResolveCCBCCMenuItemSelector(std::string_view
 
 void DailyDiscount::change(Object*, int code)
 {
-    if (code == eventDiscounts || code == LoginHandle::eventPlayerReplaced)
+    if (code == PlayerPushes::eventDailyDiscounts || code == LoginHandle::eventPlayerReplaced)
         m_list->reset(items(), this);
 }

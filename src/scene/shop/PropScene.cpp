@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/LimiteProp.h"
@@ -41,9 +42,6 @@ constexpr int fullBag = 400;
 constexpr int islandMove = 20001; // lies on the same screen
 
 constexpr int eventMarket = 1097; // what asks for the market
-constexpr int eventLimitedOffers = 1133;
-constexpr int eventBag = 1203;
-constexpr int eventSale = 1209;
 
 constexpr const char* tabNames[] = { "bundle", "market", "prop_scene_buy_limit_title" };
 constexpr const char* kindNames[] = { "buffText", "chestText", "stuffText", "otherText" };
@@ -229,7 +227,7 @@ void PropScene::tick()
     auto& onSale = Global::player->getDiscountPropList();
     if (sale && !onSale.empty() && EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::sale) == 0) {
         onSale.clear();
-        Global::globalListenerList->change(nullptr, eventSale);
+        Global::globalListenerList->change(nullptr, PlayerPushes::eventSale);
     }
     showFooter();
 }
@@ -241,13 +239,13 @@ void PropScene::change(Object*, int code)
     switch (code) {
     case eventMarket:
         return choose(Market);
-    case eventLimitedOffers: {
+    case PlayerPushes::eventLimitedOffers: {
         bool isNew = !m_root->getChildByPath({ menu, firstTab + Limited })->isVisible();
         flush();
         return isNew ? choose(Limited) : void();
     }
-    case eventBag:
-    case eventSale:
+    case PlayerPushes::eventBag:
+    case PlayerPushes::eventSale:
     case Player::eventChanged:
     case LoginHandle::eventLoaded:
         return flush();

@@ -12,6 +12,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/FirstRechargeHandler.h"
@@ -55,10 +56,6 @@ constexpr int monthCardMenu = 5;
 constexpr int attention = 99;
 
 constexpr int eventRebates = 3;
-constexpr int eventPlayerShown = 1017;
-constexpr int eventPrices = 1137;
-constexpr int eventMonthCard = 1238;
-constexpr int eventRechargeSeen = 1257;
 
 Delegating<RechargeBorder> rechargeBorder("RechargeBorder");
 
@@ -224,14 +221,13 @@ void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
 
 void RechargeBorder::createBuyFirstVipNode()
 {
-    constexpr int prop = 8;
     const RewardLook twiceTheGems { Global::translate("award_7"), Global::translate("gems_double"), "double_gems.png", {} };
     std::vector<Slot> slots;
     for (int slot = 0; slot < rewardSlots; ++slot) {
         const auto* thing = PropFactory::instance()->getSample<Prop>(firstReward(slot));
         bool isTaken = (Global::player->getFirstChargeCount() >> slot & 1) != 0;
         bool waits = Global::player->getIsFirstRecharge() && !isTaken;
-        RewardLook look = thing ? RewardLook::of(prop, thing->getSid()) : twiceTheGems;
+        RewardLook look = thing ? RewardLook::of(AwardObj::Item, thing->getSid()) : twiceTheGems;
         slots.push_back({ look.icon, isTaken, waits, [=] {
                              if (waits)
                                  make<FirstRechargeHandler>()->getTheRewards(slot);
@@ -427,12 +423,12 @@ void RechargeBorder::change(Object*, int code)
         return build();
     case VIPDailyAndWeeklyPackageDataManager::eventRestrictedBought:
     case VIPDailyAndWeeklyPackageDataManager::eventBought:
-    case eventRechargeSeen:
-    case eventPlayerShown:
+    case FirstRechargeHandler::eventMark:
+    case MainScene::eventResourcesShown:
     case Island::eventResources:
     case Player::eventVipLevel:
         return flushVipProgress();
-    case eventMonthCard:
+    case PlayerPushes::eventMonthCard:
         return showMonthCard();
     case FirstRechargeHandler::eventChanged:
     case Player::eventChanged:
@@ -443,7 +439,7 @@ void RechargeBorder::change(Object*, int code)
 
 void RechargeBorder::changeO(Object*, int code, Object* object)
 {
-    if (code == eventPrices)
+    if (code == Cashier::eventPrices)
         showPrices();
     auto* rewards = as<AwardList>(object);
     if (code != FirstRechargeHandler::eventChanged || !rewards)
@@ -457,6 +453,6 @@ void RechargeBorder::close()
     if (isClosing())
         return;
     VIPDailyAndWeeklyPackageDataManager::instance().bIsOpenRechargeBorder = true;
-    Global::globalListenerList->change(nullptr, eventRechargeSeen);
+    Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
     SlidingScreen::close();
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
 #include "parser/XmlContext.h"
 #include "sample/role/Player.h"
@@ -14,7 +15,6 @@
 using namespace engine;
 
 namespace {
-constexpr int eventBag = 1203;
 Delegating<UsePropBorder> usePropBorder("UsePropBorder");
 } // namespace
 
@@ -67,6 +67,6 @@ MenuItem::Handler UsePropBorder::onResolveCCBCCMenuItemSelector(std::string_view
 
 void UsePropBorder::change(Object*, int code)
 {
-    if (code == eventBag || code == 1209 || code == LoginHandle::eventPlayerReplaced)
+    if (code == PlayerPushes::eventBag || code == PlayerPushes::eventSale || code == LoginHandle::eventPlayerReplaced)
         m_list->reset(items(), this);
 }

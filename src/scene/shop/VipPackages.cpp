@@ -9,6 +9,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
+#include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/shop/VipPackageHandler.h"
 #include "kit/str_kit.h"
@@ -36,8 +37,6 @@ constexpr int slots = 5;
 constexpr int firstSlot = 21;
 constexpr float headHeight = 130;
 constexpr float footerHeight = 44;
-
-constexpr int eventRechargeSeen = 1257;
 
 constexpr const char* tabNames[] = { "vip_package_exclusive", "vip_package_daily", "vip_package_weekly" };
 constexpr const char* resets[] = { "vip_package_once_info", "vip_package_daily_reset_info", "vip_package_weekly_reset_info" };
@@ -76,7 +75,7 @@ bool VipPackages::init()
     if (!GameScreen::init())
         return false;
     Global::player->setVipRestrictedToBuyWarn(false);
-    Global::globalListenerList->change(nullptr, eventRechargeSeen);
+    Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("buy_gems_vip2.ccbi", this).root;
     addChild(m_root);

@@ -4,6 +4,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/main/MainRequests.h"
 #include "game/task/EquipmentManager.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -40,9 +41,8 @@ void openYard()
 
 void openResearch()
 {
-    constexpr int eventResearch = 1101;
     if (Global::player->getIsland()->getBuildingByIndex(researchSite))
-        fire(eventResearch);
+        fire(MainRequests::eventResearch);
     else
         refuse("combat_guide_keyanzhongxin_tips_1");
 }
@@ -54,8 +54,8 @@ void openDeepChapter()
 }
 
 const std::map<GatedWay, Gate> gates {
-    { GatedWay::Commander, { 0, 0, "", [] { fire(1102); } } },
-    { GatedWay::CommanderSkills, { 0, 0, "", [] { fire(1103); } } },
+    { GatedWay::Commander, { 0, 0, "", [] { fire(MainRequests::eventCommander); } } },
+    { GatedWay::CommanderSkills, { 0, 0, "", [] { fire(MainRequests::eventCommanderSkills); } } },
     { GatedWay::Shipyard, { 0, 0, "", openYard } },
     { GatedWay::Research, { 0, 0, "", openResearch } },
     { GatedWay::Laboratory, { 30, 0, "lab_scene_level_require", [] { openScreen("LabSkillScene"); } } },

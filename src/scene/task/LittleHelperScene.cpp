@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/main/MainRequests.h"
 #include "game/task/AssistantManager.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -135,7 +136,7 @@ private:
             return make<LittleHelperScene>(code)->open(nullptr);
         if (code == checklist)
             return make<OlderDailyScene>()->open(nullptr);
-        for (int event : { 1065, 2069, 2070 }) // the port as it is at first, without the helper
+        for (int event : { MainRequests::eventPort, AssistantManager::eventLeadsOn, AssistantManager::eventHidesTips })
             Global::globalListenerList->change(this, event);
         AssistantManager::assistantAction(tourFor(code));
     }

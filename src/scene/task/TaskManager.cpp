@@ -14,6 +14,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/MainRequests.h"
 #include "game/task/GuideTarget.h"
 #include "game/task/TaskHandler.h"
 #include "parser/Factories.h"
@@ -36,7 +37,6 @@ constexpr int mainQuest = 6;
 constexpr int firstYardSite = 10;
 constexpr int storeSite = 3;
 constexpr int refitSites[] = { 12, 52 };
-constexpr int advanceYard = 15;
 
 // Each says whether it has opened something.
 using Way = std::function<bool()>;
@@ -80,7 +80,9 @@ Way best(const char* name, int type, Ref<Building> (*choose)(int type), int othe
 // Who has none yet finds the free places on his island.
 Way mine(int type)
 {
-    return [open = best("ResourceScene", type, BuildingChoice::highest), goToIsland = event(1066)] { return open() || goToIsland(); };
+    return [open = best("ResourceScene", type, BuildingChoice::highest), goToIsland = event(MainRequests::eventIsland)] {
+        return open() || goToIsland();
+    };
 }
 
 bool openCommandCentre()
@@ -101,16 +103,16 @@ bool openRefitYard()
 
 const std::map<int, Way> links {
     { 1, screen("OptBindAccountScene") },
-    { 2, event(1065) },
-    { 3, event(1066) },
+    { 2, event(MainRequests::eventPort) },
+    { 3, event(MainRequests::eventIsland) },
     { 4, screen("IslandStateScene", 2) },
     { 5, screen("StoryScene") },
     { 6, screen("RuinsCityScene") },
     { 7, screen("IslandStateScene", 0) },
-    { 8, event(1087) },
-    { 9, event(1067) },
+    { 8, event(MainRequests::eventShipyard) },
+    { 9, event(MainRequests::eventWorld) },
     { 10, screen("PlayerInfoScene") },
-    { 11, event(1101) },
+    { 11, event(MainRequests::eventResearch) },
     { 12, screen("StoryScene", 21) },
     { 13, refit },
     { 14, screen("LabSkillScene") },
@@ -127,7 +129,7 @@ const std::map<int, Way> links {
     { 25, mine(Building::Oil) },
     { 26, mine(Building::Silicon) },
     { 27, mine(Building::Uranium) },
-    { 28, building("AdvancedBuildingScene", 13, advanceYard) },
+    { 28, building("AdvancedBuildingScene", 13, Building::AdvancementYard) },
 };
 
 } // namespace

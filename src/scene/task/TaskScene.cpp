@@ -4,6 +4,7 @@
 #include "decor/CCBlockMenu.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
@@ -98,10 +99,9 @@ void TaskScene::flush()
 
 void TaskScene::change(Object*, int code)
 {
-    constexpr int eventAchievementClaimed = 1218;
     if (code == TaskHandler::eventTasks || code == LoginHandle::eventPlayerReplaced || code == Player::eventVipLevel
         || code == Player::eventLevelUp)
         flush();
-    if (code == eventAchievementClaimed)
+    if (code == PlayerPushes::eventAchievementClaimed)
         m_achievements->celebrate();
 }

@@ -4,12 +4,14 @@
 #include "engine/widget/Menu.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
+#include "game/main/MainRequests.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/shop/VipPackageHandler.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/task/GuideDisplay.h"
+#include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
@@ -19,6 +21,7 @@
 #include "sample/skill/Skill.h"
 #include "scene/AnimationLayer.h"
 #include "scene/main/FleetShortcuts.h"
+#include "scene/main/GiftNodes.h"
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/OfferNodes.h"
 #include "scene/main/SpyNodes.h"
@@ -200,7 +203,7 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
 TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
 {
     int gems = static_cast<int>(player().getGemNum());
-    Global::globalListenerList->change(nullptr, 1092);
+    Global::globalListenerList->change(nullptr, BuildingQueueShortNode::eventOpen);
     pass(0.5f);
     ASSERT_THAT(texts(), Contains("Hire one more crew for 200 gems? They'll work alongside the others for good."));
     tapOn("OK");
@@ -208,7 +211,7 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems - 200; }));
 
     pass(0.5f);
-    Global::globalListenerList->change(nullptr, 1092);
+    Global::globalListenerList->change(nullptr, BuildingQueueShortNode::eventOpen);
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("The next crew comes with VIP 3."));
 }
@@ -309,7 +312,7 @@ TEST_F(MainSceneTest, TellsFleetsApart)
 
 TEST_F(MainSceneTest, CountsBusyYards)
 {
-    auto row = make<MultiBuildShortcutNode>("yards", Building::Shipyard, 1087);
+    auto row = make<MultiBuildShortcutNode>("yards", Building::Shipyard, MainRequests::eventShipyard);
     row->init("chuanWuBuildShortcut.ccbi");
     auto text = [&] {
         row->show();
@@ -329,11 +332,11 @@ TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
         return std::pair(display().getChildByTag(1)->getPositionY(), display().getChildByPath({ 17, 18 })->getPositionY());
     };
     const auto [top, bottom] = heights();
-    Global::globalListenerList->change(nullptr, 1952);
+    Global::globalListenerList->change(nullptr, GuideManager::eventShowOpening);
     EXPECT_EQ(heights(), std::pair(top + 500, bottom - 500));
     EXPECT_THAT(texts(), Contains(Global::translate("game_start_guide_tip")));
     pass(3.2f);
-    EXPECT_EQ(countEvents(1953), 1);
+    EXPECT_EQ(countEvents(GuideManager::eventOpeningShown), 1);
     EXPECT_NEAR(heights().first, top, 0.1f);
     EXPECT_NEAR(heights().second, bottom, 0.1f);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("game_start_guide_tip"))));
@@ -397,7 +400,7 @@ TEST_F(MainSceneTest, TheVipPackageIsOfferedOverThePortUntilItIsBought)
 TEST_F(MainSceneTest, WhoStaysGetsAGift)
 {
     const int before = player().getPropNum(2021);
-    Global::globalListenerList->change(nullptr, 1295);
+    Global::globalListenerList->change(nullptr, OnLineRewardsNode::eventOpen);
     pass(0.5f);
     ASSERT_TRUE(waitFor("x1"));
     tapOn(Global::translate("get"));
@@ -409,7 +412,7 @@ TEST_F(MainSceneTest, WhoStaysGetsAGift)
 
 TEST_F(MainSceneTest, ACommanderLearnsAndForgets)
 {
-    Global::globalListenerList->change(nullptr, 1103);
+    Global::globalListenerList->change(nullptr, MainRequests::eventCommanderSkills);
     pass(0.5f);
     const int books = player().getPropNum(2021);
     ASSERT_GT(books, 0);

@@ -1,4 +1,5 @@
 #include "scene/task/TaskScene.h"
+#include "game/main/MainRequests.h"
 #include "game/task/GuideTarget.h"
 #include "game/task/TaskHandler.h"
 #include "parser/Factories.h"
@@ -60,12 +61,11 @@ TEST_F(TaskSceneTest, AFinishedQuestIsClaimedOnceAndTheNextOneComes)
 TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToTheIsland)
 {
     constexpr int oilWellTask = 20203;
-    constexpr int eventShowIsland = 1066;
     game.server.addAccount("newcomer", "newcomer", { "Newcomer" }, practice::PlayerState::newcomer);
     logIn("newcomer");
     ASSERT_TRUE(player().getIsland()->getBuildingByType(Building::Oil).empty());
     TaskManager::jumpScene(oilWellTask);
-    EXPECT_EQ(countEvents(eventShowIsland), 1);
+    EXPECT_EQ(countEvents(MainRequests::eventIsland), 1);
 }
 
 TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
