@@ -1,3 +1,4 @@
+#include "game/main/PlayerPushes.h"
 #include "scene/port/PortScene.h"
 #include "classLoad/ClassLoader.h"
 #include "engine/text/Label.h"
@@ -257,13 +258,12 @@ TEST_F(PortSceneTest, AMarkCallsToTheMissionsUntilThePlayerHasSeenThem)
 
 TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
 {
-    constexpr int eventLevelTip = 1242;
     constexpr int frameTag = 10000;
     Global::player->setLevel(50);
     Ref<PortScene> port = show<PortScene>();
     for (auto [level, row] : { std::pair(10, "challenge_scene_title"), { 50, "ruinsCity" }, { 201, "equipmentChapter_title" } }) {
         auto number = make<engine::Integer>(level);
-        Global::globalListenerList->change(number.get(), eventLevelTip);
+        Global::globalListenerList->change(number.get(), PlayerPushes::eventTip);
         tapOn(Global::translate("specific_level_tips_" + std::to_string(level)));
         play(0.7f);
         const Node* title = findNamed(*scene->getChildren().back(), Global::translate(row));
