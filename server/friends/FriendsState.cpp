@@ -136,18 +136,26 @@ void receiveVisit(PlayerState& player, int now)
     state.newRequests.push_back(state.requests.back());
 }
 
+void letFriendsSendPower(PlayerState& player)
+{
+    for (const PlayerState* other : friendsLedByServer(player))
+        player.friends.waiting.insert(other->id);
+}
+
 void begin(PlayerState& player, int now)
 {
     static constexpr const char* oldFriends[] { "Commodore Reed", "Hugo Ashdown", "Commodore Beck" };
     constexpr int somePower = 8;
     FriendsState& state = player.friends;
     state.visitAt = now + secondsBetweenVisits;
+    state.day = toLocalTime(now) / secondsADay; // his first one is no news
     if (player.past != Past::Settled && player.past != Past::Captain && player.past != Past::Veteran)
         return;
     state.power = somePower;
     for (const char* name : oldFriends)
         if (const PlayerState* other = player.realm->find(name); other && other != &player && !other->standingFleet.empty())
             state.friends.insert(other->id);
+    letFriendsSendPower(player);
 }
 
 void startDay(PlayerState& player, int now)
@@ -158,8 +166,7 @@ void startDay(PlayerState& player, int now)
         return;
     state.sentTo.clear();
     state.taken = 0;
-    for (const PlayerState* other : friendsLedByServer(player))
-        state.waiting.insert(other->id);
+    letFriendsSendPower(player);
     if (std::erase_if(state.events,
             [now](const FriendEventState& event) { return event.type != FriendEventState::Invitation && event.at <= now - secondsADay; }))
         state.hasNewEvents = true;
