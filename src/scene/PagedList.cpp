@@ -1,7 +1,8 @@
 #include "scene/PagedList.h"
 
 #include "decor/GraySprite.h"
-#include "engine/widget/Menu.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "scene/main/MainScene.h"
 
@@ -11,7 +12,6 @@ using namespace engine;
 
 bool PagedList::init(Size size, ScrollViewContentProducer* producer, const std::string& emptyText, Ask ask)
 {
-    constexpr float apart = 80;
     setContentSize(size);
     m_producer = producer;
     m_ask = std::move(ask);
@@ -22,26 +22,21 @@ bool PagedList::init(Size size, ScrollViewContentProducer* producer, const std::
     m_emptySign->setPosition(size.width / 2, footHeight + (size.height - footHeight) * 0.6f);
     m_emptySign->setVisible(false);
     addChild(m_emptySign);
-    m_number = Label::create("", Global::globalDefaultFontBold, 22);
-    m_number->setPosition(size.width / 2, footHeight / 2);
-    addChild(m_number);
-    m_back = addButton("left_page_1.png", size.width / 2 - apart, -1);
-    m_next = addButton("right_page_1.png", size.width / 2 + apart, 1);
+    Ref<Node> foot = LayoutReader::read("page_turner.ccbi").root;
+    foot->setPosition(size.width / 2, footHeight / 2);
+    addChild(foot);
+    m_number = foot->getChildByTag<Label>(2);
+    m_back = bindButton(*foot, 1, "left_page_1.png", -1);
+    m_next = bindButton(*foot, 2, "right_page_1.png", 1);
     return true;
 }
 
-Ref<MenuItemSprite> PagedList::addButton(const char* picture, float x, int step)
+Ref<MenuItem> PagedList::bindButton(Node& foot, int tag, const char* picture, int step)
 {
-    constexpr Color3 pressed { 160, 160, 160 };
-    auto down = Sprite::createWithSpriteFrameName(picture);
-    down->setColor(pressed);
-    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), down, GraySprite::createWithSpriteFrameName(picture),
-        [this, step](Object*) { turnTo(m_page + step); });
-    button->setPosition(x, footHeight / 2);
+    auto* button = foot.getChildByPath<MenuItemSprite>({ 1, tag });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
+    button->setHandler([this, step](Object*) { turnTo(m_page + step); });
     button->setEnabled(false);
-    auto menu = Menu::createWithItem(button);
-    menu->setPosition(0, 0);
-    addChild(menu);
     return button;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/text/Label.h"
-#include "engine/widget/MenuItemSprite.h"
+#include "engine/widget/MenuItem.h"
 #include "ui/BuildScrollView.h"
 
 #include <functional>
@@ -44,7 +44,7 @@ public:
 private:
     static constexpr int pageLength = 20;
 
-    engine::Ref<engine::MenuItemSprite> addButton(const char* picture, float x, int step);
+    engine::Ref<engine::MenuItem> bindButton(engine::Node& foot, int tag, const char* picture, int step);
     void show(int page);
 
     engine::Weak<ScrollViewContentProducer> m_producer;
@@ -55,6 +55,6 @@ private:
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
     engine::Ref<engine::Label> m_number;
-    engine::Ref<engine::MenuItemSprite> m_back;
-    engine::Ref<engine::MenuItemSprite> m_next;
+    engine::Ref<engine::MenuItem> m_back;
+    engine::Ref<engine::MenuItem> m_next;
 };
