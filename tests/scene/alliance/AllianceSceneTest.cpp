@@ -8,6 +8,7 @@
 #include "scene/alliance/AllianceSettingScene.h"
 #include "scene/alliance/DismissForm.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -119,6 +120,24 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
         logInAnew(); // the server hasn't removed him
         ASSERT_NE(Alliance::own(), nullptr);
     }
+}
+
+TEST_F(AllianceSceneTest, ItClosesAfterALoginWithoutAlliance)
+{
+    std::size_t before = director.getRunningScene()->getChildren().size();
+    open();
+    openMembers();
+    AllianceSettingScene::create()->show();
+    settle();
+    logInAnew([this] {
+        game.server.edit("admiral", [](practice::PlayerState& state) {
+            std::erase_if(state.realm->alliances.of(state.id)->members,
+                [&state](const practice::MemberState& member) { return member.id == state.id; });
+        });
+        game.server.dropConnections();
+    });
+    settle();
+    EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
 }
 
 TEST_F(AllianceSceneTest, WhoLosesHisOfficeTakesNobodyIn)
