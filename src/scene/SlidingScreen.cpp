@@ -2,14 +2,13 @@
 
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "scene/NodeTranslator.h"
 
 using namespace engine;
 
-void SlidingScreen::slideIn(int zOrder)
+void SlidingScreen::slideIn(int zOrder, const NodeTranslator::Done& done)
 {
     Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
-    NodeTranslator::transUp(this);
+    NodeTranslator::transUp(this, done);
 }
 
 void SlidingScreen::close()

@@ -2,12 +2,13 @@
 
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
+#include "scene/NodeTranslator.h"
 
 // A screen that slides in over all that shows, and out again. The back key closes it.
 class SlidingScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
-    void slideIn(int zOrder = 100);
-    void close();
+    void slideIn(int zOrder = 100, const NodeTranslator::Done& done = {});
+    virtual void close();
     void keyBackSingleClicked() override { close(); }
 
 protected:

@@ -2,8 +2,13 @@
 
 #include "gallery/GamePage.h"
 
+#include "game/alliance/Alliance.h"
+#include "game/core/Openable.h"
 #include "sample/role/Player.h"
+#include "scene/alliance/AllianceMemberSettingScene.h"
+#include "scene/alliance/AllianceSettingScene.h"
 #include "scene/alliance/BannerNode.h"
+#include "scene/alliance/DismissForm.h"
 #include "scene/port/PortScene.h"
 
 #include <iterator>
@@ -40,6 +45,18 @@ Page house("Alliance in the port", [](Layer& stage) {
         page.addChild(port);
         port->setPortSceneMinScales();
         port->getScrollView()->setContentOffset({ 0, -600 });
+    });
+});
+
+Page alliance("Alliance", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceScene"); }); });
+Page texts("Alliance's texts", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceSettingScene::create()->show(); }); });
+Page end("Alliance to dissolve", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) { DismissForm::create()->show(100, DismissForm::Motion::Zoom); });
+});
+Page member("Alliance's member", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) {
+        int member = Alliance::own()->getSortedMembers(Alliance::ByPower)[1]->getMemberId();
+        AllianceMemberSettingScene::create(member)->show();
     });
 });
 

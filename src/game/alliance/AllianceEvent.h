@@ -22,6 +22,7 @@ public:
     const std::string& getPlayerName() const { return m_playerName; } // who did it
     const std::string& getPassiveName() const { return m_passiveName; } // whom it concerns, another alliance as well
     const std::string& getInfo() const { return m_info; }
+    std::string getSentence() const; // for the player
 
 private:
     int m_type = 0;

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/map/BookMarkHandler.h"
 #include "sample/role/Player.h"
 
@@ -71,6 +72,12 @@ void AllianceMembership::quitAlliance()
     fire(Alliance::eventLeft);
     fire(BookMarkHandler::eventAllianceList);
     Global::globalListenerList->change(make<Integer>(0).get(), Alliance::eventWarState);
+}
+
+bool AllianceMembership::hasEnded(int event)
+{
+    bool canEnd = event == Alliance::eventLeft || event == Alliance::eventDismissed || event == LoginHandle::eventPlayerReplaced;
+    return canEnd && !Alliance::own();
 }
 
 void AllianceMembership::tellInvitations(bool isInvited)

@@ -19,6 +19,8 @@ public:
     static void tellInvitations(bool isInvited);
 
     Alliance* getAlliance() const { return m_alliance.get(); }
+    // Whether an event tells that there is no alliance any more. Screens for members close on it.
+    static bool hasEnded(int event);
 
 private:
     void bytesReadAlliance(client::IoBuffer* buffer);

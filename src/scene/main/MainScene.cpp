@@ -152,6 +152,15 @@ void MainScene::openOnceASecond(const ScreenOpening& opening)
     openScreen(opening);
 }
 
+void MainScene::setDrawn(bool isDrawn)
+{
+    Scene* running = Director::instance().getRunningScene();
+    if (!Global::optimizationDebug || !running || running->getChildren().empty())
+        return;
+    if (auto* main = as<MainScene>(running->getChildren().front()))
+        main->setVisible(isDrawn);
+}
+
 void MainScene::unReAction(Node* node)
 {
     if (node && !node->getRunningActionCount())

@@ -27,6 +27,9 @@ public:
     static engine::Ref<MainScene> create() { return engine::createNode<MainScene>(); }
     // In place of the running scene
     void open(engine::Object* parameter) override;
+    // A screen that covers all of it spares the work of drawing it.
+    static void hideMainScene() { setDrawn(false); }
+    static void showMainScene() { setDrawn(true); }
 
     bool init() override;
     void onEnter() override;
@@ -136,6 +139,7 @@ private:
     void showGuidePortAni();
     void finishGuidePortAni();
     // Every piece around the view leaves the screen by the nearest edge, or comes back where the distance is negative.
+    static void setDrawn(bool isDrawn);
     static void createMoveFromScreenCenterAction(engine::Node& node, float distance, float duration);
 
     void lockClick();

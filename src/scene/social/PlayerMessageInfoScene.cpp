@@ -124,8 +124,7 @@ bool PlayerMessageInfoScene::isOffered(int item) const
         return !m_line.empty();
     case InvitationItem: {
         const Alliance* own = Alliance::own();
-        const MemberInfo* self = own ? own->getMember(Global::player->getName()) : nullptr;
-        return m_card.alliance.empty() && self && self->getMilitaryRank() != MemberInfo::Ordinary;
+        return m_card.alliance.empty() && own && own->getOwnMilitaryRank() != MemberInfo::Ordinary;
     }
     case MuteItem:
     case BanItem:

@@ -40,7 +40,7 @@ constexpr struct {
     const char* name;
     const char* screen;
     int from; // level
-} entrances[] = { { "alliance_list_scene_name", "AllianceScene", 1 }, { "activity_scene_title", "ActivityScene", 1 },
+} entrances[] = { { "alliance_list_scene_name", "AllianceListScene", 1 }, { "activity_scene_title", "ActivityScene", 1 },
     { "lab_scene_title", "LabSkillScene", 30 }, { "bulletin_1", "BulletinScene", 1 },
     { "officer_college_title", "OfficerCollegeScene", 10 }, { "newship_produce_scene_tittle", "NewShipProduceScene", 25 },
     { "spy_tittle", "spyMainScene", 25 } };

@@ -1,0 +1,158 @@
+#include "game/alliance/AllianceEvent.h"
+
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "game/map/MapGrid.h"
+#include "kit/Pieces.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/alliance/AllianceWarTechBuildingInfo.h"
+#include "sample/campaign/Challenge.h"
+#include "sample/skill/Skill.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+std::string keyOf(const std::string& type) { return "alliance_event_tip_" + type; }
+std::string officeName(const std::string& office) { return Global::translate("alliance_military_" + office); }
+
+// As many as are asked for
+std::vector<int> numbersIn(const std::string& info, std::size_t count)
+{
+    std::vector<int> numbers;
+    str_kit::setIntArrayContent(numbers, info, ",");
+    numbers.resize(count);
+    return numbers;
+}
+
+std::string challengeSentence(const AllianceEvent& event)
+{
+    const auto* challenge = ChallengeFactory::instance()->getSample<Challenge>(numberIn<int>(event.getPassiveName()));
+    return Global::translate("alliance_challenge_info", event.getPlayerName(), challenge ? Global::translate(challenge->getName()) : "",
+        challenge ? challenge->getAlliancePoint() : 0);
+}
+
+// What the alliance has improved: a skill, or a building for its wars
+std::string improvedName(int sid)
+{
+    if (const auto* skill = SkillFactory::instance()->getSample<Skill>(sid))
+        return Global::translate(skill->getName());
+    const auto* building = AllianceWarFactory::instance()->getSample<AllianceWarTechBuildingInfo>(sid);
+    return building ? Global::translate(building->getName()) : "";
+}
+
+// Bounties are known by kind and quality.
+std::string bountySentence(const AllianceEvent& event)
+{
+    constexpr int kinds = 200;
+    int kind = numberIn<int>(event.getPassiveName()) % kinds;
+    return Global::translate("alliance_event_boss_award", event.getPlayerName(), Global::translate("award_" + std::to_string(kind)),
+        str_kit::getTimeString(numberIn<int>(event.getInfo())));
+}
+
+// A place that members have noted, and what it is called now
+struct Note {
+    std::string place;
+    std::string newName;
+};
+
+bool isNumber(std::string_view text)
+{
+    return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
+}
+
+std::string placeText(std::string_view name, int cell)
+{
+    return std::string(name) + " (" + std::to_string(MapGrid::getColByindex(cell) + 1) + ","
+        + std::to_string(MapGrid::getRowByindex(cell) + 1) + ")";
+}
+
+// "name,cell" or "name,cell,new name". Names can have commas, so the cell is looked for from behind.
+Note readNote(std::string_view info, bool isRenamed)
+{
+    std::size_t end = isRenamed ? info.rfind(',') : info.size();
+    while (end != info.npos && end > 0) {
+        std::size_t comma = info.rfind(',', end - 1);
+        if (comma == info.npos)
+            break;
+        std::string_view cell = info.substr(comma + 1, end - comma - 1);
+        if (isNumber(cell))
+            return { placeText(info.substr(0, comma), numberIn<int>(cell)), std::string(info.substr(std::min(end + 1, info.size()))) };
+        end = isRenamed ? comma : 0;
+    }
+    return { std::string(info), {} };
+}
+
+std::string changedNoteSentence(const AllianceEvent& event)
+{
+    const std::string& info = event.getInfo();
+    std::size_t comma = std::min(info.find(','), info.size());
+    std::string kind = info.substr(0, comma);
+    bool isRenamed = kind == "3";
+    Note note = readNote(std::string_view(info).substr(std::min(comma + 1, info.size())), isRenamed);
+    std::string key = keyOf("135_" + kind);
+    return isRenamed ? Global::translate(key, event.getPlayerName(), note.place, note.newName)
+                     : Global::translate(key, event.getPlayerName(), note.place);
+}
+
+} // namespace
+
+std::string AllianceEvent::getSentence() const
+{
+    std::string key = keyOf(std::to_string(m_type));
+    switch (m_type) {
+    case 1:
+        if (m_playerName.empty()) // nobody had to accept him
+            return Global::translate("alliance_event_joined", m_passiveName);
+        [[fallthrough]];
+    case 2:
+    case 8:
+        return Global::translate(key, m_passiveName, m_playerName);
+    case 4:
+    case 133:
+        return Global::translate(key, m_playerName);
+    case 16:
+    case 132:
+    case 137:
+        return Global::translate(key, m_playerName, m_info);
+    case 32:
+        return Global::translate(key, m_passiveName, m_playerName, officeName(m_info));
+    case 64:
+        return challengeSentence(*this);
+    case 128:
+        return Global::translate(key, numberIn<int>(m_info));
+    case 129:
+        return Global::translate(key, improvedName(numberIn<int>(m_playerName)), numberIn<int>(m_info));
+    case 130:
+        return bountySentence(*this);
+    case 131:
+        return Global::translate(key, m_playerName, m_passiveName, officeName(m_info));
+    case 134:
+        return Global::translate(key, readNote(m_info, false).place, m_playerName);
+    case 135:
+        return changedNoteSentence(*this);
+    case 138:
+        pending("AllianceWar::getTheIslandInfoArray"); // the island's name
+        return Global::translate(key, m_playerName, numbersIn(m_info, 2)[1], "");
+    case 139:
+        return Global::translate(key);
+    case 141:
+    case 142: {
+        std::vector<int> of = numbersIn(m_info, 4);
+        return Global::translate(key, m_playerName, m_passiveName, of[0], of[1], of[2], of[3]);
+    }
+    case 143:
+    case 144: {
+        std::vector<int> of = numbersIn(m_info, 4);
+        return Global::translate(key, m_playerName, of[0], of[1], m_passiveName, of[2], of[3]);
+    }
+    case 147: {
+        std::vector<int> of = numbersIn(m_info, 2);
+        return Global::translate(key, m_passiveName, of[0], of[1]);
+    }
+    }
+    return Global::translate(key, m_passiveName);
+}

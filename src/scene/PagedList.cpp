@@ -1,0 +1,93 @@
+#include "scene/PagedList.h"
+
+#include "decor/GraySprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+bool PagedList::init(Size size, ScrollViewContentProducer* producer, const std::string& emptyText, Ask ask)
+{
+    setContentSize(size);
+    m_producer = producer;
+    m_ask = std::move(ask);
+    m_list = BuildScrollView::create({ size.width, size.height - footHeight }, {}, producer, 6, {}, 3);
+    m_list->setPosition(0, footHeight);
+    addChild(m_list);
+    m_emptySign = MainScene::createEmptyUINode(emptyText);
+    m_emptySign->setPosition(size.width / 2, footHeight + (size.height - footHeight) * 0.6f);
+    m_emptySign->setVisible(false);
+    addChild(m_emptySign);
+    Ref<Node> foot = LayoutReader::read("page_turner.ccbi").root;
+    foot->setPosition(size.width / 2, footHeight / 2);
+    addChild(foot);
+    m_number = foot->getChildByTag<Label>(2);
+    m_back = bindButton(*foot, 1, "left_page_1.png", -1);
+    m_next = bindButton(*foot, 2, "right_page_1.png", 1);
+    return true;
+}
+
+Ref<MenuItem> PagedList::bindButton(Node& foot, int tag, const char* picture, int step)
+{
+    auto* button = foot.getChildByPath<MenuItemSprite>({ 1, tag });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
+    button->setHandler([this, step](Object*) { turnTo(m_page + step); });
+    button->setEnabled(false);
+    return button;
+}
+
+void PagedList::setItems(const ListItems& items)
+{
+    m_pages.clear();
+    m_count = std::max((static_cast<int>(items.size()) + pageLength - 1) / pageLength, 1);
+    for (int page = 1; page <= m_count; ++page) {
+        auto begin = items.begin() + (page - 1) * pageLength;
+        auto end = page == m_count ? items.end() : begin + pageLength;
+        m_pages[page].assign(begin, end);
+    }
+    show(std::min(m_page, m_count));
+}
+
+void PagedList::takePage(int page, int pages, const ListItems& items)
+{
+    m_count = std::max(pages, 1);
+    m_pages[page] = items;
+    if (page > m_count) // it was the last one, and what it had is gone
+        turnTo(m_count);
+    else
+        show(page);
+}
+
+void PagedList::reload()
+{
+    m_pages.clear();
+    load();
+}
+
+void PagedList::turnTo(int page)
+{
+    if (page < 1 || page > m_count)
+        return;
+    if (m_pages.contains(page))
+        show(page);
+    else if (m_ask)
+        m_ask(page);
+}
+
+void PagedList::show(int page)
+{
+    bool isOther = std::exchange(m_page, page) != page;
+    const ListItems& items = m_pages[page];
+    if (ScrollViewContentProducer* producer = m_producer.get())
+        m_list->reset(items, producer);
+    if (isOther)
+        m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset());
+    m_emptySign->setVisible(items.empty());
+    m_number->setString(std::to_string(m_page) + " / " + std::to_string(m_count));
+    m_back->setEnabled(m_page > 1);
+    m_next->setEnabled(m_page < m_count);
+}

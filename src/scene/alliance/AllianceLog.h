@@ -1,0 +1,11 @@
+#pragma once
+
+#include "scene/alliance/AlliancePages.h"
+
+// What has happened in the player's alliance, the latest first.
+class AllianceLog : public AlliancePages {
+public:
+    static engine::Ref<AllianceLog> create(engine::Size size) { return engine::createNode<AllianceLog>(size); }
+    bool init(engine::Size size);
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+};

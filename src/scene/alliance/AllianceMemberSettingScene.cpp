@@ -1,0 +1,173 @@
+#include "scene/alliance/AllianceMemberSettingScene.h"
+
+#include "decor/BalancedLines.h"
+#include "decor/GraySprite.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Buttons = 2, Name = 4, RemoveCaption = 9, Donations = 12 };
+// Items of its menu
+enum Item { Lead = 1, Help, Follow, Mail, Whisper, Remove, Leave };
+
+constexpr struct {
+    int item;
+    const char* picture;
+} buttons[] = { { Lead, "ty_97.png" }, { Help, "ty_95.png" }, { Follow, "ty_99.png" }, { Mail, "ty_40.png" }, { Whisper, "ty_40.png" },
+    { Remove, "alliance_leave.png" }, { Leave, "alliance_leave.png" } };
+
+constexpr struct {
+    int office;
+    int item;
+    const char* question;
+} offices[] = { { MemberInfo::Leader, Lead, "alliance_member_setting_set_tip_1" },
+    { MemberInfo::Deputy, Help, "alliance_member_setting_set_tip_2" },
+    { MemberInfo::Ordinary, Follow, "alliance_member_setting_set_tip_3" } };
+
+std::string officeName(int office) { return Global::translate("alliance_military_" + std::to_string(office)); }
+
+void askSure(const std::string& question, std::function<void()> order, Weak<PromptDialogLayer>& shown)
+{
+    auto dialog = PromptDialogLayer::create(
+        {}, question, { Global::translate("confirm"), [order = std::move(order)](Object*) { order(); } }, { Global::translate("cancel") });
+    dialog->show();
+    shown = dialog.get();
+}
+
+} // namespace
+
+bool AllianceMemberSettingScene::init(int memberId)
+{
+    m_memberId = memberId;
+    if (!member() || !PopupScreen::init("allianceMemberSetting.ccbi"))
+        return false;
+    for (const auto& button : buttons)
+        part<MenuItemSprite>({ Buttons, button.item })->setDisabledImage(GraySprite::createWithSpriteFrameName(button.picture));
+    fill();
+    return true;
+}
+
+void AllianceMemberSettingScene::onExit()
+{
+    if (m_question)
+        m_question->close();
+    PopupScreen::onExit();
+}
+
+MemberInfo* AllianceMemberSettingScene::member() const { return Alliance::own() ? Alliance::own()->getMember(m_memberId) : nullptr; }
+bool AllianceMemberSettingScene::isSelf() const { return m_memberId == Global::player->getId(); }
+
+void AllianceMemberSettingScene::fill()
+{
+    const MemberInfo* shown = member();
+    if (!shown)
+        return close();
+    constexpr float roomForName = 420;
+    int own = Alliance::own()->getOwnMilitaryRank();
+    int office = shown->getMilitaryRank();
+    setText(Name, shown->getMemberName());
+    fit(*part<Label>({ Name }), roomForName);
+    setText(Donations, Global::translate("alliance_member_setting_donate", shown->getDonateValue()));
+    setText(RemoveCaption, Global::translate(isSelf() ? "exit_alliance" : "alliance_member_setting_remove"));
+    part({ Buttons, Remove })->setVisible(!isSelf());
+    part({ Buttons, Leave })->setVisible(isSelf());
+    enable(Leave, own != MemberInfo::Leader);
+    enable(Remove, office < own);
+    enable(Mail, !isSelf());
+    enable(Whisper, !isSelf());
+    showOffices(own, office);
+}
+
+// Only the leader gives offices.
+void AllianceMemberSettingScene::showOffices(int own, int office)
+{
+    for (const auto& entry : offices)
+        enable(entry.item, own == MemberInfo::Leader && office < own && entry.office != office);
+}
+
+void AllianceMemberSettingScene::enable(int item, bool isEnabled) { part<MenuItem>({ Buttons, item })->setEnabled(isEnabled); }
+
+MenuItem::Handler AllianceMemberSettingScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    auto open = [this](const char* screen) {
+        return [this, screen](Object*) {
+            if (const MemberInfo* shown = member()) {
+                auto receiver = make<String>(shown->getMemberName());
+                openScreen(screen, receiver.get());
+            }
+        };
+    };
+    return handlerNamed(name,
+        { { "close", { this, &AllianceMemberSettingScene::close } },
+            { "removeMember", { this, &AllianceMemberSettingScene::removeMember } },
+            { "setLeader", [this](Object*) { askForOffice(MemberInfo::Leader); } },
+            { "setDeputyLeader", [this](Object*) { askForOffice(MemberInfo::Deputy); } },
+            { "setMember", [this](Object*) { askForOffice(MemberInfo::Ordinary); } }, { "writeEmail", open("WriteEmailBorder") },
+            { "whisper", open("MessageScene") }, { "exitAlliance", [](Object*) { exitAlliance(); } } });
+}
+
+void AllianceMemberSettingScene::ask(const char* question, Order order)
+{
+    const MemberInfo* shown = member();
+    if (!shown)
+        return;
+    auto sure = [id = m_memberId, order = std::move(order)] {
+        if (const MemberInfo* meant = Alliance::own() ? Alliance::own()->getMember(id) : nullptr)
+            order(meant->getMemberName());
+        else
+            PromptManager::instance()->addMsgInstance(Global::translate("alliance_member_gone"));
+    };
+    askSure(Global::translate(question, shown->getMemberName()), sure, m_question);
+}
+
+void AllianceMemberSettingScene::removeMember()
+{
+    ask("alliance_member_setting_remove_tip", [](const std::string& name) { make<AllianceHandler>()->removeMember(name); });
+}
+
+void AllianceMemberSettingScene::askForOffice(int office)
+{
+    auto* asked = std::ranges::find(offices, office, [](const auto& entry) { return entry.office; });
+    ask(asked->question, [office](const std::string& name) {
+        if (office != MemberInfo::Leader || !Alliance::own()->checkDeclareWarLimit())
+            make<AllianceHandler>()->setMilitaryRank(name, office);
+    });
+}
+
+void AllianceMemberSettingScene::exitAlliance()
+{
+    Weak<PromptDialogLayer> shown;
+    askSure(
+        Global::translate("alliance_scene_quit_tip"), [] { make<AllianceHandler>()->quitAlliance(); }, shown);
+}
+
+void AllianceMemberSettingScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code) || code == Alliance::eventMemberRemoved || code == Alliance::eventMemberRenamed
+        || code == Alliance::eventMemberDonated || code == LoginHandle::eventPlayerReplaced)
+        fill();
+}
+
+void AllianceMemberSettingScene::changeO(Object* source, int code, Object* object)
+{
+    if (code != Alliance::eventOffice)
+        return;
+    const MemberInfo* shown = member();
+    auto* office = as<Integer>(source);
+    if (!shown || !office || textOf(object) != shown->getMemberName() || isClosing())
+        return fill();
+    if (!isSelf()) // who gets an office is told by a push
+        PromptManager::instance()->addMsgInstance(
+            Global::translate("alliance_member_setting_set_sucess", shown->getMemberName(), officeName(office->value)));
+    close();
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "scene/GameScreen.h"
+#include "scene/SubPages.h"
+
+// Who belongs to the player's alliance and who wants to, whom it could invite, and what each member gives. Only officers
+// take people in.
+class AllianceMembersPage : public GameScreen<engine::Node> {
+public:
+    static engine::Ref<AllianceMembersPage> create(engine::Size size) { return engine::createNode<AllianceMembersPage>(size); }
+    using GameScreen::init;
+    bool init(engine::Size size);
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    enum Page { Members, Requests, Candidates, Donations };
+
+    void offerPages();
+
+    engine::Ref<SubPages> m_pages;
+};

@@ -1,0 +1,110 @@
+#include "scene/alliance/AllianceMenu.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/alliance/Alliance.h"
+#include "game/core/ClosedDoor.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/Player.h"
+#include "scene/main/MainScene.h"
+#include "ui/KeepFresh.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document, counted from the first door's
+constexpr int firstPicture = 11;
+constexpr int firstLock = 31;
+constexpr int firstMark = 51;
+
+constexpr int warLevel = 20; // of the alliance
+constexpr int allianceArea = 6; // of what can wait for the player
+constexpr int warDonations = 1;
+constexpr int newWarNews = 2849;
+constexpr int newWarLoaded = 2844;
+
+int levelOfAlliance() { return Alliance::own() ? Alliance::own()->getLevel() : 0; }
+
+template <int news> bool hasNews() { return Global::player->isShowBubble(allianceArea, news); }
+bool hasNewWar() { return Global::useNewAllianceWar && hasNews<newWarNews>(); }
+bool isAtWar() { return Alliance::own() && Alliance::own()->isAtWar(); }
+
+void askForNewWar() { tellNotOpenYet("NewAllianceWarHandle::initAllianceData"); }
+
+} // namespace
+
+// In the order of the layout document
+struct AllianceMenu::Door {
+    const char* name;
+    const char* screen;
+    int level = 0;
+    bool (*isMarked)() = nullptr;
+};
+
+const AllianceMenu::Door AllianceMenu::doors[] = {
+    { "openDonate", "AllianceBoxScene" },
+    { "openRedEnvelopes", "AllianceRedEnvelopesScene", 0, hasNews<Alliance::eventPaychecks> },
+    { "openBoss", "AllianceChallenge", 0, hasNews<Alliance::eventChallenges> },
+    { "openSuperShip", "AllianceFightScene" },
+    { "openMaterialCollection", "AllianceMaterialCollectionScene", warLevel, hasNews<warDonations> },
+    { "openLegionStrive", nullptr, warLevel, hasNewWar },
+    { "openTopTech", "AllianceWarTechnologyScene", warLevel },
+    { "allianceEnemy", "AllianceEnemyInfoScene", 0, isAtWar },
+};
+
+bool AllianceMenu::init()
+{
+    if (!GameScreen::init())
+        return false;
+    m_root = LayoutReader::read("alliance_menu_node.ccbi", this).root;
+    setContentSize(m_root->getContentSize());
+    addChild(m_root);
+    for (int i = 0; i < static_cast<int>(std::size(doors)); ++i)
+        MainScene::unReAction(m_root->getChildByTag(firstMark + i));
+    keepFresh(m_root, [this](Node&) { fill(); });
+    return true;
+}
+
+void AllianceMenu::fill()
+{
+    constexpr Color3 dark { 90, 110, 125 }, lit { 255, 255, 255 };
+    static constexpr const char* donations[] = { "alliance_donate.png", "alliance_donate_2.png", "alliance_donate_3.png" };
+    int tag = 0;
+    for (const Door& door : doors) {
+        bool isOpen = levelOfAlliance() >= door.level;
+        m_root->getChildByTag(firstPicture + tag)->setColor(isOpen ? lit : dark);
+        if (Node* lock = m_root->getChildByTag(firstLock + tag))
+            lock->setVisible(!isOpen);
+        if (Node* mark = m_root->getChildByTag(firstMark + tag))
+            mark->setVisible(isOpen && door.isMarked && door.isMarked());
+        ++tag;
+    }
+    int factor = Alliance::own() ? Alliance::own()->getDoubleDonation().getFactor() : 1;
+    m_root->getChildByTag<Sprite>(firstPicture)->setSpriteFrame(donations[std::clamp(factor, 1, 3) - 1]);
+}
+
+MenuItem::Handler AllianceMenu::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    auto found = std::ranges::find(doors, name, &Door::name);
+    if (found == std::end(doors))
+        return {};
+    return [found](Object*) {
+        if (levelOfAlliance() < found->level)
+            PromptManager::instance()->addMsg(Global::translate("allianceWar_Technology_Limit_Level", found->level));
+        else if (found->screen)
+            openScreen(found->screen);
+        else
+            askForNewWar();
+    };
+}
+
+void AllianceMenu::change(Object*, int code)
+{
+    if (code == newWarLoaded)
+        openScreen("NewAllianceWarScene");
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "scene/GameScreen.h"
+
+// The doors to all that an alliance does together. Some open from a certain level of the alliance on; a mark tells where
+// something waits.
+class AllianceMenu : public GameScreen<engine::Node>, public engine::SelectorResolver {
+public:
+    static engine::Ref<AllianceMenu> create() { return engine::createNode<AllianceMenu>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    struct Door;
+    static const Door doors[];
+
+    void fill();
+
+    engine::Ref<engine::Node> m_root;
+};

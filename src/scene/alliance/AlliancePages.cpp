@@ -1,0 +1,46 @@
+#include "scene/alliance/AlliancePages.h"
+
+#include "game/login/LoginHandle.h"
+
+using namespace engine;
+
+bool AlliancePages::init(Size size, const Kind& kind, const TableRow::Columns& columns)
+{
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    m_kind = &kind;
+    Ref<Node> head = TableRow::createHead(columns);
+    Size headSize { head->getContentSize().width, columns.empty() ? 0 : head->getContentSize().height };
+    float left = (size.width - headSize.width) / 2;
+    head->setPosition(left, size.height - headSize.height);
+    addChild(head);
+    auto ask = [&kind](int page) { (make<AllianceHandler>().get()->*kind.ask)(page); };
+    m_list = PagedList::create({ headSize.width, size.height - headSize.height }, this, kind.emptyText, ask);
+    m_list->setPosition(left, 0);
+    addChild(m_list);
+    return true;
+}
+
+void AlliancePages::onEnter()
+{
+    GameScreen::onEnter();
+    m_list->load();
+}
+
+void AlliancePages::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced)
+        m_list->reload();
+}
+
+void AlliancePages::changeO(Object* source, int code, Object* object)
+{
+    auto* page = as<Integer>(source);
+    auto* reply = as<client::IoBuffer>(object);
+    if (code != m_kind->event || !page || !reply)
+        return;
+    client::IoBuffer records = *reply; // others may read it, too
+    int pages = records.readUnsignedByte();
+    m_list->takePage(page->value, pages, m_kind->read(records, records.readUnsignedByte()));
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/IoBuffer.h"
+#include "game/alliance/AllianceHandler.h"
+#include "sample/RecordReader.h"
+#include "scene/GameScreen.h"
+#include "scene/PagedList.h"
+#include "ui/TableRow.h"
+
+// A table that the server sends page by page.
+class AlliancePages : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+public:
+    void onEnter() override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+protected:
+    struct Kind {
+        int event; // brings a page
+        void (AllianceHandler::*ask)(int page);
+        ListItems (*read)(client::IoBuffer& page, int count);
+        const char* emptyText;
+    };
+    template <class T> static ListItems readAll(client::IoBuffer& page, int count) { return readRecords<T>(page, count); }
+
+    using GameScreen::init;
+    bool init(engine::Size size, const Kind& kind, const TableRow::Columns& columns);
+
+private:
+    const Kind* m_kind = nullptr;
+    engine::Ref<PagedList> m_list;
+};

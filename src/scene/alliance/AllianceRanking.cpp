@@ -1,0 +1,33 @@
+#include "scene/alliance/AllianceRanking.h"
+
+#include "game/alliance/Alliance.h"
+#include "kit/str_kit.h"
+
+using namespace engine;
+
+namespace {
+
+const TableRow::Columns columns { { "RankScene_rank", 40, 60, true }, { "alliance_list_scene_alliance_name", 84, 200 },
+    { "alliance_scene_alliance_num_title", 328, 76, true }, { "alliance_scene_Power", 424, 104, true } };
+
+} // namespace
+
+bool AllianceRanking::init(Size size)
+{
+    static const Kind kind { AllianceHandler::eventAlliances, &AllianceHandler::getAllianceListByIndex, readAll<AllianceInfo>,
+        "alliance_list_empty" };
+    return AlliancePages::init(size, kind, columns);
+}
+
+Ref<Node> AllianceRanking::createInfoNode(Object* item)
+{
+    Ref<AllianceInfo> alliance(as<AllianceInfo>(item));
+    auto row = TableRow::create(columns,
+        { std::to_string(alliance->getRank()), alliance->getName(), std::to_string(alliance->getNum()),
+            str_kit::getNumString(alliance->getPower()) });
+    if (Alliance::isOwn(alliance->getName()))
+        row->setTextColor(Global::globalGreen);
+    row->addButton("ty_91.png", Global::translate("alliance_scene_check"),
+        [name = alliance->getName()] { make<AllianceHandler>()->getAllianceInfo(name); });
+    return row;
+}

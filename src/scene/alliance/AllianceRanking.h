@@ -1,0 +1,11 @@
+#pragma once
+
+#include "scene/alliance/AlliancePages.h"
+
+// All alliances, the strongest first.
+class AllianceRanking : public AlliancePages {
+public:
+    static engine::Ref<AllianceRanking> create(engine::Size size) { return engine::createNode<AllianceRanking>(size); }
+    bool init(engine::Size size);
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+};

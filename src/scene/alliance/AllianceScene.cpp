@@ -1,0 +1,85 @@
+#include "scene/alliance/AllianceScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/core/AudioManager.h"
+#include "scene/OnTop.h"
+#include "scene/SubPages.h"
+#include "scene/alliance/AllianceInfoPage.h"
+#include "scene/alliance/AllianceLog.h"
+#include "scene/alliance/AllianceMembersPage.h"
+#include "scene/alliance/AllianceRanking.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+Delegating<AllianceScene> allianceScene("AllianceScene");
+constexpr int embassy = 100; // a building's sound
+} // namespace
+
+bool AllianceScene::init()
+{
+    if (!Alliance::own() || !PagedScreen::init())
+        return false;
+    setTitle(Global::translate("alliance_scene_title"));
+    setCaptions({ "alliance_scene_button_info", "alliance_scene_button_member", "alliance_scene_button_other" });
+    choose(FirstPage);
+    askForRank();
+    AudioManager::instance()->playBuildingAudio(embassy);
+    return true;
+}
+
+void AllianceScene::open(Object*)
+{
+    if (!Alliance::own())
+        openScreen("AllianceListScene");
+    else if (init())
+        slideIn(zOnTop(), [](Node*) { MainScene::hideMainScene(); });
+}
+
+void AllianceScene::close()
+{
+    MainScene::showMainScene();
+    PagedScreen::close();
+}
+
+void AllianceScene::onExit()
+{
+    MainScene::showMainScene();
+    PagedScreen::onExit();
+}
+
+Ref<Node> AllianceScene::makePage(Page page)
+{
+    switch (page) {
+    case FirstPage:
+        return AllianceInfoPage::create();
+    case SecondPage:
+        return AllianceMembersPage::create(pageSizeWithMargins());
+    case ThirdPage:
+        break;
+    }
+    return SubPages::create(pageSizeWithMargins(),
+        { { "alliance_scene_event_title", [](Size size) { return AllianceLog::create(size); } },
+            { "alliance_scene_other_alliance_title", [](Size size) { return AllianceRanking::create(size); } } });
+}
+
+// It changes slowly, and only the server knows it.
+void AllianceScene::askForRank()
+{
+    constexpr int interval = 600;
+    int now = client::currentTimeSeconds();
+    if (Alliance::own()->getRank() != 0 && now - lastUpdataTime <= interval)
+        return;
+    lastUpdataTime = now;
+    make<AllianceHandler>()->getMyAllianceRank();
+}
+
+void AllianceScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+
+// The player's alliance: what it is and does, its members, and what else is going on. It closes when he has none any more.
+//
+// openScreen("AllianceScene") is the way to all of alliances: who has none is shown where to find or found one.
+class AllianceScene : public PagedScreen, public Openable {
+public:
+    static engine::Ref<AllianceScene> create() { return engine::createNode<AllianceScene>(); }
+    bool init() override;
+    void open(engine::Object* parameter) override;
+    void onExit() override;
+    void close() override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    static void askForRank();
+
+    static inline int lastUpdataTime = 0; // when the rank was asked for
+};

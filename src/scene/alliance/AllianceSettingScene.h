@@ -1,0 +1,29 @@
+#pragma once
+
+#include "scene/login/FormScreen.h"
+
+// Where an officer writes what his alliance tells everybody, and what it tells its members.
+class AllianceSettingScene : public FormScreen {
+public:
+    static engine::Ref<AllianceSettingScene> create() { return engine::createNode<AllianceSettingScene>(); }
+    bool init() override;
+    void show() { FormScreen::show(100, Motion::Zoom); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    // One of the texts. Other officers can change it, too: it follows them until the player writes something himself.
+    struct Entry {
+        engine::Ref<TextInputBox> box;
+        std::string before;
+
+        void follow(const std::string& text);
+    };
+
+    Entry addEntry(int place);
+    void followAlliance();
+    void save();
+
+    Entry m_info;
+    Entry m_notice;
+};

@@ -1,0 +1,43 @@
+#include "scene/alliance/DismissForm.h"
+
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/core/PromptManager.h"
+#include "kit/str_kit.h"
+
+using namespace engine;
+
+bool DismissForm::init()
+{
+    if (!FormScreen::init("dismiss_alliance_prompt.ccbi"))
+        return false;
+    setText({ 1 }, question());
+    m_word = addBox({ 4 }, static_cast<int>(std::char_traits<char>::length(DISMISS_STRING)), false);
+    return true;
+}
+
+std::string DismissForm::question() { return Global::translate("input_dismiss", DISMISS_STRING, DISMISS_STRING); }
+
+MenuItem::Handler DismissForm::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "sureDismissAlliance", { this, &DismissForm::dismiss } }, { "cancelDismissAlliance", { this, &DismissForm::close } } });
+}
+
+void DismissForm::dismiss()
+{
+    using Word = std::basic_string_view<char, str_kit::ignorecase_traits>;
+    std::string word = m_word->getInputText();
+    if (Word(word.data(), word.size()) != Word(DISMISS_STRING))
+        return PromptManager::instance()->addMsgInstance(question());
+    close();
+    const Alliance* alliance = Alliance::own();
+    if (alliance && !alliance->checkDeclareWarLimit())
+        make<AllianceHandler>()->dismissAlliance();
+}
+
+void DismissForm::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "scene/login/FormScreen.h"
+
+// Asks the leader whether he really dissolves his alliance: he has to write it.
+class DismissForm : public FormScreen {
+public:
+    static engine::Ref<DismissForm> create() { return engine::createNode<DismissForm>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    static constexpr const char* DISMISS_STRING = "dismiss";
+
+    static std::string question();
+    void dismiss();
+
+    engine::Ref<TextInputBox> m_word;
+};

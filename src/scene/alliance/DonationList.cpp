@@ -1,0 +1,76 @@
+#include "scene/alliance/DonationList.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "kit/str_kit.h"
+#include "scene/GlassPane.h"
+#include "scene/OnTop.h"
+#include "scene/ShowTips.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr TableRow::Column office { "alliance_scene_member_duty", 40, 70, true };
+
+TableRow::Columns columnsFor(const char* value)
+{
+    return { { "alliance_scene_member_list", 90, 200 }, { "RankScene_level", 330, 60, true }, { "alliance_scene_Power", 426, 104, true },
+        { value, 536, 110, true }, office };
+}
+
+} // namespace
+
+const DonationList::Period DonationList::periods[] = {
+    { Alliance::ByAllDonations, &MemberInfo::getDonateValue, "alliance_scene_total_contribution" },
+    { Alliance::ByDay, &MemberInfo::getDailyDonateValue, "alliance_scene_day_contribution" },
+    { Alliance::ByWeek, &MemberInfo::getWeekDonateValue, "alliance_scene_week_contribution" },
+    { Alliance::ByMonth, &MemberInfo::getMonthDonateValue, "alliance_scene_month_contribution" },
+};
+
+bool DonationList::init(Size size)
+{
+    if (!MemberTable::init(size, columnsFor(m_period->caption)))
+        return false;
+    choose(*m_period);
+    return true;
+}
+
+void DonationList::choose(const Period& period)
+{
+    m_period = &period;
+    showHead(columnsFor(period.caption));
+    setFootButton("ty_40.png", "ty_41.png", Global::translate(period.caption) + " ▾", [this] { offerPeriods(); });
+    show();
+    m_list->turnTo(1);
+}
+
+void DonationList::offerPeriods()
+{
+    auto pane = GlassPane::createNextPane();
+    Ref<Node> choice = ShowTips::createNode("alliance_choice_contribution.ccbi", pane.get());
+    int tag = 1;
+    for (const Period& period : periods) {
+        if (&period == m_period)
+            continue;
+        choice->getChildByTag<Label>(tag + 10)->setString(Global::translate(period.caption));
+        choice->getChildByPath<MenuItem>({ 1, tag++ })->setHandler([this, &period, pane = pane.get()](Object*) {
+            choose(period);
+            pane->close();
+        });
+    }
+    Director::instance().getRunningScene()->addChild(pane, zOnTop());
+}
+
+Ref<Node> DonationList::createInfoNode(Object* item)
+{
+    auto* member = as<MemberInfo>(item);
+    auto row = TableRow::create(columnsFor(m_period->caption),
+        { member->getMemberName(), std::to_string(member->getLevel()), str_kit::getNumString(member->getPower()),
+            std::to_string((member->*m_period->value)()) });
+    row->addPicture(office, officePicture(*member));
+    markOwn(*row, *member);
+    return row;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "scene/alliance/MemberTable.h"
+
+// What each member has donated, in all or in one period. The player chooses which.
+class DonationList : public MemberTable {
+public:
+    static engine::Ref<DonationList> create(engine::Size size) { return engine::createNode<DonationList>(size); }
+    bool init(engine::Size size);
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+protected:
+    Alliance::CompareType getOrder() const override { return m_period->order; }
+
+private:
+    struct Period {
+        Alliance::CompareType order;
+        int (MemberInfo::*value)() const;
+        const char* caption;
+    };
+    static const Period periods[];
+
+    void choose(const Period& period);
+    void offerPeriods();
+
+    const Period* m_period = periods;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/alliance/Alliance.h"
+#include "scene/GameScreen.h"
+#include "scene/PagedList.h"
+#include "ui/TableRow.h"
+
+// A table of the player's alliance. It follows what happens to its members.
+class MemberTable : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+public:
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+protected:
+    using GameScreen::init;
+    bool init(engine::Size size, const TableRow::Columns& columns);
+    virtual Alliance::CompareType getOrder() const { return Alliance::ByPower; }
+    virtual void show();
+    void showHead(const TableRow::Columns& columns);
+    // To the right of the buttons that turn the pages
+    void setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped);
+
+    static const char* officePicture(const MemberInfo& member);
+    static void markOwn(TableRow& row, const MemberInfo& member);
+
+    static constexpr float width = 606;
+    engine::Ref<PagedList> m_list;
+
+private:
+    engine::Ref<engine::Node> m_head;
+    engine::Ref<engine::Node> m_footMenu;
+};

@@ -1,0 +1,68 @@
+#include "scene/PagedList.h"
+#include "stage/GameStage.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+
+namespace {
+
+class PagedListTest : public GameStage, public ScrollViewContentProducer {
+protected:
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        auto row = Node::create();
+        row->setContentSize(600, 30);
+        row->addChild(Label::create(textOf(item)));
+        return row;
+    }
+    static ListItems items(int first, int last)
+    {
+        ListItems items;
+        for (int i = first; i <= last; ++i)
+            items.push_back(make<String>("item " + std::to_string(i)));
+        return items;
+    }
+    void show(PagedList::Ask ask = {})
+    {
+        list = PagedList::create({ 600, 700 }, this, "nothing", std::move(ask));
+        scene->addChild(list);
+    }
+    Ref<PagedList> list;
+};
+
+} // namespace
+
+TEST_F(PagedListTest, KeepsItsPageAsLongAsThereIsOne)
+{
+    show();
+    list->setItems(items(1, 41));
+    list->turnTo(3);
+    EXPECT_THAT(texts(), ElementsAre("item 41", "3 / 3"));
+    list->turnTo(4);
+    list->setItems(items(1, 42));
+    EXPECT_THAT(texts(), ElementsAre("item 41", "item 42", "3 / 3"));
+    list->setItems(items(1, 40));
+    EXPECT_THAT(texts(), Contains("2 / 2"));
+    list->setItems({});
+    EXPECT_THAT(texts(), ElementsAre("nothing", "1 / 1"));
+}
+
+TEST_F(PagedListTest, AsksOnceForEachPageOfTheServer)
+{
+    std::vector<int> asked;
+    show([&asked](int page) { asked.push_back(page); });
+    list->load();
+    list->takePage(1, 3, items(1, 2));
+    list->turnTo(2);
+    EXPECT_THAT(texts(), Contains("1 / 3")) << "until the answer comes";
+    list->takePage(2, 3, items(3, 4));
+    list->turnTo(1);
+    list->turnTo(2);
+    EXPECT_THAT(texts(), ElementsAre("item 3", "item 4", "2 / 3"));
+    EXPECT_THAT(asked, ElementsAre(1, 2));
+
+    list->reload();
+    list->takePage(2, 1, {}); // all that it had is gone
+    EXPECT_THAT(asked, ElementsAre(1, 2, 2, 1));
+}

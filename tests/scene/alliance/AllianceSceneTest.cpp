@@ -1,0 +1,204 @@
+#include "scene/alliance/AllianceScene.h"
+#include "engine/touch/TextInput.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliance/AlliancePort.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/alliance/AllianceMemberSettingScene.h"
+#include "scene/alliance/AllianceSettingScene.h"
+#include "scene/alliance/DismissForm.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Block.h"
+#include "stage/PlayerStage.h"
+
+#include <functional>
+
+using namespace engine;
+using testing::AllOf;
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+constexpr const char* leader = "Admiral Practice";
+constexpr const char* deputy = "Captain Young";
+
+practice::PlayerState skipper(int now)
+{
+    practice::PlayerState player = practice::PlayerState::settled(now);
+    player.past = practice::Past::Skipper;
+    return player;
+}
+
+// Where the player leads an alliance of three
+class AllianceSceneTest : public PlayerStage {
+protected:
+    AllianceSceneTest()
+    {
+        game.server.addAccount("admiral", "admiral", { leader }, practice::PlayerState::veteran);
+        game.server.addAccount("captain", "captain", { deputy }, practice::PlayerState::captain);
+        game.server.addAccount("skipper", "skipper", { "Skipper Wren" }, skipper);
+        logIn("admiral");
+    }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        settle();
+    }
+    void open()
+    {
+        openScreen("AllianceScene");
+        settle();
+    }
+    void openMembers()
+    {
+        constexpr Point tab { 320, 866 };
+        tap(tab);
+        settle();
+    }
+    // As if it came from the server
+    void hear(Block& news)
+    {
+        ASSERT_TRUE(game.server.push("admiral", AlliancePort::clientPort, news.buffer));
+        hearNews();
+        settle();
+    }
+    static int idOf(const char* name) { return Alliance::own()->getMember(name)->getMemberId(); }
+};
+
+} // namespace
+
+TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
+{
+    open();
+    EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", leader, "3/40" }));
+    openMembers();
+    EXPECT_THAT(texts(), IsSupersetOf({ "Members 3/40", deputy, "Dissolve" }));
+    choose("Requests");
+    EXPECT_THAT(texts(), Contains("Nobody asks to join right now."));
+    choose("Recruit");
+    EXPECT_THAT(texts(), Contains("Anna"));
+    choose("News");
+    EXPECT_THAT(texts(), Contains(std::string(deputy) + " is aboard now. " + leader + " has accepted the request."));
+    choose("Alliances");
+    EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", "1 / 1" }));
+}
+
+TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
+{
+    const std::function<void()> screens[] = {
+        [] {},
+        [this] { openMembers(); },
+        [] { AllianceSettingScene::create()->show(); },
+        [] { DismissForm::create()->show(100, DismissForm::Motion::Zoom); },
+        [] { AllianceMemberSettingScene::create(idOf(deputy))->show(); },
+        [this] {
+            AllianceMemberSettingScene::create(idOf(deputy))->show();
+            settle();
+            tapOn("Remove");
+        },
+    };
+    for (const auto& openMore : screens) {
+        std::size_t before = director.getRunningScene()->getChildren().size();
+        open();
+        openMore();
+        settle();
+        Block removal;
+        removal.b(1).t(leader);
+        hear(removal);
+        pass(3); // the toast
+        EXPECT_EQ(Alliance::own(), nullptr);
+        EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
+        logInAnew(); // the server hasn't removed him
+        ASSERT_NE(Alliance::own(), nullptr);
+    }
+}
+
+TEST_F(AllianceSceneTest, ItClosesAfterALoginWithoutAlliance)
+{
+    std::size_t before = director.getRunningScene()->getChildren().size();
+    open();
+    openMembers();
+    AllianceSettingScene::create()->show();
+    settle();
+    logInAnew([this] {
+        game.server.edit("admiral", [](practice::PlayerState& state) {
+            std::erase_if(state.realm->alliances.of(state.id)->members,
+                [&state](const practice::MemberState& member) { return member.id == state.id; });
+        });
+        game.server.dropConnections();
+    });
+    settle();
+    EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
+}
+
+TEST_F(AllianceSceneTest, WhoLosesHisOfficeTakesNobodyIn)
+{
+    open();
+    openMembers();
+    choose("Requests");
+    Block office;
+    office.b(7).t(leader).b(MemberInfo::Ordinary);
+    hear(office);
+    EXPECT_THAT(texts(), AllOf(Contains("Leave"), Not(Contains("Requests")), Not(Contains("Recruit")), Not(Contains("Dissolve"))));
+}
+
+TEST_F(AllianceSceneTest, AnOfficeIsGivenAndSeen)
+{
+    open();
+    openMembers();
+    AllianceMemberSettingScene::create(idOf("Skipper Wren"))->show();
+    settle();
+    Block other;
+    other.b(7).t(deputy).b(MemberInfo::Ordinary);
+    hear(other);
+    EXPECT_THAT(texts(), Contains("Member of your alliance")) << "it is about somebody else";
+    tap({ 320, 482 }); // makes him a deputy
+    settle();
+    choose("Confirm");
+    hearNews();
+    EXPECT_THAT(texts(), Contains("Skipper Wren has a new office: Deputy."));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Member of your alliance")));
+    logInAnew();
+    EXPECT_EQ(Alliance::own()->getMember("Skipper Wren")->getMilitaryRank(), MemberInfo::Deputy);
+}
+
+TEST_F(AllianceSceneTest, ATextThatThePlayerLeavesAloneFollowsOtherOfficers)
+{
+    AllianceSettingScene::create()->show();
+    settle();
+    constexpr Point noticeBox { 320, 340 };
+    tap(noticeBox);
+    pass(0.5f);
+    TextInput::instance().type("Now! ");
+    Block texts;
+    texts.b(3).t("Songs for all").t("Bring two cups.");
+    hear(texts);
+    choose("Save");
+    hearNews();
+    logInAnew();
+    EXPECT_EQ(Alliance::own()->getInfo(), "Songs for all");
+    EXPECT_THAT(Alliance::own()->getNotice(), testing::HasSubstr("Now! "));
+}
+
+TEST_F(AllianceSceneTest, JoinRulesAreSaved)
+{
+    open();
+    openMembers();
+    choose("Requests");
+    choose("Whoever is strong enough");
+    choose("Save");
+    hearNews();
+    logInAnew();
+    JoinRules expected { .isAutomatic = true, .needsLevel = true, .needsPower = true };
+    EXPECT_EQ(Alliance::own()->getJoinRules(), expected);
+}
