@@ -2,10 +2,13 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
 #include "sample/skill/Skill.h"
+#include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 
 #include <algorithm>
@@ -76,7 +79,8 @@ Ref<Node> TipPanel::show(Node* pane) const
     auto* title = panel->getChildByTag<Label>(1);
     title->setString(m_title);
     float width = panel->getContentSize().width;
-    float height = margin * 2 + title->getContentSize().height + usualGap;
+    float titleHeight = m_title.empty() ? 0 : title->getContentSize().height + usualGap;
+    float height = margin * 2 + titleHeight;
     for (const Row& row : m_rows) {
         Size size = row.node->getContentSize();
         width = std::max(width, size.width + 24);
@@ -87,8 +91,9 @@ Ref<Node> TipPanel::show(Node* pane) const
 
     float y = height - margin;
     title->setPosition(width / 2, y);
-    y -= title->getContentSize().height + usualGap;
+    y -= titleHeight;
     panel->getChildByTag(2)->setPosition(width / 2, y);
+    panel->getChildByTag(2)->setVisible(!m_title.empty());
     for (const Row& row : m_rows) {
         y -= row.gap;
         row.node->setAnchorPoint(0.5f, 1);
@@ -97,4 +102,15 @@ Ref<Node> TipPanel::show(Node* pane) const
         y -= row.node->getContentSize().height;
     }
     return panel;
+}
+
+void createDescribeInfo(const std::string& text, const std::string& title)
+{
+    constexpr int zOrder = 9999;
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, zOrder);
+    TipPanel panel(Global::translate(title));
+    panel.tell(Global::translate(text));
+    panel.show(pane.get());
 }

@@ -44,3 +44,6 @@ private:
     std::vector<Row> m_rows;
     bool m_isCentred = false;
 };
+
+// The rules of something, in a panel of their own over any screen; a tap closes it. Both are keys, or the words themselves.
+void createDescribeInfo(const std::string& text, const std::string& title = {});

@@ -222,7 +222,7 @@ TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
     watch();
     tap({ 230, 80 }); // the first chest
     settle(1);
-    tapOn("Open it");
+    tapOn("Claim");
     EXPECT_TRUE(runUntil([] { return player().getCheckPointInfo()->getChestMark(1, 0) != 0; }));
     settle(1);
     pressBack();

@@ -1,0 +1,126 @@
+#include "scene/activity/ActivityPage.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "kit/str_kit.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum Part { Title = 1, Picture, Text, Panel, Time = 8 };
+constexpr int activityPort = 1020;
+
+} // namespace
+
+void ActivityPage::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool ActivityPage::init(const char* title, const std::string& picture)
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("dailyDiscount.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag<Label>(Title)->setString(Global::translate(title));
+    m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
+    setText({});
+    EfficientPromotionsHandler::enterSceneAction(m_root.get());
+    return true;
+}
+
+MenuItem::Handler ActivityPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &ActivityPage::close } } });
+}
+
+// The panel is as high as its text, but never smaller than its picture.
+void ActivityPage::setText(const std::string& text)
+{
+    constexpr float edge = 18, lowest = 112;
+    auto* label = m_root->getChildByTag<Label>(Text);
+    label->setString(text);
+    Node* panel = m_root->getChildByTag(Panel);
+    Node* time = m_root->getChildByTag(Time);
+    float timeHeight = m_secondsLeft ? 34 : 0;
+    float height = std::max(label->getContentSize().height + timeHeight + 2 * edge, lowest);
+    panel->setContentSize(panel->getContentSize().width, height);
+    float top = panel->getPositionY();
+    float middle = top - height / 2;
+    label->setPositionY(middle + timeHeight / 2);
+    time->setPositionY(top - height + edge + 10);
+    m_root->getChildByTag(Picture)->setPositionY(middle);
+    m_headHeight = getContentSize().height - top + height;
+}
+
+void ActivityPage::ask(client::IoBuffer& request, int action) { access(activityPort, &request, action); }
+
+void ActivityPage::action(client::ActionEvent& event)
+{
+    if (event.reply())
+        return read(*event.reply(), event.actionId());
+    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!m_list)
+        removeFromParent();
+}
+
+Size ActivityPage::roomBelowText() const
+{
+    return { getContentSize().width - 2 * margin, getContentSize().height - m_headHeight - 2 * 10 };
+}
+
+void ActivityPage::showList(const ListItems& items, ScrollViewContentProducer* producer)
+{
+    if (m_list)
+        return m_list->reset(items, producer);
+    m_list = BuildScrollView::create(roomBelowText(), items, producer, 6, {}, 4);
+    m_list->setPosition(margin, 10);
+    m_root->addChild(m_list);
+}
+
+void ActivityPage::countDown(int promotion)
+{
+    countDown([promotion] { return EfficientPromotionsHandler::secondsLeft(promotion); });
+}
+
+void ActivityPage::countDown(int promotion, int activityEnd)
+{
+    auto left = [activityEnd] { return activityEnd - client::currentRectifiedTimeSeconds(); };
+    if (left() > 0)
+        return countDown(left);
+    countDown([promotion] { return EfficientPromotionsHandler::secondsLeft(promotion); }, "award_time");
+}
+
+void ActivityPage::countDown(std::function<int()> secondsLeft, const char* text)
+{
+    m_secondsLeft = std::move(secondsLeft);
+    m_timeText = text;
+    setText(m_root->getChildByTag<Label>(Text)->getString());
+    showTime(m_secondsLeft());
+    schedule(&ActivityPage::tick, 1);
+}
+
+void ActivityPage::tick()
+{
+    int left = m_secondsLeft();
+    showTime(left);
+    if (left < 1)
+        close();
+}
+
+void ActivityPage::showTime(int secondsLeft)
+{
+    m_root->getChildByTag<Label>(Time)->setString(
+        secondsLeft > 0 ? Global::translate(m_timeText, str_kit::getTimeString(secondsLeft)) : Global::translate("Promotions_End"));
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/SlidingScreen.h"
+#include "ui/BuildScrollView.h"
+
+// The page of one activity: what it is about, how long it still goes on, and a list. It closes as the activity ends.
+//
+//   bool GradeScene::init()
+//   {
+//       if (!ActivityPage::init("grade_scene_title", "float_support.png"))
+//           return false;
+//       setText(Global::translate("grade_scene_text"));
+//       countDown(16);
+//       ask(request);
+//       return true;
+//   }
+//   void GradeScene::read(client::IoBuffer& reply, int) { ...; showList(m_entries, this); }
+//
+// Rows are ActivityRow, as a rule.
+class ActivityPage : public SlidingScreen, public Openable {
+public:
+    using SlidingScreen::init;
+    void open(engine::Object* parameter) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void action(client::ActionEvent& event) override;
+
+protected:
+    // With the title's key and the picture beside the text
+    bool init(const char* title, const std::string& picture);
+    void setText(const std::string& text);
+
+    // A question to the activities' port. Without an answer to its first one a page closes.
+    void ask(client::IoBuffer& request, int action = 0);
+    virtual void read(client::IoBuffer& /*reply*/, int /*action*/) { }
+
+    // Below the text; the next time in place of what it showed
+    void showList(const ListItems& items, ScrollViewContentProducer* producer);
+    // For what a page has in place of a list
+    engine::Size roomBelowText() const;
+
+    // Until the end of a promotion. Some have two times: the activity ends first, here by the server's clock, and until the
+    // promotion does, rewards can still be claimed.
+    void countDown(int promotion);
+    void countDown(int promotion, int activityEnd);
+    // The text has a place for the time.
+    void countDown(std::function<int()> secondsLeft, const char* text = "costTime1");
+
+    static constexpr float margin = 17;
+
+private:
+    void tick();
+    void showTime(int secondsLeft);
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<BuildScrollView> m_list;
+    std::function<int()> m_secondsLeft;
+    const char* m_timeText = nullptr;
+    float m_headHeight = 0;
+};

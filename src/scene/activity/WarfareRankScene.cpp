@@ -1,0 +1,52 @@
+#include "scene/activity/WarfareRankScene.h"
+
+#include "game/core/Global.h"
+#include "scene/social/RankRow.h"
+
+using namespace engine;
+
+bool WarfareRankScene::init(const Ref<WarActivity>& race, MilitaryMatchRankList::Type first)
+{
+    if (!PagedScreen::init())
+        return false;
+    m_race = race;
+    setTitle(Global::translate("wareface_ranklist"));
+    setCaptions({ "wrfarePersonIntegral", "warfareAllianceIntegral" });
+    choose(first == MilitaryMatchRankList::Players ? FirstPage : SecondPage);
+    return true;
+}
+
+Ref<Node> WarfareRankScene::makePage(Page page)
+{
+    constexpr float left = 17, gap = 6;
+    auto type = page == FirstPage ? MilitaryMatchRankList::Players : MilitaryMatchRankList::Alliances;
+    auto content = Node::create();
+    float top = pageSizeWithMargins().height;
+    auto stack = [&](const Ref<Node>& row) {
+        top -= row->getContentSize().height + gap;
+        row->setPosition(left, top);
+        content->addChild(row);
+    };
+    stack(type == MilitaryMatchRankList::Players ? RankRow::createHead("RankScene_playerlevel", "race_points")
+                                                 : RankRow::createHead("RankScene_Alliancelevel", "race_points"));
+    MilitaryMatchRankList* list = m_race->getOneMilitaryMatchRankListWithType(type);
+    if (!list)
+        return content;
+    if (MilitaryMatchCompetitorInfo* self = list->getSelfCompetitorInfo())
+        stack(makeRow(*self, true));
+    auto rows = BuildScrollView::create({ pageSize().width, top - 2 * gap }, list->getTheCompetitorsInfoArray(), this, 3, {}, 0, true);
+    rows->setPosition(left, gap);
+    content->addChild(rows);
+    return content;
+}
+
+Ref<Node> WarfareRankScene::createInfoNode(Object* item) { return makeRow(*static_cast<MilitaryMatchCompetitorInfo*>(item), false); }
+
+Ref<Node> WarfareRankScene::makeRow(const MilitaryMatchCompetitorInfo& competitor, bool isSelf)
+{
+    auto place = RankInfoItem::create(competitor.getRank(), competitor.getName(), competitor.getLevel(), competitor.getScore());
+    place->isSelf = isSelf;
+    if (competitor.getType() == MilitaryMatchRankList::Players)
+        return RankRow::create(place);
+    return RankRow::create(place, {}, [](const RankInfoItem&) {}); // alliances have no card here
+}

@@ -1,0 +1,100 @@
+#include "gallery/GamePage.h"
+
+#include "client/ClientHelpers.h"
+#include "game/core/PromptManager.h"
+#include "scene/TipPanel.h"
+#include "scene/activity/ActivityPage.h"
+#include "scene/activity/ActivityRow.h"
+#include "scene/activity/WarfareAwardScene.h"
+#include "scene/activity/WarfareRankScene.h"
+#include "server/Records.h"
+
+using namespace engine;
+
+namespace {
+
+const std::vector<AwardObj> rewards { { AwardObj::Gems, 50 }, { AwardObj::Item, 3, 3001 }, { AwardObj::Officer, 1, 60001 },
+    { AwardObj::Metal, 4'000'000'000 }, { AwardObj::Energy, 10 } };
+
+// Days at sea, each with its reward: what a page and its rows can look like.
+class Regatta : public ActivityPage, public ScrollViewContentProducer {
+public:
+    bool init() override
+    {
+        if (!ActivityPage::init("The autumn regatta", "float_support.png"))
+            return false;
+        setText("Sail on seven days before the first storm, and each of them brings you a reward. A day that you missed can be "
+                "made up for.");
+        countDown([end = client::currentTimeSeconds() + 90000] { return end - client::currentTimeSeconds(); });
+        ListItems days;
+        for (int day = 1; day <= 7; ++day)
+            days.push_back(make<Integer>(day));
+        showList(days, this);
+        return true;
+    }
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        int day = static_cast<Integer*>(item)->value;
+        std::vector<AwardObj> some(rewards.begin(), rewards.begin() + std::min(day, 5));
+        auto row = ActivityRow::create("Sail on " + std::to_string(day) + " day(s)", some);
+        row->setProgress(3, day);
+        auto claim = [](Object*) { PromptManager::instance()->addMsg("Well sailed!"); };
+        if (day < 3)
+            row->offerClaim(claim);
+        else if (day == 3)
+            row->tellTaken();
+        else if (day == 4)
+            row->offerWay("charge_Now", claim);
+        else if (day == 5)
+            row->tell("Promotions_End");
+        return row;
+    }
+};
+
+Page activity("Activity", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(createNode<Regatta>()); }); });
+
+Page rules("Rules", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        createDescribeInfo("Who joins a regatta sails once a day. The fastest ship of the week is crowned.\n\nNobody may fire at another "
+                           "sail. Whoever runs aground starts again from the last buoy.",
+            "The rules of the regatta");
+    });
+});
+
+// Both rankings, as the server tells them
+Ref<WarActivity> race()
+{
+    client::IoBuffer lists;
+    lists.writeShort(2);
+    for (int type : { MilitaryMatchRankList::Players, MilitaryMatchRankList::Alliances }) {
+        lists.writeByte(type);
+        lists.writeShort(4);
+        for (int step = 0; step < 4; ++step) {
+            lists.writeShort(step);
+            for (int number : { step * step + 1, (step + 1) * (step + 1), 0 }) // 1, 2 to 4, 5 to 9, 10 to 16
+                lists.writeInt(number);
+            lists.writeByte(0);
+            practice::writeRewards(lists, { { AwardObj::Gems, 1000 / (step + 1) }, { AwardObj::Item, 4 - step, 3001 } });
+        }
+        lists.writeShort(30);
+        for (int rank = 1; rank <= 30; ++rank) {
+            lists.writeUtf(type ? "Fleet of the " + std::to_string(rank) + ". sea" : rank == 12 ? "Captain Practice" : "Commodore Reed");
+            lists.writeInt(90000 / rank);
+            lists.writeByte(0);
+            lists.writeByte(60 - rank);
+        }
+    }
+    auto race = make<WarActivity>();
+    race->bytesReadTheRankListDict(&lists);
+    return race;
+}
+
+Page ranking("Race ranking",
+    [](Layer& stage) { asPlayer(stage, [](Node&) { WarfareRankScene::create(race(), MilitaryMatchRankList::Players)->slideIn(); }); });
+
+Page prizes("Race prizes", [](Layer& stage) {
+    asPlayer(stage,
+        [](Node&) { WarfareAwardScene::create(*race()->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players))->slideIn(); });
+});
+
+} // namespace
