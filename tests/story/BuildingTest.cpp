@@ -108,7 +108,7 @@ protected:
     }
     void expectSameAfterNewLogin()
     {
-        constexpr int room = 3;
+        constexpr int room = 10; // a busy machine takes its time to log in
         settle(); // what is under way arrives
         while (secondsToNextChange(player()) < room)
             pass(room);

@@ -73,8 +73,9 @@ TEST_F(PurchaseTest, WhatIsPaidWhileTheServerEndsArrivesWithoutComplaint)
         ASSERT_TRUE(runUntil([&] { return hasPaid; }));
         game.server.start();
     });
-    client::advanceClock(client::DataAccessHandler::replyTimeout); // for the check that was lost with the connection
     EXPECT_TRUE(runUntil([&] { return gems() == before + 50; }));
+    client::advanceClock(client::DataAccessHandler::replyTimeout); // for the check that was lost with the connection
+    pass(1);
     EXPECT_THAT(texts(), testing::Contains(testing::StartsWith("Thank you")));
     EXPECT_THAT(texts(), testing::Not(testing::Contains(Global::translate("cost_fail"))));
 }

@@ -54,7 +54,8 @@ protected:
     // As if the player had done all before that step.
     void resumeAt(int step)
     {
-        comeAgain(); // by then the server has taken all that the game reported before
+        comeAgain();
+        waitAMoment(); // or what the game reports now undoes what follows
         game.server.edit(practice::guestOf(Global::OS_UDID), [step](practice::PlayerState& player) { player.taskMark = step; });
         engine::Settings::instance().setInteger(markKey(), step);
         comeAgain();
