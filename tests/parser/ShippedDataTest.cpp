@@ -264,7 +264,7 @@ TEST(ShippedDataTest, NamesOnlySidsThatExist)
     int levels = 0;
     for (auto* chip = chips->getSample<OfficerEquipInfo>(1000); chip;
          chip = chips->getSample<OfficerEquipInfo>(chip->getNextLvSid()), ++levels)
-        for (int sid : everySecond(chip->getComposeAndIntensifyNeededArray()))
+        for (int sid : everySecond(chip->getNeedProps()))
             if (!PropFactory::instance()->getSample<NormalProp>(sid))
                 findMissing<OfficerEquipMaterial>(missing, chips, { sid });
     EXPECT_EQ(levels, Officers::officerEquipMentMaxLv + 1);

@@ -1,6 +1,7 @@
 #include "game/battle/FightReader.h"
 
 #include "engine/base/Log.h"
+#include "game/officer/OfficerSystem.h"
 
 #include <algorithm>
 
@@ -45,12 +46,8 @@ bool belongsToReplay(int fightType, int event)
 
 Ref<Array> readOfficers(IoBuffer* buffer, bool withEquipment)
 {
-    if (buffer->readInt() != 0) {
-        pending(withEquipment ? "OfficerSystem::getNewOfficerArrayIncludingPositionInfoWithData"
-                              : "OfficerSystem::getNewOfficerArrayWithoutEquipIncludingPositionInfoWithData");
-        buffer->fail("it holds officers");
-    }
-    return make<Array>();
+    auto officers = OfficerSystem::getNewOfficerArrayIncludingPositionInfoWithData(buffer, withEquipment);
+    return make<Array>(std::vector<Ref<Object>>(officers.begin(), officers.end()));
 }
 
 void readOfficersOfBoth(IoBuffer* buffer, Dictionary& info, bool withEquipment)

@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/fleet/MultFleetChoicer.h"
+#include "game/officer/OfficerSystem.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPoint.h"
@@ -329,10 +330,8 @@ void CampaignHandler::takeSweeps(IoBuffer& reply, bool ofChapter)
     auto result = make<SweepResult>();
     int told = reply.readShort();
     (ofChapter ? result->chapter : result->point) = ofChapter ? m_chapter : told;
-    if (!ofChapter && pointOf<OfficerChallengePoint>(told)) {
-        pending("OfficerSystem::setOfficerChallengeCurrentCount");
-        reply.readUnsignedByte();
-    }
+    if (!ofChapter && pointOf<OfficerChallengePoint>(told))
+        OfficerSystem::instance().setOfficerChallengeCurrentCount(reply.readUnsignedByte());
     int times = reply.readUnsignedByte();
     for (int i = 0; i < times && !reply.hasFailed(); ++i) {
         if (ofChapter)

@@ -20,6 +20,7 @@
 #include "game/login/ServerLoginRecord.h"
 #include "game/mail/EmailPort.h"
 #include "game/main/PromptHandle.h"
+#include "game/officer/OfficerPort.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 
@@ -85,6 +86,7 @@ void Global::registerPorts()
     if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);
     ports.setPort(AlliancePort::clientPort, make<AlliancePort>());
+    ports.setPort(OfficerPort::clientPort, make<OfficerPort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }
 

@@ -61,7 +61,6 @@ void clearDataCache()
     GuideManager::clearXml();
     MonthCardRules::isShowMonthAni = true;
     FightMode::areSeen = false;
-    pending("MainScene::isOpenedOfficerAwakeScene"); // and isOpenedOfficerEquipmentScene
     forgetEnteredScreens();
 }
 
@@ -86,7 +85,6 @@ void startPlayer()
     if (GuideManager::checkGuide())
         pending("MessageHandler::getLatestMessages");
     pending("CrossServerTournament::initTheData");
-    pending("OfficerSystem::myInitTheData");
 }
 
 } // namespace

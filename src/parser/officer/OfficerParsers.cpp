@@ -125,7 +125,7 @@ struct OfficerEquipParser : TableParser<OfficerEquipParser, OfficerEquipInfo> {
         { "des", into<&OfficerEquipInfo::setDes> },
         { "icon", into<&OfficerEquipInfo::setImageName> },
         { "valueAdd", into<&OfficerEquipInfo::getAddValueArray> },
-        { "needProps", into<&OfficerEquipInfo::getComposeAndIntensifyNeededArray> },
+        { "needProps", into<&OfficerEquipInfo::getNeedProps> },
     };
 };
 

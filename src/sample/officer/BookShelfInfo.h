@@ -5,6 +5,7 @@
 // A shelf of the library, where the player reads for feats.
 class BookShelfInfo : public engine::Copying<BookShelfInfo, Sample> {
 public:
+    void byteRead(client::IoBuffer* buffer); // the seconds until the reading ends
     int getLimiteLevel() const { return m_limiteLevel; }
     void setLimiteLevel(int limiteLevel) { m_limiteLevel = limiteLevel; }
     int getValue() const { return m_value; }
@@ -12,11 +13,10 @@ public:
     int getCostTime() const { return m_costTime; }
     void setCostTime(int costTime) { m_costTime = costTime; }
     int getEndTime() const { return m_endTime; }
-    void setEndTime(int endTime) { m_endTime = endTime; }
 
 private:
     int m_limiteLevel = 0;
     int m_value = 0; // the feats of a reading
     int m_costTime = 0; // seconds
-    int m_endTime = 0; // of the reading
+    int m_endTime = 0; // of the reading, by the device's clock
 };

@@ -2,13 +2,22 @@
 
 #include "sample/Sample.h"
 #include "sample/officer/OfficerFormationConstitute.h"
+#include "sample/role/AttrAdjustment.h"
 
 #include <string>
 #include <vector>
 
 // A set of officers that makes all fleets stronger once the player has them together.
-class OfficerFormation : public engine::Copying<OfficerFormation, Sample> {
+class OfficerFormation : public engine::Copying<OfficerFormation, Sample>, public AdjustmentsetUseable {
 public:
+    enum State { Locked, CanActivate, Active };
+
+    void bytesRead(client::IoBuffer* buffer) override;
+    void setChangeValue(AttrAdjustment& table) const override;
+    int getValue() const { return getAttributeAddByLv(m_lv); } // its bonus, in percent
+    int getAttributeAddByLv(int level) const;
+    int getNeededUpgExpByLv(int level) const;
+
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
     const std::string& getDescription() const { return m_description; }
@@ -27,12 +36,9 @@ public:
 
     // Of the player
     int getLv() const { return m_lv; }
-    void setLv(int lv) { m_lv = lv; }
     int getCurExp() const { return m_curExp; }
-    void setCurExp(int curExp) { m_curExp = curExp; }
-    int getIsActivate() const { return m_isActivate; }
-    void setIsActivate(int isActivate) { m_isActivate = isActivate; }
-    std::vector<engine::Ref<OfficerFormationConstitute>>& getFormationConstituteArray() { return m_formationConstituteArray; }
+    State getIsActivate() const { return m_isActivate; }
+    const std::vector<engine::Ref<OfficerFormationConstitute>>& getFormationConstituteArray() const { return m_formationConstituteArray; }
 
 private:
     std::string m_name;
@@ -47,6 +53,6 @@ private:
     std::vector<int> m_formationAttributeAddArray; // by level, from 1
     int m_lv = 0;
     int m_curExp = 0;
-    int m_isActivate = 0; // 0: not yet, 1: can be, 2: is
+    State m_isActivate = Locked;
     std::vector<engine::Ref<OfficerFormationConstitute>> m_formationConstituteArray;
 };

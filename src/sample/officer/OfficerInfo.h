@@ -22,52 +22,77 @@ public:
         std::string name; // a key
         float value = 0; // in percent
         std::string iconName;
+        bool isEquipAddAttraibute = false; // super chips raise it
     };
+
+    // One of this kind. A kind that the data lacks has no more than these numbers.
+    static engine::Ref<OfficerInfo> myCreateOneOfficerInfoWithSid_Rank_Level(int sid, int rank, int level);
+    // So many chips of the kind, as a player holds them
+    static engine::Ref<OfficerInfo> createChips(int sid, int count);
+    static engine::Ref<OfficerInfo> bytesReadOfficerInfo(client::IoBuffer* buffer);
+    static engine::Ref<OfficerInfo> bytesReadOfficerInfoWithoutEquip(client::IoBuffer* buffer);
+
+    void bytesRead(client::IoBuffer* buffer) override;
+    void bytesReadWithoutEquip(client::IoBuffer* buffer);
+    void bytesReadEquip(client::IoBuffer* buffer); // super chips alone
+    // Takes over what the other one tells. His place in the fleet stays.
+    void updateWithAnotherOfficerInfo(const OfficerInfo& other);
 
     // Changes the skill of that sid, or adds it where he lacks it; an empty description leaves the old one.
     void setOneSkillInfoDictWithSkillSid_Description_IsActive_IsComboSkill(
         int sid, const std::string& description, bool isActive, bool isCombo, bool onlyExisting = false);
+    void updateSkillInfoArrayWithAnotherComboSkillInfoArray(bool isCombo, const std::vector<Skill>& skills);
+    void resetComboSkills(); // none is active
 
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
-    const std::string& getChipName() const { return m_chipName; }
-    void setChipName(std::string chipName) { m_chipName = std::move(chipName); }
-    const std::string& getAvatarImageName() const { return m_avatarImageName; }
-    void setAvatarImageName(std::string avatarImageName) { m_avatarImageName = std::move(avatarImageName); }
-    const std::string& getBigAvatarImageName() const { return m_bigAvatarImageName; }
-    void setBigAvatarImageName(std::string bigAvatarImageName) { m_bigAvatarImageName = std::move(bigAvatarImageName); }
-    const std::string& getDes() const { return m_des; }
-    void setDes(std::string des) { m_des = std::move(des); }
-    const std::string& getStoryDes() const { return m_storyDes; }
-    void setStoryDes(std::string storyDes) { m_storyDes = std::move(storyDes); }
-    int getMaxLevel() const { return m_maxLevel; }
-    void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
-    int getMaxRank() const { return m_maxRank; }
-    void setMaxRank(int maxRank) { m_maxRank = maxRank; }
-    int getQuality() const { return m_quality; }
-    void setQuality(int quality) { m_quality = quality; }
+    // What he adds to his ships: basic, extra and super chips together
+    std::vector<Attribute> getTheAllAttributeAdditionArray() const;
+
+    // His super chips
+    OfficerEquipInfo* getEquipByIndex(int slot) const;
+    bool isHaveEquip() const; // one is implanted
+    bool isEquipCanLvUp() const; // one can be implanted or strengthened now
+    void replaceEquip(int oldSid, const engine::Ref<OfficerEquipInfo>& chip); // of a slot, by its next level
+
+    const std::string& getName() const { return m_told.name; }
+    void setName(std::string name) { m_told.name = std::move(name); }
+    const std::string& getChipName() const { return m_told.chipName; }
+    void setChipName(std::string chipName) { m_told.chipName = std::move(chipName); }
+    const std::string& getAvatarImageName() const { return m_told.avatarImageName; }
+    void setAvatarImageName(std::string avatarImageName) { m_told.avatarImageName = std::move(avatarImageName); }
+    const std::string& getBigAvatarImageName() const { return m_told.bigAvatarImageName; }
+    void setBigAvatarImageName(std::string bigAvatarImageName) { m_told.bigAvatarImageName = std::move(bigAvatarImageName); }
+    const std::string& getDes() const { return m_told.des; }
+    void setDes(std::string des) { m_told.des = std::move(des); }
+    const std::string& getStoryDes() const { return m_told.storyDes; }
+    void setStoryDes(std::string storyDes) { m_told.storyDes = std::move(storyDes); }
+    int getMaxLevel() const { return m_told.maxLevel; }
+    void setMaxLevel(int maxLevel) { m_told.maxLevel = maxLevel; }
+    int getMaxRank() const { return m_told.maxRank; }
+    void setMaxRank(int maxRank) { m_told.maxRank = maxRank; }
+    int getQuality() const { return m_told.quality; }
+    void setQuality(int quality) { m_told.quality = quality; }
     // The frame behind his head
-    std::string getOfficerHeadBackSpriteName() const { return "officer_head_backGround_image_" + std::to_string(m_quality) + ".png"; }
+    std::string getOfficerHeadBackSpriteName() const { return "officer_head_backGround_image_" + std::to_string(m_told.quality) + ".png"; }
     float getExtraAttributeGrowthFactor() const { return m_extraAttributeGrowthFactor; }
     void setExtraAttributeGrowthFactor(float extraAttributeGrowthFactor) { m_extraAttributeGrowthFactor = extraAttributeGrowthFactor; }
-    int getChipsNumberNeededToGetOfficer() const { return m_chipsNumberNeededToGetOfficer; }
+    int getChipsNumberNeededToGetOfficer() const { return m_told.chipsNumberNeededToGetOfficer; }
     void setChipsNumberNeededToGetOfficer(int chipsNumberNeededToGetOfficer)
     {
-        m_chipsNumberNeededToGetOfficer = chipsNumberNeededToGetOfficer;
+        m_told.chipsNumberNeededToGetOfficer = chipsNumberNeededToGetOfficer;
     }
-    std::vector<int>& getGetTypeArray() { return m_getTypeArray; }
-    int getOfficerAfterAwakeSid() const { return m_officerAfterAwakeSid; }
-    void setOfficerAfterAwakeSid(int officerAfterAwakeSid) { m_officerAfterAwakeSid = officerAfterAwakeSid; }
-    int getOfficerAwakeNeedOfficerNum() const { return m_officerAwakeNeedOfficerNum; }
-    void setOfficerAwakeNeedOfficerNum(int officerAwakeNeedOfficerNum) { m_officerAwakeNeedOfficerNum = officerAwakeNeedOfficerNum; }
-    int getOfficerAwakeNeedSoulNum() const { return m_officerAwakeNeedSoulNum; }
-    void setOfficerAwakeNeedSoulNum(int officerAwakeNeedSoulNum) { m_officerAwakeNeedSoulNum = officerAwakeNeedSoulNum; }
-    bool getIsAwake() const { return m_isAwake; }
-    void setIsAwake(bool isAwake) { m_isAwake = isAwake; }
-    int getBeforeAwakeSid() const { return m_beforeAwakeSid; }
-    void setBeforeAwakeSid(int beforeAwakeSid) { m_beforeAwakeSid = beforeAwakeSid; }
-    int getAtlasExp() const { return m_atlasExp; }
-    void setAtlasExp(int atlasExp) { m_atlasExp = atlasExp; }
+    std::vector<int>& getGetTypeArray() { return m_told.getTypeArray; }
+    int getOfficerAfterAwakeSid() const { return m_told.officerAfterAwakeSid; }
+    void setOfficerAfterAwakeSid(int officerAfterAwakeSid) { m_told.officerAfterAwakeSid = officerAfterAwakeSid; }
+    int getOfficerAwakeNeedOfficerNum() const { return m_told.officerAwakeNeedOfficerNum; }
+    void setOfficerAwakeNeedOfficerNum(int officerAwakeNeedOfficerNum) { m_told.officerAwakeNeedOfficerNum = officerAwakeNeedOfficerNum; }
+    int getOfficerAwakeNeedSoulNum() const { return m_told.officerAwakeNeedSoulNum; }
+    void setOfficerAwakeNeedSoulNum(int officerAwakeNeedSoulNum) { m_told.officerAwakeNeedSoulNum = officerAwakeNeedSoulNum; }
+    bool getIsAwake() const { return m_told.isAwake; }
+    void setIsAwake(bool isAwake) { m_told.isAwake = isAwake; }
+    int getBeforeAwakeSid() const { return m_told.beforeAwakeSid; }
+    void setBeforeAwakeSid(int beforeAwakeSid) { m_told.beforeAwakeSid = beforeAwakeSid; }
+    int getAtlasExp() const { return m_told.atlasExp; }
+    void setAtlasExp(int atlasExp) { m_told.atlasExp = atlasExp; }
 
     // Of the template alone: by level or rank, from 1
     std::vector<int>& getExpRequiredForLevelUpArray() { return m_expRequiredForLevelUpArray; }
@@ -84,68 +109,83 @@ public:
     std::vector<float>& getExtraAttributeGrowthValueArray() { return m_extraAttributeGrowthValueArray; }
 
     // Of one that a player has
-    int getTheId() const { return m_theId; }
-    void setTheId(int theId) { m_theId = theId; }
-    int getTheSid() const { return m_theSid; }
-    void setTheSid(int theSid) { m_theSid = theSid; }
-    int getLevel() const { return m_level; }
-    void setLevel(int level) { m_level = level; }
-    int getCurExp() const { return m_curExp; }
-    void setCurExp(int curExp) { m_curExp = curExp; }
-    int getExpForLevelUp() const { return m_expForLevelUp; }
-    void setExpForLevelUp(int expForLevelUp) { m_expForLevelUp = expForLevelUp; }
-    int getRank() const { return m_rank; }
-    void setRank(int rank) { m_rank = rank; }
-    int getCardsNumberNeededToPromoteRank() const { return m_cardsNumberNeededToPromoteRank; }
+    int getTheId() const { return m_told.theId; }
+    void setTheId(int theId) { m_told.theId = theId; }
+    int getTheSid() const { return m_told.theSid; }
+    void setTheSid(int theSid) { m_told.theSid = theSid; }
+    int getLevel() const { return m_told.level; }
+    void setLevel(int level) { m_told.level = level; }
+    int getCurExp() const { return m_told.curExp; }
+    void setCurExp(int curExp) { m_told.curExp = curExp; }
+    int getExpForLevelUp() const { return m_told.expForLevelUp; }
+    void setExpForLevelUp(int expForLevelUp) { m_told.expForLevelUp = expForLevelUp; }
+    int getRank() const { return m_told.rank; }
+    void setRank(int rank) { m_told.rank = rank; }
+    int getCardsNumberNeededToPromoteRank() const { return m_told.cardsNumberNeededToPromoteRank; }
     void setCardsNumberNeededToPromoteRank(int cardsNumberNeededToPromoteRank)
     {
-        m_cardsNumberNeededToPromoteRank = cardsNumberNeededToPromoteRank;
+        m_told.cardsNumberNeededToPromoteRank = cardsNumberNeededToPromoteRank;
     }
-    int getGoldNumberNeededToPromoteRank() const { return m_goldNumberNeededToPromoteRank; }
+    int getGoldNumberNeededToPromoteRank() const { return m_told.goldNumberNeededToPromoteRank; }
     void setGoldNumberNeededToPromoteRank(int goldNumberNeededToPromoteRank)
     {
-        m_goldNumberNeededToPromoteRank = goldNumberNeededToPromoteRank;
+        m_told.goldNumberNeededToPromoteRank = goldNumberNeededToPromoteRank;
     }
-    int getOfficerLevelNeededToPromoteRank() const { return m_officerLevelNeededToPromoteRank; }
+    int getOfficerLevelNeededToPromoteRank() const { return m_told.officerLevelNeededToPromoteRank; }
     void setOfficerLevelNeededToPromoteRank(int officerLevelNeededToPromoteRank)
     {
-        m_officerLevelNeededToPromoteRank = officerLevelNeededToPromoteRank;
+        m_told.officerLevelNeededToPromoteRank = officerLevelNeededToPromoteRank;
     }
     bool getIsInUse() const { return m_isInUse; }
     void setIsInUse(bool isInUse) { m_isInUse = isInUse; }
     int getTheLocation() const { return m_theLocation; }
     void setTheLocation(int theLocation) { m_theLocation = theLocation; }
-    bool getIsChip() const { return m_isChip; }
-    void setIsChip(bool isChip) { m_isChip = isChip; }
-    int getChipsNumber() const { return m_chipsNumber; }
-    void setChipsNumber(int chipsNumber) { m_chipsNumber = chipsNumber; }
-    bool getIsSelectedForDisband() const { return m_isSelectedForDisband; }
-    void setIsSelectedForDisband(bool isSelectedForDisband) { m_isSelectedForDisband = isSelectedForDisband; }
-    std::vector<Attribute>& getTheBasicAttributeInfoArray() { return m_theBasicAttributeInfoArray; }
-    std::vector<Attribute>& getTheExtraAttributeInfoArray() { return m_theExtraAttributeInfoArray; }
-    std::vector<engine::Ref<OfficerEquipInfo>>& getEquipInfoArray() { return m_equipInfoArray; }
-    std::vector<Skill>& getTheSkillInfoArray() { return m_theSkillInfoArray; }
-    std::vector<Skill>& getTheComboSkillInfoArray() { return m_theComboSkillInfoArray; }
+    bool getIsChip() const { return m_told.isChip; }
+    void setIsChip(bool isChip) { m_told.isChip = isChip; }
+    int getChipsNumber() const { return m_told.chipsNumber; }
+    void setChipsNumber(int chipsNumber) { m_told.chipsNumber = chipsNumber; }
+    const std::vector<Attribute>& getTheBasicAttributeInfoArray() const { return m_theBasicAttributeInfoArray; }
+    const std::vector<Attribute>& getTheExtraAttributeInfoArray() const { return m_theExtraAttributeInfoArray; }
+    const std::vector<engine::Ref<OfficerEquipInfo>>& getEquipInfoArray() const { return m_told.equipInfoArray; }
+    const std::vector<Skill>& getTheSkillInfoArray() const { return m_theSkillInfoArray; }
+    const std::vector<Skill>& getTheComboSkillInfoArray() const { return m_theComboSkillInfoArray; }
 
 private:
-    std::string m_name;
-    std::string m_chipName;
-    std::string m_avatarImageName; // a small head
-    std::string m_bigAvatarImageName;
-    std::string m_des;
-    std::string m_storyDes;
-    int m_maxLevel = 0;
-    int m_maxRank = 0;
-    int m_quality = 0; // 1 to 5
+    // What one record hands on to another of the same officer
+    struct Told {
+        std::string name;
+        std::string chipName;
+        std::string avatarImageName; // a small head
+        std::string bigAvatarImageName;
+        std::string des;
+        std::string storyDes;
+        int maxLevel = 0;
+        int maxRank = 0;
+        int quality = 0; // 1 to 5
+        int chipsNumberNeededToGetOfficer = 0;
+        std::vector<int> getTypeArray; // ways to get him
+        int officerAfterAwakeSid = 0; // 0: he never awakes
+        int officerAwakeNeedOfficerNum = 0;
+        int officerAwakeNeedSoulNum = 0;
+        bool isAwake = false;
+        int beforeAwakeSid = 0;
+        int atlasExp = 0; // what he gives to a formation
+        int theId = 0;
+        int theSid = 0; // the kind, or that of the chips
+        int level = 0;
+        int curExp = 0; // within the level
+        int expForLevelUp = 0;
+        int rank = 0;
+        int cardsNumberNeededToPromoteRank = 0;
+        int goldNumberNeededToPromoteRank = 0;
+        int officerLevelNeededToPromoteRank = 0;
+        bool isChip = false;
+        int chipsNumber = 0;
+        std::vector<engine::Ref<OfficerEquipInfo>> equipInfoArray;
+    };
+
+    Told m_told;
     float m_extraAttributeGrowthFactor = 1; // 0 for chips
-    int m_chipsNumberNeededToGetOfficer = 0;
-    std::vector<int> m_getTypeArray; // ways to get him
-    int m_officerAfterAwakeSid = 0; // 0: he never awakes
-    int m_officerAwakeNeedOfficerNum = 0;
-    int m_officerAwakeNeedSoulNum = 0;
-    bool m_isAwake = false;
-    int m_beforeAwakeSid = 0;
-    int m_atlasExp = 0; // what he gives to a formation
     std::vector<int> m_expRequiredForLevelUpArray;
     std::vector<int> m_promoteRankCardsNumberNeededArray;
     std::vector<int> m_promoteRankGoldNumberNeededArray;
@@ -156,23 +196,10 @@ private:
     std::vector<float> m_basicAttributeGrowthValueArray;
     std::vector<float> m_extraAttributeBaseValueArray;
     std::vector<float> m_extraAttributeGrowthValueArray;
-    int m_theId = 0;
-    int m_theSid = 0; // the kind, or that of the chips
-    int m_level = 0;
-    int m_curExp = 0; // within the level
-    int m_expForLevelUp = 0;
-    int m_rank = 0;
-    int m_cardsNumberNeededToPromoteRank = 0;
-    int m_goldNumberNeededToPromoteRank = 0;
-    int m_officerLevelNeededToPromoteRank = 0;
     bool m_isInUse = false;
     int m_theLocation = 0; // in the fleet, 0: none
-    bool m_isChip = false;
-    int m_chipsNumber = 0;
-    bool m_isSelectedForDisband = false;
     std::vector<Attribute> m_theBasicAttributeInfoArray;
     std::vector<Attribute> m_theExtraAttributeInfoArray;
-    std::vector<engine::Ref<OfficerEquipInfo>> m_equipInfoArray;
     std::vector<Skill> m_theSkillInfoArray;
     std::vector<Skill> m_theComboSkillInfoArray; // active when others stand beside him
 };

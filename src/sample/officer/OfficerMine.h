@@ -18,9 +18,13 @@ public:
     void setAnimaName(std::string animaName) { m_animaName = std::move(animaName); }
     std::vector<int>& getDropedSidArray() { return m_dropedSidArray; }
     bool getIsWorking() const { return m_isWorking; }
-    void setIsWorking(bool isWorking) { m_isWorking = isWorking; }
+    void startDigging(int endTime)
+    {
+        m_isWorking = true;
+        m_theEndTime = endTime;
+    }
+    void stopDigging() { m_isWorking = false; }
     int getTheEndTime() const { return m_theEndTime; }
-    void setTheEndTime(int theEndTime) { m_theEndTime = theEndTime; }
 
 private:
     std::string m_name;
@@ -29,5 +33,5 @@ private:
     std::string m_animaName;
     std::vector<int> m_dropedSidArray;
     bool m_isWorking = false;
-    int m_theEndTime = 0; // by the server's clock
+    int m_theEndTime = 0; // of the dig, by the server's clock // by the server's clock
 };

@@ -30,14 +30,16 @@ void KingOfServerDataStruct::bytesReadKingInfo(client::IoBuffer* buffer)
         fleet->bytesRead(buffer);
         m_fleetArray.push_back({ fleet, buffer->readUtf() });
     }
+    m_officerArray.clear();
     for (int i = buffer->limitCount(buffer->readUnsignedByte()); i > 0; --i) {
         if (!buffer->readBoolean())
             continue;
-        pending("OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level");
-        for (int bytes = 5; bytes > 0; --bytes) // sid, rank, level and location
-            buffer->readByte();
-        for (int piece = buffer->limitCount(buffer->readUnsignedByte(), 2); piece > 0; --piece)
-            buffer->readUnsignedShort();
+        int sid = buffer->readUnsignedShort();
+        int rank = buffer->readUnsignedByte();
+        int level = buffer->readUnsignedByte();
+        m_officerArray.push_back(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, rank, level));
+        m_officerArray.back()->setTheLocation(buffer->readUnsignedByte());
+        m_officerArray.back()->bytesReadEquip(buffer);
     }
 }
 

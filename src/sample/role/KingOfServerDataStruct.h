@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sample/island/Fleet.h"
+#include "sample/officer/OfficerInfo.h"
 
 #include <string>
 #include <vector>
@@ -39,6 +40,7 @@ public:
     void setNextChallengeTime(int nextChallengeTime) { m_nextChallengeTime = nextChallengeTime; }
     bool getIsHaveKing() const { return m_isHaveKing; }
     std::vector<KingsFleet>& getFleetArray() { return m_fleetArray; }
+    const std::vector<engine::Ref<OfficerInfo>>& getOfficerArray() const { return m_officerArray; } // their places count from 0
 
 private:
     std::string m_kingName;
@@ -53,4 +55,5 @@ private:
     int m_nextChallengeTime = 0;
     bool m_isHaveKing = false;
     std::vector<KingsFleet> m_fleetArray;
+    std::vector<engine::Ref<OfficerInfo>> m_officerArray;
 };

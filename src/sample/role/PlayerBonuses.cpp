@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/officer/OfficerSystem.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/TechnologyBuilding.h"
@@ -62,7 +63,8 @@ void Player::resetAdjustment()
     if (int level = getBoomProductBuffLevel(m_boomValue); m_boomValue != 0 && level > 0)
         if (Ref<ChapterService> buff = productBuff(level))
             buff->setChangeValue(table);
-    pending("OfficerSystem::getTheOfficerFormationArray");
+    for (const Ref<OfficerFormation>& formation : OfficerSystem::instance().getTheOfficerFormationArray())
+        formation->setChangeValue(table);
     resetChapterBuff(&table);
 }
 

@@ -1,12 +1,15 @@
 // What a player looks like, and where something waits for him
 
+#include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "game/alliance/Alliance.h"
+#include "game/officer/OfficerSystem.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Challenge.h"
 #include "sample/campaign/RuinsChapter.h"
 #include "sample/campaign/RuinsPointInfo.h"
+#include "sample/officer/OfficerBox.h"
 #include "sample/role/Frame.h"
 #include "sample/role/HeadIcon.h"
 #include "sample/role/KingOfServerDataStruct.h"
@@ -101,6 +104,57 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
     return hasChest && !alliance.getPaychecksManager().getCanGet(); // which have a mark of their own
 }
 
+static bool isShelfFree(const Player& player, int sid)
+{
+    const BookShelfInfo* shelf = OfficerSystem::instance().getBookShelfInfo(sid);
+    return shelf && shelf->getEndTime() <= client::currentTimeSeconds() && player.getLevel() >= shelf->getLimiteLevel();
+}
+
+static bool isFreeBoxLeft()
+{
+    constexpr int freeBox = 1;
+    auto* box = OfficerBoxFactory::instance()->getSample<OfficerBox>(freeBox);
+    return box && box->getTimeLimit() > OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(freeBox);
+}
+
+// In the officers' house, by the code of its door or shelf
+static bool hasOfficerNews(const Player& player, int code)
+{
+    const OfficerSystem& officers = OfficerSystem::instance();
+    const bool mayRecruit = player.getLevel() > 10;
+    auto holds = [&](int item) { return mayRecruit && player.getPropNum(item) > 0; };
+    auto isAnyShelfFree = [&] { return isShelfFree(player, 101) || isShelfFree(player, 102) || isShelfFree(player, 103); };
+    auto canAwake = [&] { return !officers.isOpenedOfficerAwakeScene && !officers.getTheOfficerArrayCanAwake().empty(); };
+    auto canEquip = [&] { return !officers.isOpenedOfficerEquipmentScene && officers.getIsHaveOfficerCanEquip(); };
+    auto canActivate = [&] { return officers.getOfficerFormationState() == OfficerFormation::CanActivate; };
+    switch (code) {
+    case 1:
+        return isAnyShelfFree();
+    case 2:
+        return holds(OfficerSystem::searchItem);
+    case 3:
+        return canAwake();
+    case 4:
+        return canEquip();
+    case 5:
+        return canActivate();
+    case 6:
+        return holds(OfficerSystem::searchItem) || holds(OfficerSystem::highSearchItem) || holds(OfficerSystem::tenSearchesItem);
+    case 7:
+        return holds(OfficerSystem::highSearchItem);
+    case 8:
+        return mayRecruit && isFreeBoxLeft();
+    case 9:
+        return holds(OfficerSystem::tenSearchesItem) || (mayRecruit && officers.getIsFirstGetAdvanceSearch());
+    case 101:
+    case 102:
+    case 103:
+        return isShelfFree(player, code);
+    default:
+        return isAnyShelfFree() || canAwake() || canEquip() || canActivate();
+    }
+}
+
 // Where a subsystem doesn't exist yet, the player has nothing that could wait.
 bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>* challenges) const
 {
@@ -108,8 +162,7 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
     case 6:
         return Alliance::own() && hasAllianceNews(*Alliance::own(), code, challenges);
     case 100:
-        pending("OfficerSystem::getBookShelfInfo");
-        break;
+        return hasOfficerNews(*this, code);
     case rewards:
         pending("ChargeDartDataManager::getCurrentState");
         return code != escort && hasRewards(*this);

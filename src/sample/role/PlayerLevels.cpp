@@ -1,6 +1,7 @@
 // Levels, reputation and military rank
 
 #include "game/core/Global.h"
+#include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
 
 #include "engine/base/Log.h"
@@ -70,6 +71,5 @@ int Player::getActionFleetNum() const { return Global::valueAtIndex(ACTION_FLEET
 
 int Player::getTroopTakeNum() const
 {
-    pending("OfficerSystem::getLeadershipIncreased");
-    return Global::valueForLevel(troopTakeArray, m_level);
+    return Global::valueForLevel(troopTakeArray, m_level) + OfficerSystem::instance().getLeadershipIncreased();
 }

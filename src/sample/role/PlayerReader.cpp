@@ -273,7 +273,7 @@ const Player::Step Player::steps[] = {
     { "tournament", readEmpty<1> },
     { "server war", readEmpty<1> },
     { "verification", readEmpty<0> },
-    { "officers", readEmpty<58 + 6 + 1> },
+    { "OfficerSystem" },
     { "titles", readEmpty<3> },
     { "king of the server", [](Player& player, IoBuffer* buffer) { player.m_kingOfServerData->bytesRead(buffer); } },
     { "planes", [](Player& player, IoBuffer* buffer) { player.m_flyPlaneCount = buffer->readUnsignedByte(); } },

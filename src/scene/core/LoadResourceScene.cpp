@@ -46,7 +46,7 @@ constexpr const char* resources[] = { "scale9_pic.plist", "sunshine_effect.plist
     "UIResource/public/round_effect.xml", "holiday_gifts_icon.plist", "horn_effects.plist", "UIResource/public/horn_effects.xml",
     "awake_ani.plist", "UIResource/public/awake_ani.xml", "ships.plist", "props.plist", "skills.plist", "services.plist", "places.plist",
     "heads.plist", "harbour.plist", "equipment.plist", "workshop.plist", "campaign.plist", "officers.plist", "officer_portraits.plist",
-    "spies.plist", "events.plist" };
+    "ranks.plist", "spies.plist", "events.plist" };
 
 bool isTallWindow() { return Director::instance().getVisibleSize() == Size { 640, 1136 }; }
 

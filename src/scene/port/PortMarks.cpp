@@ -11,6 +11,7 @@
 #include "scene/port/HomeView.h"
 #include "ui/KeepFresh.h"
 
+#include <algorithm>
 #include <iterator>
 
 using namespace engine;
@@ -33,13 +34,20 @@ const PortMarks::Mark PortMarks::marks[] = {
         [](const Player& player) { return hasBubble<101>(player) || (!FightMode::areSeen && FightMode::isWorkLeft()); } },
     { { 660, 785 }, "hud_mark.png", "BulletinScene", &PortMarks::hasNews },
     { { 402, 800 }, "hud_mark.png", "OfficerCollegeScene",
-        [](const Player& player) { return player.getLevel() >= officersFrom && hasBubble<100>(player); } },
+        [](const Player& player) { return player.getLevel() >= officersFrom && hasOfficerNews(player); } },
     { { 240, 930 }, "hud_mark.png", "spyMainScene",
         [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },
     { { 1581, 950 }, "row_yard.png", "NewShipProduceScene", &PortMarks::hasDamagedShips },
 };
 
 template <int area> bool PortMarks::hasBubble(const Player& player) { return player.isShowBubble(area, 0); }
+
+bool PortMarks::hasOfficerNews(const Player& player)
+{
+    constexpr int officers = 100;
+    constexpr int doors[] = { 1, 3, 4, 6, 8 }; // library, awakening, super chips, searches and the free box
+    return std::ranges::any_of(doors, [&player](int door) { return player.isShowBubble(officers, door); });
+}
 
 bool PortMarks::hasNews(const Player& player) { return player.getHasNewBulletin() || player.getHasNewSystemNews(); }
 

@@ -13,6 +13,7 @@ public:
     static engine::Ref<CCScrollMenu> create(const std::function<void(std::string_view screen)>& open);
 
 private:
+    static bool hasOfficerNews(const Player& player);
     static bool hasNews(const Player& player);
     static bool hasDamagedShips(const Player& player);
     template <int area> static bool hasBubble(const Player& player);

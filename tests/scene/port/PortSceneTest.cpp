@@ -241,19 +241,20 @@ TEST_F(PortSceneTest, AMarkCallsToTheMissionsUntilThePlayerHasSeenThem)
     Ref<PortScene> port = show<PortScene>();
     Ref<Node> marks = PortMarks::create([](std::string_view) {});
     scene->addChild(marks);
-    auto countAt = [&](int level) {
+    auto isMarkedAt = [&](int level) {
+        constexpr int missions = 3;
         Global::player->setLevel(level);
         pass(1);
-        return std::ranges::count_if(marks->getChildren(), [](const Ref<Node>& mark) { return mark->isVisible(); });
+        return marks->getChildByTag(missions)->isVisible();
     };
-    long others = countAt(9);
-    EXPECT_EQ(countAt(10), others + 1);
+    EXPECT_FALSE(isMarkedAt(9));
+    EXPECT_TRUE(isMarkedAt(10));
     expectAnswer(*port, itemNamed(*port, Global::translate("activity_scene_title")), "ActivityScene");
-    EXPECT_EQ(countAt(11), others);
+    EXPECT_FALSE(isMarkedAt(11));
     constexpr int eventNewLevel = 2840;
     Global::player->setLevel(20);
     Global::globalListenerList->change(nullptr, eventNewLevel);
-    EXPECT_EQ(countAt(20), others + 1);
+    EXPECT_TRUE(isMarkedAt(20));
 }
 
 TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "sample/officer/OfficerInfo.h"
+
+#include <vector>
+
+// What OfficerShowAwardScene shows: openScreen("OfficerShowAwardScene", award).
+class OfficerAward : public engine::Object {
+public:
+    enum Type {
+        Summoned = 1, // the officer
+        Promoted, // the officer, who has his new rank already
+        Search, // one record of chips; the sid of the item that paid for the search, if it was a low one
+        TenSearches, // likewise with more records
+        Reading = 6, // the sid of the shelf
+        Implanted, // the sid of the super chip
+        Strengthened, // likewise
+        Awakened, // the officer as he is now
+        FriendshipDraws,
+        Box // records of chips, and the sid of the box
+    };
+
+    OfficerAward(Type awardType, std::vector<engine::Ref<OfficerInfo>> results, int ofSid = 0)
+        : type(awardType)
+        , officers(std::move(results))
+        , sid(ofSid)
+    {
+    }
+
+    const Type type;
+    const std::vector<engine::Ref<OfficerInfo>> officers;
+    const int sid;
+};

@@ -1,0 +1,409 @@
+#include "game/officer/OfficerHandler.h"
+
+#include "client/IoBuffer.h"
+#include "engine/base/Values.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/officer/OfficerSystem.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int serverPort = 1031;
+constexpr int eventLevelBanner = 2727; // the main screen shows it
+
+// They also tell the answers apart.
+enum Command {
+    LowSearch = 1,
+    HighSearch,
+    Summon,
+    SetPlaces,
+    Train,
+    Promote,
+    Read,
+    Compile,
+    Dismiss,
+    GuideStep,
+    SkipGuide,
+    Buy,
+    Renew,
+    SearchLimits,
+    StartMine,
+    EndMine,
+    DeepDig,
+    SuperChip,
+    Awake,
+    Activate,
+    Upgrade,
+    Box
+};
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+void show(OfficerAward::Type type, std::vector<Ref<OfficerInfo>> officers, int sid = 0)
+{
+    openScreen("OfficerShowAwardScene", make<OfficerAward>(type, std::move(officers), sid).get());
+}
+
+void removeListed(OfficerSystem& system, IoBuffer& reply)
+{
+    for (int i = reply.limitCount(reply.readInt(), 4); i > 0; --i)
+        system.removeTheOfficerInfoWithId(reply.readInt());
+}
+
+// Screens show what a mine has brought; the bag is told of it by push.
+Ref<Array> readHarvest(IoBuffer& reply)
+{
+    auto harvest = make<Array>();
+    for (int i = reply.limitCount(reply.readUnsignedByte(), 6); i > 0; --i) {
+        int sid = reply.readUnsignedShort();
+        if (Ref<Sample> amount = OfficerEquipMaterial::createAmount(sid, reply.readInt()))
+            harvest->add(amount);
+    }
+    return harvest;
+}
+
+} // namespace
+
+// A command byte, then what it needs
+class OfficerHandler::Request {
+public:
+    explicit Request(int command)
+        : m_command(command)
+    {
+        byte(command);
+    }
+    Request& byte(int value) { return m_buffer.writeByte(value), *this; }
+    Request& number16(int value) { return m_buffer.writeShort(value), *this; }
+    Request& number(int value) { return m_buffer.writeInt(value), *this; }
+    Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
+    Request& officer(int id) { return number(id).number(kindOf(id)); }
+
+    void order(OfficerHandler& handler) const { handler.OrderSender::order(serverPort, m_buffer, m_command); }
+
+    static int kindOf(int id)
+    {
+        const OfficerInfo* officer = OfficerSystem::instance().getTheOfficerInfoWithId(id);
+        return officer ? officer->getTheSid() : 0;
+    }
+
+private:
+    IoBuffer m_buffer;
+    int m_command;
+};
+
+const OfficerHandler::Take OfficerHandler::answers[] = { nullptr, &OfficerHandler::takeLowSearch, &OfficerHandler::takeHighSearch,
+    &OfficerHandler::takeSummoned, &OfficerHandler::takePlaces, &OfficerHandler::takeTraining, &OfficerHandler::takePromotion,
+    &OfficerHandler::takeReading, &OfficerHandler::takeBook, &OfficerHandler::takeDismissal, &OfficerHandler::takeGuideStep,
+    &OfficerHandler::takeGuideSkip, &OfficerHandler::takePurchase, &OfficerHandler::takeGoods, &OfficerHandler::takeSearchLimits,
+    &OfficerHandler::takeMineStart, &OfficerHandler::takeMineEnd, &OfficerHandler::takeDeepDig, &OfficerHandler::takeSuperChip,
+    &OfficerHandler::takeAwakened, &OfficerHandler::takeActivation, &OfficerHandler::takeUpgrade, &OfficerHandler::takeBox };
+
+void OfficerHandler::action(client::ActionEvent& event)
+{
+    const auto command = static_cast<std::size_t>(event.actionId());
+    if (IoBuffer* reply = event.reply())
+        return (this->*answers[command])(OfficerSystem::instance(), *reply);
+    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (command == SetPlaces)
+        fire(OfficerSystem::eventInUse);
+    if (command == SkipGuide)
+        fire(OfficerSystem::eventGuideNotSkipped);
+}
+
+// Recruiting
+
+void OfficerHandler::sendGetOfficerChipRequestToServer(bool isHigh, int count)
+{
+    if (isHigh)
+        Request(HighSearch).byte(count).order(*this);
+    else
+        Request(LowSearch).order(*this);
+}
+
+static void takeSearch(OfficerSystem& system, IoBuffer& reply, int item)
+{
+    OfficerSystem::Officers chips = OfficerSystem::getNewOfficerChipsArrayWithData(&reply);
+    system.updateTheOfficerChipsInfoWithNewChipsArray(chips, true);
+    constexpr std::size_t many = 10;
+    if (item == 0 && chips.size() == many)
+        system.setIsFirstGetAdvanceSearch(false);
+    fire(OfficerSystem::eventShowOver);
+    if (item == 0)
+        fire(OfficerSystem::eventHighSearch);
+    fire(OfficerSystem::eventState);
+    if (!chips.empty())
+        show(chips.size() == 1 ? OfficerAward::Search : OfficerAward::TenSearches, chips, item);
+}
+
+void OfficerHandler::takeLowSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, OfficerSystem::searchItem); }
+void OfficerHandler::takeHighSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, 0); }
+
+void OfficerHandler::sendSummonOfficerRequestToServer(int chipSid) { Request(Summon).number(chipSid).order(*this); }
+
+void OfficerHandler::takeSummoned(OfficerSystem& system, IoBuffer& reply)
+{
+    OfficerSystem::Officers officers = OfficerSystem::getNewOfficerArrayWithData(&reply);
+    system.updateTheOfficersInfoWithNewOfficersArray(officers);
+    system.updateTheOfficerChipsInfoWithSummonedOfficerArray(officers);
+    fire(OfficerSystem::eventSummoned);
+    if (!officers.empty())
+        show(OfficerAward::Summoned, officers);
+}
+
+void OfficerHandler::sendGetOfficerBox(int boxSid) { Request(Box).byte(boxSid).order(*this); }
+
+void OfficerHandler::takeBox(OfficerSystem& system, IoBuffer& reply)
+{
+    int box = reply.readShort();
+    OfficerSystem::Officers chips;
+    for (int i = (reply.readUnsignedByte() + 1) / 2; i > 0 && !reply.hasFailed(); --i) { // sids and counts are counted one by one
+        int sid = reply.readUnsignedShort();
+        chips.push_back(OfficerInfo::createChips(sid - OfficerInfo::chipSid, reply.readUnsignedByte()));
+    }
+    system.updateTheOfficerChipsInfoWithNewChipsArray(chips, true);
+    system.replaceTheOfficerBoxSidsAndTimeArray(box, reply.readUnsignedByte());
+    for (int code : { OfficerSystem::eventShowOver, OfficerSystem::eventFreeChances, OfficerSystem::eventBox })
+        fire(code);
+    show(OfficerAward::Box, chips, box);
+}
+
+void OfficerHandler::getSearchLimitCnt() { Request(SearchLimits).order(*this); }
+
+void OfficerHandler::takeSearchLimits(OfficerSystem& system, IoBuffer& reply)
+{
+    system.bytesReadSearchLimits(&reply);
+    fire(OfficerSystem::eventHighSearch);
+}
+
+void OfficerHandler::buy(const OfficerShopProp& good) { Request(Buy).byte(good.getId()).order(*this); }
+
+void OfficerHandler::takePurchase(OfficerSystem& system, IoBuffer& reply)
+{
+    PromptManager::instance()->addMsgInstance(Global::translate("buyOfficerPropSuccess"));
+    if (OfficerShopProp* good = system.getShopProp(reply.readUnsignedByte())) {
+        good->setIsCanBuy(false);
+        fire(OfficerSystem::eventBought);
+    }
+}
+
+void OfficerHandler::flashShopProp() { Request(Renew).order(*this); }
+
+void OfficerHandler::takeGoods(OfficerSystem& system, IoBuffer& reply)
+{
+    system.bytesReadShopProp(&reply);
+    fire(OfficerSystem::eventShop);
+}
+
+// The fleet
+
+void OfficerHandler::sendSetOfficerLocationRequestToServer(const std::vector<Place>& places)
+{
+    Request request(SetPlaces);
+    request.number(static_cast<int>(places.size()));
+    for (const Place& place : places)
+        request.officer(place.id).number16(place.location);
+    request.order(*this);
+}
+
+void OfficerHandler::takePlaces(OfficerSystem& system, IoBuffer& reply)
+{
+    system.bytesReadOfficersInUse(&reply);
+    system.bytesReadActiveSkillEffect(&reply);
+    fire(OfficerSystem::eventPlaces);
+}
+
+// Growth
+
+void OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType(int id, Portion portion)
+{
+    Request(Train).officer(id).number16(portion).order(*this);
+}
+
+void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
+{
+    system.setCurExpInPool(reply.readInt());
+    OfficerSystem::Officers officers = OfficerSystem::getNewOfficerArrayWithData(&reply);
+    system.updateTheOfficersInfoWithNewOfficersArray(officers);
+    if (std::ranges::any_of(officers, [](const auto& officer) { return officer->getLevel() >= OfficerSystem::superChipLevel; }))
+        system.setEquipIsOpen();
+    for (int code : { OfficerSystem::eventTrained, eventLevelBanner, OfficerSystem::eventBubbles })
+        fire(code);
+}
+
+void OfficerHandler::sendPromoteOfficerRankRequestToServerWithOffierId(int id)
+{
+    m_officer = id;
+    Request(Promote).officer(id).order(*this);
+}
+
+void OfficerHandler::takePromotion(OfficerSystem& system, IoBuffer& reply)
+{
+    system.bytesReadOfficers(&reply);
+    removeListed(system, reply);
+    fire(OfficerSystem::eventPromoted);
+    fire(OfficerSystem::eventBubbles);
+    if (Ref<OfficerInfo> officer { system.getTheOfficerInfoWithId(m_officer) })
+        show(OfficerAward::Promoted, { officer });
+}
+
+void OfficerHandler::officerAwakeUp(int id) { Request(Awake).officer(id).order(*this); }
+
+void OfficerHandler::takeAwakened(OfficerSystem& system, IoBuffer& reply)
+{
+    system.removeTheOfficerInfoWithId(reply.readInt());
+    Ref<OfficerInfo> awakened = OfficerInfo::bytesReadOfficerInfo(&reply);
+    system.updateTheOfficersInfoWithNewOfficersArray({ awakened });
+    system.bytesReadOfficersInUse(&reply);
+    system.bytesReadActiveSkillEffect(&reply);
+    removeListed(system, reply);
+    for (int code : { OfficerSystem::eventPromoted, OfficerSystem::eventPlaces, OfficerSystem::eventAwakened })
+        fire(code);
+    show(OfficerAward::Awakened, { awakened });
+}
+
+void OfficerHandler::readBook(int shelfSid) { Request(Read).byte(shelfSid).order(*this); }
+
+void OfficerHandler::takeReading(OfficerSystem& system, IoBuffer& reply)
+{
+    int sid = reply.readUnsignedByte();
+    if (BookShelfInfo* shelf = system.getBookShelfInfo(sid))
+        shelf->byteRead(&reply);
+    else
+        reply.readInt();
+    system.setCurExpInPool(reply.readInt());
+    fire(OfficerSystem::eventRead);
+    show(OfficerAward::Reading, {}, sid);
+}
+
+void OfficerHandler::writeBook(int id) { Request(Compile).officer(id).order(*this); }
+
+void OfficerHandler::takeBook(OfficerSystem& system, IoBuffer& reply)
+{
+    system.setCurExpInPool(reply.readInt());
+    system.bytesReadOfficers(&reply);
+    fire(OfficerSystem::eventCompiled);
+}
+
+void OfficerHandler::sendDisbandOfficersRequestToServerWithOffierIdArray(const std::vector<int>& ids)
+{
+    m_usedUp = ids;
+    Request request(Dismiss);
+    request.byte(static_cast<int>(ids.size()));
+    for (int id : ids)
+        request.officer(id);
+    request.order(*this);
+}
+
+void OfficerHandler::takeDismissal(OfficerSystem& system, IoBuffer& reply)
+{
+    system.setCurExpInPool(reply.readInt());
+    system.setCurOfficerSpiritAmount(reply.readLongLong());
+    removeUsedUp(system);
+    fire(OfficerSystem::eventDismissed);
+}
+
+void OfficerHandler::removeUsedUp(OfficerSystem& system) const
+{
+    for (int id : m_usedUp)
+        system.removeTheOfficerInfoWithId(id);
+}
+
+// Formations
+
+void OfficerHandler::officerFormationActivate(int formationSid) { Request(Activate).number16(formationSid).order(*this); }
+
+void OfficerHandler::takeActivation(OfficerSystem&, IoBuffer&) { fire(OfficerSystem::eventFormationActivated); }
+
+void OfficerHandler::officerFormationUpgrade(int formationSid, const std::vector<int>& ids)
+{
+    m_usedUp = ids;
+    Request request(Upgrade);
+    request.number16(formationSid).byte(static_cast<int>(ids.size()));
+    for (int id : ids)
+        request.number(id).number16(Request::kindOf(id));
+    request.order(*this);
+}
+
+void OfficerHandler::takeUpgrade(OfficerSystem& system, IoBuffer&)
+{
+    removeUsedUp(system);
+    fire(OfficerSystem::eventFormationUpgraded);
+}
+
+// Super chips and mines
+
+void OfficerHandler::officerEquipLvUp(int id, int chipSid) { Request(SuperChip).number16(chipSid).officer(id).order(*this); }
+
+void OfficerHandler::takeSuperChip(OfficerSystem& system, IoBuffer& reply)
+{
+    OfficerInfo* officer = system.getTheOfficerInfoWithId(reply.readInt());
+    int before = reply.readUnsignedShort();
+    int sid = reply.readUnsignedShort();
+    Ref<OfficerEquipInfo> chip = OfficerEquipInfo::create(sid);
+    bool isNew = chip && chip->getLv() == 1;
+    if (officer && chip)
+        officer->replaceEquip(before, chip);
+    if (isNew)
+        fire(OfficerSystem::eventBubbles);
+    fire(OfficerSystem::eventSuperChip);
+    if (chip)
+        show(isNew ? OfficerAward::Implanted : OfficerAward::Strengthened, {}, sid);
+}
+
+void OfficerHandler::startMine(int mineSid) { Request(StartMine).number16(mineSid).order(*this); }
+
+void OfficerHandler::takeMineStart(OfficerSystem& system, IoBuffer& reply)
+{
+    OfficerMine* mine = system.getMineBySid(reply.readUnsignedShort());
+    int start = reply.readInt();
+    if (mine)
+        mine->startDigging(start + OfficerSystem::officerMineDigMaxTime);
+    fire(OfficerSystem::eventMineStarted);
+}
+
+void OfficerHandler::endMine(int mineSid) { Request(EndMine).number16(mineSid).order(*this); }
+
+void OfficerHandler::takeMineEnd(OfficerSystem& system, IoBuffer& reply)
+{
+    if (OfficerMine* mine = system.getMineBySid(reply.readUnsignedShort()))
+        mine->stopDigging();
+    Global::globalListenerList->changeO(nullptr, OfficerSystem::eventMineEnded, readHarvest(reply).get());
+}
+
+void OfficerHandler::gemMine(int mineSid) { Request(DeepDig).number16(mineSid).order(*this); }
+
+void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
+{
+    reply.readUnsignedShort(); // the mine, which goes on digging
+    system.addMineDig();
+    Global::globalListenerList->changeO(nullptr, OfficerSystem::eventDeepDig, readHarvest(reply).get());
+}
+
+// The tutorial
+
+void OfficerHandler::finishOfficerGuide(int step, bool isFinished)
+{
+    m_guideStep = step;
+    Request(GuideStep).byte(isFinished).number16(step).order(*this);
+}
+
+void OfficerHandler::takeGuideStep(OfficerSystem& system, IoBuffer&) { system.setOfficerSystemGuideMark(m_guideStep); }
+
+void OfficerHandler::skipOfficerGuide(int lastStep, const std::string& currentId)
+{
+    m_guideStep = lastStep;
+    Request(SkipGuide).text(currentId).order(*this);
+}
+
+void OfficerHandler::takeGuideSkip(OfficerSystem& system, IoBuffer&)
+{
+    system.setOfficerSystemGuideMark(m_guideStep);
+    fire(OfficerSystem::eventGuideSkipped);
+}

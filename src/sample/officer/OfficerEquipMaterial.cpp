@@ -1,0 +1,21 @@
+#include "sample/officer/OfficerEquipMaterial.h"
+
+#include "parser/Factories.h"
+#include "sample/prop/NormalProp.h"
+
+using namespace engine;
+
+template <class T> static Ref<Sample> createFrom(const SampleFactory* factory, int sid, int count)
+{
+    Ref<T> amount = factory->create<T>(sid);
+    if (amount)
+        amount->setCount(count);
+    return amount;
+}
+
+Ref<Sample> OfficerEquipMaterial::createAmount(int sid, int count)
+{
+    bool isProp = sid == 20 || sid == 21;
+    return isProp ? createFrom<NormalProp>(PropFactory::instance(), sid, count)
+                  : createFrom<OfficerEquipMaterial>(OfficerEquipFactory::instance(), sid, count);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+namespace client {
+class IoBuffer;
+}
+
+// What the officers' shop offers once.
+class OfficerShopProp : public engine::Object {
+public:
+    enum Type { Item = 1, Chips };
+
+    void bytesRead(client::IoBuffer* buffer);
+
+    int getId() const { return m_id; } // its place in the server's list
+    void setId(int id) { m_id = id; }
+    Type getType() const { return m_type; }
+    int getPropSid() const { return m_propSid; }
+    int getNum() const { return m_num; }
+    int getCostOfficerShipMoney() const { return m_costOfficerShipMoney; }
+    int getCostGem() const { return m_costGem; }
+    bool getIsCanBuy() const { return m_isCanBuy; }
+    void setIsCanBuy(bool isCanBuy) { m_isCanBuy = isCanBuy; }
+
+private:
+    int m_id = 0;
+    Type m_type = Item;
+    int m_propSid = 0; // or that of the chips
+    int m_num = 0;
+    int m_costOfficerShipMoney = 0; // 0: not sold for officer spirit
+    int m_costGem = 0; // 0: not sold for gems
+    bool m_isCanBuy = true;
+};

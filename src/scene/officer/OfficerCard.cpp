@@ -1,0 +1,147 @@
+#include "scene/officer/OfficerCard.h"
+
+#include "engine/base/Format.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// officerCard.ccbi
+constexpr int portrait = 1;
+constexpr int namePlate = 2; // with the name, the level and the rank
+constexpr int nameLabel = 1;
+constexpr int levelLabel = 2;
+constexpr int rankBadge = 100;
+constexpr int storyMenu = 4;
+constexpr int ground = 10;
+
+// officerProperty.ccbi
+constexpr int titleLabel = 1;
+constexpr int firstRow = 2;
+constexpr int rowCount = 8;
+constexpr int rowIcon = 1;
+constexpr int rowValue = 2;
+constexpr int rowArrow = 3;
+constexpr int rowName = 4;
+
+constexpr float iconWidth = 30;
+constexpr float gap = 5;
+constexpr Color3 activeSkill { 0, 255, 0 };
+
+using Attributes = std::vector<OfficerInfo::Attribute>;
+
+// Attributes that say nothing leave no gap.
+template <class Fill> void fillRows(Node& panel, const char* title, const Attributes& attributes, Fill fill)
+{
+    constexpr float leastShown = 0.01F;
+    panel.getChildByTag<Label>(titleLabel)->setString(Global::translate(title));
+    int row = firstRow;
+    for (const OfficerInfo::Attribute& attribute : attributes) {
+        if (attribute.value < leastShown || row == firstRow + rowCount)
+            continue;
+        Node* node = panel.getChildByTag(row++);
+        node->setVisible(true);
+        auto* icon = node->getChildByTag<Sprite>(rowIcon);
+        icon->setSpriteFrame(attribute.iconName);
+        if (float width = icon->getContentSize().width)
+            icon->setScale(iconWidth / width);
+        node->getChildByTag<Label>(rowName)->setString(Global::translate(attribute.name));
+        auto* value = node->getChildByTag<Label>(rowValue);
+        value->setString(formatText("%.2f%%", static_cast<double>(attribute.value)));
+        value->setColor(attribute.isEquipAddAttraibute ? Global::globalGreen : Color3 { 255, 255, 255 });
+        node->getChildByTag(rowArrow)->setVisible(fill(attribute));
+    }
+    for (; row < firstRow + rowCount; ++row)
+        panel.getChildByTag(row)->setVisible(false);
+}
+
+const Attributes& attributesOf(const OfficerInfo& officer, bool isBasic)
+{
+    return isBasic ? officer.getTheBasicAttributeInfoArray() : officer.getTheExtraAttributeInfoArray();
+}
+
+// Adds a block on top of what the node holds.
+void addSkills(Node& node, const std::vector<OfficerInfo::Skill>& skills, bool isCombo, float width)
+{
+    if (skills.empty())
+        return;
+    constexpr float titleHeight = 35;
+    float y = node.getContentSize().height;
+    for (const OfficerInfo::Skill& skill : skills) {
+        auto text = Label::create(
+            Global::translate(skill.description), Global::globalDefaultFont, 22, { width - 2 * gap, 0 }, HorizontalAlignment::Left);
+        text->setAnchorPoint(0, 0);
+        text->setPosition(2 * gap, y);
+        if (isCombo && skill.isActive)
+            text->setColor(activeSkill);
+        node.addChild(text);
+        y += text->getContentSize().height + gap;
+    }
+    auto bar = NineSlice::createWithSpriteFrameName("officer_manager_title_backGround.png");
+    bar->setContentSize(width, titleHeight);
+    bar->setAnchorPoint(0, 0);
+    bar->setPosition(0, y);
+    node.addChild(bar);
+    auto title = Label::create(Global::translate(isCombo ? "officer_comboSkill" : "officer_skill"), Global::globalDefaultFont, 24);
+    title->setAnchorPoint(0, 0.5F);
+    title->setPosition(2 * gap, y + titleHeight / 2);
+    node.addChild(title);
+    node.setContentSize(width, y + titleHeight + gap);
+}
+
+} // namespace
+
+std::string OfficerCard::getOfficerBackSpriteName(int quality) { return formatText("officer_backGround_image_%d.png", quality); }
+std::string OfficerCard::getOfficerNameBackSpriteName(int quality) { return formatText("officer_name_backGround_image_%d.png", quality); }
+
+void OfficerCard::setOfficerInfo(const OfficerInfo& officer, Node& card, bool showNamePlate, bool showStoryButton)
+{
+    card.getChildByTag<Sprite>(portrait)->setSpriteFrame(officer.getBigAvatarImageName());
+    card.getChildByTag<Sprite>(ground)->setSpriteFrame(getOfficerBackSpriteName(officer.getQuality()));
+
+    Node* plate = card.getChildByTag(namePlate);
+    plate->setVisible(showNamePlate);
+    plate->getChildByTag<Label>(nameLabel)->setString(Global::translate(officer.getName()));
+    plate->getChildByTag<Label>(levelLabel)->setString("Lv." + std::to_string(officer.getLevel()));
+    plate->getChildByTag<Sprite>(rankBadge)->setSpriteFrame(formatText("ui_ruins_%d.png", officer.getRank()));
+
+    Node* story = card.getChildByTag(storyMenu);
+    story->setVisible(showStoryButton);
+    if (showStoryButton)
+        story->getChildByTag<MenuItem>(1)->setHandler(
+            [shown = Ref<OfficerInfo>::cast(officer.copy())](Object*) { showOfficerBgStory(*shown); });
+}
+
+void OfficerCard::setOfficerProperty(const OfficerInfo& officer, Node& panel, bool isBasic, const OfficerInfo* comparedOfficer)
+{
+    fillRows(panel, isBasic ? "base_property" : "addition_property", attributesOf(officer, isBasic), [&](const auto& attribute) {
+        if (!comparedOfficer)
+            return false;
+        const Attributes& others = attributesOf(*comparedOfficer, isBasic);
+        auto other = std::ranges::find(others, attribute.iconName, &OfficerInfo::Attribute::iconName);
+        return other != others.end() && other->value < attribute.value;
+    });
+}
+
+void OfficerCard::setOfficerPropertyNew(const OfficerInfo& officer, Node& panel)
+{
+    fillRows(panel, "general_property", officer.getTheAllAttributeAdditionArray(), [](const auto&) { return false; });
+}
+
+Ref<Node> OfficerCard::createOfficerSkillNode(const OfficerInfo& officer, float width)
+{
+    auto node = Node::create();
+    addSkills(*node, officer.getTheComboSkillInfoArray(), true, width);
+    addSkills(*node, officer.getTheSkillInfoArray(), false, width);
+    return node->getChildren().empty() ? nullptr : node;
+}
+
+void OfficerCard::showOfficerBgStory(const OfficerInfo& officer) { openScreen("OfficerStoryScene", officer.copy().get()); }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "sample/officer/OfficerInfo.h"
+
+#include <string>
+
+// How every screen draws an officer. A screen's document includes what it needs and hands the included node over:
+//   officerCard.ccbi       his portrait with name, rank and level (240 x 320)
+//   officerProperty.ccbi   a panel with up to eight attributes (290 x 320)
+//   officerDetail.ccbi     both side by side, as tags 1 and 2 (540 x 320)
+// Small heads stand before OfficerInfo::getOfficerHeadBackSpriteName().
+class OfficerCard {
+public:
+    static std::string getOfficerBackSpriteName(int quality); // behind a portrait
+    static std::string getOfficerNameBackSpriteName(int quality); // behind the name below a head
+
+    static void setOfficerInfo(const OfficerInfo& officer, engine::Node& card, bool showNamePlate = true, bool showStoryButton = false);
+
+    // His basic attributes or the others. Arrows show which are higher than those of the one he is compared with.
+    static void setOfficerProperty(
+        const OfficerInfo& officer, engine::Node& panel, bool isBasic, const OfficerInfo* comparedOfficer = nullptr);
+    // All together; what super chips raise is green.
+    static void setOfficerPropertyNew(const OfficerInfo& officer, engine::Node& panel);
+
+    // His skills, and below them the combination skills, green where they are active. Null where he has none.
+    static engine::Ref<engine::Node> createOfficerSkillNode(const OfficerInfo& officer, float width);
+
+    static void showOfficerBgStory(const OfficerInfo& officer);
+};

@@ -1,0 +1,68 @@
+#include "scene/officer/OfficerCard.h"
+
+#include "client/IoBuffer.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+
+namespace {
+
+class OfficerCardTest : public PlayerStage {
+protected:
+    // "Attack 6.00%^ Critical Hits 3.00%", with the arrows of a comparison
+    std::string rows() const
+    {
+        std::string text;
+        for (int tag = 2; Node* row = panel->getChildByTag(tag); ++tag)
+            if (row->isVisible())
+                text += (text.empty() ? "" : " ") + row->getChildByTag<Label>(4)->getString() + " "
+                    + row->getChildByTag<Label>(2)->getString() + (row->getChildByTag(3)->isVisible() ? "^" : "");
+        return text;
+    }
+    Color3 colorOf(int row) const { return panel->getChildByPath<Label>({ row, 2 })->getColor(); }
+
+    Ref<Node> detail = LayoutReader::read("officerDetail.ccbi").root;
+    Node* panel = detail->getChildByTag(2);
+    Ref<OfficerInfo> ada = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60001, 1, 1);
+};
+
+} // namespace
+
+TEST_F(OfficerCardTest, OnlyWhatHeAddsIsShown)
+{
+    OfficerCard::setOfficerProperty(*ada, *panel, true);
+    EXPECT_EQ(rows(), "Attack 6.00% Critical Hits 3.00%");
+    auto grown = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60001, 1, 2);
+    OfficerCard::setOfficerProperty(*grown, *panel, true, ada.get());
+    EXPECT_EQ(rows(), "Attack 6.24%^ Critical Hits 3.12%^");
+    OfficerCard::setOfficerProperty(*grown, *panel, false, ada.get()); // these grow by rank
+    EXPECT_EQ(rows(), "Hull 3.00% Aim 3.00%");
+}
+
+TEST_F(OfficerCardTest, SuperChipsAreGreenUntilAnotherOfficerIsShown)
+{
+    client::IoBuffer chips;
+    chips.writeByte(1);
+    chips.writeShort(1002);
+    Ref<OfficerInfo> plain = Ref<OfficerInfo>::cast(ada->copy());
+    ada->bytesReadEquip(&chips);
+    OfficerCard::setOfficerPropertyNew(*ada, *panel);
+    EXPECT_EQ(rows(), "Attack 9.00% Hull 3.00% Aim 3.00% Critical Hits 3.00%");
+    EXPECT_EQ(colorOf(2), Global::globalGreen);
+    EXPECT_NE(colorOf(3), Global::globalGreen);
+    OfficerCard::setOfficerPropertyNew(*plain, *panel);
+    EXPECT_NE(colorOf(2), Global::globalGreen);
+}
+
+TEST_F(OfficerCardTest, TheStoryButtonIsThereWhereItLeadsOn)
+{
+    Node& card = *detail->getChildByTag(1);
+    OfficerCard::setOfficerInfo(*ada, card);
+    EXPECT_FALSE(card.getChildByTag(4)->isVisible());
+    OfficerCard::setOfficerInfo(*ada, card, false, true);
+    EXPECT_TRUE(card.getChildByTag(4)->isVisible());
+    EXPECT_FALSE(card.getChildByTag(2)->isVisible());
+    EXPECT_FALSE(OfficerCard::createOfficerSkillNode(*make<OfficerInfo>(), 500));
+}
