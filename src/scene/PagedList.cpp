@@ -1,7 +1,9 @@
 #include "scene/PagedList.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "scene/main/MainScene.h"
@@ -90,4 +92,28 @@ void PagedList::show(int page)
     m_number->setString(std::to_string(m_page) + " / " + std::to_string(m_count));
     m_back->setEnabled(m_page > 1);
     m_next->setEnabled(m_page < m_count);
+}
+
+void PagedList::setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped)
+{
+    constexpr float scale = 0.85f, margin = 20;
+    removeFootButton();
+    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), Sprite::createWithSpriteFrameName(pressed), nullptr,
+        [tapped = std::move(tapped)](Object*) { tapped(); });
+    Size size = button->getContentSize();
+    auto label = Label::create(caption, Global::globalDefaultFontBold, 23);
+    fit(*label, size.width - margin);
+    label->setPosition(size.width / 2, size.height / 2 + 2);
+    button->addChild(label, 1);
+    button->setScale(scale);
+    button->setPosition(getContentSize().width - scale * size.width / 2, footHeight / 2);
+    m_footMenu = Menu::createWithItem(button);
+    m_footMenu->setPosition(0, 0);
+    addChild(m_footMenu);
+}
+
+void PagedList::removeFootButton()
+{
+    if (Ref<Node> menu = std::exchange(m_footMenu, nullptr))
+        menu->removeFromParent();
 }

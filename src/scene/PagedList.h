@@ -40,6 +40,9 @@ public:
     int getPageCount() const { return m_count; }
     // Beside the buttons, there is room for more.
     static constexpr float footHeight = 64;
+    // One to the right of them
+    void setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped);
+    void removeFootButton();
 
 private:
     static constexpr int pageLength = 20;
@@ -57,4 +60,5 @@ private:
     engine::Ref<engine::Label> m_number;
     engine::Ref<engine::MenuItem> m_back;
     engine::Ref<engine::MenuItem> m_next;
+    engine::Ref<engine::Node> m_footMenu;
 };

@@ -22,6 +22,7 @@ namespace {
 // Nodes of the layout document
 enum Part { OfficerMenu = 8, Name = 11, Leader, Exp, Level, Members, Rank, Power = 23, Banner = 30, ExpBar, Notice = 33, Menu_ };
 constexpr Size bannerSize { 144, 144 };
+constexpr float barLength = 244;
 
 } // namespace
 
@@ -33,6 +34,7 @@ bool AllianceInfoPage::init()
     addChild(m_root);
     m_exp = ProgressBar::createWithSpriteFrameName("04.png");
     m_exp->setPosition(m_root->getChildByTag(ExpBar)->getPosition());
+    m_exp->setScaleX(barLength / m_exp->getContentSize().width);
     m_root->addChild(m_exp, 1);
 
     Node* place = m_root->getChildByTag(Notice);

@@ -42,7 +42,7 @@ void DonationList::choose(const Period& period)
 {
     m_period = &period;
     showHead(columnsFor(period.caption));
-    setFootButton("ty_40.png", "ty_41.png", Global::translate(period.caption) + " ▾", [this] { offerPeriods(); });
+    m_list->setFootButton("ty_40.png", "ty_41.png", Global::translate(period.caption) + " ▾", [this] { offerPeriods(); });
     show();
     m_list->turnTo(1);
 }

@@ -43,10 +43,10 @@ void MemberList::show()
     m_count->setString(Global::translate("members") + " " + std::to_string(alliance->getMemberArray().size()) + "/"
         + std::to_string(alliance->getMemberCount()));
     if (alliance->getOwnMilitaryRank() == MemberInfo::Leader)
-        setFootButton("alliance_leave.png", "alliance_leave_s.png", Global::translate("alliance_scene_dismiss_alliance_title"),
+        m_list->setFootButton("alliance_leave.png", "alliance_leave_s.png", Global::translate("alliance_scene_dismiss_alliance_title"),
             [] { DismissForm::create()->show(100, DismissForm::Motion::Zoom); });
     else
-        setFootButton("alliance_leave.png", "alliance_leave_s.png", Global::translate("alliance_scene_quit_alliance_title"),
+        m_list->setFootButton("alliance_leave.png", "alliance_leave_s.png", Global::translate("alliance_scene_quit_alliance_title"),
             &AllianceMemberSettingScene::exitAlliance);
 }
 

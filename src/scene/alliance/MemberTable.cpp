@@ -1,10 +1,5 @@
 #include "scene/alliance/MemberTable.h"
 
-#include "decor/BalancedLines.h"
-#include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
-#include "engine/widget/Menu.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 
@@ -30,25 +25,6 @@ void MemberTable::showHead(const TableRow::Columns& columns)
     Size size = getContentSize();
     m_head->setPosition((size.width - width) / 2, size.height - m_head->getContentSize().height);
     addChild(m_head);
-}
-
-void MemberTable::setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped)
-{
-    constexpr float scale = 0.85f;
-    if (m_footMenu)
-        m_footMenu->removeFromParent();
-    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), Sprite::createWithSpriteFrameName(pressed), nullptr,
-        [tapped = std::move(tapped)](Object*) { tapped(); });
-    Size size = button->getContentSize();
-    auto label = Label::create(caption, Global::globalDefaultFontBold, 23);
-    fit(*label, size.width - 20);
-    label->setPosition(size.width / 2, size.height / 2 + 2);
-    button->addChild(label, 1);
-    button->setScale(scale);
-    button->setPosition(width - scale * size.width / 2, PagedList::footHeight / 2);
-    m_footMenu = Menu::createWithItem(button);
-    m_footMenu->setPosition(0, 0);
-    m_list->addChild(m_footMenu);
 }
 
 void MemberTable::show()

@@ -17,8 +17,6 @@ protected:
     virtual Alliance::CompareType getOrder() const { return Alliance::ByPower; }
     virtual void show();
     void showHead(const TableRow::Columns& columns);
-    // To the right of the buttons that turn the pages
-    void setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped);
 
     static const char* officePicture(const MemberInfo& member);
     static void markOwn(TableRow& row, const MemberInfo& member);
@@ -28,5 +26,4 @@ protected:
 
 private:
     engine::Ref<engine::Node> m_head;
-    engine::Ref<engine::Node> m_footMenu;
 };

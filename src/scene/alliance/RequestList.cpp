@@ -1,7 +1,5 @@
 #include "scene/alliance/RequestList.h"
 
-#include "engine/layout/LayoutReader.h"
-#include "engine/widget/MenuItem.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/login/LoginHandle.h"
@@ -36,9 +34,6 @@ bool RequestList::init(Size size)
     m_list = PagedList::create({ width, top }, this, "no_request");
     m_list->setPosition(left, 0);
     addChild(m_list);
-    m_refuseAll = LayoutReader::read("alliance_refuse_all.ccbi").root;
-    m_refuseAll->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { make<AllianceHandler>()->cancelAllRequest(); });
-    m_list->addChild(m_refuseAll);
     show();
     return true;
 }
@@ -57,7 +52,11 @@ void RequestList::show()
     if (!alliance)
         return;
     m_list->setItems(alliance->getRequestArray());
-    m_refuseAll->setVisible(!alliance->getRequestArray().empty());
+    if (alliance->getRequestArray().empty())
+        m_list->removeFootButton();
+    else
+        m_list->setFootButton(
+            "ty_40.png", "ty_41.png", Global::translate("alliance_refuse_all"), [] { make<AllianceHandler>()->cancelAllRequest(); });
 }
 
 Ref<Node> RequestList::createInfoNode(Object* item)

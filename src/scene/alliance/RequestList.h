@@ -19,5 +19,4 @@ private:
 
     engine::Ref<JoinRulesPane> m_rules;
     engine::Ref<PagedList> m_list;
-    engine::Ref<engine::Node> m_refuseAll;
 };
