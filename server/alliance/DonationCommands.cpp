@@ -38,7 +38,8 @@ bool findStep(const DonorState& donor, int kind, Step& step)
 
 int factor(const AllianceVisit& at) { return at.alliance.doubledUntil > at.now ? 2 : 1; }
 
-bool isFull(const AllianceVisit& at) { return at.player.donor.points >= pointsADay * factor(at); }
+int roomForPoints(const AllianceVisit& at) { return pointsADay * factor(at) - at.player.donor.points; }
+bool isFull(const AllianceVisit& at) { return roomForPoints(at) <= 0; }
 
 bool canPay(const AllianceVisit& at, const Step& step)
 {
@@ -119,10 +120,13 @@ void donateAll(Visit& visit)
     bool withGems = visit.request.readBoolean();
     bool isOrder = !withGems || visit.request.readBoolean();
     std::vector<Step> steps;
-    for (int kind = 0; kind < kinds; ++kind)
-        if (Step step {}; findStep(at.player.donor, kind, step) && (withGems || canPay(at, step)))
+    int room = roomForPoints(at);
+    for (int kind = 0; kind < kinds && room > 0; ++kind)
+        if (Step step {}; findStep(at.player.donor, kind, step) && (withGems || canPay(at, step))) {
             steps.push_back(step);
-    if (isFull(at) || steps.empty())
+            room -= step.points * factor(at);
+        }
+    if (steps.empty())
         throw Refusal("today typeGive is max");
     int gems = factor(at) * std::accumulate(steps.begin(), steps.end(), 0, [](int sum, const Step& step) { return sum + step.gems; });
     if (!isOrder)
@@ -133,18 +137,14 @@ void donateAll(Visit& visit)
         throw Refusal("gem_lack");
     int before = at.player.donor.points;
     IoBuffer counters;
-    int done = 0;
     for (const Step& step : steps) {
-        if (isFull(at))
-            break;
         if (!withGems)
             payResources(at, step);
         count(at, target, step);
         counters.writeByte(step.kind);
         counters.writeByte(at.player.donor.steps[static_cast<std::size_t>(step.kind)]);
-        ++done;
     }
-    visit.reply.writeByte(done);
+    visit.reply.writeByte(static_cast<int>(steps.size()));
     visit.reply.write(counters.unread().data(), counters.length());
     visit.reply.writeByte(at.player.donor.boxes);
     visit.reply.writeInt(honourAPoint * (at.player.donor.points - before));

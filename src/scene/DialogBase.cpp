@@ -34,6 +34,7 @@ constexpr float textWidth = 420;
 constexpr float heightWithoutBoxes = 320;
 constexpr float heightWithBoxes = 420;
 constexpr float boxTouchSize = 75;
+constexpr float boxCaptionWidth = 140; // can be tapped, too
 constexpr float captionHeight = 44; // within a button
 
 void setText(Node* root, std::initializer_list<int> path, const std::string& text)
@@ -153,8 +154,9 @@ void DialogBase::showBox(int tag, const std::string& text, MenuItem::Handler han
     setTicked(tag, false);
     setText(box, { groupLabel }, text);
     auto area = Node::create();
-    area->setContentSize(boxTouchSize, boxTouchSize);
+    area->setContentSize(boxTouchSize + boxCaptionWidth, boxTouchSize);
     auto item = MenuItemSprite::create(area, nullptr, nullptr, std::move(handler));
+    item->setAnchorPoint(boxTouchSize / 2 / area->getContentSize().width, 0.5f);
     place->addChild(item);
     m_items.emplace_back(item);
 }

@@ -21,7 +21,7 @@ protected:
     void setPage(Page page, const engine::Ref<engine::Node>& node);
     // For a screen without tabs: one list that fills it
     engine::Ref<BuildScrollView> addList(const ListItems& items, ScrollViewContentProducer* producer);
-    void choose(Page page);
+    virtual void choose(Page page);
     Page getPage() const { return m_page; }
     engine::Node* getTab(Page page) const;
     // That something new waits there

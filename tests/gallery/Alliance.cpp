@@ -9,6 +9,7 @@
 #include "scene/alliance/AllianceSettingScene.h"
 #include "scene/alliance/BannerNode.h"
 #include "scene/alliance/DismissForm.h"
+#include "scene/alliance/DonateBorder.h"
 #include "scene/port/PortScene.h"
 
 #include <iterator>
@@ -53,6 +54,10 @@ Page texts("Alliance's texts", [](Layer& stage) { asAdmiral(stage, [](Node&) { A
 Page end("Alliance to dissolve", [](Layer& stage) {
     asAdmiral(stage, [](Node&) { DismissForm::create()->show(100, DismissForm::Motion::Zoom); });
 });
+Page boxes("Alliance's boxes", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceBoxScene"); }); });
+Page growth("Alliance's growth", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("GroupGrowScene"); }); });
+Page donations("Alliance's donations", [](Layer& stage) { asAdmiral(stage, [](Node&) { DonateBorder::create(0)->show(); }); });
+Page skillDonations("Donations to a skill", [](Layer& stage) { asAdmiral(stage, [](Node&) { DonateBorder::create(3001)->show(); }); });
 Page member("Alliance's member", [](Layer& stage) {
     asAdmiral(stage, [](Node&) {
         int member = Alliance::own()->getSortedMembers(Alliance::ByPower)[1]->getMemberId();

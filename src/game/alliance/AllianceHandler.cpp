@@ -1,6 +1,7 @@
 #include "game/alliance/AllianceHandler.h"
 
 #include "engine/base/Values.h"
+#include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliance/InviteInfo.h"
 #include "game/alliance/LuckyMember.h"
@@ -10,6 +11,7 @@
 #include "game/main/PromptHandle.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
+#include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -151,8 +153,16 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
         [](AllianceHandler&, IoBuffer& reply) { bus().change(make<Integer>(reply.readUnsignedByte()).get(), eventAnswered); } },
     { SetJoinRules,
         [](AllianceHandler&, IoBuffer&) { PromptManager::instance()->addMsg(Global::translate("auto_agree_invite_success")); } },
-    { Boxes, passOn<eventBoxOpened> },
-    { RankAward, passOn<eventRankAward> },
+    { Boxes,
+        [](AllianceHandler&, IoBuffer& reply) {
+            AwardPane::showPictures(AllianceBoxes::instance().takeOut(reply));
+            fire(eventBoxOpened);
+        } },
+    { RankAward,
+        [](AllianceHandler&, IoBuffer& reply) {
+            AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+            fire(eventRankAward);
+        } },
     { SetBanner, [](AllianceHandler&, IoBuffer&) { toast(Global::translate("buy_alliance_banner_success")); } },
     { DeclareWar,
         [](AllianceHandler&, IoBuffer&) {
@@ -308,12 +318,11 @@ void AllianceHandler::donated(Alliance& alliance, IoBuffer& reply)
 {
     int kind = reply.readUnsignedByte();
     alliance.setDonateCount(kind, reply.readUnsignedByte());
-    int boxes = reply.readUnsignedByte();
+    AllianceBoxes::instance().setAwardNum(reply.readUnsignedByte());
     Global::player->setDonateUpPoint(reply.readInt());
     m_donation.rewardBag = reply.readInt();
     bus().change(this, Alliance::eventGrowth);
     bus().changeO(this, PromptHandle::eventDonated, make<Shared<Donate>>(m_donation).get());
-    bus().changeI(this, eventBoxes, boxes);
 }
 
 void AllianceHandler::quickDonated(Alliance& alliance, IoBuffer& reply)
@@ -322,12 +331,11 @@ void AllianceHandler::quickDonated(Alliance& alliance, IoBuffer& reply)
         int kind = reply.readUnsignedByte();
         alliance.setDonateCount(kind, reply.readUnsignedByte());
     }
-    int boxes = reply.readUnsignedByte();
+    AllianceBoxes::instance().setAwardNum(reply.readUnsignedByte());
     Ref<Integer> honour = make<Integer>(reply.readInt());
     Ref<Integer> experience = make<Integer>(reply.readUnsignedByte());
     Global::player->setDonateUpPoint(reply.readInt());
     bus().change(this, Alliance::eventGrowth);
-    bus().changeI(this, eventBoxes, boxes);
     fire(DialogBase::eventCloseDialogs);
     bus().changeOO(this, PromptHandle::eventDonated, honour.get(), experience.get());
 }

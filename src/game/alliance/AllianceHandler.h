@@ -59,7 +59,6 @@ public:
     void dismissAlliance();
 
     // Donations, for a skill or, with the sid 0, for the alliance itself
-    static constexpr int eventBoxes = 1954; // changeI: how many the player may open
     static constexpr int eventQuickPrice = 2953; // changeI: gems
     void donate(int sid, const Donate& step) { donate(sid, step, false); }
     void donateByGem(int sid, const Donate& step) { donate(sid, step, true); }
@@ -68,9 +67,9 @@ public:
     void quick_donategetGem(int sid); // only asks for the price
     void openDoubleDonate();
 
-    // What donations bring. These events have the reply.
+    // What donations bring
     static constexpr int eventBoxOpened = 27001;
-    static constexpr int eventRankAward = 27002;
+    static constexpr int eventRankAward = 27002; // is taken
     void getBoxAward();
     void getAllianceRankAwardDate();
 

@@ -68,7 +68,6 @@ void AllianceMembership::quitAlliance()
     m_alliance = nullptr;
     Global::player->getAllianBookMarkArray().clear();
     Global::player->resetAdjustment();
-    pending("AllianceBoxScene::awardRecords"); // those in memory
     fire(Alliance::eventLeft);
     fire(BookMarkHandler::eventAllianceList);
     Global::globalListenerList->change(make<Integer>(0).get(), Alliance::eventWarState);

@@ -1,0 +1,88 @@
+#include "scene/alliance/AllianceBoxScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/IoBuffer.h"
+#include "game/alliance/AllianceBoxes.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/login/LoginHandle.h"
+#include "sample/RecordReader.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/alliance/AllianceGrowth.h"
+#include "scene/alliance/DoubleDonationBar.h"
+#include "scene/alliance/TreasurePage.h"
+
+using namespace engine;
+
+namespace {
+Delegating<AllianceBoxScene> allianceBoxScene("AllianceBoxScene");
+} // namespace
+
+void AllianceBoxScene::open(Object*)
+{
+    if (Alliance::own())
+        getData();
+}
+
+void AllianceBoxScene::getData()
+{
+    constexpr int alliancePort = 1016, boxes = 27, period = 0;
+    client::IoBuffer request;
+    request.writeByte(boxes);
+    request.writeByte(period);
+    access(alliancePort, &request, period);
+}
+
+void AllianceBoxScene::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    AllianceBoxes::instance().readPeriod(*event.reply());
+    m_prizes = readRecords<MilitaryMatchRewardInfo>(*event.reply(), event.reply()->readUnsignedByte());
+    if (getParent() || !Alliance::own() || !init())
+        return;
+    setTitle(Global::translate("donateBorderTitle"));
+    setCaptions({ "allianceDonateResource", "allianceBoxTitle", "allianceIntegralRank" });
+    choose(FirstPage);
+    slideIn(zOnTop());
+}
+
+void AllianceBoxScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+    else if (code == LoginHandle::eventPlayerReplaced)
+        getData();
+}
+
+// The ranking changes with each donation.
+void AllianceBoxScene::choose(Page page)
+{
+    PagedScreen::choose(page);
+    if (page == ThirdPage)
+        m_ranks->getRankDate();
+}
+
+Ref<Node> AllianceBoxScene::makePage(Page page)
+{
+    if (page == FirstPage)
+        return createDonateNode();
+    if (page == SecondPage)
+        return TreasurePage::create();
+    auto ranks = AllianceRankPage::create(m_prizes);
+    m_ranks = ranks.get();
+    return ranks;
+}
+
+Ref<Node> AllianceBoxScene::createDonateNode() const
+{
+    constexpr float gap = 6, margin = 12;
+    Size size = pageSize();
+    auto page = Node::create();
+    page->setPosition((getContentSize().width - size.width) / 2, margin);
+    auto doubled = DoubleDonationBar::create();
+    doubled->setPosition(0, size.height - DoubleDonationBar::height);
+    page->addChild(doubled);
+    page->addChild(AllianceGrowth::create({ size.width, doubled->getPositionY() - gap }));
+    return page;
+}

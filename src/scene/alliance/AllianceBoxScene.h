@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+#include "scene/alliance/AllianceRankPage.h"
+
+// What members give and what it brings: donations to the alliance and its skills, treasure boxes, and the ranking of
+// alliances.
+class AllianceBoxScene : public PagedScreen, public Openable {
+public:
+    void open(engine::Object* parameter) override; // once the server has told about the boxes
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+    void choose(Page page) override;
+
+private:
+    void getData();
+    engine::Ref<engine::Node> createDonateNode() const;
+
+    AllianceRankPage::Prizes m_prizes;
+    engine::Weak<AllianceRankPage> m_ranks;
+};

@@ -1,0 +1,124 @@
+#include "scene/alliance/AllianceRankPage.h"
+
+#include "client/IoBuffer.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/Alliance.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/activity/WarfareAwardScene.h"
+#include "scene/social/RankRow.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Buttons = 1, ClaimText = 8, Ranking = 10 };
+constexpr int claimButton = 1;
+
+Ref<RankInfoItem> readRank(client::IoBuffer& reply, int rank)
+{
+    std::string name = reply.readUtf();
+    int score = reply.readInt();
+    reply.readByte(); // what the own alliance's entry tells
+    return RankInfoItem::create(rank, name, reply.readByte(), score);
+}
+
+} // namespace
+
+bool AllianceRankPage::init(const Prizes& prizes)
+{
+    if (!GameScreen::init())
+        return false;
+    m_prizes = prizes;
+    m_root = LayoutReader::read("alliance_rank_page.ccbi", this).root;
+    addChild(m_root);
+    showClaim();
+    return true;
+}
+
+MenuItem::Handler AllianceRankPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "showAwardList", [this](Object*) { showAwardList(); } },
+            { "getAllianceRankAwardDate", [](Object*) { make<AllianceHandler>()->getAllianceRankAwardDate(); } } });
+}
+
+void AllianceRankPage::showAwardList() const { WarfareAwardScene::create(m_prizes)->slideIn(); }
+
+void AllianceRankPage::getRankDate()
+{
+    constexpr int alliancePort = 1016, boxes = 27, ranks = 3;
+    client::IoBuffer request;
+    request.writeByte(boxes);
+    request.writeByte(ranks);
+    access(alliancePort, &request, ranks);
+}
+
+void AllianceRankPage::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    client::IoBuffer& reply = *event.reply();
+    m_status = noPrize;
+    Ref<RankInfoItem> self = reply.readBoolean() ? readSelf(reply) : nullptr;
+    ListItems ranks;
+    int count = reply.limitCount(reply.readShort());
+    for (int rank = 1; rank <= count; ++rank)
+        ranks.push_back(readRank(reply, rank));
+    createRankScrollView(self, ranks);
+    showClaim();
+}
+
+Ref<RankInfoItem> AllianceRankPage::readSelf(client::IoBuffer& reply)
+{
+    int rank = reply.readShort();
+    std::string name = reply.readUtf();
+    int score = reply.readInt();
+    m_status = reply.readByte();
+    auto self = RankInfoItem::create(rank, name, Alliance::own() ? Alliance::own()->getLevel() : 0, score);
+    self->isSelf = true;
+    return self;
+}
+
+// The own alliance stands above the list.
+void AllianceRankPage::createRankScrollView(const Ref<RankInfoItem>& self, const ListItems& ranks)
+{
+    constexpr float gap = 6;
+    Node* place = m_root->getChildByTag(Ranking);
+    place->removeAllChildren();
+    float top = place->getContentSize().height;
+    auto stack = [&](const Ref<Node>& row) {
+        top -= row->getContentSize().height;
+        row->setPosition(0, top);
+        top -= gap;
+        place->addChild(row);
+    };
+    stack(RankRow::createHead("RankScene_Alliancelevel", "integral"));
+    if (self)
+        stack(RankRow::create(self));
+    place->addChild(BuildScrollView::create({ place->getContentSize().width, top }, ranks, this, 3, {}, 0, true));
+}
+
+Ref<Node> AllianceRankPage::createInfoNode(Object* item)
+{
+    return RankRow::create(Ref<RankInfoItem>(static_cast<RankInfoItem*>(item)), {},
+        [](const RankInfoItem& alliance) { make<AllianceHandler>()->getAllianceInfo(alliance.name); });
+}
+
+void AllianceRankPage::showClaim() const
+{
+    bool isShown = m_status >= MilitaryMatchRewardInfo::Locked && m_status <= MilitaryMatchRewardInfo::Claimed;
+    auto* button = m_root->getChildByPath<MenuItem>({ Buttons, claimButton });
+    button->setVisible(isShown);
+    button->setEnabled(m_status == MilitaryMatchRewardInfo::Claimable);
+    m_root->getChildByTag(ClaimText)->setVisible(isShown);
+}
+
+void AllianceRankPage::change(Object*, int code)
+{
+    if (code != AllianceHandler::eventRankAward)
+        return;
+    m_status = MilitaryMatchRewardInfo::Claimed;
+    showClaim();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "game/activity/MilitaryMatchRewardInfo.h"
+#include "scene/GameScreen.h"
+#include "scene/social/RankInfoItem.h"
+#include "ui/BuildScrollView.h"
+
+// The alliances by what their members have donated in this period, and what their places bring.
+class AllianceRankPage : public GameScreen<>, public engine::SelectorResolver, public ScrollViewContentProducer {
+public:
+    using Prizes = std::vector<engine::Ref<MilitaryMatchRewardInfo>>;
+
+    static engine::Ref<AllianceRankPage> create(const Prizes& prizes) { return engine::createNode<AllianceRankPage>(prizes); }
+    using GameScreen::init;
+    bool init(const Prizes& prizes);
+    void getRankDate();
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    engine::Ref<RankInfoItem> readSelf(client::IoBuffer& reply);
+    void createRankScrollView(const engine::Ref<RankInfoItem>& self, const ListItems& ranks);
+    void showClaim() const;
+    void showAwardList() const;
+
+    static constexpr int noPrize = -1;
+
+    Prizes m_prizes;
+    engine::Ref<engine::Node> m_root;
+    int m_status = noPrize; // of the prize for the own place: MilitaryMatchRewardInfo::Status
+};

@@ -1,0 +1,201 @@
+#include "scene/alliance/DonateBorder.h"
+
+#include "decor/BalancedLines.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "game/shop/Cashier.h"
+#include "sample/island/Island.h"
+#include "sample/role/Player.h"
+#include "scene/ShowTips.h"
+#include "scene/alliance/AllianceGrowth.h"
+#include "scene/alliance/GrowthRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Buttons = 49, Title, Daily = 100, QuickText, Rows = 400, Picture = 500, State, Name, Bar };
+enum Button { Quick = 1, Help = 52 };
+
+constexpr int kinds[] = { 4, 0, 1, 2, 3 }; // money first
+constexpr int gemsFrom = 30; // the player's level
+
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+bool isDayFull() { return Global::player->getDonateUpPoint() >= Alliance::own()->getDoubleDonation().getPointLimit(); }
+
+// Null where the player has given all that he can today
+const Donate* nextStep(int kind)
+{
+    return isDayFull() ? nullptr : Alliance::getDonateData(Alliance::own()->getDonateCount(kind), kind);
+}
+
+bool canPay(const Donate& step)
+{
+    return Global::player->getResourceByType(step.kind) >= 1LL * step.amount * Alliance::own()->getDoubleDonation().getFactor();
+}
+
+bool hasLevelForGems()
+{
+    if (Global::player->getLevel() >= gemsFrom)
+        return true;
+    toast("gem_donate_level_limit");
+    return false;
+}
+
+bool hasGems(int price)
+{
+    if (Global::player->getGemNum() >= price)
+        return true;
+    Cashier::instance()->popDialog(price);
+    return false;
+}
+
+} // namespace
+
+bool DonateBorder::init(int sid)
+{
+    constexpr float gap = 6;
+    if (!Alliance::own() || !PopupScreen::init("allianceDonateBorder.ccbi"))
+        return false;
+    m_sid = sid;
+    Node* place = part({ Rows });
+    float y = place->getContentSize().height;
+    for (int kind : kinds) {
+        auto row = DonationRow::create(kind, [this, kind](bool withGems) { donate(kind, withGems); });
+        y -= DonationRow::height;
+        row->setPosition(0, y);
+        y -= gap;
+        place->addChild(row);
+        m_rows[kind] = row;
+    }
+    ShowTips::attach(*part({ Buttons, Help }), "alliance_donate_tip.ccbi");
+    m_bar = GrowthRow::addBar(*part({ Bar }));
+    flush();
+    return true;
+}
+
+void DonateBorder::onExit()
+{
+    closepmt();
+    PopupScreen::onExit();
+}
+
+MenuItem::Handler DonateBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "close", { this, &DonateBorder::close } }, { "yijianDonate", [this](Object*) { yijianDonate(); } } });
+}
+
+void DonateBorder::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        removeFromParent();
+    else if (code == Alliance::eventDonationPrice)
+        closepmt();
+    else if (Alliance::own() && (code == Island::eventResources || code == Alliance::eventGrowth || code == LoginHandle::eventPlayerReplaced))
+        flush();
+}
+
+void DonateBorder::flush()
+{
+    showTarget();
+    bool isOpen = DonationTarget::of(m_sid).isOpen;
+    bool isDone = true;
+    for (const auto& [kind, row] : m_rows) {
+        const Donate* step = nextStep(kind);
+        row->show(step, isOpen);
+        isDone = isDone && !step;
+    }
+    part<MenuItem>({ Buttons, Quick })->setEnabled(!isDone && isOpen);
+    setText(QuickText, Global::translate(isDone ? "donatePointMax" : "quick_donate"));
+}
+
+void DonateBorder::showTarget()
+{
+    constexpr float pictureSize = 90, room = 330;
+    DonationTarget target = DonationTarget::of(m_sid);
+    auto* picture = part<Sprite>({ Picture });
+    picture->setSpriteFrame(target.picture);
+    picture->setScale(pictureSize / picture->getContentSize().width);
+    setText(Name, target.name);
+    fit(*part<Label>({ Name }), room);
+    setText(State, target.state);
+    part({ State })->setColor(target.stateColor);
+    m_bar->setPercentage(target.percentage);
+    AllianceGrowth::flushDailyDonate(*part({ Daily }));
+}
+
+void DonateBorder::donate(int kind, bool withGems) const
+{
+    const Donate* step = Alliance::own() ? nextStep(kind) : nullptr;
+    if (!step || (withGems && !hasLevelForGems()))
+        return;
+    if (!withGems && !canPay(*step))
+        return toast("resource limit");
+    if (withGems && !hasGems(step->gems * Alliance::own()->getDoubleDonation().getFactor()))
+        return;
+    auto handler = make<AllianceHandler>();
+    if (withGems)
+        handler->donateByGem(m_sid, *step);
+    else
+        handler->donate(m_sid, *step);
+}
+
+// Everything at once
+
+void DonateBorder::yijianDonate() const { make<AllianceHandler>()->quick_donategetGem(m_sid); }
+
+void DonateBorder::changeI(Object*, int code, int price)
+{
+    if (code == AllianceHandler::eventQuickPrice && Alliance::own())
+        offerChoice(price);
+}
+
+void DonateBorder::offerChoice(int price)
+{
+    constexpr int texts[] = { 1, 5 }; // the upper or the lower one
+    closepmt();
+    auto choice = PromptDialogLayer_NEW::create({},
+        { Global::translate("easydonate_choose1"), Global::translate("easydonate_resource"), [this](Object*) { yijianDonate_resource(); } },
+        { Global::translate("easydonate_choose2"), Global::translate("easydonate_gem", price),
+            [this, price](Object*) { yijianDonate_gem(price); } },
+        Global::translate("confirm"));
+    choice->show();
+    if (Alliance::own()->getDoubleDonation().isOn())
+        for (int text : texts)
+            choice->getRootNode()->getChildByTag(text)->setColor({ 0, 255, 0 });
+    m_choice = choice.get();
+}
+
+void DonateBorder::yijianDonate_resource()
+{
+    if (!std::ranges::any_of(kinds, [](int kind) {
+            const Donate* step = nextStep(kind);
+            return step && canPay(*step);
+        }))
+        return toast("resource limit");
+    closepmt();
+    make<AllianceHandler>()->quick_donate(m_sid);
+}
+
+void DonateBorder::yijianDonate_gem(int price)
+{
+    if (!hasLevelForGems() || price == 0 || !hasGems(price))
+        return;
+    closepmt();
+    make<AllianceHandler>()->quick_donateByGem(m_sid);
+}
+
+void DonateBorder::closepmt()
+{
+    if (m_choice)
+        m_choice->close();
+}

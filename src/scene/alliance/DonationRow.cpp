@@ -1,0 +1,76 @@
+#include "scene/alliance/DonationRow.h"
+
+#include "decor/BalancedLines.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/alliance/Alliance.h"
+#include "game/core/Global.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document. What belongs to a button is in a node of its own.
+enum Part { Name = 1, Points, Count, Buttons = 10, Picture = 20 };
+enum Button { WithResource = 4, WithGems };
+enum Payment { Price = 1, Stock, Coin };
+
+constexpr int stepsADay = 6;
+constexpr Color3 white { 255, 255, 255 };
+constexpr Color3 green { 0, 255, 0 };
+constexpr Color3 red { 255, 120, 100 };
+constexpr Color3 pale { 188, 214, 230 };
+
+} // namespace
+
+bool DonationRow::init(int kind, std::function<void(bool withGems)> donate)
+{
+    m_kind = kind;
+    m_root = LayoutReader::read("donation_row.ccbi").root;
+    setContentSize(m_root->getContentSize());
+    addChild(m_root);
+    m_root->getChildByTag<Label>(Name)->setString(Global::translate("donate_name_" + std::to_string(kind)));
+    std::string picture = RewardLook::awardIcon(kind + 1);
+    m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
+    m_root->getChildByPath<Sprite>({ WithResource, Coin })->setSpriteFrame(picture);
+    for (int button : { WithResource, WithGems })
+        m_root->getChildByPath<MenuItem>({ Buttons, button })->setHandler([donate, button](Object*) { donate(button == WithGems); });
+    return true;
+}
+
+void DonationRow::show(const Donate* step, bool isOpen)
+{
+    const DoubleDonation& doubled = Alliance::own()->getDoubleDonation();
+    int factor = step ? doubled.getFactor() : 0;
+    auto* points = m_root->getChildByTag<Label>(Points);
+    points->setString(step ? Global::translate("donatePoint", step->points * factor) : Global::translate("donatePointMax"));
+    points->setColor(factor > 1 ? green : white);
+    auto* count = m_root->getChildByTag<Label>(Count);
+    count->setString(Global::translate("donateCount") + " " + std::to_string(Alliance::own()->getDonateCount(m_kind)) + "/"
+        + std::to_string(stepsADay));
+    count->setColor(step ? pale : red);
+    const Player& player = *Global::player;
+    showPayment(WithResource, step ? 1LL * step->amount * factor : 0, player.getResourceByType(m_kind), step, isOpen);
+    showPayment(WithGems, step ? 1LL * step->gems * factor : 0, player.getGemNum(), step, isOpen);
+}
+
+void DonationRow::showPayment(int button, long long price, long long stock, const Donate* step, bool isOpen) const
+{
+    constexpr float room = 110, middle = 0, besideCoin = 16;
+    Node* payment = m_root->getChildByTag(button);
+    m_root->getChildByPath<MenuItem>({ Buttons, button })->setEnabled(step && isOpen);
+    payment->getChildByTag(Coin)->setVisible(step);
+    auto* label = payment->getChildByTag<Label>(Price);
+    label->setString(step ? str_kit::getLongNumString(price) : Global::translate("donatePointMax"));
+    label->setColor(step && Alliance::own()->getDoubleDonation().isOn() ? green : white);
+    label->setPositionX(step ? besideCoin : middle);
+    fit(*label, room);
+    auto* owned = payment->getChildByTag<Label>(Stock);
+    owned->setString(Global::translate("donate_stock", str_kit::getLongNumString(stock)));
+    owned->setColor(stock < price ? red : pale);
+}

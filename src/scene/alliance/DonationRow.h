@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/alliance/AllianceRules.h"
+
+#include "engine/scene/Node.h"
+
+#include <functional>
+#include <string>
+
+namespace engine {
+class Label;
+}
+
+// One kind of resource that can be donated: the day's next step, and what it costs in the resource or in gems.
+class DonationRow : public engine::Node {
+public:
+    static constexpr float height = 112;
+
+    static engine::Ref<DonationRow> create(int kind, std::function<void(bool withGems)> donate)
+    {
+        return engine::createNode<DonationRow>(kind, std::move(donate));
+    }
+    using Node::init;
+    bool init(int kind, std::function<void(bool withGems)> donate);
+
+    // Null where the player has given all that he can today
+    void show(const Donate* step, bool isOpen);
+
+private:
+    void showPayment(int button, long long price, long long stock, const Donate* step, bool isOpen) const;
+
+    int m_kind = 0;
+    engine::Ref<engine::Node> m_root;
+};

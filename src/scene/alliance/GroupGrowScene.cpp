@@ -1,0 +1,36 @@
+#include "scene/alliance/GroupGrowScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/alliance/AllianceMembership.h"
+#include "scene/OnTop.h"
+#include "scene/alliance/AllianceGrowth.h"
+
+using namespace engine;
+
+namespace {
+Delegating<GroupGrowScene> groupGrowScene("GroupGrowScene");
+} // namespace
+
+bool GroupGrowScene::init()
+{
+    constexpr float titleHeight = 66, margin = 12;
+    if (!Alliance::own() || !PagedScreen::init())
+        return false;
+    setTitle(Global::translate("allianceGrowTitle"));
+    auto growth = AllianceGrowth::create({ pageSize().width, getContentSize().height - titleHeight - 2 * margin });
+    growth->setPosition((getContentSize().width - pageSize().width) / 2, margin);
+    addChild(growth);
+    return true;
+}
+
+void GroupGrowScene::open(Object*)
+{
+    if (init())
+        slideIn(zOnTop());
+}
+
+void GroupGrowScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}

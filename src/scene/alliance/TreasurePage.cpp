@@ -1,0 +1,97 @@
+#include "scene/alliance/TreasurePage.h"
+
+#include "decor/BalancedLines.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceBoxes.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/login/LoginHandle.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Buttons = 1, Time, Claims = 5, FirstBox = 11, FirstGlow = 21, List = 30, NoRecords };
+constexpr int claimButton = 1;
+constexpr int boxes = 4;
+
+std::string nameOfBox(int boxNo) { return Global::translate("box_name_" + std::to_string(boxNo)); }
+
+} // namespace
+
+bool TreasurePage::init()
+{
+    if (!GameScreen::init())
+        return false;
+    m_root = LayoutReader::read("allianceBoxGetAwardNode.ccbi", this).root;
+    addChild(m_root);
+    Node* place = m_root->getChildByTag(List);
+    m_recordListView = BuildScrollView::create(place->getContentSize(), {}, this, 4, {}, 0, true);
+    place->addChild(m_recordListView);
+    showRecords();
+    keepFresh(m_root, [this](Node&) { show(); });
+    return true;
+}
+
+MenuItem::Handler TreasurePage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "getBoxAward", [](Object*) { make<AllianceHandler>()->getBoxAward(); } } });
+}
+
+void TreasurePage::change(Object*, int code)
+{
+    if (code == AllianceHandler::eventBoxOpened || code == LoginHandle::eventPlayerReplaced)
+        showRecords();
+}
+
+void TreasurePage::showRecords()
+{
+    const AllianceBoxes::Records& records = AllianceBoxes::instance().getRecords();
+    m_recordListView->reset(records, this);
+    m_root->getChildByTag(NoRecords)->setVisible(records.empty());
+}
+
+void TreasurePage::show() const
+{
+    const AllianceBoxes& state = AllianceBoxes::instance();
+    m_root->getChildByTag<Label>(Time)->setString(state.isClosed()
+            ? Global::translate("alliance_box_account")
+            : Global::translate("costTime1", str_kit::getTimeString(state.getSecondsLeft())));
+    auto* claims = m_root->getChildByTag<Label>(Claims);
+    claims->setString(state.isFree() ? Global::translate("alliance_box_free") : Global::translate("getAwardNum", state.getAwardNum()));
+    claims->setVisible(!state.isClosed());
+    m_root->getChildByPath<MenuItem>({ Buttons, claimButton })
+        ->setEnabled(!state.isClosed() && (state.isFree() || state.getAwardNum() > 0));
+    flushBoxState();
+}
+
+void TreasurePage::flushBoxState() const
+{
+    for (int box = 0; box < boxes; ++box) {
+        bool isOpen = box + 1 == AllianceBoxes::instance().getOpenBox();
+        m_root->getChildByTag<Sprite>(FirstBox + box)
+            ->setSpriteFrame((isOpen ? "box_open_" : "box_disable_") + std::to_string(box + 1) + ".png");
+        m_root->getChildByTag(FirstGlow + box)->setVisible(isOpen);
+    }
+}
+
+Ref<Node> TreasurePage::createInfoNode(Object* item)
+{
+    constexpr float room = 500;
+    auto* record = static_cast<Record*>(item);
+    RewardLook look = RewardLook::ofSid(record->itemSid);
+    Ref<Node> row = LayoutReader::read("treasure_record.ccbi").root;
+    look.picture({ row->getChildByTag<Sprite>(1) }, 40);
+    std::string text = Global::translate("use_and_get", nameOfBox(record->boxNo), look.name, record->num);
+    if (record->scorecardUsed)
+        text += " " + Global::translate("get_and_use_alliance_scorecard", record->num);
+    auto* label = row->getChildByTag<Label>(2);
+    label->setString(text);
+    fit(*label, room);
+    return row;
+}

@@ -1,0 +1,176 @@
+#include "client/ClientHelpers.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AlliancePort.h"
+#include "game/core/Openable.h"
+#include "scene/AnimationLayer.h"
+#include "scene/alliance/DonateBorder.h"
+#include "server/Faults.h"
+#include "server/PlayerState.h"
+#include "stage/Block.h"
+#include "stage/PlayerStage.h"
+
+#include <functional>
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+// The boxes are closed every second day.
+struct OpenDay {
+    OpenDay()
+    {
+        constexpr int day = 24 * 3600;
+        int left = 2 * day - client::currentTimeSeconds() % (2 * day);
+        if (left < day + 3600)
+            client::advanceClock(1000LL * left);
+    }
+};
+
+// Where the player leads an alliance
+class DonationsTest : OpenDay, public PlayerStage {
+protected:
+    DonationsTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        settle();
+    }
+    static void openDonations() { DonateBorder::create(0)->show(); }
+    // What a new login has to tell, too
+    static std::string donations()
+    {
+        const Alliance& alliance = *Alliance::own();
+        std::string all = std::to_string(player().getDonateUpPoint()) + " points, " + std::to_string(alliance.getLevel()) + "/"
+            + std::to_string(alliance.getExp()) + ",";
+        for (int kind = 0; kind < 5; ++kind)
+            all += " " + std::to_string(alliance.getDonateCount(kind));
+        return all;
+    }
+};
+
+} // namespace
+
+TEST_F(DonationsTest, ADonationCostsWhatItShows)
+{
+    openDonations();
+    settle();
+    std::int64_t money = player().getMoney();
+    std::int64_t gems = player().getGemNum();
+    choose("3K");
+    choose("4"); // gems for uranium
+    EXPECT_NEAR(static_cast<double>(money - player().getMoney()), 3000, 500) << "he earns some meanwhile";
+    EXPECT_EQ(gems - player().getGemNum(), 4);
+    EXPECT_THAT(texts(), Contains("Today: 1/6").Times(2));
+    EXPECT_EQ(donations(), "2 points, 20/2, 0 0 0 1 1");
+    logInAnew();
+    EXPECT_EQ(donations(), "2 points, 20/2, 0 0 0 1 1");
+}
+
+TEST_F(DonationsTest, TwiceAsMuchCountsUntilTheDaysLimit)
+{
+    make<AllianceHandler>()->openDoubleDonate();
+    hearNews();
+    settle();
+    openDonations();
+    settle();
+    const int prices[] = { 24, 48, 72, 96, 120, 144 };
+    for (int price : prices) {
+        std::int64_t gems = player().getGemNum();
+        choose("One of everything");
+        choose("Gems");
+        EXPECT_THAT(texts(), Contains(HasSubstr("for " + std::to_string(price) + " gems")));
+        choose("Confirm");
+        EXPECT_EQ(gems - player().getGemNum(), price);
+        pass(3); // the toast
+    }
+    EXPECT_EQ(player().getDonateUpPoint(), 210);
+    EXPECT_THAT(texts(), Not(Contains("One of everything")));
+    std::string before = donations();
+    logInAnew();
+    EXPECT_EQ(donations(), before);
+}
+
+TEST_F(DonationsTest, ADonationCountsOnceThoughNobodyAnswers)
+{
+    openDonations();
+    settle();
+    logInAnew([this] {
+        game.server.misbehave(practice::Fault::CutReply);
+        tapOn("3K");
+    });
+    settle();
+    EXPECT_EQ(donations(), "1 points, 20/1, 0 0 0 0 1");
+    EXPECT_THAT(texts(), Contains("Today: 1/6"));
+}
+
+TEST_F(DonationsTest, DonationsEarnTreasure)
+{
+    openScreen("AllianceBoxScene");
+    settle();
+    choose("Treasure");
+    EXPECT_THAT(texts(), Contains("One of today is free"));
+    choose("Take");
+    EXPECT_THAT(texts(), Contains("You can take from it 0 times"));
+    tap({ 320, 40 }); // closes what it shows
+    settle();
+    for (int i = 0; i < 3; ++i) {
+        make<AllianceHandler>()->quick_donateByGem(0);
+        hearNews();
+    }
+    settle();
+    EXPECT_THAT(texts(), Contains("You can take from it 2 times"));
+    choose("Take");
+    EXPECT_THAT(texts(), Contains("You can take from it 1 time"));
+    logInAnew();
+    settle();
+    EXPECT_THAT(texts(), Contains("You can take from it 1 time"));
+}
+
+TEST_F(DonationsTest, AllOfItClosesWhenThePlayerIsRemoved)
+{
+    const std::function<void()> screens[] = {
+        openDonations,
+        [this] {
+            openDonations();
+            settle();
+            tapOn("One of everything");
+        },
+        [] { openScreen("GroupGrowScene"); },
+        [] { openScreen("AllianceBoxScene"); },
+        [this] {
+            openScreen("AllianceBoxScene");
+            settle();
+            choose("Treasure");
+            choose("Ranking");
+        },
+    };
+    for (const auto& open : screens) {
+        std::size_t before = director.getRunningScene()->getChildren().size();
+        open();
+        settle();
+        EXPECT_GT(director.getRunningScene()->getChildren().size(), before);
+        Block removal;
+        removal.b(1).t("Admiral Practice");
+        ASSERT_TRUE(game.server.push("admiral", AlliancePort::clientPort, removal.buffer));
+        hearNews();
+        pass(4); // also the toast
+        EXPECT_EQ(Alliance::own(), nullptr);
+        EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
+        logInAnew(); // the server hasn't removed him
+        ASSERT_NE(Alliance::own(), nullptr);
+    }
+}
