@@ -66,7 +66,7 @@ bool isNumber(std::string_view text)
 
 std::string placeText(std::string_view name, int cell)
 {
-    return std::string(name) + " (" + std::to_string(MapGrid::getColByindex(cell) + 1) + ","
+    return std::string(name) + "(" + std::to_string(MapGrid::getColByindex(cell) + 1) + ","
         + std::to_string(MapGrid::getRowByindex(cell) + 1) + ")";
 }
 
