@@ -27,7 +27,7 @@ Ref<Node> AllianceRanking::createInfoNode(Object* item)
             str_kit::getNumString(alliance->getPower()) });
     if (Alliance::isOwn(alliance->getName()))
         row->setTextColor(Global::globalGreen);
-    row->addButton("ty_91.png", Global::translate("alliance_scene_check"),
+    row->addButton("ty_91.png", Global::translate(alliance->getIsApply() ? "alliance_list_have_apply" : "alliance_scene_check"),
         [name = alliance->getName()] { make<AllianceHandler>()->getAllianceInfo(name); });
     return row;
 }
