@@ -12,8 +12,8 @@ using namespace engine;
 
 namespace {
 
-const TableRow::Columns columns { { "RankScene_level", 40, 60, true }, { "alliance_list_scene_alliance_name", 84, 150 },
-    { "alliance_invite_inviter", 246, 140 }, { "alliance_invite_time", 440, 96, true } };
+const TableRow::Columns columns { { "RankScene_level", 36, 56, true }, { "alliance_list_scene_alliance_name", 74, 150 },
+    { "alliance_invite_inviter", 236, 146 }, { "alliance_invite_time", 442, 92, true } };
 
 } // namespace
 
