@@ -53,9 +53,8 @@ Page house("Alliance in the port", [](Layer& stage) {
 
 Page alliance("Alliance", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceScene"); }); });
 Page texts("Alliance's texts", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceSettingScene::create()->show(); }); });
-Page end("Alliance to dissolve", [](Layer& stage) {
-    asAdmiral(stage, [](Node&) { DismissForm::create()->show(100, DismissForm::Motion::Zoom); });
-});
+Page end("Alliance to dissolve",
+    [](Layer& stage) { asAdmiral(stage, [](Node&) { DismissForm::create()->show(100, DismissForm::Motion::Zoom); }); });
 Page member("Alliance's member", [](Layer& stage) {
     asAdmiral(stage, [](Node&) {
         int member = Alliance::own()->getSortedMembers(Alliance::ByPower)[1]->getMemberId();
@@ -69,8 +68,6 @@ Page founding("Founding an alliance", [](Layer& stage) {
 });
 Page newBanner("Choosing a banner", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceBannerScene"); }); });
 Page envelopes("Red envelopes", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceRedEnvelopesScene"); }); });
-Page info("Another alliance", [](Layer& stage) {
-    asPlayer(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); });
-});
+Page info("Another alliance", [](Layer& stage) { asPlayer(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); }); });
 
 } // namespace

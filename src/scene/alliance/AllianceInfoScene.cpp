@@ -28,9 +28,9 @@ constexpr Size bannerSize { 120, 120 };
 constexpr struct {
     int event;
     const char* text;
-} news[] = { { AllianceHandler::eventApplied, "alliance_scene_join_tip" },
-    { AllianceHandler::eventWithdrawn, "alliance_scene_cancel_join_tip" }, { Alliance::eventEnemyAdded, "set_alliance_enemy_tip" },
-    { Alliance::eventEnemyRemoved, "cancel_alliance_enemy_tip" } };
+} news[]
+    = { { AllianceHandler::eventApplied, "alliance_scene_join_tip" }, { AllianceHandler::eventWithdrawn, "alliance_scene_cancel_join_tip" },
+          { Alliance::eventEnemyAdded, "set_alliance_enemy_tip" }, { Alliance::eventEnemyRemoved, "cancel_alliance_enemy_tip" } };
 
 void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 bool isLeader() { return Alliance::own() && Alliance::own()->getOwnMilitaryRank() == MemberInfo::Leader; }
@@ -63,7 +63,8 @@ bool AllianceInfoScene::initData(client::IoBuffer reply, bool isInvitation)
     setText(Name, m_allianceName);
     int level = reply.readUnsignedByte();
     setText(Level, Global::translate("alliance_info_level", level));
-    setText(Members, Global::translate("alliance_info_number", reply.readUnsignedByte(), Global::valueForLevel(Alliance::MEMBER_COUNT, level)));
+    setText(
+        Members, Global::translate("alliance_info_number", reply.readUnsignedByte(), Global::valueForLevel(Alliance::MEMBER_COUNT, level)));
     setText(Rank, Global::translate("alliance_info_rank", reply.readUnsignedShort() + 1));
     setText(LeaderName, Global::translate("alliance_info_leader", reply.readUtf()));
     for (int label : { Name, LeaderName })

@@ -158,8 +158,8 @@ void AllianceRedEnvelopesScene::sendRedEnvelopes()
     auto sureSendRedEnvelopes = [sid, shares](Object*) { make<AllianceHandler>()->distributePaychecks(sid, shares); };
     if (shares <= static_cast<int>(alliance->getMemberArray().size()))
         return sureSendRedEnvelopes(nullptr);
-    PromptDialogLayer::create({}, Global::translate("red_envelopes_tips_4"),
-        { Global::translate("continue_update"), sureSendRedEnvelopes }, { Global::translate("cancel") })
+    PromptDialogLayer::create({}, Global::translate("red_envelopes_tips_4"), { Global::translate("continue_update"), sureSendRedEnvelopes },
+        { Global::translate("cancel") })
         ->show();
 }
 

@@ -20,8 +20,7 @@ private:
     static DropDown::Choices getRedEnvelopesType();
     static DropDown::Choices getRedEnvelopesNum();
 
-    engine::Ref<DropDown> addBox(
-        int place, const char* hint, DropDown::Choices (*choices)(), const std::string& emptyText = {}) const;
+    engine::Ref<DropDown> addBox(int place, const char* hint, DropDown::Choices (*choices)(), const std::string& emptyText = {}) const;
     void flushRedEnvelopesInfo() const;
     void flushRedEnvelopesRecord();
     void sendRedEnvelopes();

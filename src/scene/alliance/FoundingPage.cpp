@@ -2,8 +2,8 @@
 
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/alliance/AllianceHandler.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"

@@ -89,8 +89,7 @@ TEST_F(RedEnvelopesTest, TheLuckiestIsKnownOnceNothingIsLeft)
 TEST_F(RedEnvelopesTest, OnePressOfTheBackKeyClosesTheScreenWithItsDetails)
 {
     std::size_t before = director.getRunningScene()->getChildren().size();
-    Global::globalListenerList->changeOO(
-        nullptr, AllianceHandler::eventPaychecksShares, make<Array>().get(), make<Bool>(true).get());
+    Global::globalListenerList->changeOO(nullptr, AllianceHandler::eventPaychecksShares, make<Array>().get(), make<Bool>(true).get());
     settle();
     director.getKeyDispatcher().back();
     settle();
