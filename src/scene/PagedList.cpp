@@ -80,6 +80,15 @@ void PagedList::turnTo(int page)
         m_ask(page);
 }
 
+void PagedList::update(const std::function<void(Object& item)>& change)
+{
+    for (const auto& [page, items] : m_pages)
+        for (const Ref<Object>& item : items)
+            change(*item);
+    if (m_pages.contains(m_page))
+        show(m_page);
+}
+
 void PagedList::show(int page)
 {
     bool isOther = std::exchange(m_page, page) != page;

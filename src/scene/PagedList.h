@@ -35,6 +35,8 @@ public:
     // What the server has told so far counts no more. The same page is asked for.
     void reload();
     void turnTo(int page);
+    // Changes what is here, and shows it so.
+    void update(const std::function<void(engine::Object& item)>& change);
 
     int getPage() const { return m_page; }
     int getPageCount() const { return m_count; }

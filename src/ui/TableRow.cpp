@@ -89,6 +89,14 @@ void TableRow::addPicture(const Column& column, const std::string& frame)
 
 void TableRow::setTextColor(Color3 color)
 {
-    for (int tag = FirstText; Node* text = m_root->getChildByTag(tag); ++tag)
+    for (Label* text : getTexts())
         text->setColor(color);
+}
+
+std::vector<Label*> TableRow::getTexts() const
+{
+    std::vector<Label*> texts;
+    for (int tag = FirstText; auto* text = m_root->getChildByTag<Label>(tag); ++tag)
+        texts.push_back(text);
+    return texts;
 }

@@ -6,6 +6,10 @@
 #include <string>
 #include <vector>
 
+namespace engine {
+class Label;
+}
+
 // A row of a table, and the head of its columns:
 //
 //   constexpr TableRow::Column columns[] = { { "RankScene_name", 20, 250 }, { "RankScene_level", 330, 80, true } };
@@ -37,6 +41,7 @@ public:
     // In the middle of a column that has no text
     void addPicture(const Column& column, const std::string& frame);
     void setTextColor(engine::Color3 color);
+    std::vector<engine::Label*> getTexts() const;
 
 private:
     engine::Ref<engine::Node> m_root;

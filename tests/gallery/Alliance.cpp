@@ -2,9 +2,12 @@
 
 #include "gallery/GamePage.h"
 
+#include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
+#include "scene/alliance/AllianceListScene.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "scene/alliance/AllianceSettingScene.h"
 #include "scene/alliance/BannerNode.h"
@@ -64,5 +67,13 @@ Page member("Alliance's member", [](Layer& stage) {
         AllianceMemberSettingScene::create(member)->show();
     });
 });
+
+Page joining("Finding an alliance", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("AllianceListScene"); }); });
+Page founding("Founding an alliance", [](Layer& stage) {
+    asPlayer(stage, [](Node&) { openScreen("AllianceListScene", make<Integer>(AllianceListScene::foundingPage).get()); });
+});
+Page newBanner("Choosing a banner", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceBannerScene"); }); });
+Page envelopes("Red envelopes", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceRedEnvelopesScene"); }); });
+Page info("Another alliance", [](Layer& stage) { asPlayer(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); }); });
 
 } // namespace

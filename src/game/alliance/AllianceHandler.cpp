@@ -117,7 +117,12 @@ template <int event> void AllianceHandler::tellName(AllianceHandler& handler, Io
 
 // What isn't here changes nothing by itself: the pushes do.
 const AllianceHandler::Answer AllianceHandler::answers[] = {
-    { Create, [](AllianceHandler&, IoBuffer& reply) { AllianceMembership::instance().joinAlliance(&reply); } },
+    { Create,
+        [](AllianceHandler&, IoBuffer& reply) {
+            AllianceMembership::instance().joinAlliance(&reply);
+            if (!reply.hasFailed())
+                toast(Global::translate("alliance_list_create_success", Alliance::own()->getName()));
+        } },
     { List, passPage<eventAlliances> },
     { Search, passOn<eventFound> },
     { Info, [](AllianceHandler&, IoBuffer& reply) { openScreen("AllianceInfoScene", &reply); } },
@@ -355,6 +360,8 @@ void AllianceHandler::action(client::ActionEvent& event)
 void AllianceHandler::refused(const client::ActionEvent& event)
 {
     PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == Search)
+        bus().changeO(nullptr, eventFound, nullptr);
     Alliance* alliance = Alliance::own();
     if (alliance && event.actionId() == Accept && event.errorMessage() == "player is have alliance") // another one
         alliance->removeRequest(m_name);

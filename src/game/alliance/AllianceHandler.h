@@ -18,7 +18,7 @@ class AllianceHandler : public engine::Object, public OrderSender {
 public:
     // Finding an alliance
     static constexpr int eventAlliances = 1139; // a page of AllianceInfo
-    static constexpr int eventFound = 1140; // the reply: a byte with their number, then each AllianceInfo
+    static constexpr int eventFound = 1140; // the reply: a byte with their number, then each AllianceInfo. Null where there is none.
     static constexpr int eventInviter = 1258; // the reply: what an invitation's popup shows
     static constexpr int eventInvitations = 1216; // an Array of InviteInfo as the source, and the number of pages
     void getAllianceListByIndex(int page);

@@ -79,6 +79,11 @@ bool AllianceMembership::hasEnded(int event)
     return canEnd && !Alliance::own();
 }
 
+bool AllianceMembership::hasBegun(int event)
+{
+    return (event == Alliance::eventJoined || event == LoginHandle::eventPlayerReplaced) && Alliance::own();
+}
+
 void AllianceMembership::tellInvitations(bool isInvited)
 {
     Global::player->setIsInvitedByAlliance(isInvited);

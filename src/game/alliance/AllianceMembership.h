@@ -21,6 +21,8 @@ public:
     Alliance* getAlliance() const { return m_alliance.get(); }
     // Whether an event tells that there is no alliance any more. Screens for members close on it.
     static bool hasEnded(int event);
+    // Whether it tells that there is one now. What is for others closes on it.
+    static bool hasBegun(int event);
 
 private:
     void bytesReadAlliance(client::IoBuffer* buffer);

@@ -28,7 +28,7 @@ template <class T> Ref<T> read(IoBuffer& buffer)
     return record;
 }
 
-void join(Player& player, IoBuffer& buffer)
+void join(Player&, IoBuffer& buffer)
 {
     AllianceMembership::instance().joinAlliance(&buffer);
     if (!buffer.hasFailed())
@@ -45,7 +45,7 @@ void removeMember(Player& player, Alliance& alliance, IoBuffer& buffer)
     AllianceMembership::instance().quitAlliance();
 }
 
-void dissolve(Player& player, Alliance&, IoBuffer&)
+void dissolve(Player&, Alliance&, IoBuffer&)
 {
     toast(Global::translate("alliance_scene_dismiss_sucess"));
     AllianceMembership::instance().quitAlliance();

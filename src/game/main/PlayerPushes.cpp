@@ -7,6 +7,7 @@
 #include "engine/file/Settings.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/GrowUpActivity.h"
+#include "game/alliance/AllianceMembership.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -331,10 +332,9 @@ const ForePort::Pushes playerPushes {
     { 34, changeAchievement },
     { 35, replace<&Player::readLimitAward, 1221, PlayerPushes::eventLimitedAwards> },
     { 36,
-        [](Player& player, IoBuffer&) {
-            player.setIsInvitedByAlliance(true);
-            for (int code : { 1229, 1230, PlayerPushes::eventAllianceInvitation })
-                fire(code);
+        [](Player&, IoBuffer&) {
+            AllianceMembership::tellInvitations(true);
+            fire(PlayerPushes::eventInvited);
         } },
     { 38, passOnAsSource<PlayerPushes::eventGems> },
     { 39, changeMonthCard },

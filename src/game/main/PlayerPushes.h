@@ -11,6 +11,7 @@ struct PlayerPushes {
     static constexpr int eventBag = 1203;
     static constexpr int eventSale = 1209;
     static constexpr int eventAchievementClaimed = 1218; // its source is the achievement
+    static constexpr int eventInvited = 1230; // to an alliance, just now
     static constexpr int eventMonthCard = 1238;
     static constexpr int eventTip = 1242; // its source is the tip's number
     static constexpr int eventGems = 1244; // whether they came or went, and how many

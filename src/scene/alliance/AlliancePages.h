@@ -25,6 +25,7 @@ protected:
 
     using GameScreen::init;
     bool init(engine::Size size, const Kind& kind, const TableRow::Columns& columns);
+    PagedList& list() const { return *m_list; }
 
 private:
     const Kind* m_kind = nullptr;

@@ -27,7 +27,8 @@ Ref<Node> AllianceRanking::createInfoNode(Object* item)
             str_kit::getNumString(alliance->getPower()) });
     if (Alliance::isOwn(alliance->getName()))
         row->setTextColor(Global::globalGreen);
-    row->addButton("ty_91.png", Global::translate("alliance_scene_check"),
+    bool isAsked = alliance->getIsApply();
+    row->addButton(isAsked ? "ty_92.png" : "ty_91.png", Global::translate(isAsked ? "alliance_list_have_apply" : "alliance_scene_check"),
         [name = alliance->getName()] { make<AllianceHandler>()->getAllianceInfo(name); });
     return row;
 }

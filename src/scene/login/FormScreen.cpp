@@ -66,17 +66,22 @@ void FormScreen::setShown(std::initializer_list<int> path, bool isShown)
 
 Ref<TextInputBox> FormScreen::addBox(std::initializer_list<int> place, int characters, bool isPassword)
 {
+    Ref<TextInputBox> box = addBoxTo(*m_root->getChildByPath(place), characters);
+    box->setPasswordFlag(isPassword);
+    return box;
+}
+
+Ref<TextInputBox> FormScreen::addBoxTo(Node& place, int characters)
+{
     constexpr Color3 cursor { 52, 109, 245 };
-    Node* marker = m_root->getChildByPath(place);
-    Size size = marker->getContentSize();
+    Size size = place.getContentSize();
     auto ground = NineSlice::createWithSpriteFrameName("orange_edit.png");
     auto box = TextInputBox::create(
         static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, ground, "Helvetica", 30, true, 4);
     box->setMaxNum(characters);
-    box->setPasswordFlag(isPassword);
     box->setCursorColor(cursor);
     box->setFontColor(Global::globalGreen);
-    marker->addChild(box);
+    place.addChild(box);
     return box;
 }
 

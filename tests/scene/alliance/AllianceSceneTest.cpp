@@ -1,5 +1,6 @@
 #include "scene/alliance/AllianceScene.h"
 #include "engine/touch/TextInput.h"
+#include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliance/AlliancePort.h"
 #include "sample/role/Player.h"
@@ -100,6 +101,9 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
         [] { AllianceSettingScene::create()->show(); },
         [] { DismissForm::create()->show(100, DismissForm::Motion::Zoom); },
         [] { AllianceMemberSettingScene::create(idOf(deputy))->show(); },
+        [] { openScreen("AllianceRedEnvelopesScene"); },
+        [] { openScreen("AllianceBannerScene"); },
+        [] { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); },
         [this] {
             AllianceMemberSettingScene::create(idOf(deputy))->show();
             settle();

@@ -1,0 +1,93 @@
+#include "scene/alliance/AllianceFinder.h"
+
+#include "engine/base/Values.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/alliance/AllianceInfo.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/login/FormScreen.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { NamePlace = 1, Menu_ };
+constexpr int clearItem = 2;
+constexpr int longestName = 12;
+
+} // namespace
+
+bool AllianceFinder::init(Size size)
+{
+    m_bar = LayoutReader::read("alliance_search.ccbi", this).root;
+    float barHeight = m_bar->getContentSize().height;
+    if (!AllianceRanking::init({ size.width, size.height - barHeight }))
+        return false;
+    m_bar->setPosition((size.width - m_bar->getContentSize().width) / 2, size.height - barHeight);
+    addChild(m_bar);
+    m_name = FormScreen::addBoxTo(*m_bar->getChildByTag(NamePlace), longestName);
+
+    m_found = PagedList::create(list().getContentSize(), this, "alliance_list_scene_search_fail");
+    m_found->setPosition(list().getPosition());
+    addChild(m_found);
+    m_searching = Label::create(Global::translate("alliance_list_scene_searching"), Global::globalDefaultFont, 26);
+    m_searching->setPosition(size.width / 2, size.height / 2);
+    addChild(m_searching);
+    show(All);
+    return true;
+}
+
+MenuItem::Handler AllianceFinder::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "startSearchAlliance", { this, &AllianceFinder::search } }, { "clearInput", { this, &AllianceFinder::clear } } });
+}
+
+void AllianceFinder::show(Shown shown)
+{
+    list().setVisible(shown == All);
+    m_searching->setVisible(shown == Searching);
+    m_found->setVisible(shown == Found);
+    m_bar->getChildByPath({ Menu_, clearItem })->setVisible(shown != All);
+}
+
+void AllianceFinder::search()
+{
+    std::string name = m_name->getInputText();
+    if (name.empty())
+        return PromptDialogLayer::tell(Global::translate("alliance_list_scene_name_require"));
+    show(Searching);
+    make<AllianceHandler>()->searchAlliance(name);
+}
+
+void AllianceFinder::clear()
+{
+    m_name->clearInput();
+    show(All);
+}
+
+void AllianceFinder::change(Object* source, int code)
+{
+    AllianceRanking::change(source, code);
+    if (code != AllianceHandler::eventApplied && code != AllianceHandler::eventWithdrawn)
+        return;
+    auto mark = [name = textOf(source), code](Object& item) {
+        auto& alliance = static_cast<AllianceInfo&>(item);
+        if (alliance.getName() == name)
+            alliance.setIsApply(code == AllianceHandler::eventApplied);
+    };
+    list().update(mark);
+    m_found->update(mark);
+}
+
+void AllianceFinder::changeO(Object* source, int code, Object* object)
+{
+    AllianceRanking::changeO(source, code, object);
+    if (code != AllianceHandler::eventFound || !m_searching->isVisible())
+        return;
+    auto* reply = as<client::IoBuffer>(object);
+    if (!reply)
+        return show(All);
+    m_found->setItems(readRecords<AllianceInfo>(*reply, reply->readUnsignedByte()));
+    m_found->turnTo(1);
+    show(Found);
+}

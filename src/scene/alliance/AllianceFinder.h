@@ -1,0 +1,27 @@
+#pragma once
+
+#include "decor/TextInputBox.h"
+#include "engine/layout/SelectorResolver.h"
+#include "scene/alliance/AllianceRanking.h"
+
+// All alliances, for who looks for one: he finds them by name, too, and sees which he has asked.
+class AllianceFinder : public AllianceRanking, public engine::SelectorResolver {
+public:
+    static engine::Ref<AllianceFinder> create(engine::Size size) { return engine::createNode<AllianceFinder>(size); }
+    bool init(engine::Size size);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    enum Shown { All, Searching, Found };
+
+    void show(Shown shown);
+    void search();
+    void clear();
+
+    engine::Ref<engine::Node> m_bar;
+    engine::Ref<TextInputBox> m_name;
+    engine::Ref<PagedList> m_found;
+    engine::Ref<engine::Label> m_searching;
+};

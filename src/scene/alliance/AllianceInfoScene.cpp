@@ -1,0 +1,187 @@
+#include "scene/alliance/AllianceInfoScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/BalancedLines.h"
+#include "engine/base/Values.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/core/PromptManager.h"
+#include "game/shop/Cashier.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/alliance/BannerNode.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<AllianceInfoScene> allianceInfoScene("AllianceInfoScene");
+
+enum Part { ActionMenu = 1, Name = 3, Level, Members, Rank, LeaderName, Declaration = 9, FirstCaption = 10, Banner = 30 };
+constexpr Size bannerSize { 120, 120 };
+
+// What has happened to the alliance that shows
+constexpr struct {
+    int event;
+    const char* text;
+} news[]
+    = { { AllianceHandler::eventApplied, "alliance_scene_join_tip" }, { AllianceHandler::eventWithdrawn, "alliance_scene_cancel_join_tip" },
+          { Alliance::eventEnemyAdded, "set_alliance_enemy_tip" }, { Alliance::eventEnemyRemoved, "cancel_alliance_enemy_tip" } };
+
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+bool isLeader() { return Alliance::own() && Alliance::own()->getOwnMilitaryRank() == MemberInfo::Leader; }
+
+} // namespace
+
+void AllianceInfoScene::open(Object* parameter)
+{
+    auto* reply = as<client::IoBuffer>(parameter);
+    if (reply && initData(*reply, false))
+        show(nullptr, zOnTop());
+}
+
+void AllianceInfoScene::showInvitation(const client::IoBuffer& reply, Callback<> closed)
+{
+    auto popup = make<AllianceInfoScene>();
+    popup->m_closed = std::move(closed);
+    if (popup->initData(reply, true))
+        popup->show(nullptr, zOnTop());
+}
+
+bool AllianceInfoScene::initData(client::IoBuffer reply, bool isInvitation)
+{
+    constexpr float room = 390;
+    if (!PopupScreen::init("allianceInfo.ccbi"))
+        return false;
+    m_isMember = Alliance::own();
+    m_allianceId = reply.readInt();
+    m_allianceName = reply.readUtf();
+    setText(Name, m_allianceName);
+    int level = reply.readUnsignedByte();
+    setText(Level, Global::translate("alliance_info_level", level));
+    setText(
+        Members, Global::translate("alliance_info_number", reply.readUnsignedByte(), Global::valueForLevel(Alliance::MEMBER_COUNT, level)));
+    setText(Rank, Global::translate("alliance_info_rank", reply.readUnsignedShort() + 1));
+    setText(LeaderName, Global::translate("alliance_info_leader", reply.readUtf()));
+    for (int label : { Name, LeaderName })
+        fit(*part<Label>({ label }), room);
+
+    Node* place = part({ Declaration });
+    Size size = place->getContentSize();
+    auto declaration = TextInputBox::create(
+        static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25, false);
+    declaration->setIsEdit(false);
+    declaration->setIsDragble(true);
+    declaration->setInputText(reply.readUtf());
+    declaration->setContentOffset(declaration->getMinContainerOffset());
+    place->addChild(declaration);
+
+    AllianceBanner banner;
+    banner.bytesRead(&reply);
+    part({ Banner })->addChild(createAllianceBanner(banner, bannerSize));
+    showActions(isInvitation ? std::vector { Agree, Refuse } : actions(reply));
+    return !reply.hasFailed();
+}
+
+std::vector<AllianceInfoScene::Action> AllianceInfoScene::actions(client::IoBuffer& reply) const
+{
+    bool isMember = reply.readBoolean();
+    bool isMarked = reply.readBoolean(); // asked by the player, or an enemy of his alliance
+    if (!isMember)
+        return { isMarked ? CancelApply : Apply };
+    if (!isLeader() || Alliance::own()->getId() == m_allianceId)
+        return {};
+    if (!isMarked)
+        return { SetEnemy };
+    return DeclareWar ? std::vector { CancelEnemy, War } : std::vector { CancelEnemy };
+}
+
+// In the middle, side by side
+void AllianceInfoScene::showActions(const std::vector<Action>& actions) const
+{
+    constexpr float apart = 220;
+    float x = m_root->getContentSize().width / 2 - apart * (static_cast<float>(actions.size()) - 1) / 2;
+    for (Action action : actions) {
+        for (Node* node : { part({ ActionMenu, action }), part({ FirstCaption + static_cast<int>(action) }) }) {
+            node->setVisible(true);
+            node->setPositionX(x);
+        }
+        x += apart;
+    }
+}
+
+MenuItem::Handler AllianceInfoScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    auto order = [this](void (AllianceHandler::*operation)(const std::string&)) {
+        return [this, operation](Object*) { (make<AllianceHandler>().get()->*operation)(m_allianceName); };
+    };
+    return handlerNamed(name,
+        { { "closeInfo", { this, &AllianceInfoScene::closeInfo } }, { "apply", order(&AllianceHandler::applyAlliance) },
+            { "cancelApply", order(&AllianceHandler::cancelApplyAlliance) },
+            { "setAllianceEnemy", order(&AllianceHandler::setEnemyAlliance) },
+            { "cancelAllianceEnemy", { this, &AllianceInfoScene::cancelAllianceEnemy } },
+            { "allianceDeclarewar", { this, &AllianceInfoScene::allianceDeclarewar } }, { "agree", order(&AllianceHandler::agreeInvite) },
+            { "refus", { this, &AllianceInfoScene::refus } } });
+}
+
+void AllianceInfoScene::cancelAllianceEnemy()
+{
+    const Alliance* own = Alliance::own();
+    if (own && !own->checkDeclareWarLimit(m_allianceName))
+        make<AllianceHandler>()->cancelEnemyAlliance(m_allianceId);
+}
+
+void AllianceInfoScene::allianceDeclarewar()
+{
+    int price = Player::allianceDeclareWarPrice;
+    if (!isLeader())
+        return toast(Global::translate("limit_boss_operate"));
+    if (Global::player->getGemNum() < price) {
+        Cashier::instance()->popDialog(price);
+        return closeInfo();
+    }
+    auto sureDeclarewar = [name = m_allianceName](Object*) { make<AllianceHandler>()->declareWar(name); };
+    PromptDialogLayer::create({}, Global::translate("alliance_declarewar_buy", price, m_allianceName),
+        { Global::translate("confirm"), sureDeclarewar }, { Global::translate("cancel") })
+        ->show();
+}
+
+void AllianceInfoScene::refus()
+{
+    make<AllianceHandler>()->refuInvite(m_allianceName);
+    closeInfo();
+}
+
+void AllianceInfoScene::answered(int answer)
+{
+    constexpr const char* refusals[] = { nullptr, "join_full_tip", "join_dismiss_tip" };
+    if (answer < 0 || answer >= static_cast<int>(std::size(refusals)))
+        return;
+    if (refusals[answer])
+        PromptDialogLayer::tell(Global::translate(refusals[answer]));
+    closeInfo();
+}
+
+void AllianceInfoScene::closeInfo()
+{
+    closeThen([this] { m_closed(); });
+}
+
+void AllianceInfoScene::change(Object* source, int code)
+{
+    if (m_isMember ? AllianceMembership::hasEnded(code) : AllianceMembership::hasBegun(code))
+        return closeInfo();
+    if (code == AllianceHandler::eventWarDeclared)
+        return closeInfo();
+    if (code == AllianceHandler::eventAnswered)
+        return answered(as<Integer>(source)->value);
+    auto found = std::ranges::find(news, code, [](const auto& one) { return one.event; });
+    if (found == std::end(news) || textOf(source) != m_allianceName)
+        return;
+    toast(Global::translate(found->text, m_allianceName));
+    closeInfo();
+}

@@ -1,0 +1,69 @@
+#include "scene/alliance/AllianceListScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Values.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/core/AudioManager.h"
+#include "game/main/PlayerPushes.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/alliance/AllianceFinder.h"
+#include "scene/alliance/FoundingPage.h"
+#include "scene/alliance/InvitationsPage.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+Delegating<AllianceListScene> allianceListScene("AllianceListScene");
+constexpr int embassy = 100; // a building's sound
+} // namespace
+
+bool AllianceListScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("alliance_list_scene_title"));
+    setCaptions({ "alliance_list_scene_list", "alliance_list_scene_invite", "alliance_list_scene_create" });
+    showMark();
+    AudioManager::instance()->playBuildingAudio(embassy);
+    return true;
+}
+
+void AllianceListScene::open(Object* parameter)
+{
+    if (Alliance::own())
+        return static_cast<void>(openScreen("AllianceScene"));
+    if (!init())
+        return;
+    auto* page = as<Integer>(parameter);
+    int first = page ? page->value : Global::player->getIsInvitedByAlliance() ? SecondPage : FirstPage;
+    choose(static_cast<Page>(std::clamp<int>(first, FirstPage, ThirdPage)));
+    slideIn(zOnTop());
+}
+
+Ref<Node> AllianceListScene::makePage(Page page)
+{
+    switch (page) {
+    case FirstPage:
+        return AllianceFinder::create(pageSizeWithMargins());
+    case SecondPage:
+        return InvitationsPage::create(pageSizeWithMargins());
+    case ThirdPage:
+        break;
+    }
+    return FoundingPage::create(pageSizeWithMargins());
+}
+
+void AllianceListScene::showMark() { PagedScreen::showMark(SecondPage, Global::player->getIsInvitedByAlliance()); }
+
+void AllianceListScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasBegun(code))
+        return close();
+    if (code == PlayerPushes::eventInvited)
+        choose(SecondPage);
+    if (code == AllianceMembership::eventInvitations)
+        showMark();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+#include "ui/DropDown.h"
+
+// Red envelopes, which members fill with gems for the first who come. Here they are sent and taken, and here is who has found
+// what in those of the past.
+class AllianceRedEnvelopesScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
+public:
+    // The parameter can be the sid of the envelope that the player wants to send.
+    void open(engine::Object* parameter) override;
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
+    void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
+
+private:
+    static DropDown::Choices getRedEnvelopesType();
+    static DropDown::Choices getRedEnvelopesNum();
+
+    engine::Ref<DropDown> addBox(int place, const char* hint, DropDown::Choices (*choices)(), const std::string& emptyText = {}) const;
+    void flushRedEnvelopesInfo() const;
+    void flushRedEnvelopesRecord();
+    void sendRedEnvelopes();
+    static void showRedEnvelopesInfo();
+
+    engine::Ref<engine::Node> m_content;
+    engine::Ref<DropDown> m_type;
+    engine::Ref<DropDown> m_num;
+    engine::Ref<BuildScrollView> m_records;
+};

@@ -1,0 +1,76 @@
+#include "scene/alliance/BannerPicker.h"
+
+#include "decor/CCScrollMenu.h"
+#include "decor/ScrollView.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/Sprite.h"
+#include "engine/widget/MenuItemSprite.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr float cellWidth = 95;
+constexpr float leastStep = 108; // cuts off the last one that shows where there are more
+
+} // namespace
+
+// Few of them share the width.
+bool BannerPicker::init(Size size, const Looks& looks, const Chosen& chosen)
+{
+    setContentSize(size);
+    auto container = Node::create();
+    auto view = ScrollView::create(size, container);
+    view->setDirection(ScrollDirection::Horizontal);
+    addChild(view);
+    float step = std::max(size.width / static_cast<float>(std::max<std::size_t>(looks.size(), 1)), leastStep);
+    float x = (step - cellWidth) / 2;
+    for (const auto& [sid, look] : looks) {
+        Ref<Node> cell = createCell(sid, *look, chosen);
+        cell->setPosition(x, (size.height - cell->getContentSize().height) / 2);
+        container->addChild(cell);
+        view->registerMenuRecursively(cell.get());
+        x += step;
+    }
+    view->setContainerSize({ step * static_cast<float>(looks.size()), size.height });
+    return true;
+}
+
+Ref<Node> BannerPicker::createCell(int sid, Node& look, const Chosen& chosen)
+{
+    constexpr float margin = 12;
+    Size size { cellWidth, getContentSize().height - 4 };
+    auto ground = [size](Color3 color) {
+        auto slice = NineSlice::createWithSpriteFrameName("ty_di_kuang2.png");
+        slice->setContentSize(size.width, size.height);
+        slice->setColor(color);
+        return slice;
+    };
+    auto cell = Node::create();
+    cell->setContentSize(size);
+    auto item
+        = MenuItemSprite::create(ground({ 255, 255, 255 }), ground({ 170, 170, 170 }), nullptr, [chosen, sid](Object*) { chosen(sid); });
+    item->setPosition(size.width / 2, size.height / 2);
+    auto menu = CCScrollMenu::createWithItem(item);
+    menu->setPosition(0, 0);
+    cell->addChild(menu);
+
+    Size picture = look.getContentSize();
+    look.setScale(std::min((size.width - margin) / picture.width, (size.height - margin) / picture.height));
+    look.setPosition(size.width / 2, size.height / 2);
+    cell->addChild(Ref<Node>(&look), 1);
+
+    auto mark = Sprite::createWithSpriteFrameName("ty_02.png");
+    mark->setPosition(size.width - 18, 18);
+    cell->addChild(mark, 2);
+    m_marks[sid] = mark;
+    return cell;
+}
+
+void BannerPicker::mark(int sid)
+{
+    for (const auto& [other, mark] : m_marks)
+        mark->setVisible(other == sid);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "scene/GameScreen.h"
+#include "scene/PagedList.h"
+
+// The alliances that have invited the player. A look at one is where he joins it.
+class InvitationsPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+public:
+    static engine::Ref<InvitationsPage> create(engine::Size size) { return engine::createNode<InvitationsPage>(size); }
+    using GameScreen::init;
+    bool init(engine::Size size);
+    void setVisible(bool isVisible) override;
+    void reload() { m_list->reload(); }
+
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    engine::Ref<PagedList> m_list;
+    int m_asked = 1; // page
+};

@@ -1,0 +1,57 @@
+#include "scene/alliance/ShowGetRedEnvelopesInfo.h"
+
+#include "engine/base/Values.h"
+#include "game/alliance/LuckyMember.h"
+#include "scene/social/RankRow.h"
+#include "ui/TableRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int rowsPlace = 1;
+
+const TableRow::Columns columns { { "red_envelopes_luck", 80, 130, true }, { "RankScene_name", 170, 270 }, { "gem", 530, 110, true } };
+
+} // namespace
+
+bool ShowGetRedEnvelopesInfo::init(const Array& members, bool isOver)
+{
+    if (!PopupScreen::init("alliance_red_getInfo_node.ccbi"))
+        return false;
+    m_isOver = isOver;
+    std::vector<Ref<LuckyMember>> sorted;
+    for (std::size_t i = members.size(); i > 0; --i)
+        sorted.emplace_back(members.at<LuckyMember>(i - 1));
+    std::ranges::stable_sort(sorted, std::greater(), &LuckyMember::getGemNum);
+    int rank = 0;
+    for (const Ref<LuckyMember>& member : sorted)
+        member->setRank(++rank);
+
+    Node* place = part({ rowsPlace });
+    Size size = place->getContentSize();
+    Ref<Node> head = TableRow::createHead(columns);
+    size.height -= head->getContentSize().height;
+    head->setPosition(0, size.height);
+    place->addChild(head);
+    place->addChild(BuildScrollView::create(size, sorted, this, 6, {}, 3));
+    return true;
+}
+
+MenuItem::Handler ShowGetRedEnvelopesInfo::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &ShowGetRedEnvelopesInfo::close } } });
+}
+
+Ref<Node> ShowGetRedEnvelopesInfo::createInfoNode(Object* item)
+{
+    auto* member = as<LuckyMember>(item);
+    bool isLuckiest = m_isOver && member->getRank() == 1;
+    std::string place = isLuckiest ? Global::translate("red_envelopes_luck_best") : std::to_string(member->getRank());
+    auto row = TableRow::create(columns, { place, member->getName(), std::to_string(member->getGemNum()) });
+    for (Label* text : row->getTexts())
+        RankRow::setRankLabelColor(*text, member->getRank());
+    return row;
+}

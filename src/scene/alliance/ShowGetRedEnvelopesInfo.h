@@ -1,0 +1,25 @@
+#pragma once
+
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+namespace engine {
+class Array;
+}
+
+// Who has found how much in a red envelope, the luckiest first. The back key closes the screen below as well.
+class ShowGetRedEnvelopesInfo : public PopupScreen, public ScrollViewContentProducer {
+public:
+    // Of LuckyMember. While shares are left, nobody can be called the luckiest.
+    static engine::Ref<ShowGetRedEnvelopesInfo> create(const engine::Array& members, bool isOver)
+    {
+        return engine::createNode<ShowGetRedEnvelopesInfo>(members, isOver);
+    }
+    bool init(const engine::Array& members, bool isOver);
+    void keyBackSingleClicked() override { CustomLayer::keyBackSingleClicked(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    bool m_isOver = false;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "ui/BuildScrollView.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// A box that shows what is chosen. Tapped, it lists below itself what there is to choose from.
+//
+//   auto shares = DropDown::create(size, Global::translate("shares"), [] { return DropDown::Choices { { 5, "5" }, { 10, "10" } }; });
+//   if (shares->getValue() == DropDown::nothing) ...
+class DropDown : public engine::Node, public ScrollViewContentProducer {
+public:
+    struct Choice {
+        int value;
+        std::string text;
+    };
+    using Choices = std::vector<Choice>;
+    static constexpr int nothing = -1;
+
+    // The hint stands in the box while nothing is chosen, the empty text in a list without anything.
+    static engine::Ref<DropDown> create(
+        engine::Size size, const std::string& hint, std::function<Choices()> choices, const std::string& emptyText = {})
+    {
+        return engine::createNode<DropDown>(size, hint, std::move(choices), emptyText);
+    }
+    using Node::init;
+    bool init(engine::Size size, const std::string& hint, std::function<Choices()> choices, const std::string& emptyText);
+
+    int getValue() const { return m_value; }
+    void choose(const Choice& choice);
+    void clear() { choose({ nothing, m_hint }); }
+
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    void open();
+    void close();
+
+    std::string m_hint;
+    std::string m_emptyText;
+    std::function<Choices()> m_choices;
+    int m_value = nothing;
+    engine::Ref<engine::Label> m_text;
+    engine::Ref<engine::Node> m_arrow;
+    engine::Ref<engine::Node> m_list; // while it is open
+};

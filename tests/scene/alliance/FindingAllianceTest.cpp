@@ -1,0 +1,218 @@
+#include "engine/base/Values.h"
+#include "engine/touch/TextInput.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AlliancePort.h"
+#include "game/core/Openable.h"
+#include "scene/AnimationLayer.h"
+#include "scene/alliance/AllianceInfoScene.h"
+#include "scene/alliance/AllianceListScene.h"
+#include "server/PlayerState.h"
+#include "stage/Block.h"
+#include "stage/PlayerStage.h"
+
+#include <algorithm>
+#include <iterator>
+
+using namespace engine;
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+constexpr const char* fleet = "Home Fleet";
+
+// Anna has no alliance. There is one, and the admiral leads it.
+class FindingAllianceTest : public PlayerStage {
+protected:
+    FindingAllianceTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        game.server.addAccount("captain", "captain", { "Captain Young" }, practice::PlayerState::captain);
+    }
+    ~FindingAllianceTest() override { AllianceInfoScene::DeclareWar = false; }
+
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        settle();
+    }
+    void open(int page = 0)
+    {
+        openScreen("AllianceListScene", make<Integer>(page).get());
+        settle();
+    }
+    void closeScreen()
+    {
+        tap({ 606, 928 });
+        settle();
+    }
+    void write(Point box, const char* text)
+    {
+        tap(box);
+        pass(0.5f);
+        TextInput::instance().type(text);
+    }
+    void beInvited()
+    {
+        logIn("admiral");
+        make<AllianceHandler>()->setstates("Anna");
+        settle();
+        logIn("anna");
+    }
+    static constexpr Point searchBox { 200, 804 };
+};
+
+} // namespace
+
+TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
+{
+    open();
+    write(searchBox, "gulls");
+    choose("Search");
+    EXPECT_THAT(texts(), AllOf(Contains("No alliance has such a name."), Not(Contains(fleet))));
+    tap({ 457, 806 }); // puts it away
+    EXPECT_THAT(texts(), Contains(fleet));
+    write(searchBox, "home");
+    choose("Search");
+    choose("Details");
+    EXPECT_THAT(texts(), IsSupersetOf({ "Led by Admiral Practice", "Level 20", "Rank 1" }));
+    choose("Ask to join");
+    EXPECT_THAT(texts(), Contains("Asked"));
+    choose("Asked");
+    choose("Take back");
+    EXPECT_THAT(texts(), Contains("Details"));
+    choose("Details");
+    choose("Ask to join");
+    closeScreen();
+
+    logIn("admiral");
+    make<AllianceHandler>()->acceptRequest("Anna");
+    settle();
+    logIn("anna");
+    ASSERT_NE(Alliance::own(), nullptr);
+    EXPECT_EQ(Alliance::own()->getName(), fleet);
+}
+
+TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
+{
+    beInvited();
+    openScreen("AllianceScene"); // the way to all of alliances
+    settle();
+    EXPECT_THAT(texts(), IsSupersetOf({ "Admiral Practice", fleet }));
+    choose("Details");
+    choose("Refuse");
+    EXPECT_THAT(texts(), Contains(HasSubstr("No alliance has invited you yet.")));
+    EXPECT_FALSE(player().getIsInvitedByAlliance());
+    closeScreen();
+
+    beInvited();
+    std::size_t before = director.getRunningScene()->getChildren().size();
+    openScreen("AllianceScene");
+    settle();
+    choose("Details");
+    choose("Join");
+    hearNews();
+    pass(3); // the toast
+    ASSERT_NE(Alliance::own(), nullptr);
+    EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
+}
+
+TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
+{
+    constexpr Point nameBox { 320, 304 }, lastButOneColor { 500, 159 };
+    open(AllianceListScene::foundingPage);
+    choose("Found it");
+    EXPECT_THAT(texts(), Contains("Enter a name for the alliance first."));
+    choose("Confirm");
+    tap({ 320, 570 });
+    settle();
+    tap(lastButOneColor);
+    choose("Hoist it");
+    EXPECT_EQ(Global::colorSid, 52205);
+    write(nameBox, "Paper Boats");
+    std::int64_t money = player().getMoney();
+    choose("Found it");
+    logInAnew();
+    ASSERT_NE(Alliance::own(), nullptr);
+    EXPECT_EQ(Alliance::own()->getName(), "Paper Boats");
+    AllianceBanner chosen { Global::pictureSid, Global::colorSid, Global::modelSid };
+    EXPECT_EQ(Alliance::own()->getBanner(), chosen);
+    EXPECT_LT(player().getMoney(), money);
+}
+
+TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
+{
+    const std::vector<std::string> all { "Ask to join", "Take back", "Mark as enemy", "Make peace", "Declare war", "Refuse" };
+    struct Case {
+        const char* account;
+        int id; // of the alliance
+        bool isMarked;
+        bool canDeclareWar;
+        std::vector<std::string> actions;
+    };
+    const Case cases[] = {
+        { "anna", 999, false, false, { "Ask to join" } },
+        { "anna", 999, true, false, { "Take back" } },
+        { "captain", 999, true, true, {} },
+        { "admiral", 0, false, false, {} }, // his own
+        { "admiral", 999, false, true, { "Mark as enemy" } },
+        { "admiral", 999, true, false, { "Make peace" } },
+        { "admiral", 999, true, true, { "Make peace", "Declare war" } },
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(testing::PrintToString(one.actions) + one.account);
+        logIn(one.account);
+        AllianceInfoScene::DeclareWar = one.canDeclareWar;
+        Block reply;
+        reply.i(one.id ? one.id : Alliance::own()->getId()).t("Rivals").b(3, 7).s(4).t("Rita").t("We sail.").s(52101, 52201, 52001);
+        reply.b(Alliance::own() != nullptr, one.isMarked);
+        openScreen("AllianceInfoScene", &reply.buffer);
+        settle();
+        std::vector<std::string> shown;
+        std::ranges::copy_if(texts(), std::back_inserter(shown), [&](const std::string& text) { return std::ranges::count(all, text); });
+        EXPECT_EQ(shown, one.actions);
+        tap({ 586, 726 }); // closes it
+        settle();
+    }
+}
+
+TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
+{
+    constexpr Point firstColor { 74, 159 }, secondColor { 182, 159 };
+    logIn("admiral");
+    ASSERT_EQ(Alliance::own()->getFreeCount(), 1);
+    auto hoist = [this](Point color) {
+        openScreen("AllianceBannerScene");
+        settle();
+        tap(color);
+        choose("Hoist it");
+        std::string question = texts().at(texts().size() - 3);
+        choose("Confirm");
+        hearNews();
+        settle();
+        return question;
+    };
+    std::int64_t gems = player().getGemNum();
+    hoist(firstColor);
+    EXPECT_EQ(player().getGemNum(), gems);
+    EXPECT_EQ(Alliance::own()->getBanner().colorSid, 52201);
+    hoist(firstColor); // the same again
+    EXPECT_EQ(player().getGemNum(), gems);
+    choose("Hoist it");
+    choose("Confirm");
+    EXPECT_EQ(player().getGemNum(), gems);
+    hoist(secondColor);
+    EXPECT_EQ(player().getGemNum(), gems - Player::changeAllianceBannerPrice);
+    logInAnew();
+    EXPECT_EQ(Alliance::own()->getBanner().colorSid, 52202);
+}

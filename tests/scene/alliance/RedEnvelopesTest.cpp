@@ -1,0 +1,97 @@
+#include "engine/base/Values.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/LuckyMember.h"
+#include "game/core/Openable.h"
+#include "scene/AnimationLayer.h"
+#include "server/PlayerState.h"
+#include "stage/Block.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr const char* leader = "Admiral Practice";
+
+class RedEnvelopesTest : public PlayerStage {
+protected:
+    RedEnvelopesTest()
+    {
+        game.server.addAccount("admiral", "admiral", { leader }, practice::PlayerState::veteran);
+        game.server.edit("admiral", [](practice::PlayerState& state) { state.props[purse] = 2; });
+        logIn("admiral");
+        openScreen("AllianceRedEnvelopesScene");
+        settle();
+    }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        settle();
+    }
+    static constexpr int purse = 3201;
+};
+
+} // namespace
+
+TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
+{
+    choose("Send");
+    EXPECT_THAT(texts(), Contains(HasSubstr("Choose first which")));
+    choose("Confirm");
+    choose("Which one?");
+    choose("Red Envelope");
+    choose("Send");
+    EXPECT_THAT(texts(), Contains(HasSubstr("Choose first into how many")));
+    choose("Confirm");
+    choose("Shares?");
+    choose("5");
+    choose("Send");
+    choose("Go on"); // he is alone
+    hearNews();
+    EXPECT_THAT(texts(), AllOf(Contains("5 shares left!"), Contains("Which one?")));
+
+    std::int64_t gems = player().getGemNum();
+    choose("Take one");
+    hearNews();
+    std::int64_t found = player().getGemNum() - gems;
+    EXPECT_GT(found, 0);
+    choose("Shares");
+    EXPECT_THAT(texts(), AllOf(Contains(leader), Contains(std::to_string(found)), Not(Contains("Luckiest")))) << "others can find more";
+}
+
+TEST_F(RedEnvelopesTest, TheLuckiestIsKnownOnceNothingIsLeft)
+{
+    auto members = make<Array>();
+    for (auto [name, gems] : { std::pair("Ben", 4), { "Cleo", 9 }, { "Dora", 4 } }) {
+        auto member = make<LuckyMember>();
+        member->bytesRead(&Block().t(name).s(gems).buffer);
+        members->add(member);
+    }
+    Global::globalListenerList->changeOO(nullptr, AllianceHandler::eventPaychecksShares, members.get(), make<Bool>(true).get());
+    settle();
+    std::vector<std::string> all = texts();
+    std::vector<std::string> rows(all.end() - 9, all.end());
+    EXPECT_THAT(rows, ElementsAre("Luckiest", "Cleo", "9", "2", "Dora", "4", "3", "Ben", "4"));
+}
+
+TEST_F(RedEnvelopesTest, OnePressOfTheBackKeyClosesTheScreenWithItsDetails)
+{
+    std::size_t before = director.getRunningScene()->getChildren().size();
+    Global::globalListenerList->changeOO(nullptr, AllianceHandler::eventPaychecksShares, make<Array>().get(), make<Bool>(true).get());
+    settle();
+    director.getKeyDispatcher().back();
+    settle();
+    EXPECT_EQ(director.getRunningScene()->getChildren().size(), before - 1);
+}
