@@ -113,6 +113,7 @@ const Area rankingArea {
         { { 1008, 3 }, sendPage<Honour> },
         { { 1008, 4 }, sendPage<Achievements> },
     },
+    .player = { .begin = [](PlayerState& player, int) { player.honour = honourOf(player); } }, // no news
     .block = { { "honour", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeInt(honourOf(player)); } } },
     .tell = tell,
 };
