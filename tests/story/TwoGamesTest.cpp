@@ -50,7 +50,7 @@ TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
     };
     auto expectSameAfterNewLogin = [this] {
         Belongings before = belongingsOf(player());
-        logInAnew();
+        logIn("anna"); // without cutting Bob's line, too
         EXPECT_EQ(differences(before, belongingsOf(player())), "");
     };
     SecondGame bob(game.server, "bob");
@@ -61,6 +61,7 @@ TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
     ASSERT_TRUE(bob.waitFor("Gladly"));
     bob.live(1);
     bob.tapOn("Gladly");
+    bob.live(1);
     ASSERT_TRUE(hears([] { return player().checkFriendList("Bob"); }));
     expectSameAfterNewLogin();
 
