@@ -1,6 +1,7 @@
 #include "server/Area.h"
 #include "server/RealmState.h"
 #include "server/card/Card.h"
+#include "server/ranking/RankingState.h"
 
 #include <algorithm>
 #include <limits>
@@ -14,6 +15,7 @@ const std::vector<const Area*> areas {
     &friendsArea,
     &marqueeArea,
     &quartermasterArea,
+    &rankingArea,
 };
 
 template <class Owner> void beginAreas(Owner& owner, int now)

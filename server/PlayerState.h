@@ -279,6 +279,7 @@ public:
     void writeAchievements(client::IoBuffer& buffer) const;
     void writeAchievement(client::IoBuffer& buffer, int sid) const;
     void writeAchievementPoints(client::IoBuffer& buffer) const;
+    std::pair<int, int> achievementPoints() const; // and the most
 
     int id = 0;
     std::string name;

@@ -4,6 +4,7 @@
 #include "kit/str_kit.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
+#include "server/ranking/RankingState.h"
 
 #include <algorithm>
 #include <numeric>
@@ -81,7 +82,7 @@ bool isThereYet(const Template& task, const PlayerState& state)
 constexpr Deed ordered[] = { Deed::None, Deed::Victory, Deed::Victory, Deed::Victory, Deed::Upgrade, Deed::Upgrade, Deed::Ship, Deed::Ship,
     Deed::Research, Deed::Research, Deed::Haul, Deed::Attack, Deed::Scout, Deed::Item, Deed::ArenaFight, Deed::Help };
 // Those for which this server can't be asked yet
-constexpr Deed impossible[] = { Deed::ArenaFight, Deed::Help };
+constexpr Deed impossible[] = { Deed::ArenaFight };
 
 Deed deedOf(int order) { return ordered[std::clamp<int>(order / 100 % 100, 0, std::size(ordered) - 1)]; }
 
@@ -349,17 +350,24 @@ bool PlayerState::claimAchievement(int sid)
     return true;
 }
 
-void PlayerState::writeAchievementPoints(client::IoBuffer& buffer) const
+std::pair<int, int> PlayerState::achievementPoints() const
 {
+    constexpr int highestLevel = 100;
     int points = 0;
     int most = 0;
     for (const auto& [sid, data] : achievements()) {
         points += totalPoints(data, achievementStage(sid));
         most += totalPoints(data, static_cast<int>(data.list("troopArray").size()));
     }
+    return { past == Past::Stranger ? most * level / highestLevel : points, most };
+}
+
+void PlayerState::writeAchievementPoints(client::IoBuffer& buffer) const
+{
+    auto [points, most] = achievementPoints();
     buffer.writeInt(points);
     buffer.writeInt(most);
-    buffer.writeInt(1); // nobody else is ranked
+    buffer.writeInt(achievementPlaceOf(*this));
 }
 
 void PlayerState::writeAchievement(client::IoBuffer& buffer, int sid) const

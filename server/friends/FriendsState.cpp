@@ -188,9 +188,10 @@ void advance(PlayerState& player, int now)
         receiveVisit(player, now);
 }
 
+// Nobody visits those who are away.
 int nextDue(const PlayerState& player)
 {
-    int next = player.friends.visitAt;
+    int next = std::numeric_limits<int>::max();
     for (auto [id, at] : player.friends.answers)
         next = std::min(next, at);
     return next;

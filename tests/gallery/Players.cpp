@@ -2,6 +2,7 @@
 
 #include "game/core/PromptManager.h"
 #include "game/main/PlayerHandler.h"
+#include "game/social/Rankings.h"
 #include "game/core/Openable.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/InformScene.h"
@@ -66,5 +67,19 @@ Page friends("Friends", profile(PlayerInfoScene::Social));
 Page newFaces("Friends to find", profile(PlayerInfoScene::Commended));
 Page news("Friends' news", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("FriendEventScene"); }); });
 Page gift("Gift to a friend", [](Layer& stage) { asPlayer(stage, [](Node&) { GiveGiftScene::ask(stranger); }); });
+
+std::function<void(Layer&)> ranking(Rankings::Kind kind)
+{
+    return [kind](Layer& stage) {
+        asPlayer(stage, [kind](Node&) {
+            auto which = make<Integer>(kind);
+            openScreen("RankScene", which.get());
+        });
+    };
+}
+
+Page powerRanking("Ranking by power", ranking(Rankings::Power));
+Page resourceRanking("Ranking by resources", ranking(Rankings::Resources));
+Page honourRanking("Ranking by honour", ranking(Rankings::Honour));
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "game/mail/EmailHandler.h"
+#include "game/social/SocialHandler.h"
+#include "sample/role/Player.h"
 #include "server/PlayerState.h"
 #include "stage/MainScreenStage.h"
 #include "stage/PlayerStage.h"
@@ -36,6 +38,45 @@ TEST_F(TwoGamesTest, WhatOneWritesTheOtherReads)
     bob.live(1);
     bob.tapOn("Ahoy");
     EXPECT_TRUE(bob.waitFor("Reply"));
+}
+
+TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
+{
+    auto hears = [this](auto condition) {
+        return runUntil([&] {
+            hearNews();
+            return condition();
+        });
+    };
+    auto expectSameAfterNewLogin = [this] {
+        Belongings before = belongingsOf(player());
+        logIn("anna"); // without cutting Bob's line, too
+        EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    };
+    SecondGame bob(game.server, "bob");
+    make<SocialHandler>()->addToFriendList("Bob");
+    hearNews();
+    ASSERT_TRUE(bob.waitFor("Mates")); // on the mark over his port
+    bob.tapOn("Mates");
+    ASSERT_TRUE(bob.waitFor("Gladly"));
+    bob.live(1);
+    bob.tapOn("Gladly");
+    bob.live(1);
+    ASSERT_TRUE(hears([] { return player().checkFriendList("Bob"); }));
+    expectSameAfterNewLogin();
+
+    make<SocialHandler>()->sendAllIntimacy();
+    ASSERT_TRUE(hears([] { return player().getInterActionCount() == 1; }));
+    bob.live(2);
+    EXPECT_EQ(bob.belongings()["friend Anna"], 7); // who waits for an answer, and for one to read it
+    make<SocialHandler>()->addToBlackList("Bob");
+    ASSERT_TRUE(hears([] { return player().checkBlackList("Bob"); }));
+    expectSameAfterNewLogin();
+    bob.live(2);
+    Belongings known = bob.belongings();
+    EXPECT_FALSE(known.contains("friend Anna"));
+    SecondGame later(game.server, "bob");
+    EXPECT_EQ(differences(known, later.belongings()), "");
 }
 
 TEST_F(TwoGamesTest, TimePassesForBoth)

@@ -2,7 +2,6 @@
 
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "kit/str_kit.h"
 
 #include <algorithm>
 
@@ -18,12 +17,6 @@ PlayerCard PlayerCard::read(const std::string& name, client::IoBuffer& reply)
         *number = reply.readInt();
     card.titleSid = reply.readUnsignedShort();
     return card;
-}
-
-std::string PlayerCard::rankName() const
-{
-    std::vector<std::string> names = str_kit::split(Global::translate("rankName"), ",");
-    return names[static_cast<std::size_t>(std::clamp(rank, 1, static_cast<int>(names.size())) - 1)];
 }
 
 std::string PlayerCard::rankBadge() const { return "ui_ruins_" + std::to_string(std::max(rank, 1)) + ".png"; }

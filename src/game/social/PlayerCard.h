@@ -9,7 +9,6 @@ class IoBuffer;
 // What every player can see of another one. PlayerHandler::getPlayerInfo asks for it.
 struct PlayerCard {
     static PlayerCard read(const std::string& name, client::IoBuffer& reply);
-    std::string rankName() const; // the military rank in the player's language
     std::string rankBadge() const; // a sprite frame
     std::string allianceText() const; // also where he has none
 

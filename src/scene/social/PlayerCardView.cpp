@@ -7,6 +7,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/main/Rank.h"
 #include "sample/role/Player.h"
 #include "scene/map/ProsperityLook.h"
 
@@ -56,7 +57,7 @@ void PlayerCardView::addHead(const PlayerCard& card)
     auto* badge = head->getChildByTag<Sprite>(3);
     badge->setSpriteFrame(card.rankBadge());
     badge->setScale(badgeHeight / std::max(badge->getContentSize().height, 1.f));
-    head->getChildByTag<Label>(4)->setString(card.rankName());
+    head->getChildByTag<Label>(4)->setString(Rank::nameOf(card.rank));
     if (card.titleSid)
         pending("TittleSystemScene::setNodeTittleLabelbySid"); // on node 106
     auto picture = Player::createRoleHeadNode(card.headSid, card.frameSid, { 100, 100 });

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "scene/social/RankInfoItem.h"
+#include "game/social/RankInfoItem.h"
 
 #include <functional>
 

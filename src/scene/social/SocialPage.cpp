@@ -13,7 +13,6 @@
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/Tabs.h"
 #include "scene/main/MainScene.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
@@ -30,7 +29,7 @@ constexpr float gap = 6;
 constexpr int secondsToRefresh = 3;
 
 // Nodes of the head
-constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7, powerMark = 8;
+constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7;
 
 void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
 void tell(const char* key) { PromptDialogLayer::tell(Global::translate(key)); }
@@ -96,13 +95,12 @@ bool SocialPage::init(Size size, Tab tab)
     if (!GameScreen::init())
         return false;
     setContentSize(size);
+    m_tabs = FourTabs::create({ "social_tab_friends", "social_tab_power", "social_tab_commend", "social_tab_black" },
+        [this](int button) { choose(static_cast<Tab>(button)); });
+    m_tabs->setPosition(0, size.height - m_tabs->getContentSize().height);
+    addChild(m_tabs);
     m_head = LayoutReader::read("social_head.ccbi").root;
-    m_head->setPosition(0, size.height - m_head->getContentSize().height);
-    for (int button = Friends; button <= Blocked; ++button)
-        m_head->getChildByPath<MenuItem>({ headMenu, button + 1 })->setHandler([this, button](Object*) {
-            choose(static_cast<Tab>(button));
-        });
-    MainScene::unReAction(m_head->getChildByTag(powerMark));
+    m_head->setPosition(0, m_tabs->getPositionY() - m_head->getContentSize().height);
     addChild(m_head);
     choose(tab);
     return true;
@@ -118,12 +116,11 @@ void SocialPage::onEnter()
 void SocialPage::choose(Tab tab)
 {
     m_tab = tab;
-    for (int button = Friends; button <= Blocked; ++button)
-        markTab(*m_head->getChildByPath<MenuItem>({ headMenu, button + 1 }), button == tab);
+    m_tabs->mark(tab);
     showFoot();
     Size size = getContentSize();
     float bottom = m_foot->getContentSize().height + gap;
-    float height = size.height - m_head->getContentSize().height - bottom;
+    float height = m_head->getPositionY() - bottom;
     for (Node* old : { static_cast<Node*>(m_list.get()), m_emptySign.get() })
         if (old)
             old->removeFromParent();
@@ -200,7 +197,7 @@ void SocialPage::showCounts()
     }
     for (Node* node : { static_cast<Node*>(all), static_cast<Node*>(caption) })
         node->setVisible(m_tab == Friends || m_tab == Power);
-    m_head->getChildByTag(powerMark)->setVisible(canTake() && !player.getIntimacyArray().empty());
+    m_tabs->showBadge(Power, canTake() && !player.getIntimacyArray().empty());
     if (auto* points = m_foot->getChildByTag<Label>(6); points && m_tab == Power)
         points->setString(std::to_string(player.getIntimacy()));
 }

@@ -2,6 +2,7 @@
 
 #include "decor/TextInputBox.h"
 #include "engine/layout/SelectorResolver.h"
+#include "scene/FourTabs.h"
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
@@ -46,7 +47,8 @@ private:
     void draw(int count);
 
     Tab m_tab = Friends;
-    engine::Ref<engine::Node> m_head;
+    engine::Ref<FourTabs> m_tabs;
+    engine::Ref<engine::Node> m_head; // below them
     engine::Ref<engine::Node> m_foot;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;

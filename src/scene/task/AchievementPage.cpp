@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/task/TaskHandler.h"
+#include "game/social/Rankings.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -126,7 +127,10 @@ MenuItem::Handler AchievementPage::onResolveCCBCCMenuItemSelector(std::string_vi
 {
     return handlerNamed(name,
         { { "basis", [this](Object*) { choose(Basis); } }, { "military", [this](Object*) { choose(Military); } },
-            { "glory", [this](Object*) { choose(Glory); } }, { "showRank", [](Object*) { openScreen("RankScene"); } } });
+            { "glory", [this](Object*) { choose(Glory); } }, { "showRank", [](Object*) {
+                auto ranking = make<Integer>(Rankings::Achievements);
+                openScreen("RankScene", ranking.get());
+            } } });
 }
 
 void AchievementPage::choose(Category category)

@@ -8,9 +8,8 @@
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
+#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
-
-#include <sstream>
 
 using engine::make;
 using engine::Ref;
@@ -35,26 +34,12 @@ protected:
         tapOn(button);
         settle();
     }
-    // All that the player knows of others, in words
-    static std::string known()
-    {
-        Player& me = player();
-        std::ostringstream text;
-        for (const auto& one : me.getFriendList())
-            text << "friend " << one->getName() << one->getIsInteraction() << one->getIsReceived() << "; ";
-        for (const auto& one : me.getBlackList())
-            text << "blocked " << one->getName() << "; ";
-        for (const auto& event : me.getFriendEventList())
-            text << "event " << event->getType() << event->getHelpType() << " " << event->getName() << "; ";
-        text << me.getIntimacy() << " hearts, " << me.getInterActionCount() << " sent, " << me.getRecieveCount() << " taken";
-        return text.str();
-    }
     void expectSameAfterNewLogin()
     {
-        std::string before = known();
+        Belongings before = belongingsOf(player());
         logInAnew();
         settle();
-        EXPECT_EQ(known(), before);
+        EXPECT_EQ(differences(before, belongingsOf(player())), "");
     }
     void openNews()
     {

@@ -1,0 +1,121 @@
+#include "server/ranking/RankingState.h"
+
+#include "server/Area.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+enum Kind { Power, Resources, Honour, Achievements };
+
+std::int64_t valueOf(const PlayerState& player, Kind kind)
+{
+    switch (kind) {
+    case Power:
+        return player.fightScore;
+    case Resources:
+        return std::accumulate(player.resources.begin(), player.resources.begin() + PlayerState::Money + 1, std::int64_t());
+    case Honour:
+        return honourOf(player);
+    default:
+        return player.achievementPoints().first;
+    }
+}
+
+struct Place {
+    std::int64_t value;
+    const PlayerState* player;
+};
+
+// The first one first; of two with the same, whoever was there before
+std::vector<Place> placesIn(const RealmState& realm, Kind kind)
+{
+    std::vector<Place> places;
+    for (const PlayerState* player : realm.everybody())
+        places.push_back({ valueOf(*player, kind), player });
+    std::ranges::sort(places, [](const Place& a, const Place& b) {
+        return a.value != b.value ? a.value > b.value : a.player->id < b.player->id;
+    });
+    return places;
+}
+
+int placeOf(const PlayerState& player, const std::vector<Place>& places)
+{
+    auto own = std::ranges::find(places, player.id, [](const Place& place) { return place.player->id; });
+    return own == places.end() ? 0 : static_cast<int>(own - places.begin()) + 1;
+}
+
+template <Kind kind> void sendPage(Visit& visit)
+{
+    constexpr std::size_t length = 20;
+    const PlayerState& player = visit.player();
+    std::vector<Place> places = placesIn(visit.realm(), kind);
+    auto write = [&visit](std::int64_t value) {
+        if constexpr (kind == Resources)
+            visit.reply.writeLongLong(value);
+        else
+            visit.reply.writeInt(static_cast<int>(value));
+    };
+    std::size_t first = std::min(length * static_cast<std::size_t>(visit.request.readUnsignedByte()), places.size());
+    std::size_t last = std::min(first + length, places.size());
+    visit.reply.writeByte(static_cast<int>(last - first));
+    for (std::size_t i = first; i < last; ++i) {
+        visit.reply.writeUtf(places[i].player->name);
+        visit.reply.writeByte(places[i].player->level);
+        write(places[i].value);
+    }
+    visit.reply.writeInt(placeOf(player, places));
+    write(valueOf(player, kind));
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int)
+{
+    constexpr int pushHonour = 19;
+    int honour = honourOf(player);
+    if (std::exchange(player.honour, honour) != honour)
+        pushes.push_back(pushOf(newsPort, pushHonour, [honour](IoBuffer& push) { push.writeInt(honour); }));
+}
+
+} // namespace
+
+int honourOf(const PlayerState& player)
+{
+    constexpr int share = 100; // one point for so much of what the ships can do
+    std::map<int, std::int64_t> ships(player.ships.begin(), player.ships.end());
+    auto add = [&ships](const std::vector<FleetState>& fleet) {
+        for (const FleetState& stack : fleet)
+            ships[stack.sid] += stack.count;
+    };
+    add(player.defence);
+    for (const VoyageState& voyage : player.voyages)
+        if (voyage.owner == player.name)
+            add(voyage.fleets);
+    std::int64_t strength = 0;
+    for (auto [sid, count] : ships)
+        if (const Template* ship = Catalog::shipped().find("propFactory", sid))
+            strength += count * (ship->number("life") + ship->number("attack") + ship->number("defence"));
+    return static_cast<int>(std::min<std::int64_t>(strength / share, 2'000'000'000));
+}
+
+int achievementPlaceOf(const PlayerState& player) { return placeOf(player, placesIn(*player.realm, Achievements)); }
+
+const Area rankingArea {
+    .name = "ranking",
+    .commands = {
+        { { 1008, 1 }, sendPage<Power> },
+        { { 1008, 2 }, sendPage<Resources> },
+        { { 1008, 3 }, sendPage<Honour> },
+        { { 1008, 4 }, sendPage<Achievements> },
+    },
+    .player = { .begin = [](PlayerState& player, int) { player.honour = honourOf(player); } }, // no news
+    .block = { { "honour", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeInt(honourOf(player)); } } },
+    .tell = tell,
+};
+
+} // namespace practice

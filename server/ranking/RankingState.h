@@ -1,0 +1,14 @@
+#pragma once
+
+namespace practice {
+
+struct Area;
+class PlayerState;
+extern const Area rankingArea; // of all players of a game server, by what they have
+
+// The strength of the fleets, which the game calls honour
+int honourOf(const PlayerState& player);
+// From 1, by achievements
+int achievementPlaceOf(const PlayerState& player);
+
+} // namespace practice

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/core/DataAccessCallBack_.h"
+#include "game/social/Rankings.h"
+
+// Asks for one page of a ranking, which goes to the player's Rankings:
+//   make<RankHandler>()->ask(Rankings::Power, 0);
+class RankHandler : public engine::Object, public DataAccessCallBack_ {
+public:
+    static constexpr int firstEvent = 1037; // and one for each kind, when a page has come
+
+    void ask(Rankings::Kind kind, int page);
+    void action(client::ActionEvent& event) override;
+
+private:
+    Rankings::Kind m_kind = Rankings::Power;
+    int m_page = 0;
+};

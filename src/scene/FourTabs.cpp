@@ -1,0 +1,41 @@
+#include "scene/FourTabs.h"
+
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "scene/Tabs.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout, for each tab in turn
+constexpr int menu = 5;
+constexpr int firstTab = 1, firstCaption = 11, firstBadge = 21;
+constexpr int count = 4;
+
+} // namespace
+
+bool FourTabs::init(const std::array<const char*, 4>& captions, std::function<void(int tab)> chosen)
+{
+    if (!Node::init())
+        return false;
+    m_root = LayoutReader::read("four_tabs.ccbi").root;
+    setContentSize(m_root->getContentSize());
+    addChild(m_root);
+    for (int tab = 0; tab < count; ++tab) {
+        m_root->getChildByTag<Label>(firstCaption + tab)->setString(Global::translate(captions[static_cast<std::size_t>(tab)]));
+        m_root->getChildByPath<MenuItem>({ menu, firstTab + tab })->setHandler([tab, chosen](Object*) { chosen(tab); });
+        MainScene::unReAction(m_root->getChildByTag(firstBadge + tab));
+    }
+    return true;
+}
+
+void FourTabs::mark(int tab)
+{
+    for (int other = 0; other < count; ++other)
+        markTab(*m_root->getChildByPath<MenuItem>({ menu, firstTab + other }), other == tab);
+}
+
+void FourTabs::showBadge(int tab, bool isShown) { m_root->getChildByTag(firstBadge + tab)->setVisible(isShown); }

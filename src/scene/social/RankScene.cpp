@@ -1,0 +1,141 @@
+#include "scene/social/RankScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "game/social/RankHandler.h"
+#include "scene/OnTop.h"
+#include "scene/social/RankRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<RankScene> rankScene("RankScene");
+
+constexpr float left = 17;
+constexpr float margin = 10;
+
+// By Rankings::Kind
+constexpr struct {
+    const char* caption;
+    const char* value;
+    const char* picture;
+} looks[] = {
+    { "rank_tab_power", "RankScene_power", "hud_power.png" },
+    { "RankScene_star_num", "RankScene_star_num", "rank_resources.png" },
+    { "rank_tab_honour", "RankScene_honor", "rank_honour.png" },
+    { "rank_tab_achievements", "RankScene_Achievement", "rank_achievements.png" },
+};
+
+} // namespace
+
+void RankScene::open(Object* kind)
+{
+    if (auto* wanted = as<Integer>(kind))
+        m_kind = static_cast<Rankings::Kind>(wanted->value);
+    if (init())
+        slideIn(zOnTop());
+}
+
+bool RankScene::init()
+{
+    if (!GameScreen::init())
+        return false;
+    Rankings::instance().refresh();
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("rank_scene.ccbi", this).root;
+    addChild(m_root);
+    m_tabs = FourTabs::create({ looks[0].caption, looks[1].caption, looks[2].caption, looks[3].caption },
+        [this](int tab) { choose(static_cast<Rankings::Kind>(tab)); });
+    m_tabs->setPosition(left, getContentSize().height - 66 - margin - m_tabs->getContentSize().height);
+    addChild(m_tabs);
+    choose(m_kind);
+    return true;
+}
+
+MenuItem::Handler RankScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &RankScene::close } } });
+}
+
+void RankScene::choose(Rankings::Kind kind)
+{
+    m_kind = kind;
+    m_tabs->mark(kind);
+    for (Node* old : { m_head.get(), static_cast<Node*>(m_list.get()) })
+        if (old)
+            old->removeFromParent();
+    m_head = RankRow::createHead("RankScene_level", looks[kind].value);
+    m_head->setPosition(left, m_tabs->getPositionY() - m_head->getContentSize().height);
+    addChild(m_head);
+    constexpr float ownRow = 68 + 6;
+    m_list = BuildScrollView::create({ 606, m_head->getPositionY() - ownRow - margin }, {}, this, 4);
+    m_list->setPosition(left, margin);
+    addChild(m_list);
+    flush();
+    if (Rankings::instance().nextPage(kind) == 0)
+        make<RankHandler>()->ask(kind, 0);
+}
+
+void RankScene::flush()
+{
+    const Rankings& rankings = Rankings::instance();
+    if (m_own)
+        m_own->removeFromParent();
+    m_own = nullptr;
+    if (const auto& own = rankings.own(m_kind)) {
+        m_own = RankRow::create(own, looks[m_kind].picture);
+        m_own->setPosition(left, m_head->getPositionY() - m_own->getContentSize().height);
+        addChild(m_own);
+    }
+    ListItems items(rankings.rows(m_kind));
+    if (!items.empty() && rankings.nextPage(m_kind) > 0)
+        items.push_back(make<Object>()); // the way to the next page
+    m_list->reset(items, this);
+}
+
+Ref<Node> RankScene::createInfoNode(Object* item)
+{
+    if (auto* row = as<RankInfoItem>(item))
+        return RankRow::create(Ref<RankInfoItem>(row), looks[m_kind].picture);
+    Ref<Node> more = LayoutReader::read("email_more.ccbi").root;
+    more->getChildByTag<Label>(1)->setString(Global::translate("showMore"));
+    auto area = MenuItem::create({ this, &RankScene::showMore });
+    area->setContentSize(more->getContentSize());
+    area->setAnchorPoint(0, 0);
+    more->getChildByTag(9)->addChild(area);
+    return more;
+}
+
+int RankScene::hasNode(Object* item, const Cells& cells)
+{
+    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void RankScene::showMore()
+{
+    constexpr int secondsBetween = 1;
+    int now = client::currentTimeSeconds();
+    if (now - m_moreAt <= secondsBetween)
+        return PromptManager::instance()->addMsgInstance(Global::translate("lotto count limit"));
+    m_moreAt = now;
+    int page = Rankings::instance().nextPage(m_kind);
+    if (page >= 0)
+        make<RankHandler>()->ask(m_kind, page);
+}
+
+void RankScene::change(Object*, int code)
+{
+    if (code == RankHandler::firstEvent + m_kind)
+        flush();
+    if (code == LoginHandle::eventPlayerReplaced)
+        choose(m_kind);
+}

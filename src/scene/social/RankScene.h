@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "game/social/Rankings.h"
+#include "scene/FourTabs.h"
+#include "scene/SlidingScreen.h"
+#include "ui/BuildScrollView.h"
+
+// Who has the most power, resources, honour and achievements on this server.
+class RankScene : public SlidingScreen, public ScrollViewContentProducer, public Openable {
+public:
+    // Gets the ranking, as an Integer.
+    void open(engine::Object* kind) override;
+    bool init() override;
+    void choose(Rankings::Kind kind);
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void flush();
+    void showMore();
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<FourTabs> m_tabs;
+    engine::Ref<engine::Node> m_head; // of the columns
+    engine::Ref<engine::Node> m_own;
+    engine::Ref<BuildScrollView> m_list;
+    Rankings::Kind m_kind = Rankings::Power;
+    int m_moreAt = 0; // when the player last wanted more
+};
