@@ -12,6 +12,7 @@ namespace practice {
 const std::vector<const Area*> areas {
     &cardArea,
     &allianceArea,
+    &chatArea,
     &friendsArea,
     &marqueeArea,
     &quartermasterArea,

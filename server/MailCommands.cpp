@@ -108,14 +108,6 @@ void sendReport(Visit& visit)
     visit.reply.write(details.data(), static_cast<int>(details.size()));
 }
 
-// The chats will show it to others.
-void shareReport(Visit& visit)
-{
-    visit.request.readUtf(); // its title
-    if (!find(visit.player(), visit.request.readInt()).isReport())
-        throw Refusal("not_now");
-}
-
 template <int list> void tellWhetherUnread(Visit& visit)
 {
     auto [all, read] = count(visit.player(), list);
@@ -296,8 +288,6 @@ void tellWhetherBulletin(Visit& visit) { visit.reply.writeBoolean(hasNewBulletin
 } // namespace
 
 const Commands mailCommands {
-    { { 1002, 64 }, shareReport },
-    { { 1002, 128 }, shareReport },
     { { 1012, 0 }, sendMail },
     { { 1012, 1 }, removeSome },
     { { 1012, 2 }, removeAll<5> },

@@ -73,26 +73,6 @@ template <class Archive> void fields(ConvoyState& convoy, Archive field)
     field("resets", convoy.resets);
 }
 
-template <class Archive> void fields(MailState& mail, Archive field)
-{
-    field("id", mail.id);
-    field("type", mail.type);
-    field("title", mail.title);
-    field("sender", mail.sender);
-    field("receiver", mail.receiver);
-    field("text", mail.text);
-    field("sentAt", mail.sentAt);
-    field("isSent", mail.isSent);
-    field("isRead", mail.isRead);
-    field("rewards", mail.rewards);
-    field("isTaken", mail.isTaken);
-    field("kind", mail.kind);
-    field("fightType", mail.fightType);
-    field("islandSid", mail.islandSid);
-    field("target", mail.target);
-    field("details", mail.details);
-}
-
 template <class Archive> void fields(PlayerState& player, Archive field)
 {
     field("id", player.id);

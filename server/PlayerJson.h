@@ -120,6 +120,26 @@ template <class Archive> void fields(RewardState& reward, Archive field)
     field("sid", reward.sid);
 }
 
+template <class Archive> void fields(MailState& mail, Archive field)
+{
+    field("id", mail.id);
+    field("type", mail.type);
+    field("title", mail.title);
+    field("sender", mail.sender);
+    field("receiver", mail.receiver);
+    field("text", mail.text);
+    field("sentAt", mail.sentAt);
+    field("isSent", mail.isSent);
+    field("isRead", mail.isRead);
+    field("rewards", mail.rewards);
+    field("isTaken", mail.isTaken);
+    field("kind", mail.kind);
+    field("fightType", mail.fightType);
+    field("islandSid", mail.islandSid);
+    field("target", mail.target);
+    field("details", mail.details);
+}
+
 template <auto member> struct KeptMember;
 template <class Owner, class T, T Owner::*member> struct KeptMember<member> {
     static Json::Value write(const Owner& owner)

@@ -2,6 +2,7 @@
 
 #include "server/Records.h"
 #include "server/alliance/AllianceState.h"
+#include "server/chat/ChatState.h"
 #include "server/marquee/MarqueeState.h"
 
 #include <cstddef>
@@ -46,6 +47,7 @@ public:
 
     // One value for each area, by the alphabet
     AlliancesState alliances;
+    ChatState chat;
     MarqueeState marquee;
 
 private:

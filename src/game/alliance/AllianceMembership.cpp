@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/BookMarkHandler.h"
@@ -55,7 +56,7 @@ void AllianceMembership::joinAlliance(client::IoBuffer* buffer)
     if (buffer->hasFailed())
         return;
     Global::player->resetAdjustment();
-    pending("MessagePort::getAllianceMessageArray"); // begins empty
+    MessagePort::clearAlliance();
     tellInvitations(false);
     fire(Alliance::eventJoined);
     fire(BookMarkHandler::eventAllianceList);
@@ -66,6 +67,7 @@ void AllianceMembership::quitAlliance()
     if (!m_alliance)
         return;
     m_alliance = nullptr;
+    MessagePort::clearAlliance(); // he reads no more of it
     Global::player->getAllianBookMarkArray().clear();
     Global::player->resetAdjustment();
     fire(Alliance::eventLeft);

@@ -41,7 +41,6 @@ void removeMember(Player& player, Alliance& alliance, IoBuffer& buffer)
     if (name != player.getName())
         return alliance.removeMember(name);
     toast(Global::translate("alliance_scene_force_quit", alliance.getName()));
-    pending("MessagePort::getAllianceMessageArray"); // he reads no more of it
     AllianceMembership::instance().quitAlliance();
 }
 

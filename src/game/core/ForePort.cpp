@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/alliance/AlliancePushes.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/chat/HornData.h"
 #include "game/core/Global.h"
 #include "game/main/PlayerPushes.h"
 #include "game/port/IslandPushes.h"
@@ -17,7 +18,8 @@ using namespace engine;
 namespace {
 
 const ForePort::Pushes* const features[]
-    = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes };
+    = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes,
+          &hornPushes };
 
 // These come with their subsystems.
 const std::map<int, const char*> waiting {
@@ -26,7 +28,6 @@ const std::map<int, const char*> waiting {
     { 85, "TittleSystemManager::setUsingSid" },
     { 86, "GreatChannelManager::bytesRead" },
     { 87, "GreatChannelManager::bytesReadRankTop" },
-    { 96, "UseHornLayer::hornMsgData" },
     { 105, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
     { 106, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
     { 107, "NewAllianceWarHandle::getNewAllianceWarBuddle" },

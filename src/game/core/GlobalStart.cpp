@@ -10,6 +10,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/battle/FightPort.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/ForePort.h"
@@ -79,7 +80,7 @@ void Global::registerPorts()
 {
     client::PortService& ports = client::getConnectFactory()->getPortService();
     ports.setPort(ForePort::clientPort, make<ForePort>());
-    pending("MessagePort"); // 2002
+    ports.setPort(MessagePort::clientPort, make<MessagePort>());
     ports.setPort(EmailPort::clientPort, make<EmailPort>());
     ports.setPort(2004, make<FightPort>());
     ports.setPort(GameVerificationManager::clientPort, make<GameVerificationManager>());

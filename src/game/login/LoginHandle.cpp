@@ -8,6 +8,8 @@
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
 #include "game/campaign/FightMode.h"
+#include "game/chat/MessageHandler.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/OSUidKit.h"
 #include "game/core/OrderSender.h"
 #include "game/core/PromptManager.h"
@@ -57,7 +59,7 @@ void clearDataCache()
 {
     PromptManager::instance()->clear();
     EmailPort::clear();
-    pending("MessagePort::clear");
+    MessagePort::clear();
     GuideManager::clearXml();
     MonthCardRules::isShowMonthAni = true;
     FightMode::areSeen = false;
@@ -68,7 +70,7 @@ void clearDataCache()
 void reloginClearDataCache()
 {
     EmailPort::clear(true);
-    pending("MessagePort::reloginClear");
+    MessagePort::reloginClear();
     forgetEnteredScreens();
 }
 
@@ -83,7 +85,7 @@ void startPlayer()
     for (int kind : { buildings, energy, onlineRewards })
         Global::noticeAll(kind, Global::player->getIsland()->optCheck(kind));
     if (GuideManager::checkGuide())
-        pending("MessageHandler::getLatestMessages");
+        make<MessageHandler>()->getLatestMessages();
     pending("CrossServerTournament::initTheData");
 }
 

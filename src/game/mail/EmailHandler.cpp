@@ -139,9 +139,10 @@ void EmailHandler::getEmailContent(const Email& mail)
     order(portOf(isArena), command(isArena ? 16 : isReport ? 10 : 8, { m_id }), EmailPort::eventContent);
 }
 
-void EmailHandler::getFightReport(int id)
+void EmailHandler::getFightReport(int id, std::function<void(const Ref<Email>&)> show)
 {
     m_id = id;
+    m_show = std::move(show);
     order(mailPort, command(12, { id }), eventReport);
 }
 
@@ -384,6 +385,8 @@ void EmailHandler::takeReport(IoBuffer& reply)
         report->readNewAllianceWarFightDetail(&reply);
     }
     fire(eventReport, report.get());
+    if (m_show)
+        m_show(report);
 }
 
 void EmailHandler::cleared()

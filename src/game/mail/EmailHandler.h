@@ -3,6 +3,8 @@
 #include "game/core/OrderSender.h"
 #include "game/mail/Email.h"
 
+#include <functional>
+
 // One request about mail. What comes back goes to the EmailPort, and an event tells the screens:
 //   make<EmailHandler>()->getEmail(EmailHandler::Received, 0);
 class EmailHandler : public engine::Object, public OrderSender {
@@ -29,8 +31,8 @@ public:
     void getEmailNum(List list);
     // The text of a mail, or the details of a report
     void getEmailContent(const Email& mail);
-    // A report that another player has shared
-    void getFightReport(int id);
+    // A report that another player has shared; whoever asks shows it
+    void getFightReport(int id, std::function<void(const engine::Ref<Email>&)> show = {});
     void getAward(const engine::Ref<Email>& mail);
 
     void deleteEmail(const engine::Ref<Email>& mail);
@@ -67,6 +69,7 @@ private:
     void awardTaken();
     void takeBulletin(client::IoBuffer& reply);
 
+    std::function<void(const engine::Ref<Email>&)> m_show;
     engine::Ref<Email> m_mail; // that is sent or deleted, or whose rewards are taken
     int m_id = 0;
     List m_list = Received;

@@ -6,6 +6,7 @@
 // Changes what the server keeps of the player's options.
 class OptionHandler : public engine::Object, public OrderSender {
 public:
+    static constexpr int eventHorns = 2619; // whether the player wants to hear them
     static constexpr int eventAnswered = 10020; // the island's options say what holds now
 
     void set(int option, bool isOn);

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildingSite.h"
+#include "game/chat/HornHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -45,26 +46,23 @@ void openWorkshop()
 
 int HornUseHandle::kindOf(int sid)
 {
-    switch (sid) {
-    case 999:
-        return 1;
-    case 904:
-        return 2;
-    case 903:
-        return 3;
-    case 905:
-        return 4;
-    default:
-        return 0;
-    }
+    for (int kind = 1; kind <= 4; ++kind)
+        if (HornHandler::sidOf(kind) == sid)
+            return kind;
+    return 0;
+}
+
+bool HornUseHandle::isAllowed()
+{
+    constexpr int neededLevel = 5;
+    constexpr int neededVipLevel = 3;
+    return Global::player->getLevel() >= neededLevel && Global::player->getUser_state() >= neededVipLevel;
 }
 
 void HornUseHandle::use(PropHandler& handler, int)
 {
-    constexpr int neededLevel = 5;
-    constexpr int neededVipLevel = 3;
     int sid = handler.getPropSid();
-    if (Global::player->getLevel() < neededLevel || Global::player->getUser_state() < neededVipLevel)
+    if (!isAllowed())
         return toast(Global::translate("world_horn_use_limit", Global::translate("sample_prop_name_" + std::to_string(sid))));
     openFor("UseHornLayer", kindOf(sid));
 }

@@ -9,6 +9,7 @@ class HornUseHandle : public UserPropHandle {
 public:
     // Which horn a prop is; 0 for none
     static int kindOf(int sid);
+    static bool isAllowed(); // to this player
     void use(PropHandler& handler, int count) override;
 };
 

@@ -27,8 +27,11 @@ void WriteEmailBorder::open(Object* receiver)
 {
     if (!init())
         return;
-    if (std::string name = textOf(receiver); !name.empty())
+    const auto* draft = as<Email>(receiver);
+    if (std::string name = draft ? draft->getReceiver() : textOf(receiver); !name.empty())
         m_receiver->setInputText(name);
+    if (draft)
+        m_text->setInputText(draft->getContent());
     show(zOrder);
 }
 

@@ -7,7 +7,7 @@
 // Where the player writes a mail. It closes once the mail is sent.
 class WriteEmailBorder : public FormScreen, public Openable {
 public:
-    // Gets the receiver's name, if there is one already.
+    // Gets the receiver's name or a draft, if there is one already.
     void open(engine::Object* receiver) override;
     static void write(const std::string& receiver, const std::string& subject);
 

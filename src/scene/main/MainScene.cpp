@@ -8,17 +8,21 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
+#include "engine/file/Settings.h"
 #include "engine/scene/Scene.h"
 #include "extHelper/User.h"
 #include "extHelper/exthelper.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
+#include "kit/random_kit.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
 #include "scene/AnimationLayer.h"
 #include "scene/NodeTranslator.h"
+#include "scene/chat/HornShowNode.h"
 #include "scene/task/TaskManager.h"
 
 using namespace engine;
@@ -67,7 +71,7 @@ bool MainScene::init()
     showView(Port);
     PromptManager::instance()->clear();
     Global::protectNotice(Global::player.get());
-    pending("MessageNodeCreater::createSingleMessageNode");
+    welcome();
     auto quest = TaskManager::create();
     quest->setPosition(TransMaker::transPoint(92, 752, 1)); // below the head-up display
     m_root->addChild(quest, -1);
@@ -88,7 +92,9 @@ void MainScene::onEnterTransitionDidFinish()
     GameScreen::onEnterTransitionDidFinish();
     Global::hasCreatedMainScene = true;
     showTittleSystemTimeout();
-    pending("HornShowNode::create");
+    m_horns = HornShowNode::create();
+    Director::instance().getRunningScene()->addChild(m_horns, 999999);
+    showHorns();
     if (!GuideManager::checkGuide())
         return;
     if (!Global::player->getIsRoleCreated())
@@ -104,6 +110,30 @@ void MainScene::onExit()
     NotificationCenter::instance().stopObserving(attackAlert, this);
     Singleton<AnimatePacker>::getInstance()->freeAnimations(effects);
     GameScreen::onExit();
+}
+
+void MainScene::welcome()
+{
+    constexpr int greetings = 4;
+    bool isOver = GuideManager::checkGuide();
+    std::string key = isOver ? "welcome_to_norvanta_" + std::to_string(randomBelow(greetings)) : "welcome_to_norvanta";
+    MessagePort::addMessage(Message::createSystemLine(Global::translate(key)), isOver);
+    showChatLine();
+}
+
+void MainScene::showChatLine()
+{
+    if (const MessagePort::Messages& lines = MessagePort::getWorldMessageArray(); !lines.empty())
+        showChatLine(*lines.back());
+}
+
+void MainScene::showHorns()
+{
+    if (!m_horns)
+        return;
+    bool isOn = GuideManager::checkGuide() && Settings::instance().getBool("horn_setting");
+    m_horns->setVisible(isOn);
+    m_horns->setShowAudioEffect(isOn);
 }
 
 void MainScene::keyBackDoubleClicked() { User::exit(); }

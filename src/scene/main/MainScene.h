@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
 #include "scene/GameScreen.h"
+#include "scene/chat/HornShowNode.h"
 #include "scene/main/PowerTip.h"
 #include "scene/main/PromptLine.h"
 #include "scene/main/ScreenOpening.h"
@@ -14,6 +15,8 @@
 
 #include <array>
 #include <string>
+
+class Message;
 
 // Where the player lives: the port, the island or the world, and around it what he has and where he can go.
 //
@@ -99,6 +102,10 @@ private:
     // Menu
     void createMainScroll();
     void showInfo();
+    void welcome();
+    void showChatLine(); // the world's latest
+    void showChatLine(const Message& message);
+    void showHorns(); // where the player wants them
     void openAlliance();
     void openEquipment();
     void openOnceASecond(const ScreenOpening& opening);
@@ -153,6 +160,7 @@ private:
     engine::Ref<ListNode> m_nodeList;
     engine::Ref<engine::Node> m_floating;
     engine::Weak<engine::Node> m_systemTimeTip;
+    engine::Ref<HornShowNode> m_horns;
     PromptLine m_promptLine;
     PowerTip m_powerTip;
     int m_seenVipLevel = 0;

@@ -7,6 +7,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/login/LoginHandle.h"
@@ -17,6 +18,7 @@
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "game/main/ReinforcementsHandler.h"
+#include "game/settings/OptionHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/QuartermasterSystem.h"
@@ -201,12 +203,20 @@ void MainScene::change(Object* source, int code)
         return m_nodeList->resetLocation();
     case BuildHandler::eventQueueFull:
         return offerVip();
-    case 1214:
-    case 1215:
-        return setShown({ whisperMark }, code == 1214);
-    case 1259:
-    case 1260:
-        return setShown({ allianceChatMark }, code == 1259);
+    case MessagePort::eventMessage:
+        if (const auto* message = as<Message>(source))
+            showChatLine(*message);
+        return;
+    case MessagePort::eventLatest:
+        return showChatLine();
+    case MessagePort::eventWhisper:
+    case MessagePort::eventWhispersRead:
+        return setShown({ whisperMark }, code == MessagePort::eventWhisper);
+    case MessagePort::eventAlliance:
+    case MessagePort::eventAllianceRead:
+        return setShown({ allianceChatMark }, code == MessagePort::eventAlliance);
+    case OptionHandler::eventHorns:
+        return showHorns();
     case 1228:
     case PlayerPushes::eventAllianceInvitation:
         return flushWarn();

@@ -20,6 +20,7 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/StoryScene.h"
+#include "scene/chat/MessageNodeCreater.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/mail/EmailScene.h"
 #include "scene/main/MainScene.h"
@@ -44,7 +45,6 @@ constexpr int viewMenu = 17;
 constexpr int chatItem = 18;
 
 // Marks
-constexpr int allianceChatMark = 80;
 constexpr int whisperMark = 81;
 constexpr int fleetMark = 200;
 constexpr int allianceMark = 201;
@@ -195,9 +195,18 @@ void MainScene::createMainScroll()
 void MainScene::showInfo()
 {
     ::openScreen("MessageScene");
-    // The chat shows the same marks.
-    Global::globalListenerList->change(nullptr, part({ whisperMark })->isVisible() ? 1214 : 1215);
-    Global::globalListenerList->change(nullptr, part({ allianceChatMark })->isVisible() ? 1259 : 1260);
+}
+
+void MainScene::showChatLine(const Message& message)
+{
+    constexpr int line = 99;
+    constexpr int width = 500;
+    constexpr int fontSize = 22;
+    auto shown = MessageNodeCreater::createSingleMessageNode(message, width, fontSize);
+    Node* bar = part({ viewMenu, chatItem });
+    shown->setPosition(12, (bar->getContentSize().height - shown->getContentSize().height) / 2);
+    bar->removeChildByTag(line);
+    bar->addChild(shown, 0, line);
 }
 
 void MainScene::openAlliance() { ::openScreen("AllianceScene"); }

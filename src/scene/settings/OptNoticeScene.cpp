@@ -36,8 +36,7 @@ template <int event> void tell(bool) { Global::globalListenerList->change(nullpt
 
 void setHorn(bool isOn)
 {
-    constexpr int eventHorn = 2619;
-    tell<eventHorn>(isOn);
+    tell<OptionHandler::eventHorns>(isOn);
     make<OptionHandler>()->setHorn(isOn);
 }
 

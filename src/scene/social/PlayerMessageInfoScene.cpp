@@ -200,6 +200,11 @@ void PlayerMessageInfoScene::block(const std::string& name)
     confirm(Global::translate("social_add_black_confirm", name), [name] { make<SocialHandler>()->addToBlackList(name); });
 }
 
+void PlayerMessageInfoScene::unblock(const std::string& name)
+{
+    confirm(Global::translate("social_remove_black_confirm", name), [name] { make<SocialHandler>()->removeFromBlackList(name); });
+}
+
 void PlayerMessageInfoScene::inform() { InformScene::create(m_card.name, m_line)->show(nullptr, zOnTop()); }
 
 void PlayerMessageInfoScene::invitationAlliance() { make<AllianceHandler>()->setstates(m_card.name); }

@@ -20,6 +20,7 @@ public:
     // These ask first whether the player is sure.
     static void befriend(const std::string& name);
     static void block(const std::string& name);
+    static void unblock(const std::string& name);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;

@@ -65,12 +65,8 @@ void addCommendedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 void addBlockedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
     row.setNameColor(Global::globalRed);
-    row.addButton("ty_54.png", Global::translate("social_unblock"), [name = one->getName()] {
-        auto sure = [name](Object*) { make<SocialHandler>()->removeFromBlackList(name); };
-        PromptDialogLayer::create({}, Global::translate("social_remove_black_confirm", name), { Global::translate("confirm"), sure },
-            { Global::translate("cancel") })
-            ->show();
-    });
+    row.addButton(
+        "ty_54.png", Global::translate("social_unblock"), [name = one->getName()] { PlayerMessageInfoScene::unblock(name); });
 }
 
 } // namespace

@@ -94,6 +94,13 @@ std::string progressOf(const Achievement& achievement)
     return std::to_string(valueOf(achievement)) + "/" + std::to_string(goalOf(achievement));
 }
 
+void explain(Achievement& achievement, const std::string& progress)
+{
+    TaskInfo { achievement.getStyle(), nameOf(achievement), progress, describe(achievement, achievement.getDetailed_description()),
+        TaskAward::listOf(awardsOf(achievement)) }
+        .show();
+}
+
 bool hasRewardIn(int category)
 {
     const Player::AchievementsBySid* all = Global::player->getAchievementByType(category);
@@ -239,10 +246,13 @@ void AchievementPage::showAchievementInfo(Object* item)
 {
     auto* achievement = as<Node>(item)->getParent()->getParent()->getUserObject<Achievement>();
     bool isReached = achievement->getSortNum() != Achievement::InProgress;
-    TaskInfo { achievement->getStyle(), nameOf(*achievement),
-        isReached ? Global::translate("achievement_states_complete") : progressOf(*achievement),
-        describe(*achievement, achievement->getDetailed_description()), TaskAward::listOf(awardsOf(*achievement)) }
-        .show();
+    explain(*achievement, isReached ? Global::translate("achievement_states_complete") : progressOf(*achievement));
+}
+
+void AchievementPage::showShared(Achievement& achievement, const std::string& owner)
+{
+    achievement.setAchievementProgress(achievement.getMaxProgress());
+    explain(achievement, Global::translate("chat_reached_by", owner));
 }
 
 void AchievementPage::achievementCompleted(Achievement& achievement)

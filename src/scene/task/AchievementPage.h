@@ -17,6 +17,8 @@ public:
     void chooseWithReward();
     // The reward has been given: what it was, and a star for the points.
     void celebrate();
+    // One that somebody else has reached
+    static void showShared(Achievement& achievement, const std::string& owner);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;

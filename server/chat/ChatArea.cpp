@@ -1,0 +1,133 @@
+#include "client/ClientHelpers.h"
+#include "game/chat/MessageKind.h"
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+#include "server/chat/ChatRoom.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(LineState& line, Archive field)
+{
+    field("type", line.type);
+    field("at", line.at);
+    field("speaker", line.speaker);
+    field("text", line.text);
+    field("target", line.target);
+    field("alliance", line.alliance);
+    field("report", line.report);
+    field("name", line.name);
+    field("rank", line.rank);
+    field("headSid", line.headSid);
+    field("frameSid", line.frameSid);
+    field("vipLevel", line.vipLevel);
+}
+
+template <class Archive> void fields(SharedReportState& report, Archive field)
+{
+    field("id", report.id);
+    field("line", report.line);
+    field("mail", report.mail);
+}
+
+template <class Archive> void fields(TalkState& talk, Archive field)
+{
+    field("answers", talk.answers);
+    field("leavesAt", talk.leavesAt);
+    field("backAt", talk.backAt);
+}
+
+template <class Archive> void fields(ChatState& chat, Archive field)
+{
+    field("lines", chat.lines);
+    field("coming", chat.coming);
+    field("reports", chat.reports);
+    field("lastReport", chat.lastReport);
+    field("talks", chat.talks);
+    field("chatterAt", chat.chatterAt);
+    field("greeted", chat.greeted);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int chatClientPort = 2002;
+constexpr std::ptrdiff_t keptLines = 50; // of the world, and of each alliance
+
+void keep(std::vector<LineState>& lines, const LineState& line)
+{
+    lines.push_back(line);
+    auto isThere = [&line](const LineState& other) { return other.alliance == line.alliance; };
+    if (std::ranges::count_if(lines, isThere) > keptLines)
+        lines.erase(std::ranges::find_if(lines, isThere));
+}
+
+} // namespace
+
+bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player)
+{
+    if (!line.target.empty())
+        return player.id == line.speaker || player.name == line.target;
+    auto alliance = realm.alliances.all.find(line.alliance);
+    return line.alliance == 0 || (alliance != realm.alliances.all.end() && alliance->second.find(player.id));
+}
+
+void writeLine(IoBuffer& buffer, const LineState& line)
+{
+    const MessageKind& kind = MessageKind::of(line.type);
+    buffer.writeByte(line.type);
+    buffer.writeInt(line.at);
+    buffer.writeUtf(line.text);
+    if (kind.isOfSystem())
+        return;
+    for (int number : { line.headSid, line.frameSid, line.vipLevel })
+        buffer.writeShort(number);
+    buffer.writeUtf(line.name);
+    if (kind.content == MessageKind::Report)
+        buffer.writeInt(line.report);
+    if (kind.channel == MessageKind::Whisper)
+        buffer.writeUtf(line.target);
+    if (kind.channel == MessageKind::World)
+        buffer.writeByte(line.rank);
+}
+
+void say(RealmState& realm, const PlayerState& speaker, LineState line)
+{
+    if (line.at == 0)
+        line.at = client::currentTimeSeconds();
+    line.speaker = speaker.id;
+    line.name = speaker.name;
+    line.rank = speaker.rank;
+    line.headSid = speaker.headSid;
+    line.frameSid = speaker.frameSid;
+    line.vipLevel = speaker.vipLevel();
+    if (line.target.empty())
+        keep(realm.chat.lines, line);
+    Push push { chatClientPort };
+    writeLine(push.payload, line);
+    for (const PlayerState* player : realm.everybody())
+        if (mayRead(realm, line, *player))
+            realm.push(*player, push);
+}
+
+void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text)
+{
+    constexpr int pushHorn = 96;
+    constexpr int types[] { 27, 31, 32, 33 };
+    realm.pushToAll(pushOf(newsPort, pushHorn, [&](IoBuffer& push) {
+        push.writeByte(kind);
+        push.writeUtf(speaker.name);
+        push.writeUtf(text);
+    }));
+    say(realm, speaker, { .type = types[kind - 1], .text = text });
+}
+
+const Area chatArea {
+    .name = "chat",
+    .commands = chatCommands(),
+    .realm = { .kept = kept<&RealmState::chat>, .begin = beginChatter, .advance = goOnChatting, .nextDue = nextInChat },
+};
+
+} // namespace practice

@@ -1,0 +1,169 @@
+#include "client/ClientHelpers.h"
+#include "server/chat/ChatRoom.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr std::size_t longestText = 400; // in bytes
+constexpr std::size_t keptReports = 100;
+
+enum Unheard { Unknown = 1, Offline = 2 };
+
+std::string readText(Visit& visit)
+{
+    std::string text = visit.request.readUtf();
+    if (text.empty() || text.size() > longestText)
+        throw Refusal("not_now");
+    return text;
+}
+
+int allianceOf(Visit& visit)
+{
+    const AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
+    if (!alliance)
+        throw Refusal("Not_have_Alliance");
+    return alliance->id;
+}
+
+void talk(Visit& visit, const LineState& line)
+{
+    say(visit.realm(), visit.player(), line);
+    answer(visit.realm(), visit.player(), line);
+}
+
+void tellWorld(Visit& visit)
+{
+    talk(visit, { .type = 1, .text = readText(visit) });
+    visit.reply.writeBoolean(true);
+}
+
+void tellAlliance(Visit& visit)
+{
+    talk(visit, { .type = 2, .text = readText(visit), .alliance = allianceOf(visit) });
+    visit.reply.writeBoolean(true);
+}
+
+// 0 where somebody hears it
+int whyUnheard(Visit& visit, const std::string& target)
+{
+    const PlayerState* other = visit.realm().find(target);
+    if (!other || other->id == visit.player().id)
+        return Unknown;
+    return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Offline;
+}
+
+void whisper(Visit& visit)
+{
+    std::string text = readText(visit);
+    std::string target = visit.request.readUtf();
+    int reason = whyUnheard(visit, target);
+    visit.reply.writeBoolean(reason == 0);
+    if (reason)
+        return visit.reply.writeByte(reason);
+    talk(visit, { .type = 4, .text = text, .target = target });
+}
+
+// The game asks once it has logged in.
+void sendLatest(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    IoBuffer lines;
+    int count = 0;
+    for (const LineState& line : visit.realm().chat.lines)
+        if (mayRead(visit.realm(), line, player)) {
+            writeLine(lines, line);
+            ++count;
+        }
+    visit.reply.writeByte(count);
+    visit.reply.write(lines.unread().data(), lines.length());
+    greet(visit.realm(), player, client::currentTimeSeconds());
+}
+
+// What the owner of a report shows to others. Of a fight alone they can see all.
+void showReport(Visit& visit, LineState line)
+{
+    const PlayerState& player = visit.player();
+    auto mail = std::ranges::find(player.mails, visit.request.readInt(), &MailState::id);
+    if (mail == player.mails.end() || !mail->isReport() || (mail->type == 2 && mail->kind != 0))
+        throw Refusal("not_now");
+    ChatState& chat = visit.realm().chat;
+    line.report = ++chat.lastReport;
+    line.speaker = player.id;
+    chat.reports.push_back({ line.report, line, *mail });
+    if (chat.reports.size() > keptReports)
+        chat.reports.erase(chat.reports.begin());
+    say(visit.realm(), player, line);
+}
+
+void showToWorld(Visit& visit) { showReport(visit, { .type = 64, .text = readText(visit) }); }
+void showToAlliance(Visit& visit) { showReport(visit, { .type = 128, .text = readText(visit), .alliance = allianceOf(visit) }); }
+
+void showToFriend(Visit& visit)
+{
+    std::string text = readText(visit);
+    std::string target = visit.request.readUtf();
+    bool isHeard = whyUnheard(visit, target) == 0;
+    visit.reply.writeBoolean(isHeard);
+    if (isHeard)
+        showReport(visit, { .type = 5, .text = text, .target = target });
+}
+
+void sendReport(Visit& visit)
+{
+    constexpr int torpedo = 10;
+    const ChatState& chat = visit.realm().chat;
+    auto report = std::ranges::find(chat.reports, visit.request.readInt(), &SharedReportState::id);
+    if (report == chat.reports.end() || !mayRead(visit.realm(), report->line, visit.player()))
+        throw Refusal("email_is_gone");
+    const MailState& mail = report->mail;
+    visit.reply.writeByte(mail.type);
+    visit.reply.writeInt(mail.sentAt);
+    if (mail.type == torpedo) {
+        visit.reply.writeByte(mail.kind);
+        visit.reply.writeUtf(mail.target);
+    }
+    std::string details = mail.getDetails();
+    visit.reply.write(details.data(), static_cast<int>(details.size()));
+}
+
+void useHorn(Visit& visit)
+{
+    constexpr int sids[] { 999, 904, 903, 905 }; // by kind
+    constexpr int neededLevel = 5, neededVipLevel = 3;
+    PlayerState& player = visit.player();
+    int kind = visit.request.readByte();
+    std::string text = readText(visit);
+    if (kind < 1 || kind > static_cast<int>(std::size(sids)))
+        throw Refusal("not_now");
+    if (player.level < neededLevel || player.vipLevel() < neededVipLevel)
+        throw Refusal("player_limit_lv5_vip3");
+    int sid = sids[kind - 1];
+    if (!player.removeProp(sid, 1) && !player.payGems(Catalog::shipped().find("propFactory", sid)->number("gemCost")))
+        throw Refusal("gem_lack");
+    visit.reply.writeInt(0);
+    blowHorn(visit.realm(), player, kind, text);
+}
+
+} // namespace
+
+Commands chatCommands()
+{
+    return {
+        { { 1002, 1 }, tellWorld },
+        { { 1002, 2 }, tellAlliance },
+        { { 1002, 4 }, whisper },
+        { { 1002, 5 }, showToFriend },
+        { { 1002, 16 }, sendLatest },
+        { { 1002, 64 }, showToWorld },
+        { { 1002, 128 }, showToAlliance },
+        { { 1012, 12 }, sendReport },
+        { { 1041, 1 }, useHorn },
+    };
+}
+
+} // namespace practice

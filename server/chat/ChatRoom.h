@@ -1,0 +1,24 @@
+#pragma once
+
+#include "server/Command.h"
+#include "server/chat/ChatState.h"
+
+// What the chat's commands, the area itself and the server's own players share.
+
+namespace practice {
+
+bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player);
+void writeLine(client::IoBuffer& buffer, const LineState& line);
+void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text);
+
+Commands chatCommands();
+
+// The server's own players. They answer who talks to them, or say something by themselves.
+bool isPresent(const RealmState& realm, const PlayerState& player, int now); // as is who plays
+void answer(RealmState& realm, const PlayerState& asker, const LineState& line);
+void greet(RealmState& realm, const PlayerState& newcomer, int now);
+void beginChatter(RealmState& realm, int now);
+void goOnChatting(RealmState& realm, int now);
+int nextInChat(const RealmState& realm);
+
+} // namespace practice

@@ -1,0 +1,200 @@
+// What the server's own players say: to whoever talks to them, and among themselves.
+
+#include "client/ClientHelpers.h"
+#include "kit/str_kit.h"
+#include "server/RealmState.h"
+#include "server/chat/ChatRoom.h"
+
+#include <algorithm>
+#include <cctype>
+#include <limits>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+// An answer follows from the first of these that a line names.
+const struct {
+    std::vector<std::string> words;
+    std::vector<const char*> answers;
+} topics[] = {
+    { { "hello", "ahoy", "hey", "hi", "moin", "good morning", "good evening" },
+        { "Ahoy, NAME! Mind the ferry, it minds nobody.", "Hello NAME! Fair winds today.", "NAME! Good to see a lantern out there.",
+            "Evening, NAME. Pull up a barrel." } },
+    { { "thank", "cheers" }, { "Any time, NAME.", "Don't mention it. Mention the rum.", "You'd do the same for me, NAME." } },
+    { { "bye", "good night", "see you" }, { "Calm seas, NAME!", "Good night! I'll leave the lighthouse on.", "Until the next tide, NAME." } },
+    { { "attack", "raid", "sink", "victory", "won", "battle", "fight" },
+        { "I heard the guns from here. Did you keep your hat?", "Submarines first, then ask questions. That's how I do it.",
+            "Send a scout before you send the fleet, NAME. Learned that the wet way." } },
+    { { "alliance", "join" },
+        { "A good alliance halves your building time and doubles your parrots.", "Look for one with a full notice board. They're awake there." } },
+    { { "gem", "money", "oil", "metal", "resource" },
+        { "Warehouses first! What lies in them, no raider finds.", "The islands to the north are fat with oil just now.",
+            "I spent all mine on lanterns. No regrets." } },
+    { { "help", "how", "where", "what", "why", "?" },
+        { "Ask the Little Helper in your port, he's never once been wrong. To me.",
+            "I'd look at the daily orders first, NAME. They pay for the rest.",
+            "Good question. My parrot says: upgrade the command centre.", "It depends on the wind, like everything." } },
+};
+const std::vector<const char*> otherAnswers { "Aye!", "Ha! Well said, NAME.", "My first mate says the same, only louder.",
+    "True. Though I once knew a walrus who disagreed.", "Noted in the log, NAME.", "That deserves a second helping of chowder." };
+const std::vector<const char*> farewells { "I must go, my watch begins. Write me a letter, NAME!",
+    "The cook is ringing the bell, I'm off. A mail always finds me!" };
+const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, NAME!", "Welcome aboard, NAME. The soup is warm.",
+    "NAME has dropped anchor here! Say hello, everybody." };
+
+// Each by somebody else
+const std::vector<std::vector<const char*>> conversations {
+    { "Has anybody seen my anchor?", "Did you look at the end of the chain?", "...Thank you." },
+    { "Second convoy done without a scratch!", "Nice! Cruisers in front?", "Cruisers in front, always." },
+    { "The gulls have learned to open the biscuit tin.", "Ours pay rent by now." },
+    { "Which research first, hulls or guns?", "Hulls. You can't shoot from below.", "Submarines can." },
+    { "Fog in the east, keep your lamps lit.", "Thanks, I nearly docked at a whale." },
+    { "Dry dock number two is finished at last!", "Congratulations! Now the waiting begins anew." },
+    { "Trading one parrot, speaks only insults.", "Sold!" },
+    { "Somebody raided me and left a thank-you note.", "Manners still count for something." },
+    { "How do you all get so much silicon?", "Islands of level 12 and up. Bring friends." },
+    { "My flagship has a new figurehead. It's me.", "Brave." },
+    { "Is it normal that the lighthouse blinks back?", "Only on Thursdays." },
+    { "Reached the ruins today. Worth the trip!", "Take the chests, leave the statues. They bite." },
+};
+
+std::mt19937& chance()
+{
+    static std::mt19937 random(std::random_device {}());
+    return random;
+}
+
+int between(int least, int most) { return std::uniform_int_distribution(least, most)(chance()); }
+template <class T> const T& pick(const std::vector<T>& list) { return list[chance()() % list.size()]; }
+
+std::string addressed(const char* text, const std::string& name) { return str_kit::replace(text, "NAME", name); }
+
+// Whole words alone, but for signs
+bool names(const std::string& text, const std::string& word)
+{
+    auto isLetter = [&text](std::size_t place) { return place < text.size() && std::isalpha(static_cast<unsigned char>(text[place])); };
+    for (std::size_t place = text.find(word); place != std::string::npos; place = text.find(word, place + 1))
+        if (!std::isalpha(static_cast<unsigned char>(word.front())) || (!isLetter(place - 1) && !isLetter(place + word.size())))
+            return true;
+    return false;
+}
+
+const char* answerTo(const std::string& line)
+{
+    std::string text = client::strlwr(line);
+    for (const auto& topic : topics)
+        if (std::ranges::any_of(topic.words, [&text](const std::string& word) { return names(text, word); }))
+            return pick(topic.answers);
+    return pick(otherAnswers);
+}
+
+bool isInvented(const PlayerState& player) { return player.past == Past::Stranger; }
+
+// Of the world, or of one alliance; null where nobody is there
+const PlayerState* somebody(const RealmState& realm, const LineState& line, int butNot = 0)
+{
+    std::vector<const PlayerState*> all = realm.everybody();
+    std::erase_if(all, [&](const PlayerState* player) {
+        return !isInvented(*player) || player->id == butNot || player->name == line.target || !mayRead(realm, line, *player);
+    });
+    return all.empty() ? nullptr : pick(all);
+}
+
+void plan(RealmState& realm, const PlayerState& speaker, LineState line, int at)
+{
+    line.speaker = speaker.id;
+    line.at = at;
+    realm.chat.coming.push_back(std::move(line));
+}
+
+void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerState& asked, const std::string& text, int now)
+{
+    constexpr int answersAtOnce = 4, awayFor = 20 * 60, soon = 4;
+    TalkState& talk = realm.chat.talks[asked.id];
+    int at = now + between(2, soon);
+    bool leaves = ++talk.answers >= answersAtOnce;
+    if (leaves)
+        talk = { 0, at, at + awayFor };
+    plan(realm, asked, { .type = 4, .text = addressed(leaves ? pick(farewells) : answerTo(text), asker.name), .target = asker.name }, at);
+}
+
+// Returns when it ends.
+int converse(RealmState& realm, int at)
+{
+    int lastSpeaker = 0;
+    for (const char* text : pick(conversations)) {
+        const PlayerState* speaker = somebody(realm, {}, lastSpeaker);
+        if (!speaker)
+            break;
+        plan(realm, *speaker, { .type = 1, .text = text }, at);
+        lastSpeaker = speaker->id;
+        at += between(8, 25);
+    }
+    return at;
+}
+
+} // namespace
+
+bool isPresent(const RealmState& realm, const PlayerState& player, int now)
+{
+    if (!isInvented(player))
+        return realm.isPlayed(player);
+    auto talk = realm.chat.talks.find(player.id);
+    return talk == realm.chat.talks.end() || now < talk->second.leavesAt || now >= talk->second.backAt;
+}
+
+void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
+{
+    int now = client::currentTimeSeconds();
+    if (!line.target.empty()) {
+        if (const PlayerState* asked = realm.find(line.target); asked && isInvented(*asked))
+            answerWhisper(realm, asker, *asked, line.text, now);
+        return;
+    }
+    if (const PlayerState* speaker = somebody(realm, line))
+        plan(realm, *speaker,
+            { .type = line.type, .text = addressed(answerTo(line.text), asker.name), .alliance = line.alliance }, now + between(3, 7));
+}
+
+void greet(RealmState& realm, const PlayerState& newcomer, int now)
+{
+    const PlayerState* speaker = somebody(realm, {});
+    if (speaker && realm.chat.greeted.insert(newcomer.id).second)
+        plan(realm, *speaker, { .type = 1, .text = addressed(pick(welcomes), newcomer.name) }, now + between(5, 10));
+}
+
+// Whoever comes finds that others have talked.
+void beginChatter(RealmState& realm, int now)
+{
+    constexpr int someHours = 3 * 3600, aWhile = 20 * 60;
+    realm.chat.chatterAt = now + aWhile;
+    for (int at = now - someHours; at < now - aWhile; at += aWhile)
+        converse(realm, at);
+}
+
+void goOnChatting(RealmState& realm, int now)
+{
+    constexpr int shortestPause = 3 * 60, longestPause = 8 * 60;
+    ChatState& chat = realm.chat;
+    if (chat.chatterAt <= now)
+        chat.chatterAt = converse(realm, now) + between(shortestPause, longestPause);
+    std::ranges::stable_sort(chat.coming, {}, &LineState::at);
+    while (!chat.coming.empty() && chat.coming.front().at <= now) {
+        LineState line = chat.coming.front();
+        chat.coming.erase(chat.coming.begin());
+        if (const PlayerState* speaker = realm.find(line.speaker))
+            say(realm, *speaker, line);
+    }
+}
+
+int nextInChat(const RealmState& realm)
+{
+    int next = realm.chat.chatterAt;
+    for (const LineState& line : realm.chat.coming)
+        next = std::min(next, line.at);
+    return next;
+}
+
+} // namespace practice

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/core/ForePort.h"
+
+#include <optional>
+#include <string>
+
+// What somebody tells the whole server through a horn.
+struct HornData {
+    std::string senderName;
+    std::string msg;
+    int type = 1; // the kind of horn, 1 to 4
+};
+
+// Waits until the banner takes it. A newer one takes its place.
+inline std::optional<HornData> hornMsgData;
+
+extern const ForePort::Pushes hornPushes;

@@ -1,0 +1,55 @@
+#include "game/chat/HornHandler.h"
+
+#include "client/ClientHelpers.h"
+#include "game/chat/MessagePort.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+constexpr int hornPort = 1041;
+constexpr int soundCommand = 1;
+constexpr int firstAction = 2003; // the kind is added
+} // namespace
+
+int HornHandler::sidOf(int kind)
+{
+    constexpr int sids[] { 0, 999, 904, 903, 905 };
+    return kind > 0 && kind < static_cast<int>(std::size(sids)) ? sids[kind] : 0;
+}
+
+void HornHandler::sound(int kind, const std::string& text)
+{
+    m_text = text;
+    m_sentAt = client::currentRectifiedTimeSeconds();
+    client::IoBuffer payload;
+    payload.writeByte(soundCommand);
+    payload.writeByte(kind);
+    payload.writeUtf(text);
+    order(hornPort, payload, firstAction + kind);
+}
+
+// The answer can get lost though the horn has sounded, which its line in the chat tells.
+bool HornHandler::wasHeard() const
+{
+    constexpr int clocksDifferBy = 5;
+    return std::ranges::any_of(MessagePort::getWorldMessageArray(), [this](const Ref<Message>& line) {
+        return line->kind().horn && line->isOwn() && line->content == m_text && line->time >= m_sentAt - clocksDifferBy;
+    });
+}
+
+void HornHandler::action(client::ActionEvent& event)
+{
+    bool hasSounded = event.reply() || wasHeard();
+    if (hasSounded)
+        PromptManager::instance()->addMsgInstance(Global::translate("send_HornMessage_success"));
+    else if (event.errorMessage() == unanswered)
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    else
+        PromptManager::instance()->addMsgInstance(Global::translate(event.errorMessage()));
+    Global::globalListenerList->change(nullptr, hasSounded ? eventSounded : eventFailed);
+}

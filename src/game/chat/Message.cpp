@@ -1,0 +1,166 @@
+#include "game/chat/Message.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "game/mail/Email.h"
+#include "parser/Factories.h"
+#include "sample/officer/OfficerEquipInfo.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <tuple>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+// How the title of a shared report begins and goes on, by the kind of battle
+constexpr struct ReportTitle {
+    int kind;
+    const char* prefix;
+    const char* text; // null: the name alone
+    bool isKey = false; // the name is that of an island of the data
+} reportTitles[] = {
+    { 1, "fight_content_fight_title", "email_figth_title1", true },
+    { 5, "fight_content_fight_title", "email_figth_title1", true },
+    { 2, "fight_content_fight_title", "email_figth_title1" },
+    { 3, "fight_content_fight_title", "email_figth_title2" },
+    { 4, "fight_content_fight_title", "email_figth_title2" },
+    { 8, "fight_content_fight_title", "email_figth_title2" },
+    { 9, "fight_content_fight_title", "email_figth_title2" },
+    { 11, "fight_content_challenge_title", "fight_content_challenge_player" },
+    { 12, "fight_content_challenge_title", "fight_content_challenged_by_player" },
+    { 13, "fight_content_fight_title", "fight_content_challenge_player", true },
+    { 17, "fight_content_fight_title", "fight_content_challenge_player", true },
+    { 28, "fight_content_fight_title", "fight_content_challenge_player", true },
+    { 18, "", nullptr, true },
+    { 19, "", nullptr, true },
+    { 21, "", "escort_result_share_1" },
+    { 22, "", "escort_result_share_2" },
+    { 25, "spy_torpedo_share_tittle", "" },
+    { 26, "spy_torpedo_share_tittle", "" },
+    { 27, "", nullptr },
+};
+
+std::string translated(const std::string& key) { return key.empty() ? key : Global::translate(key); }
+
+// Names can have spaces, so the kind stands behind the last one.
+std::string titleOfReport(const std::string& shared)
+{
+    constexpr ReportTitle other { 0, "fight_content_fight_title", "" };
+    std::size_t end = shared.rfind(Email::splitSymbol);
+    int kind = end == std::string::npos ? 0 : std::atoi(shared.c_str() + end + 1);
+    const auto* found = std::ranges::find(reportTitles, kind, &ReportTitle::kind);
+    const ReportTitle& title = found == std::end(reportTitles) ? other : *found;
+    std::string name = shared.substr(0, end);
+    if (title.isKey)
+        name = translated(name);
+    std::string rest = !title.text ? name : *title.text ? Global::translate(title.text, name) : "";
+    return translated(title.prefix) + rest;
+}
+
+std::string titleOfShip(const std::string& shared)
+{
+    const auto* ship = PropFactory::instance()->getSample<Ship>(std::atoi(shared.c_str()));
+    return check(ship, "ship Sid is unavisible!") ? Global::translate("ship_info_content", Global::translate(ship->getName())) : "";
+}
+
+std::string readParts(IoBuffer& buffer)
+{
+    std::string text;
+    for (int left = buffer.limitCount(buffer.readUnsignedByte(), 3); left > 0; --left) {
+        text += buffer.readUtf();
+        if (buffer.readBoolean())
+            text += "\n";
+    }
+    return text;
+}
+
+} // namespace
+
+Ref<Message> Message::bytesReadMessage(IoBuffer& buffer)
+{
+    auto message = make<Message>();
+    message->type = buffer.readUnsignedByte();
+    message->time = buffer.readInt();
+    message->content = buffer.readUtf();
+    message->readDetails(buffer);
+    return message;
+}
+
+Ref<Message> Message::createSystemLine(const std::string& text)
+{
+    constexpr int systemLine = 8;
+    auto message = make<Message>();
+    message->type = systemLine;
+    message->time = client::currentRectifiedTimeSeconds();
+    message->content = text;
+    return message;
+}
+
+void Message::readDetails(IoBuffer& buffer)
+{
+    const MessageKind& kind = this->kind();
+    if (kind.content == MessageKind::SystemParts)
+        content = readParts(buffer);
+    if (kind.isOfSystem())
+        return;
+    for (int unseen = 0; unseen < 3; ++unseen) // head, frame and VIP level, which no line shows
+        buffer.readUnsignedShort();
+    if (kind.channel == MessageKind::Nowhere)
+        return;
+    source = buffer.readUtf();
+    switch (kind.content) {
+    case MessageKind::Achievement:
+        content = std::to_string(buffer.readUnsignedShort());
+        break;
+    case MessageKind::Equipment:
+        content = std::to_string(buffer.readUnsignedShort());
+        level = buffer.readUnsignedShort();
+        break;
+    case MessageKind::Officer:
+        content = std::to_string(buffer.readUnsignedShort());
+        officerRank = buffer.readUnsignedByte();
+        level = buffer.readUnsignedShort();
+        for (int left = buffer.limitCount(buffer.readUnsignedByte(), 2); left > 0; --left)
+            if (int sid = buffer.readUnsignedShort(); OfficerEquipFactory::instance()->getSample<OfficerEquipInfo>(sid))
+                officerEquipment.push_back(sid);
+        break;
+    case MessageKind::Ship:
+        shipText = content;
+        content = titleOfShip(shipText);
+        break;
+    case MessageKind::Report:
+    case MessageKind::SpyReport:
+    case MessageKind::WarReport:
+        emailId = buffer.readInt();
+        if (kind.content != MessageKind::SpyReport)
+            content = titleOfReport(content);
+        if (kind.content == MessageKind::WarReport) {
+            rounds = buffer.readInt();
+            crossAllianceId = buffer.readInt();
+        }
+        break;
+    default:
+        break;
+    }
+    bool isOfSpiesOrWar = kind.content == MessageKind::SpyReport || kind.content == MessageKind::WarReport;
+    if (kind.channel == MessageKind::Whisper && !isOfSpiesOrWar)
+        target = buffer.readUtf();
+    constexpr MessageKind::Content withRank[] { MessageKind::Talk, MessageKind::Horn, MessageKind::Achievement, MessageKind::Report };
+    if (kind.channel == MessageKind::World && std::ranges::count(withRank, kind.content))
+        buffer.readUnsignedByte(); // the sender's, which no line shows
+}
+
+bool Message::isOwn() const { return Global::player && !source.empty() && source == Global::player->getName(); }
+
+bool Message::isSame(const Message& other) const
+{
+    auto whole = [](const Message& line) { return std::tie(line.time, line.type, line.source, line.target, line.content, line.emailId); };
+    return whole(*this) == whole(other);
+}

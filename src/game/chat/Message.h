@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/chat/MessageKind.h"
+
+#include "engine/base/Object.h"
+
+#include <string>
+#include <vector>
+
+namespace client {
+class IoBuffer;
+}
+
+// One line of the chats.
+class Message : public engine::Object {
+public:
+    static engine::Ref<Message> bytesReadMessage(client::IoBuffer& buffer);
+    // One that the game writes itself, at the server's time
+    static engine::Ref<Message> createSystemLine(const std::string& text);
+
+    const MessageKind& kind() const { return MessageKind::of(type); }
+    bool isOwn() const; // the player has written it
+    bool isSame(const Message& other) const; // which has come before
+
+    int type = 0;
+    int time = 0;
+    std::string content; // what is read; of a shared thing its title, or its sid where that tells its name
+    std::string source; // who has written it; nobody where the system has
+    std::string target; // of whispers
+
+    // Of what is shared
+    int emailId = 0;
+    int level = 0;
+    int rounds = 0; // of the alliances' war
+    int crossAllianceId = 0;
+    std::string shipText; // as ShowTips::getStringOfShipAttr wrote it
+    int officerRank = 0;
+    std::vector<int> officerEquipment; // sids
+
+private:
+    void readDetails(client::IoBuffer& buffer);
+};

@@ -1,0 +1,103 @@
+#include "game/chat/MessageHandler.h"
+
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "game/chat/MessagePort.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/mail/Email.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int chatPort = 1002;
+constexpr int latestCommand = 16;
+constexpr int secondsBetween = 5;
+constexpr int smallestLine = 7; // in bytes
+
+enum Action { Latest = 1127 };
+
+int commandOf(MessageKind::Channel channel)
+{
+    constexpr int world = 1, alliance = 2, whisper = 4;
+    return channel == MessageKind::World ? world : channel == MessageKind::Alliance ? alliance : whisper;
+}
+
+} // namespace
+
+int MessageHandler::secondsLeft() { return std::clamp(lastSent + secondsBetween - client::currentTimeSeconds(), 0, secondsBetween); }
+
+void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string& text, const std::string& target)
+{
+    lastSent = client::currentTimeSeconds();
+    m_channel = channel;
+    m_text = text;
+    m_target = target;
+    IoBuffer payload;
+    payload.writeByte(commandOf(channel));
+    payload.writeUtf(text);
+    if (channel == MessageKind::Whisper && !target.empty())
+        payload.writeUtf(target);
+    order(chatPort, payload, eventWhispered);
+}
+
+void MessageHandler::getLatestMessages()
+{
+    IoBuffer payload;
+    payload.writeByte(latestCommand);
+    client::dataAccessHandler()->access(Global::connect.get(), chatPort, &payload, this, Latest);
+}
+
+void MessageHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == eventWhispered) {
+        if (m_channel == MessageKind::Whisper)
+            takeWhisper(*reply);
+        return;
+    }
+    MessagePort::Messages messages;
+    for (int left = reply->limitCount(reply->readUnsignedByte(), smallestLine); left > 0 && !reply->hasFailed(); --left)
+        messages.push_back(Message::bytesReadMessage(*reply));
+    if (reply->hasFailed())
+        return;
+    std::ranges::stable_sort(messages, {}, [](const Ref<Message>& message) { return message->time; });
+    MessagePort::addLatest(messages);
+}
+
+void MessageHandler::takeWhisper(IoBuffer& reply) const
+{
+    enum Reason { Unknown = 1, Offline = 2 };
+    if (reply.readBoolean())
+        return Global::globalListenerList->change(nullptr, eventWhispered);
+    int reason = reply.readUnsignedByte();
+    if (reason == Unknown)
+        PromptManager::instance()->addMsg(Global::translate("whisper_not_exist"));
+    else if (reason == Offline)
+        offerMail();
+}
+
+void MessageHandler::offerMail() const
+{
+    auto mail = make<Email>();
+    mail->setReceiver(m_target);
+    mail->setContent(m_text);
+    PromptDialogLayer::create({}, Global::translate("whisper_not_online"),
+        { Global::translate("ok"),
+            [mail](Object*) {
+                Global::globalListenerList->change(nullptr, eventMailInstead);
+                openScreen("WriteEmailBorder", mail.get());
+            } },
+        { Global::translate("cancel"), [](Object*) { lastSent = 0; } })
+        ->show();
+}

@@ -1,0 +1,183 @@
+#include "game/chat/MessagePort.h"
+
+#include "client/IoBuffer.h"
+#include "game/chat/HornData.h"
+#include "game/core/Global.h"
+#include "game/task/GuideManager.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr std::size_t mostWhispers = 30;
+constexpr std::size_t mostLines = 50;
+
+// What the player had before he logged in again: it isn't new to him when it comes once more.
+struct Former {
+    bool isThere = false;
+    MessagePort::Messages messages;
+    int worldCount = 0;
+    int allianceCount = 0;
+    int whisperCount = 0;
+};
+Former former;
+
+void fire(int code, Object* source = nullptr) { Global::globalListenerList->change(source, code); }
+
+bool contains(const MessagePort::Messages& list, const Message& message)
+{
+    return std::ranges::any_of(list, [&](const Ref<Message>& other) { return other->isSame(message); });
+}
+
+// The player's own lines count in the world's chat alone.
+void countUnread(const Message& message)
+{
+    Player& player = *Global::player;
+    const MessageKind& kind = message.kind();
+    if (kind.content == MessageKind::SystemParts)
+        return;
+    bool isTalk = kind.content == MessageKind::Talk || kind.content == MessageKind::Horn;
+    if (kind.channel == MessageKind::World && (isTalk || !message.isOwn()))
+        player.setWorldChatNum(player.getWorldChatNum() + 1);
+    else if (kind.channel == MessageKind::Alliance && !message.isOwn())
+        player.setAllianceChatNum(player.getAllianceChatNum() + 1);
+    else if (kind.channel == MessageKind::Whisper && !message.isOwn())
+        player.setChatSelfNum(player.getChatSelfNum() + 1);
+}
+
+bool isBlocked(const Message& message) { return message.kind().isBlockable && Global::player->checkBlackList(message.source); }
+
+} // namespace
+
+MessagePort::Messages* MessagePort::listOf(const Message& message)
+{
+    switch (message.kind().channel) {
+    case MessageKind::World:
+        return &worldMessageArray;
+    case MessageKind::Alliance:
+        return &allianceMessageArray;
+    case MessageKind::Whisper:
+        return &whisperMessageArray;
+    default:
+        return nullptr;
+    }
+}
+
+void MessagePort::transmit(client::Connect&, client::IoBuffer& body)
+{
+    if (!Global::player)
+        return;
+    Ref<Message> message = Message::bytesReadMessage(body);
+    const Messages* list = listOf(*message);
+    if (body.hasFailed() || (list && contains(*list, *message)))
+        return;
+    countUnread(*message);
+    addMessage(message, true);
+}
+
+// What arrives late stands where it belongs by its time.
+void MessagePort::file(const Ref<Message>& message)
+{
+    Messages& list = *listOf(*message);
+    auto earlier = std::find_if(list.rbegin(), list.rend(), [&](const Ref<Message>& other) { return other->time <= message->time; });
+    list.insert(earlier.base(), message);
+    if (list.size() > (&list == &whisperMessageArray ? mostWhispers : mostLines))
+        list.erase(list.begin());
+}
+
+void MessagePort::addMessage(const Ref<Message>& message, bool notify)
+{
+    if (!Global::player || isBlocked(*message))
+        return;
+    if (!GuideManager::checkGuide()) {
+        if (!notify)
+            worldMessageArray.push_back(message);
+        return;
+    }
+    if (listOf(*message))
+        file(message);
+    switch (message->kind().channel) {
+    case MessageKind::World:
+        fire(eventWorld);
+        break;
+    case MessageKind::Alliance:
+        if (!notify)
+            Global::player->setAllianceChatNum(0);
+        else if (!message->isOwn())
+            fire(eventAlliance);
+        break;
+    case MessageKind::Whisper:
+        if (!message->isOwn())
+            fire(eventWhisper);
+        break;
+    default:
+        break;
+    }
+    if (notify)
+        fire(eventMessage, message.get());
+}
+
+void MessagePort::addLatest(const Messages& messages)
+{
+    if (!Global::player)
+        return;
+    const Former before = std::exchange(former, {});
+    Player& player = *Global::player;
+    player.setWorldChatNum(player.getWorldChatNum() + before.worldCount);
+    player.setAllianceChatNum(player.getAllianceChatNum() + before.allianceCount);
+    player.setChatSelfNum(player.getChatSelfNum() + before.whisperCount);
+    for (const Ref<Message>& message : messages) {
+        const Messages* list = listOf(*message);
+        if (!list || contains(*list, *message))
+            continue;
+        // What his alliance said before he came isn't news to him.
+        bool isNews = before.isThere ? !contains(before.messages, *message) : message->kind().channel != MessageKind::Alliance;
+        if (isNews)
+            countUnread(*message);
+        if (!isBlocked(*message))
+            file(message);
+        if (isNews && before.isThere && message->kind().horn)
+            hornMsgData = HornData { message->source, message->content, message->kind().horn };
+    }
+    fire(eventWorld);
+    if (player.getAllianceChatNum() > 0)
+        fire(eventAlliance);
+    fire(eventLatest);
+}
+
+void MessagePort::clear()
+{
+    for (Messages* list : { &worldMessageArray, &allianceMessageArray, &whisperMessageArray })
+        list->clear();
+    former = {};
+}
+
+void MessagePort::reloginClear()
+{
+    former.isThere = true;
+    for (Messages* list : { &worldMessageArray, &allianceMessageArray }) {
+        former.messages.insert(former.messages.end(), list->begin(), list->end());
+        list->clear();
+    }
+    if (!Global::player)
+        return;
+    // The same player can be the one who comes back, if the login fails.
+    Player& player = *Global::player;
+    former.worldCount += player.getWorldChatNum();
+    former.allianceCount += player.getAllianceChatNum();
+    former.whisperCount += player.getChatSelfNum();
+    player.setWorldChatNum(0);
+    player.setAllianceChatNum(0);
+    player.setChatSelfNum(0);
+}
+
+void MessagePort::clearAlliance()
+{
+    allianceMessageArray.clear();
+    if (Global::player)
+        Global::player->setAllianceChatNum(0);
+    fire(eventAllianceRead);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/TransmitHandler.h"
+#include "game/chat/Message.h"
+
+// The lines of the chats, as the server pushes them. Each list has the oldest first, and each line once.
+class MessagePort : public engine::Object, public client::TransmitHandler {
+public:
+    static constexpr int clientPort = 2002;
+
+    static constexpr int eventMessage = 1045; // its source is the line
+    static constexpr int eventWhisper = 1214; // somebody else's, as the next two
+    static constexpr int eventWhispersRead = 1215;
+    static constexpr int eventAlliance = 1259;
+    static constexpr int eventAllianceRead = 1260;
+    static constexpr int eventWorld = 1261;
+    static constexpr int eventLatest = 27010; // what was said while the player was away has come
+
+    using Messages = std::vector<engine::Ref<Message>>;
+    static const Messages& getWorldMessageArray() { return worldMessageArray; }
+    static const Messages& getAllianceMessageArray() { return allianceMessageArray; }
+    static const Messages& getWhisperMessageArray() { return whisperMessageArray; }
+
+    void transmit(client::Connect& connection, client::IoBuffer& body) override;
+    // Without `notify` it doesn't announce itself.
+    static void addMessage(const engine::Ref<Message>& message, bool notify);
+    // The answer to what was said lately
+    static void addLatest(const Messages& messages);
+
+    static void clear();
+    // When the same player logs in again. He keeps his whispers, which the server doesn't have.
+    static void reloginClear();
+    // He has joined or left one.
+    static void clearAlliance();
+
+private:
+    static Messages* listOf(const Message& message); // null where the game keeps none of its type
+    static void file(const engine::Ref<Message>& message);
+
+    static inline Messages worldMessageArray;
+    static inline Messages allianceMessageArray;
+    static inline Messages whisperMessageArray;
+};

@@ -1,0 +1,309 @@
+#include "scene/chat/MessageScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/alliance/Alliance.h"
+#include "game/chat/MessageHandler.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "game/shop/ScreenPropHandles.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/Tabs.h"
+#include "scene/chat/AllianceOffer.h"
+#include "scene/chat/BlackListPane.h"
+#include "scene/chat/MessageNodeCreater.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<MessageScene> messageScene("MessageScene");
+
+constexpr float gap = 6;
+constexpr int longestText = 50;
+constexpr int longestName = 20;
+
+// Of the foot
+enum Part { Ground = 1, Sign, Hint, TextPlace, TargetGround, TargetCaption, TargetPlace, FirstCount = 11 };
+constexpr float footHeight = 84;
+constexpr float targetHeight = 62;
+
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+void showBadge(Node& badge, int count)
+{
+    constexpr int most = 99;
+    badge.setVisible(count > 0);
+    auto* number = badge.getChildByTag<Label>(2);
+    number->setString(count > most ? "99+" : std::to_string(count));
+    Node* ground = badge.getChildByTag(1);
+    float height = ground->getContentSize().height;
+    ground->setContentSize(std::max(height, number->getContentSize().width + 16), height);
+}
+
+} // namespace
+
+struct MessageScene::Look {
+    MessageKind::Channel channel;
+    const MessagePort::Messages& (*messages)();
+    int (Player::*unread)() const;
+    void (Player::*setUnread)(int);
+    int eventRead; // 0: nobody has to know
+    const char* sign;
+    Color3 color; // of what the player writes
+    const char* hint;
+    const char* emptyText;
+};
+
+const MessageScene::Look MessageScene::looks[] = {
+    { MessageKind::World, MessagePort::getWorldMessageArray, &Player::getWorldChatNum, &Player::setWorldChatNum, 0, "chat_scene_world.png",
+        Global::globalGreen, "chat_write_world", "chat_no_world" },
+    { MessageKind::Alliance, MessagePort::getAllianceMessageArray, &Player::getAllianceChatNum, &Player::setAllianceChatNum,
+        MessagePort::eventAllianceRead, "chat_scene_alliance.png", Global::globalBlue, "chat_write_alliance", "chat_no_alliance" },
+    { MessageKind::Whisper, MessagePort::getWhisperMessageArray, &Player::getChatSelfNum, &Player::setChatSelfNum,
+        MessagePort::eventWhispersRead, "chat_scene_whisper.png", Global::globalPink, "chat_write_whisper", "chat_no_whisper" },
+};
+
+const MessageScene::Look& MessageScene::look() const { return looks[getPage()]; }
+
+// Opening and closing
+
+void MessageScene::open(Object* name)
+{
+    Ref<MessageScene> chat = shown.lock();
+    if (chat && chat->isRunning() && !chat->isClosing()) {
+        if (chat->getZOrder() < zOnTop())
+            chat->setZOrder(zOnTop() + 1);
+    } else if (init()) {
+        chat = Ref<MessageScene>(this);
+        shown = this;
+        slideIn(zOnTop(), [](Node*) { MainScene::hideMainScene(); });
+    }
+    if (std::string target = textOf(name); chat && !target.empty())
+        chat->whisper(target);
+}
+
+bool MessageScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("chat"));
+    setCaptions({ "chat_world", "chat_alliance", "chat_private" });
+    m_foot = LayoutReader::read("messageBorder.ccbi", this).root;
+    addChild(m_foot, 1);
+    auto addBox = [this](Part place, int characters) {
+        Node* marker = m_foot->getChildByTag(place);
+        Size size = marker->getContentSize();
+        auto box = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, nullptr,
+            "Helvetica", 28, true, 4);
+        box->setMaxNum(characters);
+        box->setInputDelegate(this);
+        marker->addChild(box);
+        return box;
+    };
+    m_text = addBox(TextPlace, longestText);
+    m_target = addBox(TargetPlace, longestName);
+    m_target->setFontColor(Global::globalPink);
+    show(FirstPage);
+    return true;
+}
+
+void MessageScene::close()
+{
+    if (!isClosing())
+        MainScene::showMainScene();
+    PagedScreen::close();
+}
+
+void MessageScene::onExit()
+{
+    MainScene::showMainScene();
+    PagedScreen::onExit();
+}
+
+MenuItem::Handler MessageScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    if (auto own = handlerNamed(name,
+            { { "choiceBuilding", [this](Object*) { show(FirstPage); } }, { "choiceProduce", { this, &MessageScene::tapAlliance } },
+                { "choiceProcess", [this](Object*) { show(ThirdPage); } }, { "sendMessage", { this, &MessageScene::sendMessage } },
+                { "useBigHorn", { this, &MessageScene::useBigHorn } }, { "showBlackList", { this, &MessageScene::showBlackList } } }))
+        return own;
+    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+}
+
+// Channels
+
+void MessageScene::show(Page page)
+{
+    choose(page);
+    flush(page);
+    BuildScrollView& list = *m_lists[page];
+    list.getScrollView()->setContentOffset(list.getScrollView()->getMaxContainerOffset());
+    showFoot();
+    showUnread();
+}
+
+void MessageScene::tapAlliance()
+{
+    if (Alliance::own())
+        return show(SecondPage);
+    markTab(*as<MenuItem>(getTab(SecondPage)), false);
+    AllianceOffer::create()->show(nullptr, zOnTop());
+}
+
+void MessageScene::whisper(const std::string& name)
+{
+    if (Ref<BlackListPane> pane = m_blackList.lock())
+        pane->close();
+    if (name == Global::player->getName())
+        return;
+    show(ThirdPage);
+    m_target->setInputText(name);
+}
+
+void MessageScene::showFoot()
+{
+    bool isWhisper = getPage() == ThirdPage;
+    for (Part part : { TargetGround, TargetCaption, TargetPlace })
+        m_foot->getChildByTag(part)->setVisible(isWhisper);
+    m_foot->getChildByTag<Sprite>(Sign)->setSpriteFrame(look().sign);
+    m_text->setFontColor(look().color);
+    m_text->setInputText(m_text->getInputText()); // in that colour
+    showHint();
+}
+
+void MessageScene::showHint()
+{
+    auto* hint = m_foot->getChildByTag<Label>(Hint);
+    hint->setString(Global::translate(look().hint));
+    hint->setVisible(m_text->getInputText().empty());
+}
+
+// What the player sees is read.
+void MessageScene::showUnread()
+{
+    Player& player = *Global::player;
+    const Look& seen = look();
+    (player.*seen.setUnread)(0);
+    if (seen.eventRead)
+        Global::globalListenerList->change(nullptr, seen.eventRead);
+    int badge = FirstCount;
+    for (const Look& one : looks)
+        showBadge(*m_foot->getChildByTag(badge++), (player.*one.unread)());
+}
+
+// Lists
+
+Ref<Node> MessageScene::makePage(Page page)
+{
+    float foot = footHeight + (page == ThirdPage ? targetHeight : 0);
+    Size size { 606, pageSize().height + 12 - foot - 2 * gap };
+    auto list = BuildScrollView::create(size, {}, this, static_cast<int>(gap));
+    list->setPosition(17, foot + gap);
+    m_lists[page] = list;
+    m_quiet[page] = MainScene::createEmptyUINode(looks[page].emptyText);
+    m_quiet[page]->setPosition(size.width / 2, size.height / 2);
+    list->addChild(m_quiet[page]);
+    return list;
+}
+
+Ref<Node> MessageScene::createInfoNode(Object* message) { return MessageNodeCreater::createMessageNode(Ref<Message>(as<Message>(message))); }
+
+int MessageScene::hasNode(Object* message, const Cells& cells)
+{
+    auto found = std::ranges::find_if(cells, [message](const auto& cell) { return cell.second == message; });
+    return found == cells.end() ? newCell : found->first;
+}
+
+// A list that stood at its end stays there.
+void MessageScene::flush(Page page)
+{
+    if (!m_lists[page])
+        return;
+    ScrollView& view = *m_lists[page]->getScrollView();
+    bool isAtEnd = view.getContentOffset().y >= view.getMaxContainerOffset().y - 1;
+    m_lists[page]->reset(looks[page].messages(), this);
+    if (isAtEnd)
+        view.setContentOffset(view.getMaxContainerOffset());
+    m_quiet[page]->setVisible(looks[page].messages().empty());
+}
+
+void MessageScene::take(const Message& message)
+{
+    for (Page page : { FirstPage, SecondPage, ThirdPage }) {
+        if (looks[page].channel != message.kind().channel || !m_lists[page])
+            continue;
+        flush(page);
+        if (ScrollView& view = *m_lists[page]->getScrollView(); message.isOwn())
+            view.setContentOffset(view.getMaxContainerOffset());
+    }
+    showUnread();
+}
+
+void MessageScene::change(Object* source, int code)
+{
+    switch (code) {
+    case MessagePort::eventMessage:
+        if (const auto* message = as<Message>(source))
+            take(*message);
+        return;
+    case Alliance::eventLeft:
+        if (getPage() == SecondPage)
+            show(FirstPage);
+        [[fallthrough]];
+    case Alliance::eventJoined:
+    case MessagePort::eventLatest:
+    case LoginHandle::eventPlayerReplaced:
+        for (Page page : { FirstPage, SecondPage, ThirdPage })
+            flush(page);
+        return showUnread();
+    case MessageHandler::eventWhispered:
+        m_text->clearInput();
+        return showHint();
+    case MessageHandler::eventMailInstead:
+        return close();
+    }
+}
+
+// Writing
+
+void MessageScene::sendMessage()
+{
+    if (int left = MessageHandler::secondsLeft(); left > 0)
+        return toast(Global::translate("time_limit_prompt", left));
+    bool isWhisper = getPage() == ThirdPage;
+    std::string target = isWhisper ? m_target->getInputText() : "";
+    if (isWhisper && target.empty())
+        return toast(Global::translate("whisper_message_prompt"));
+    if (target == Global::player->getName())
+        return toast(Global::translate("message_scene_whiper_prompt"));
+    std::string text = m_text->getInputText();
+    if (text.empty())
+        return toast(Global::translate("null_message_prompt"));
+    make<MessageHandler>()->sendMessage(look().channel, text, target);
+    if (isWhisper)
+        return; // until it has reached somebody
+    m_text->clearInput();
+    showHint();
+}
+
+void MessageScene::useBigHorn()
+{
+    if (!HornUseHandle::isAllowed())
+        return toast(Global::translate("player_limit_lv5_vip3"));
+    constexpr int bigHorn = 1;
+    openScreen("UseHornLayer", make<Integer>(bigHorn).get());
+}
+
+void MessageScene::showBlackList()
+{
+    auto pane = BlackListPane::create();
+    pane->show(nullptr, zOnTop());
+    m_blackList = pane.get();
+}
