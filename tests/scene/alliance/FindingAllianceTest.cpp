@@ -129,14 +129,16 @@ TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
 
 TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
 {
-    constexpr Point nameBox { 320, 304 }, lastButOneColor { 500, 159 };
+    constexpr Point nameBox { 320, 304 }, fifthColor { 500, 159 };
     open(AllianceListScene::foundingPage);
     choose("Found it");
     EXPECT_THAT(texts(), Contains("Enter a name for the alliance first."));
     choose("Confirm");
     tap({ 320, 570 });
     settle();
-    tap(lastButOneColor);
+    drag({ 100, 159 }, { 600, 159 }); // to the first colors
+    pass(1);
+    tap(fifthColor);
     choose("Hoist it");
     EXPECT_EQ(Global::colorSid, 52205);
     write(nameBox, "Paper Boats");
