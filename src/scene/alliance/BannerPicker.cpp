@@ -80,6 +80,6 @@ void BannerPicker::mark(int sid)
 void BannerPicker::bringIntoView(const Node& cell)
 {
     float left = cell.getPositionX();
-    float offset = std::clamp(m_view->getContentOffset().x, getContentSize().width - left - cellWidth, -left);
+    float offset = std::clamp(m_view->getContentOffset().x, -left, getContentSize().width - left - cellWidth);
     m_view->setContentOffset({ offset, 0 });
 }

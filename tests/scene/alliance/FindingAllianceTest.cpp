@@ -198,11 +198,9 @@ TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
         settle();
         tap(color);
         choose("Hoist it");
-        std::string question = texts().at(texts().size() - 3);
         choose("Confirm");
         hearNews();
         settle();
-        return question;
     };
     std::int64_t gems = player().getGemNum();
     hoist(firstColor);
