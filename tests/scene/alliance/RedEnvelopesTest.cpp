@@ -51,6 +51,10 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     EXPECT_THAT(texts(), Contains(HasSubstr("Choose first which")));
     choose("Confirm");
     choose("Which one?");
+    EXPECT_THAT(texts(), Contains("Red Envelope"));
+    choose("Send"); // lies outside the list, and so only closes it
+    EXPECT_THAT(texts(), AllOf(Not(Contains("Red Envelope")), Not(Contains("Confirm"))));
+    choose("Which one?");
     choose("Red Envelope");
     choose("Send");
     EXPECT_THAT(texts(), Contains(HasSubstr("Choose first into how many")));
