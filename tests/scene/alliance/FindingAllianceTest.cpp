@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/core/Openable.h"
+#include "game/shop/ServerCashier.h"
 #include "scene/AnimationLayer.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"
@@ -186,6 +187,24 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
         tap({ 586, 726 }); // closes it
         settle();
     }
+}
+
+TEST_F(FindingAllianceTest, AWarIsDeclaredOnlyByWhoCanPay)
+{
+    logIn("admiral");
+    AllianceInfoScene::DeclareWar = true;
+    Block reply;
+    reply.i(999).t("Rivals").b(3, 7).s(4).t("Rita").t("We sail.").s(52101, 52201, 52001).b(true, true);
+    openScreen("AllianceInfoScene", &reply.buffer);
+    settle();
+    choose("Declare war");
+    std::string price = std::to_string(Player::allianceDeclareWarPrice);
+    EXPECT_THAT(texts(), Contains(AllOf(HasSubstr(price), HasSubstr("Rivals"))));
+    choose("Cancel");
+    ServerCashier::configer();
+    player().setGemNum(Player::allianceDeclareWarPrice - 1);
+    choose("Declare war");
+    EXPECT_THAT(texts(), Not(Contains("Rivals")));
 }
 
 TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
