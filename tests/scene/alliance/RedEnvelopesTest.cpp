@@ -31,6 +31,7 @@ protected:
     }
     void settle()
     {
+        hearNews(); // or what the game has asked times out, as the tests' time passes
         pass(1);
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
         pass(0.5f);
