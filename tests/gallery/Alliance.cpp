@@ -54,9 +54,8 @@ Page house("Alliance in the port", [](Layer& stage) {
 
 Page alliance("Alliance", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceScene"); }); });
 Page texts("Alliance's texts", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceSettingScene::create()->show(); }); });
-Page end("Alliance to dissolve", [](Layer& stage) {
-    asAdmiral(stage, [](Node&) { DismissForm::create()->show(100, DismissForm::Motion::Zoom); });
-});
+Page end("Alliance to dissolve",
+    [](Layer& stage) { asAdmiral(stage, [](Node&) { DismissForm::create()->show(100, DismissForm::Motion::Zoom); }); });
 Page boxes("Alliance's boxes", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceBoxScene"); }); });
 Page growth("Alliance's growth", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("GroupGrowScene"); }); });
 Page donations("Alliance's donations", [](Layer& stage) { asAdmiral(stage, [](Node&) { DonateBorder::create(0)->show(); }); });
@@ -75,5 +74,7 @@ Page founding("Founding an alliance", [](Layer& stage) {
 Page newBanner("Choosing a banner", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceBannerScene"); }); });
 Page envelopes("Red envelopes", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceRedEnvelopesScene"); }); });
 Page info("Another alliance", [](Layer& stage) { asPlayer(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); }); });
+Page rival("Another alliance to its rival",
+    [](Layer& stage) { asAdmiral(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Night Watch"); }); });
 
 } // namespace

@@ -24,11 +24,11 @@ bool AllianceFinder::init(Size size)
         return false;
     m_bar->setPosition((size.width - m_bar->getContentSize().width) / 2, size.height - barHeight);
     addChild(m_bar);
-    m_name = FormScreen::addBoxTo(*m_bar->getChildByTag(NamePlace), longestName);
+    m_searchInputBox = FormScreen::addBoxTo(*m_bar->getChildByTag(NamePlace), longestName);
 
-    m_found = PagedList::create(list().getContentSize(), this, "alliance_list_scene_search_fail");
-    m_found->setPosition(list().getPosition());
-    addChild(m_found);
+    m_searchListView = PagedList::create(list().getContentSize(), this, "alliance_list_scene_search_fail");
+    m_searchListView->setPosition(list().getPosition());
+    addChild(m_searchListView);
     m_searching = Label::create(Global::translate("alliance_list_scene_searching"), Global::globalDefaultFont, 26);
     m_searching->setPosition(size.width / 2, size.height / 2);
     addChild(m_searching);
@@ -46,13 +46,13 @@ void AllianceFinder::show(Shown shown)
 {
     list().setVisible(shown == All);
     m_searching->setVisible(shown == Searching);
-    m_found->setVisible(shown == Found);
+    m_searchListView->setVisible(shown == Found);
     m_bar->getChildByPath({ Menu_, clearItem })->setVisible(shown != All);
 }
 
 void AllianceFinder::search()
 {
-    std::string name = m_name->getInputText();
+    std::string name = m_searchInputBox->getInputText();
     if (name.empty())
         return PromptDialogLayer::tell(Global::translate("alliance_list_scene_name_require"));
     show(Searching);
@@ -61,7 +61,7 @@ void AllianceFinder::search()
 
 void AllianceFinder::clear()
 {
-    m_name->clearInput();
+    m_searchInputBox->clearInput();
     show(All);
 }
 
@@ -76,7 +76,7 @@ void AllianceFinder::change(Object* source, int code)
             alliance.setIsApply(code == AllianceHandler::eventApplied);
     };
     list().update(mark);
-    m_found->update(mark);
+    m_searchListView->update(mark);
 }
 
 void AllianceFinder::changeO(Object* source, int code, Object* object)
@@ -87,7 +87,7 @@ void AllianceFinder::changeO(Object* source, int code, Object* object)
     auto* reply = as<client::IoBuffer>(object);
     if (!reply)
         return show(All);
-    m_found->setItems(readRecords<AllianceInfo>(*reply, reply->readUnsignedByte()));
-    m_found->turnTo(1);
+    m_searchListView->setItems(readRecords<AllianceInfo>(*reply, reply->readUnsignedByte()));
+    m_searchListView->turnTo(1);
     show(Found);
 }

@@ -21,7 +21,7 @@ private:
     void clear();
 
     engine::Ref<engine::Node> m_bar;
-    engine::Ref<TextInputBox> m_name;
-    engine::Ref<PagedList> m_found;
+    engine::Ref<TextInputBox> m_searchInputBox;
+    engine::Ref<PagedList> m_searchListView;
     engine::Ref<engine::Label> m_searching;
 };

@@ -72,13 +72,13 @@ bool AllianceInfoScene::initData(client::IoBuffer reply, bool isInvitation)
 
     Node* place = part({ Declaration });
     Size size = place->getContentSize();
-    auto declaration = TextInputBox::create(
+    auto declarationBox = TextInputBox::create(
         static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25, false);
-    declaration->setIsEdit(false);
-    declaration->setIsDragble(true);
-    declaration->setInputText(reply.readUtf());
-    declaration->setContentOffset(declaration->getMinContainerOffset());
-    place->addChild(declaration);
+    declarationBox->setIsEdit(false);
+    declarationBox->setIsDragble(true);
+    declarationBox->setInputText(reply.readUtf());
+    declarationBox->setContentOffset(declarationBox->getMinContainerOffset());
+    place->addChild(declarationBox);
 
     AllianceBanner banner;
     banner.bytesRead(&reply);

@@ -1,7 +1,6 @@
 #include "scene/alliance/BannerPicker.h"
 
 #include "decor/CCScrollMenu.h"
-#include "decor/ScrollView.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -22,19 +21,19 @@ bool BannerPicker::init(Size size, const Looks& looks, const Chosen& chosen)
 {
     setContentSize(size);
     auto container = Node::create();
-    auto view = ScrollView::create(size, container);
-    view->setDirection(ScrollDirection::Horizontal);
-    addChild(view);
+    m_view = ScrollView::create(size, container);
+    m_view->setDirection(ScrollDirection::Horizontal);
+    addChild(m_view);
     float step = std::max(size.width / static_cast<float>(std::max<std::size_t>(looks.size(), 1)), leastStep);
     float x = (step - cellWidth) / 2;
     for (const auto& [sid, look] : looks) {
         Ref<Node> cell = createCell(sid, *look, chosen);
         cell->setPosition(x, (size.height - cell->getContentSize().height) / 2);
         container->addChild(cell);
-        view->registerMenuRecursively(cell.get());
+        m_view->registerMenuRecursively(cell.get());
         x += step;
     }
-    view->setContainerSize({ step * static_cast<float>(looks.size()), size.height });
+    m_view->setContainerSize({ step * static_cast<float>(looks.size()), size.height });
     return true;
 }
 
@@ -71,6 +70,16 @@ Ref<Node> BannerPicker::createCell(int sid, Node& look, const Chosen& chosen)
 
 void BannerPicker::mark(int sid)
 {
-    for (const auto& [other, mark] : m_marks)
+    for (const auto& [other, mark] : m_marks) {
         mark->setVisible(other == sid);
+        if (other == sid)
+            bringIntoView(*mark->getParent());
+    }
+}
+
+void BannerPicker::bringIntoView(const Node& cell)
+{
+    float left = cell.getPositionX();
+    float offset = std::clamp(m_view->getContentOffset().x, -left, getContentSize().width - left - cellWidth);
+    m_view->setContentOffset({ offset, 0 });
 }

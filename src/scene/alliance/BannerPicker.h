@@ -1,11 +1,9 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "decor/ScrollView.h"
 
 #include <functional>
 #include <map>
-
-class ScrollView;
 
 // A row of what a part of a banner can be, to choose from. It scrolls where there is more than fits.
 class BannerPicker : public engine::Node {
@@ -19,10 +17,12 @@ public:
     }
     using Node::init;
     bool init(engine::Size size, const Looks& looks, const Chosen& chosen);
-    void mark(int sid);
+    void mark(int sid); // the chosen one, which then shows
 
 private:
     engine::Ref<engine::Node> createCell(int sid, engine::Node& look, const Chosen& chosen);
+    void bringIntoView(const engine::Node& cell);
 
     std::map<int, engine::Ref<engine::Node>> m_marks; // by sid
+    engine::Ref<ScrollView> m_view;
 };

@@ -41,7 +41,7 @@ bool FoundingPage::init(Size size)
     m_root = LayoutReader::read("alliance_founding.ccbi", this).root;
     m_root->setPosition((size.width - m_root->getContentSize().width) / 2, (size.height - m_root->getContentSize().height) / 2);
     addChild(m_root);
-    m_name = FormScreen::addBoxTo(*m_root->getChildByTag(NamePlace), longestName);
+    m_nameInputBox = FormScreen::addBoxTo(*m_root->getChildByTag(NamePlace), longestName);
     m_root->getChildByTag<Label>(Price)->setString(str_kit::getNumString(price));
     keepFresh(m_root, [](Node& root) {
         auto* money = root.getChildByTag<Label>(Money);
@@ -78,7 +78,7 @@ MenuItem::Handler FoundingPage::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void FoundingPage::startCreateAlliance()
 {
-    std::string name = m_name->getInputText();
+    std::string name = m_nameInputBox->getInputText();
     std::string nobody = Global::translate("notAddAlliance"); // stands where a player has no alliance
     if (name.empty())
         return tell(Global::translate("alliance_list_scene_name_require"));

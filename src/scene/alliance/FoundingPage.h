@@ -21,5 +21,5 @@ private:
     void startCreateAlliance();
 
     engine::Ref<engine::Node> m_root;
-    engine::Ref<TextInputBox> m_name;
+    engine::Ref<TextInputBox> m_nameInputBox;
 };

@@ -28,12 +28,12 @@ bool InvitationsPage::init(Size size)
     head->setPosition(left, size.height - headSize.height);
     addChild(head);
     auto ask = [this](int page) {
-        m_asked = page;
+        m_invitePage = page;
         make<AllianceHandler>()->getInviteInfoByIndex(page);
     };
-    m_list = PagedList::create({ headSize.width, size.height - headSize.height }, this, "no_person_invite", ask);
-    m_list->setPosition(left, 0);
-    addChild(m_list);
+    m_inviteListView = PagedList::create({ headSize.width, size.height - headSize.height }, this, "no_person_invite", ask);
+    m_inviteListView->setPosition(left, 0);
+    addChild(m_inviteListView);
     return true;
 }
 
@@ -66,7 +66,7 @@ void InvitationsPage::changeO(Object* source, int code, Object* object)
 {
     if (code == AllianceHandler::eventInvitations)
         if (auto* invitations = as<Array>(source))
-            m_list->takePage(m_asked, as<Integer>(object)->value, ListItems(invitations->items));
+            m_inviteListView->takePage(m_invitePage, as<Integer>(object)->value, ListItems(invitations->items));
     if (code == AllianceHandler::eventInviter)
         AllianceInfoScene::showInvitation(*as<client::IoBuffer>(object), { this, &InvitationsPage::reload });
 }

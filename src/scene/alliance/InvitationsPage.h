@@ -10,13 +10,13 @@ public:
     using GameScreen::init;
     bool init(engine::Size size);
     void setVisible(bool isVisible) override;
-    void reload() { m_list->reload(); }
+    void reload() { m_inviteListView->reload(); }
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
-    engine::Ref<PagedList> m_list;
-    int m_asked = 1; // page
+    engine::Ref<PagedList> m_inviteListView;
+    int m_invitePage = 1; // page
 };

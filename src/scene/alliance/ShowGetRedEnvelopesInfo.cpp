@@ -12,6 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr int rowsPlace = 1;
+constexpr int untouched = 2;
 
 const TableRow::Columns columns { { "red_envelopes_luck", 80, 130, true }, { "RankScene_name", 170, 270 }, { "gem", 530, 110, true } };
 
@@ -30,6 +31,7 @@ bool ShowGetRedEnvelopesInfo::init(const Array& members, bool isOver)
     for (const Ref<LuckyMember>& member : sorted)
         member->setRank(++rank);
 
+    setShown({ untouched }, sorted.empty());
     Node* place = part({ rowsPlace });
     Size size = place->getContentSize();
     Ref<Node> head = TableRow::createHead(columns);

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
 #include "kit/str_kit.h"
+#include "scene/alliance/AllianceListScene.h"
 
 using namespace engine;
 
@@ -65,6 +66,5 @@ void AllianceOffer::joinAlliance()
 
 void AllianceOffer::createAlliance()
 {
-    static constexpr int foundingPage = 2;
-    closeThen([] { openScreen(screen, make<Integer>(foundingPage).get()); });
+    closeThen([] { openScreen(screen, make<Integer>(AllianceListScene::foundingPage).get()); });
 }

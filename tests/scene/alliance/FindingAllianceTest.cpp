@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/core/Openable.h"
+#include "game/shop/ServerCashier.h"
 #include "scene/AnimationLayer.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"
@@ -37,6 +38,7 @@ protected:
 
     void settle()
     {
+        hearNews(); // or what the game has asked times out, as the tests' time passes
         pass(1);
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
         pass(0.5f);
@@ -129,14 +131,16 @@ TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
 
 TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
 {
-    constexpr Point nameBox { 320, 304 }, lastButOneColor { 500, 159 };
+    constexpr Point nameBox { 320, 304 }, fifthColor { 500, 159 };
     open(AllianceListScene::foundingPage);
     choose("Found it");
     EXPECT_THAT(texts(), Contains("Enter a name for the alliance first."));
     choose("Confirm");
     tap({ 320, 570 });
     settle();
-    tap(lastButOneColor);
+    drag({ 100, 159 }, { 600, 159 }); // to the first colors
+    pass(1);
+    tap(fifthColor);
     choose("Hoist it");
     EXPECT_EQ(Global::colorSid, 52205);
     write(nameBox, "Paper Boats");
@@ -186,6 +190,24 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
     }
 }
 
+TEST_F(FindingAllianceTest, AWarIsDeclaredOnlyByWhoCanPay)
+{
+    logIn("admiral");
+    AllianceInfoScene::DeclareWar = true;
+    Block reply;
+    reply.i(999).t("Rivals").b(3, 7).s(4).t("Rita").t("We sail.").s(52101, 52201, 52001).b(true, true);
+    openScreen("AllianceInfoScene", &reply.buffer);
+    settle();
+    choose("Declare war");
+    std::string price = std::to_string(Player::allianceDeclareWarPrice);
+    EXPECT_THAT(texts(), Contains(AllOf(HasSubstr(price), HasSubstr("Rivals"))));
+    choose("Cancel");
+    ServerCashier::configer();
+    player().setGemNum(Player::allianceDeclareWarPrice - 1);
+    choose("Declare war");
+    EXPECT_THAT(texts(), Not(Contains("Rivals")));
+}
+
 TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
 {
     constexpr Point firstColor { 74, 159 }, secondColor { 182, 159 };
@@ -196,11 +218,9 @@ TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
         settle();
         tap(color);
         choose("Hoist it");
-        std::string question = texts().at(texts().size() - 3);
         choose("Confirm");
         hearNews();
         settle();
-        return question;
     };
     std::int64_t gems = player().getGemNum();
     hoist(firstColor);

@@ -31,6 +31,7 @@ protected:
     }
     void settle()
     {
+        hearNews(); // or what the game has asked times out, as the tests' time passes
         pass(1);
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
         pass(0.5f);
@@ -50,6 +51,10 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     choose("Send");
     EXPECT_THAT(texts(), Contains(HasSubstr("Choose first which")));
     choose("Confirm");
+    choose("Which one?");
+    EXPECT_THAT(texts(), Contains("Red Envelope"));
+    choose("Send"); // lies outside the list, and so only closes it
+    EXPECT_THAT(texts(), AllOf(Not(Contains("Red Envelope")), Not(Contains("Confirm"))));
     choose("Which one?");
     choose("Red Envelope");
     choose("Send");
