@@ -13,6 +13,7 @@ const std::vector<const Area*> areas {
     &allianceArea,
     &friendsArea,
     &marqueeArea,
+    &officersArea,
     &quartermasterArea,
 };
 

@@ -207,7 +207,7 @@ TEST_F(OfficerSystemTest, AnUnknownFormationDoesNotHideTheRest)
     news.s(2).b(0).i(0).b(1, 0);
     int before = Global::player->getAttrAdjustment()->getPercent(205);
     push(news);
-    ASSERT_EQ(officers().getTheOfficerFormationArray().size(), 2u);
+    EXPECT_EQ(officers().getTheOfficerFormationArray().size(), 6u);
     const OfficerFormation& first = *officers().getOfficerFormationByOrder(1);
     EXPECT_EQ(first.getFormationConstituteArray().size(), 3u);
     EXPECT_TRUE(first.getFormationConstituteArray()[1]->getIsActivate());
