@@ -15,6 +15,7 @@ const std::vector<const Area*> areas {
     &chatArea,
     &friendsArea,
     &marqueeArea,
+    &officersArea,
     &quartermasterArea,
     &rankingArea,
 };

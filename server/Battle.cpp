@@ -21,6 +21,7 @@ enum Event {
     CriticalHurt = 22,
     NextFighter = 27,
     ChangeFighter = 34,
+    OfficerSkill = 36,
     EmptySea = 40,
 };
 
@@ -52,12 +53,6 @@ bool hunts(const Template& hunter, const Template& prey)
     constexpr int chain[] { 1, 4, 2, 8, 1 };
     const int* found = std::ranges::find(chain, hunter.number("type"));
     return found < std::end(chain) - 1 && found[1] == prey.number("type");
-}
-
-void writeNoOfficers(client::IoBuffer& buffer)
-{
-    buffer.writeInt(0);
-    buffer.writeInt(0);
 }
 
 // What research and the commander's skills add to the ships of one type
@@ -98,13 +93,17 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
     side.moreLife = player.bonus(lifeBonus);
     side.bonuses = player.equipmentBonuses();
     addTraining(player, side.bonuses);
+    addOfficers(player, side);
     return side;
 }
 
-int BattleSide::bonusOf(const Template& ship, int attribute) const
+int BattleSide::bonusOf(const Template& ship, int slot, int attribute) const
 {
-    auto found = bonuses.find({ ship.number("type"), attribute });
-    return found == bonuses.end() ? 0 : found->second;
+    auto in = [attribute](const auto& table, int key) {
+        auto found = table.find({ key, attribute });
+        return found == table.end() ? 0 : found->second;
+    };
+    return in(bonuses, ship.number("type")) + in(ofPlaces, slot);
 }
 
 BattleSide::Fleet BattleSide::troops(const std::vector<int>& numbers, std::size_t each)
@@ -148,7 +147,7 @@ void Battle::enter(Side side)
         Stack stack { static_cast<int>(m_stacks.size()) + 1, side, m_fleets[side], ships, ships.count };
         stack.data = data;
         std::int64_t life = ships.life ? ships.life : data->number("life", 1);
-        life += life * (owner.moreLife + owner.bonusOf(*data, Life)) / 100;
+        life += life * (owner.moreLife + owner.bonusOf(*data, ships.slot, Life)) / 100;
         stack.lifeOfOne = std::clamp<std::int64_t>(life, 1, std::numeric_limits<int>::max() / ships.count);
         stack.life = stack.lifeOfOne * ships.count;
         m_stacks.push_back(stack);
@@ -185,8 +184,10 @@ void Battle::fight()
 
 void Battle::playRound(int round)
 {
+    m_round = round;
     writeEvent(RoundStart);
     m_events.writeByte(round);
+    showGreatSkills(round);
     const Side beginner = round % 2 ? Attacker : Defender; // who always began would beat his equal
     std::map<std::pair<int, bool>, Stack*> turns; // the first squadron of each side, the second of each side
     for (Side side : { Attacker, Defender })
@@ -257,9 +258,10 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
 {
     constexpr double pace = 1.8; // a battle takes some four rounds
     const Template& ship = *actor.data;
-    auto own = [&](int attribute) { return m_sides[actor.side].bonusOf(ship, attribute); };
-    auto others = [&](int attribute) { return m_sides[target.side].bonusOf(*target.data, attribute); };
-    int accuracy = ship.number("accurate") + own(Accuracy) - target.data->number("avoid") - others(Evasion);
+    auto own = [&](int attribute) { return m_sides[actor.side].bonusOf(ship, actor.ships.slot, attribute); };
+    auto others = [&](int attribute) { return m_sides[target.side].bonusOf(*target.data, target.ships.slot, attribute); };
+    int accuracy = ship.number("accurate") + own(Accuracy) - target.data->number("avoid") - others(Evasion)
+        - (m_round == 1 ? m_sides[target.side].skills[BattleSide::WeatherGauge] : 0);
     std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20, 100) / 100.0);
     const int hits = aim(m_random); // each ship fires for itself
     if (hits == 0) {
@@ -276,6 +278,11 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     double defence = target.data->number("defence") * (100 + others(Defence)) / 100.0;
     double armour = each / (each + defence / 2);
     double damage = each * hits * armour * share / 100 * pace * (90 + draw(21)) / 100 * (isCritical ? 1.5 : 1);
+    if (!std::exchange(m_hasHit[actor.side], true)) {
+        constexpr int mostKeptOut = 90;
+        damage *= (100 + m_sides[actor.side].skills[BattleSide::OpeningSalvo]) / 100.0;
+        damage *= (100 - std::min(m_sides[target.side].skills[BattleSide::Bulkheads], mostKeptOut)) / 100.0;
+    }
     auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
 
     target.life = std::max<std::int64_t>(target.life - hurt, 0);
@@ -353,6 +360,38 @@ void Battle::writeStacks()
     }
 }
 
+// In each round another officer shows what he can, as long as there are any who have such a skill.
+void Battle::showGreatSkills(int round)
+{
+    constexpr int fromKind = 5000 - 60000;
+    for (Side side : { Attacker, Defender }) {
+        int left = round;
+        for (const OfficerState& officer : m_sides[side].officers) {
+            int skill = officer.sid + fromKind;
+            if (!Catalog::shipped().find("skillFactory", skill) || --left > 0)
+                continue;
+            writeEvent(OfficerSkill);
+            m_events.writeShort(skill);
+            m_events.writeInt(side);
+            m_events.writeByte(officer.rank);
+            break;
+        }
+    }
+}
+
+void Battle::writeOfficers(client::IoBuffer& buffer) const
+{
+    for (const BattleSide& side : m_sides) {
+        buffer.writeInt(static_cast<int>(side.officers.size()));
+        for (const OfficerState& officer : side.officers)
+            officer.write(buffer);
+        for (const OfficerState& officer : side.officers) {
+            buffer.writeInt(officer.id);
+            buffer.writeShort(officer.location);
+        }
+    }
+}
+
 void Battle::writeSide(client::IoBuffer& buffer, const BattleSide& side) const
 {
     buffer.writeUtf(side.name);
@@ -370,7 +409,7 @@ void Battle::write(client::IoBuffer& buffer, int fightType) const
     writeSide(buffer, m_sides[Attacker]);
     writeSide(buffer, m_sides[Defender]);
     writeEvents(buffer);
-    writeNoOfficers(buffer);
+    writeOfficers(buffer);
 }
 
 void Battle::writeReport(client::IoBuffer& buffer, int fightType) const

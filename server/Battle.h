@@ -38,8 +38,12 @@ struct BattleSide {
     int moreAttack = 0; // percent
     int moreLife = 0;
     std::map<std::pair<int, int>, int> bonuses; // by ship type and attribute, in percent
+    std::vector<OfficerState> officers;
+    std::map<std::pair<int, int>, int> ofPlaces; // what officers add there, by slot and attribute
+    enum Skill { OpeningSalvo, Bulkheads, WeatherGauge, FullHolds };
+    std::array<int, 4> skills {}; // of all officers together, in percent
 
-    int bonusOf(const Template& ship, int attribute) const;
+    int bonusOf(const Template& ship, int slot, int attribute) const;
 };
 
 class Battle {
@@ -83,6 +87,8 @@ private:
     Stack* at(Side side, int slot);
     bool isBeaten(Side side) const;
     void writeStacks();
+    void showGreatSkills(int round);
+    void writeOfficers(client::IoBuffer& buffer) const;
     void writeSide(client::IoBuffer& buffer, const BattleSide& side) const;
     void writeEvent(int type) { m_events.writeByte(type); }
     int draw(int limit) { return static_cast<int>(m_random() % static_cast<unsigned>(limit)); }
@@ -90,6 +96,8 @@ private:
     BattleSide m_sides[2];
     std::size_t m_fleets[2] {}; // that have entered
     std::vector<Stack> m_stacks;
+    int m_round = 0;
+    bool m_hasHit[2] {};
     Side m_winner = Defender;
     client::IoBuffer m_events;
     std::mt19937 m_random;

@@ -16,6 +16,8 @@ namespace practice {
 
 namespace {
 
+constexpr const char* severalFactories = "objects";
+
 Template templateOf(const tinyxml2::XMLElement& element)
 {
     Template result { element.Name(), {} };
@@ -68,8 +70,9 @@ const Catalog& Catalog::shipped()
 
 Catalog::Catalog(const std::string& folder)
 {
-    for (const char* file : { "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships", "skills", "services",
-             "technology", "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages", "guide", "playerInfoScene" })
+    for (const char* file :
+        { "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships", "skills", "services", "technology",
+            "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages", "guide", "playerInfoScene", "officers" })
         readFile(folder + "/config/" + file + ".dat");
 }
 
@@ -82,13 +85,19 @@ void Catalog::readFile(const std::string& path)
     tinyxml2::XMLDocument document;
     if (document.Parse(text.c_str(), text.size()) != tinyxml2::XML_SUCCESS)
         return engine::logError("practice server: %s can't be read", path.c_str());
-    const tinyxml2::XMLElement& factory = *document.RootElement();
+    readFactory(*document.RootElement());
+}
+
+void Catalog::readFactory(const tinyxml2::XMLElement& factory)
+{
     Factory& entry = m_factories[factory.Name()];
     entry.rules.kind = factory.Name();
     entry.rules.attributes.merge(templateOf(factory).attributes);
     for (auto* child = factory.FirstChildElement(); child; child = child->NextSiblingElement()) {
         if (const char* id = child->Attribute("id"); id && child->GetText())
             entry.rules.attributes[id] = child->GetText();
+        else if (entry.rules.kind == severalFactories && child->FirstChildElement())
+            readFactory(*child);
         else
             entry.templates[child->IntAttribute("sid")] = templateOf(*child);
     }

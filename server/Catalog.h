@@ -4,6 +4,10 @@
 #include <string>
 #include <vector>
 
+namespace tinyxml2 {
+class XMLElement;
+}
+
 namespace practice {
 
 // What the shipped data says of one thing, by the names that it uses.
@@ -40,6 +44,7 @@ private:
 
     explicit Catalog(const std::string& folder);
     void readFile(const std::string& path);
+    void readFactory(const tinyxml2::XMLElement& factory);
 
     std::map<std::string, Factory, std::less<>> m_factories;
 };

@@ -22,7 +22,7 @@ int fleetSize(const PlayerState& player, int leaders)
 {
     const Template& rules = Catalog::shipped().rules("roleFactory");
     return rules.at("troops", player.level - 1) + (player.commanderLevel ? rules.at("commander_troops", player.commanderLevel - 1) : 0)
-        + shipsALeader * leaders;
+        + shipsALeader * leaders + player.officers.leadership();
 }
 
 void saveDefence(Visit& visit)

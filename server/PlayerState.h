@@ -5,6 +5,7 @@
 #include "server/Records.h"
 #include "server/alliance/AllianceState.h"
 #include "server/friends/FriendsState.h"
+#include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
 
 #include <array>
@@ -386,6 +387,7 @@ public:
     // One value for each area, by the alphabet
     DonorState donor;
     FriendsState friends;
+    OfficersState officers;
     QuartermasterState quartermaster;
 
 private:

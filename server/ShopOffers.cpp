@@ -44,11 +44,13 @@ double worthOfProp(int sid)
 
 double worthOfOne(const RewardState& reward)
 {
-    constexpr int resources = 5, gems = 7, props = 8, largestCrate = 3;
+    constexpr int resources = 5, gems = 7, props = 8, officerChips = 17, largestCrate = 3;
     if (reward.type >= 1 && reward.type <= resources)
         return worthOfResource(reward.type, reward.amount, largestCrate);
     if (reward.type == gems)
         return static_cast<double>(reward.amount);
+    if (reward.type == officerChips)
+        return static_cast<double>(reward.amount) * 10 * Catalog::shipped().find("GeneralsFactory", reward.sid)->number("rarity");
     return reward.type == props ? static_cast<double>(reward.amount) * worthOfProp(reward.sid) : 0;
 }
 

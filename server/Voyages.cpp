@@ -70,7 +70,8 @@ void setShips(const PlayerState& owner, VoyageState& voyage, const std::vector<F
     voyage.limit = 0;
     for (const FleetState& stack : ships)
         if (const Template* ship = Catalog::shipped().find("propFactory", stack.sid))
-            voyage.limit += ship->number("carryResource") * stack.count * (100 + side.bonusOf(*ship, cargo)) / 100;
+            voyage.limit += ship->number("carryResource") * stack.count
+                * (100 + side.bonusOf(*ship, stack.slot, cargo) + side.skills[BattleSide::FullHolds]) / 100;
 }
 
 void tellFight(const FightAtSea& fight)

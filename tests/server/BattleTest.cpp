@@ -114,3 +114,23 @@ TEST(BattleTest, TheRiftAsksForMoreThanShips)
         }
     EXPECT_GT(victories(last), 10);
 }
+
+TEST(BattleTest, AnOfficerHelpsTheShipsInHisPlaceAndAFriendAll)
+{
+    constexpr int attack = 100;
+    const Template& ship = *Catalog::shipped().find("propFactory", battleship);
+    PlayerState player = PlayerState::settled(client::currentTimeSeconds());
+    player.officers = {};
+    auto helpAt = [&](int slot) { return BattleSide::of(player, {}).bonusOf(ship, slot, attack); };
+    const int alone = helpAt(0);
+    const int victoriesAlone = victories(player);
+    player.officers.add(60001, 1, 51).location = 1; // 6 % of attack, and 0.24 more with each level
+    EXPECT_EQ(helpAt(0), alone + 18);
+    EXPECT_EQ(helpAt(1), alone);
+    player.officers.add(60002).location = 3; // he and she are a pair
+    EXPECT_EQ(helpAt(0), alone + 18 + 6);
+    EXPECT_EQ(helpAt(1), alone + 6);
+    EXPECT_GT(victories(player), victoriesAlone);
+    player.officers.hired.front().location = 0;
+    EXPECT_EQ(helpAt(0), alone);
+}

@@ -53,6 +53,10 @@ protected:
                     package->getIsSpecial() ? 40 : 0 });
         for (const Offer& good : goods(&QuartermasterSystem::getQuartermaster, 60))
             all.push_back(good);
+        for (OfficersState shop; shop.goods < 12; ++shop.goods)
+            for (const OfficerGood& good : goodsOf(shop))
+                if (good.gems > 0)
+                    all.push_back({ "officers' shop", good.gems, good.gems, { good.content }, 60 });
         return all;
     }
 
@@ -148,4 +152,17 @@ TEST_F(PricesTest, OrdersOfTheDayPayMoreForEachStar)
         EXPECT_GT(*gems.begin(), least) << stars;
         least = *gems.rbegin();
     }
+}
+
+// Chips for spirit, an officer from the chips, and spirit for the officer: it must not go round for nothing.
+TEST_F(PricesTest, AnOfficerBringsLessSpiritThanHisChipsCost)
+{
+    constexpr int chips = 17;
+    for (OfficersState shop; shop.goods < 12; ++shop.goods)
+        for (const OfficerGood& good : goodsOf(shop)) {
+            if (good.content.type != chips || good.spirit == 0)
+                continue;
+            const Template& officer = *catalog().find("GeneralsFactory", good.content.sid - OfficersState::chipSid);
+            EXPECT_GT(good.spirit * officer.number("summon"), officer.at("disbandSpirit", 0) * good.content.amount) << good.content.sid;
+        }
 }

@@ -2,6 +2,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ActionEvent.h"
 #include "engine/base/Values.h"
+#include "game/battle/FightReader.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/officer/OfficerHandler.h"
@@ -9,6 +10,7 @@
 #include "parser/Factories.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/role/AttrAdjustment.h"
+#include "server/Battle.h"
 #include "stage/Block.h"
 #include "stage/Witness.h"
 
@@ -207,7 +209,7 @@ TEST_F(OfficerSystemTest, AnUnknownFormationDoesNotHideTheRest)
     news.s(2).b(0).i(0).b(1, 0);
     int before = Global::player->getAttrAdjustment()->getPercent(205);
     push(news);
-    ASSERT_EQ(officers().getTheOfficerFormationArray().size(), 2u);
+    EXPECT_EQ(officers().getTheOfficerFormationArray().size(), 6u);
     const OfficerFormation& first = *officers().getOfficerFormationByOrder(1);
     EXPECT_EQ(first.getFormationConstituteArray().size(), 3u);
     EXPECT_TRUE(first.getFormationConstituteArray()[1]->getIsActivate());
@@ -234,4 +236,27 @@ TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)
     EXPECT_TRUE(attack.isEquipAddAttraibute);
     EXPECT_EQ(strong->getEquipByIndex(1)->getTheType(), OfficerEquipInfo::Implanted); // but too dear for the next level
     EXPECT_EQ(strong->getEquipByIndex(1)->getComposeAndIntensifyNeededArray().size(), 3u);
+}
+
+TEST_F(OfficerSystemTest, BattlesTellTheOfficersOfBothSides)
+{
+    state.officers = {};
+    state.officers.add(60109, 7, 92).location = 2;
+    practice::BattleSide own = practice::BattleSide::of(state, { { 10001, 50, 0 } });
+    client::IoBuffer buffer;
+    practice::Battle(own, { "Pirates", 1, { { { 0, 10001, 50 } } } }, 1).write(buffer, 1);
+    auto info = make<Dictionary>();
+    FightReader::Events events;
+    FightReader::bytesReadTotalCommonBattleData(&buffer, *info, events);
+    EXPECT_EQ(buffer.length(), 0);
+    const auto& attackers = *info->get<Array>("attackerOfficerInfoArray");
+    ASSERT_EQ(attackers.size(), 1u);
+    const auto& officer = *attackers.at<OfficerInfo>(0);
+    EXPECT_EQ(officer.getTheSid(), 60109);
+    EXPECT_EQ(officer.getTheLocation(), 2);
+    EXPECT_EQ(officer.getEquipInfoArray().size(), 6u);
+    EXPECT_EQ(info->get<Array>("defenderOfficerInfoArray")->size(), 0u);
+    auto cutIn = std::ranges::find(events, FightEvent::OFFICER_SKILL, [](const auto& event) { return event->getType(); });
+    ASSERT_NE(cutIn, events.end());
+    EXPECT_EQ((*cutIn)->getSkillSid(), 5109);
 }

@@ -1,0 +1,298 @@
+#include "server/officers/OfficerCommands.h"
+
+#include "kit/str_kit.h"
+#include "server/PlayerState.h"
+
+#include <algorithm>
+#include <numeric>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int officerChips = 17; // a reward
+constexpr int ada = 60001;
+
+int draw(int limit)
+{
+    static std::mt19937 random(std::random_device {}());
+    return static_cast<int>(random() % static_cast<unsigned>(limit));
+}
+
+// The place of an entry, by how likely each is
+std::size_t drawPlace(const std::vector<int>& chances)
+{
+    int drawn = draw(std::accumulate(chances.begin(), chances.end(), 0));
+    std::size_t place = 0;
+    while (place + 1 < chances.size() && drawn >= chances[place])
+        drawn -= chances[place++];
+    return place;
+}
+
+void keepChips(OfficersState& state, const std::vector<RewardState>& chips)
+{
+    for (const RewardState& entry : chips)
+        state.chips[entry.sid] += static_cast<int>(entry.amount);
+}
+
+void use(PlayerState& player, int item, int count)
+{
+    if (!player.removeProp(item, count))
+        throw Refusal("prop_lack");
+}
+
+const Template& find(const char* factory, int sid)
+{
+    if (const Template* found = Catalog::shipped().find(factory, sid))
+        return *found;
+    throw Refusal("not_now");
+}
+
+// Searches. Each brings some chips of one officer, by chances of the qualities from 1 on.
+
+RewardState search(const std::vector<int>& chances, int fewest, int most)
+{
+    const std::vector<int>& kinds = kindsByQuality().at(static_cast<int>(drawPlace(chances)) + 1);
+    int kind = kinds[static_cast<std::size_t>(draw(static_cast<int>(kinds.size())))];
+    return { officerChips, fewest + draw(most - fewest + 1), kind + OfficersState::chipSid };
+}
+
+void lowSearch(Visit& visit)
+{
+    constexpr int letter = 3094;
+    use(visit.player(), letter, 1);
+    std::vector<RewardState> chips { search({ 70, 28, 2, 0 }, 1, 3) };
+    keepChips(visit.player().officers, chips);
+    writeChips(visit.reply, chips);
+}
+
+void payTenSearches(PlayerState& player, int single)
+{
+    constexpr int ten = 3150;
+    if (!player.officers.hasSearchedTen || player.removeProp(ten, 1))
+        return;
+    use(player, single, 10);
+}
+
+void highSearch(Visit& visit)
+{
+    constexpr int sealedLetter = 3149;
+    PlayerState& player = visit.player();
+    OfficersState& state = player.officers;
+    const int count = visit.request.readUnsignedByte();
+    if (count == 10)
+        payTenSearches(player, sealedLetter);
+    else if (count == 1)
+        use(player, sealedLetter, 1);
+    else
+        throw Refusal("not_now");
+    std::vector<RewardState> chips;
+    if (count == 10 && !std::exchange(state.hasSearchedTen, true)) // the first officer comes aboard
+        chips.push_back({ officerChips, find("GeneralsFactory", ada).number("summon"), ada + OfficersState::chipSid });
+    while (static_cast<int>(chips.size()) < count)
+        chips.push_back(search({ 0, 55, 37, 8 }, 2, 5));
+    keepChips(state, chips);
+    writeChips(visit.reply, chips);
+}
+
+void openBox(Visit& visit)
+{
+    constexpr int gemsForARecord = 150, fewestRecords = 2;
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readUnsignedByte();
+    const Template& box = find("generalsBoxFactory", sid);
+    int& opened = player.officers.boxes[sid];
+    if (opened >= box.number("timeLimit"))
+        throw Refusal("not_now");
+    if (!player.payGems(box.number("price")))
+        throw Refusal("gem_lack");
+    ++opened;
+    std::vector<std::vector<int>> groups; // a quality, and the chips of that quality
+    for (const std::string& group : str_kit::split(box.text("generalsSids"), ":"))
+        str_kit::setIntArrayContent(groups.emplace_back(), group, ",");
+    std::vector<int> chances;
+    for (const std::vector<int>& group : groups)
+        chances.push_back(box.at("probs", group.front() - 1));
+    std::vector<RewardState> chips;
+    for (int left = fewestRecords + box.number("price") / gemsForARecord; left > 0; --left) {
+        const std::vector<int>& group = groups[drawPlace(chances)];
+        int chip = group[static_cast<std::size_t>(1 + draw(static_cast<int>(group.size()) - 1))];
+        chips.push_back({ officerChips, 2 + draw(3), chip });
+    }
+    keepChips(player.officers, chips);
+    visit.reply.writeShort(sid);
+    visit.reply.writeByte(static_cast<int>(2 * chips.size())); // the numbers that follow
+    for (const RewardState& entry : chips) {
+        visit.reply.writeShort(entry.sid);
+        visit.reply.writeByte(static_cast<int>(entry.amount));
+    }
+    visit.reply.writeByte(opened);
+}
+
+void summon(Visit& visit)
+{
+    OfficersState& state = visit.player().officers;
+    int sid = visit.request.readInt();
+    if (find("GeneralsFactory", sid).fraction("coefficientRarity") == 0) // it names the chips
+        sid -= OfficersState::chipSid;
+    const int needed = find("GeneralsFactory", sid).number("summon");
+    auto chips = state.chips.find(sid + OfficersState::chipSid);
+    if (needed == 0 || chips == state.chips.end() || chips->second < needed || state.hired.size() >= OfficersState::mostOfficers)
+        throw Refusal("not_now");
+    chips->second -= needed;
+    if (chips->second == 0)
+        state.chips.erase(chips);
+    writeOfficers(visit.reply, { &state.add(sid) });
+    state.news.formations = true;
+}
+
+// Of two of a kind only the first gets a place.
+void setPlaces(Visit& visit)
+{
+    OfficersState& state = visit.player().officers;
+    std::map<int, int> places; // ids by location
+    std::set<int> kinds;
+    for (int i = visit.request.limitCount(visit.request.readInt(), 10); i > 0; --i) {
+        const OfficerState* officer = state.find(visit.request.readInt());
+        visit.request.readInt(); // his kind
+        int location = visit.request.readShort();
+        if (!officer || location < 1 || location > OfficersState::places || places.contains(location))
+            throw Refusal("not_now");
+        if (kinds.insert(officer->sid).second)
+            places[location] = officer->id;
+    }
+    for (OfficerState& officer : state.hired)
+        officer.location = 0;
+    for (auto [location, id] : places)
+        state.find(id)->location = location;
+    writePlaces(visit.reply, state);
+    writeCombinations(visit.reply, state);
+}
+
+// Reading, the shop
+
+void read(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readUnsignedByte();
+    const Template& shelf = find("GeneralsFactory", sid);
+    int& end = player.officers.readings[sid];
+    if (shelf.kind != "bookShelf" || player.level < shelf.number("limiteLevel") || end > player.clock)
+        throw Refusal("not_now");
+    end = player.clock + shelf.number("costTime");
+    player.officers.addExp(shelf.number("value"), player.level);
+    visit.reply.writeByte(sid);
+    visit.reply.writeInt(shelf.number("costTime"));
+    visit.reply.writeInt(player.officers.expPool);
+}
+
+void buy(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    OfficersState& state = player.officers;
+    const int id = visit.request.readUnsignedByte();
+    const std::vector<OfficerGood> goods = goodsOf(state);
+    if (id >= static_cast<int>(goods.size()) || state.bought.contains(id))
+        throw Refusal("not_sold");
+    const OfficerGood& good = goods[static_cast<std::size_t>(id)];
+    if (state.spirit < good.spirit)
+        throw Refusal("coin is not enough");
+    if (!player.payGems(good.gems))
+        throw Refusal("gem_lack");
+    state.spirit -= good.spirit;
+    state.bought.insert(id);
+    player.give(good.content);
+    state.news.state = true; // nothing else tells the spirit
+    visit.reply.writeByte(id);
+}
+
+void renewGoods(Visit& visit)
+{
+    constexpr int price = 20;
+    OfficersState& state = visit.player().officers;
+    if (state.renewals >= OfficersState::renewalsADay)
+        throw Refusal("not_now");
+    if (!visit.player().payGems(price))
+        throw Refusal("gem_lack");
+    ++state.renewals;
+    state.renewGoods();
+    state.news.goods = false; // the answer tells them
+    writeShop(visit.reply, state);
+}
+
+// Formations
+
+void activate(Visit& visit)
+{
+    OfficersState& state = visit.player().officers;
+    const int sid = visit.request.readShort();
+    if (!isComplete(state, find("generalsAtlasFactory", sid)) || !state.formations.try_emplace(sid).second)
+        throw Refusal("not_now");
+    state.news.formations = true;
+}
+
+void upgrade(Visit& visit)
+{
+    OfficersState& state = visit.player().officers;
+    const int sid = visit.request.readShort();
+    auto formation = state.formations.find(sid);
+    std::set<int> fed;
+    int exp = 0;
+    for (int i = visit.request.readUnsignedByte(); i > 0; --i) {
+        int id = visit.request.readInt();
+        visit.request.readShort(); // his kind
+        const OfficerState* officer = state.find(id);
+        if (!officer || officer->location > 0 || officer->level > 1 || officer->exp > 0 || !fed.insert(id).second)
+            throw Refusal("not_now");
+        exp += officer->data().number("generalsAtlasExp");
+    }
+    const Template& data = find("generalsAtlasFactory", sid);
+    const int highest = data.number("levelMax");
+    if (fed.empty() || formation == state.formations.end() || formation->second.level >= highest)
+        throw Refusal("not_now");
+    auto& [level, gathered] = formation->second;
+    gathered += exp;
+    while (level < highest && gathered >= data.at("exp", level))
+        gathered -= data.at("exp", level++);
+    if (level == highest)
+        gathered = 0;
+    std::erase_if(state.hired, [&fed](const OfficerState& officer) { return fed.contains(officer.id); });
+    state.news.formations = true;
+}
+
+// The tutorial
+
+void noteGuideStep(Visit& visit)
+{
+    visit.request.readBoolean(); // whether it is the last one
+    int& mark = visit.player().officers.guideMark;
+    mark = std::max(mark, visit.request.readShort());
+}
+
+void skipGuide(Visit& visit)
+{
+    visit.request.readUtf(); // where he was
+    visit.player().officers.hasSkippedGuide = true;
+}
+
+} // namespace
+
+const Commands officerCommands {
+    { { 1031, 1 }, lowSearch },
+    { { 1031, 2 }, highSearch },
+    { { 1031, 3 }, summon },
+    { { 1031, 4 }, setPlaces },
+    { { 1031, 7 }, read },
+    { { 1031, 10 }, noteGuideStep },
+    { { 1031, 11 }, skipGuide },
+    { { 1031, 12 }, buy },
+    { { 1031, 13 }, renewGoods },
+    { { 1031, 20 }, activate },
+    { { 1031, 21 }, upgrade },
+    { { 1031, 22 }, openBox },
+};
+
+} // namespace practice

@@ -1,0 +1,171 @@
+#include "server/PlayerJson.h"
+#include "server/officers/OfficerCommands.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(OfficerState& officer, Archive field)
+{
+    field("id", officer.id);
+    field("sid", officer.sid);
+    field("rank", officer.rank);
+    field("level", officer.level);
+    field("exp", officer.exp);
+    field("location", officer.location);
+    field("superChips", officer.superChips);
+}
+
+template <class Archive> void fields(FormationState& formation, Archive field)
+{
+    field("level", formation.level);
+    field("exp", formation.exp);
+}
+
+template <class Archive> void fields(OfficersState& state, Archive field)
+{
+    field("hired", state.hired);
+    field("lastId", state.lastId);
+    field("chips", state.chips);
+    field("known", state.known);
+    field("expPool", state.expPool);
+    field("spirit", state.spirit);
+    field("formations", state.formations);
+    field("readings", state.readings);
+    field("boxes", state.boxes);
+    field("hasSearchedTen", state.hasSearchedTen);
+    field("day", state.day);
+    field("period", state.period);
+    field("renewals", state.renewals);
+    field("goods", state.goods);
+    field("bought", state.bought);
+    field("guideMark", state.guideMark);
+    field("hasSkippedGuide", state.hasSkippedGuide);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+// The first ones stand in the fleet.
+void hire(OfficersState& state, std::initializer_list<OfficerState> officers)
+{
+    int location = 0;
+    for (const OfficerState& officer : officers)
+        state.add(officer.sid, officer.rank, officer.level).location = location < OfficersState::places ? ++location : 0;
+}
+
+// One of each kind, and some more to give away
+void hireCrew(OfficersState& state)
+{
+    hire(state,
+        { { .sid = 60009, .rank = 8, .level = 90 }, { .sid = 60001, .rank = 7, .level = 90 }, { .sid = 60002, .rank = 5, .level = 62 },
+            { .sid = 60012, .rank = 3, .level = 55 }, { .sid = 60007, .rank = 4, .level = 48 }, { .sid = 60014, .rank = 2, .level = 40 } });
+    for (int quality : { 1, 2 })
+        for (int kind : kindsByQuality().at(quality))
+            state.add(kind);
+    for (int kind : { 60001, 60001, 60009, 60029, 60030 })
+        state.add(kind);
+    for (int sid : { 1, 2, 3 })
+        state.formations[sid] = { 4 - sid };
+    state.chips = { { 61003, 30 }, { 61005, 12 }, { 61010, 25 }, { 61016, 40 } };
+    state.spirit = 2500;
+    state.expPool = 200000;
+}
+
+void begin(PlayerState& player, int now)
+{
+    OfficersState& state = player.officers;
+    state.openHouse(now);
+    state.hasSearchedTen = state.hasSkippedGuide = player.past != Past::Newcomer;
+    switch (player.past) {
+    case Past::Settled:
+        hire(state, { { .sid = 60004, .level = 12 }, { .sid = 60017, .level = 9 }, { .sid = 60030, .level = 5 } });
+        for (int kind : { 60029, 60031, 60032, 60029 })
+            state.add(kind);
+        state.chips = { { 61002, 30 }, { 61018, 14 }, { 61033, 6 } };
+        player.props[3094] += 3;
+        player.props[3149] += 1;
+        break;
+    case Past::Captain:
+    case Past::Skipper:
+        hire(state, { { .sid = 60006, .rank = 2, .level = 22 }, { .sid = 60021, .level = 18 }, { .sid = 60033, .level = 15 } });
+        break;
+    case Past::Veteran:
+        hireCrew(state);
+        player.props[3094] += 40;
+        player.props[3149] += 12;
+        player.props[3150] += 3;
+        break;
+    default:
+        break;
+    }
+    state.news = {}; // the game hears of all that as it logs in
+}
+
+int bonus(const PlayerState& player, int attribute)
+{
+    int percent = 0;
+    for (const auto& [sid, formation] : player.officers.formations)
+        if (const Template* data = Catalog::shipped().find("generalsAtlasFactory", sid); data->number("type") == 0)
+            percent += static_cast<int>(std::ranges::count(data->list("skillBaseType"), attribute))
+                * data->at("effectSize", formation.level - 1);
+    return percent;
+}
+
+// Officers, their chips, and feats
+bool give(PlayerState& player, const RewardState& reward)
+{
+    constexpr int officer = 17, feats = 18;
+    OfficersState& state = player.officers;
+    if (reward.type == feats)
+        state.addExp(static_cast<int>(reward.amount), player.level);
+    else if (reward.type != officer)
+        return false;
+    else if (Catalog::shipped().find("GeneralsFactory", reward.sid)->fraction("coefficientRarity") == 0)
+        state.chips[reward.sid] += static_cast<int>(reward.amount);
+    else
+        for (std::int64_t left = reward.amount; left > 0 && state.hired.size() < OfficersState::mostOfficers; --left)
+            state.add(reward.sid);
+    state.news.state = true;
+    return true;
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    const OfficersState& state = player.officers;
+    auto push = [&pushes](int type, auto write) { pushes.push_back(pushOf(OfficersState::clientPort, type, write)); };
+    const OfficersState::News news = std::exchange(player.officers.news, {});
+    if (news.state)
+        push(63, [&](IoBuffer& buffer) { writeState(buffer, state, now); });
+    if (news.goods && !news.state)
+        push(72, [&](IoBuffer& buffer) { writeShop(buffer, state); });
+    if (news.fieldGuide && !news.state)
+        push(76, [&](IoBuffer& buffer) { writeFieldGuide(buffer, state); });
+    if (news.formations)
+        push(113, [&](IoBuffer& buffer) { writeFormations(buffer, state); });
+}
+
+} // namespace
+
+const Area officersArea {
+    .name = "officers",
+    .commands = officerCommands,
+    .player = { .kept = kept<&PlayerState::officers>,
+        .begin = begin,
+        .advance = [](PlayerState& player, int now) { player.officers.openHouse(now); },
+        .nextDue = [](const PlayerState& player) { return player.officers.nextOpening(player.clock); } },
+    .block = { { "officers",
+        [](const PlayerState& player, IoBuffer& buffer, int now) {
+            writeState(buffer, player.officers, now);
+            buffer.writeInt(0); // deep digs, the mine that works and what it has brought
+            buffer.writeBoolean(false);
+            buffer.writeByte(0);
+            writeFormations(buffer, player.officers);
+        } } },
+    .tell = tell,
+    .bonus = bonus,
+    .give = give,
+};
+
+} // namespace practice

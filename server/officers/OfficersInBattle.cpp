@@ -1,0 +1,74 @@
+#include "kit/str_kit.h"
+#include "server/Battle.h"
+
+#include <cmath>
+#include <cstdio>
+
+namespace practice {
+
+namespace {
+
+// Those of battles, in the order of the officers' own tables
+constexpr int attributes[] { 100, 101, 108, 102, 103, 106, 107, 111 };
+
+std::vector<double> fractions(const Template& data, const char* name)
+{
+    std::vector<double> values(std::size(attributes));
+    std::size_t i = 0;
+    for (const std::string& value : str_kit::split(data.text(name), ","))
+        if (i < values.size())
+            values[i++] = std::atof(value.c_str());
+    return values;
+}
+
+std::vector<double> attributesOf(const OfficerState& officer)
+{
+    const Template& data = officer.data();
+    std::vector<double> values = fractions(data, "basicOfBasic");
+    const std::vector<double> growth = fractions(data, "addOfBasic");
+    const std::vector<double> others = fractions(data, "basicOfAdds");
+    const std::vector<double> othersGrowth = fractions(data, "addOfAdds");
+    const int ranks = officer.rank - 1;
+    for (std::size_t i = 0; i < values.size(); ++i)
+        values[i] += growth[i] * (officer.level - 1 + ranks * officer.rank / 2.0) + others[i]
+            + othersGrowth[i] * ranks * data.fraction("coefficientRarity");
+    for (int sid : officer.superChips)
+        if (const Template* chip = Catalog::shipped().find("generalEquipmentFactory", sid))
+            for (std::size_t i = 0; double more : fractions(*chip, "valueAdd"))
+                values[i++] += more;
+    return values;
+}
+
+// Two who sail together help all ships, by turns with one of these.
+void addCombination(BattleSide& side, int sid, int quality)
+{
+    constexpr int helped[] { 100, 103, 101, 108 };
+    for (int slot = 0; slot < OfficersState::places; ++slot)
+        side.ofPlaces[{ slot, helped[(sid - 1) % 4] }] += 2 * quality;
+}
+
+} // namespace
+
+void addOfficers(const PlayerState& player, BattleSide& side)
+{
+    std::set<int> combinations = player.officers.combinations();
+    for (const OfficerState* officer : player.officers.inFleet()) {
+        side.officers.push_back(*officer);
+        std::vector<double> values = attributesOf(*officer);
+        for (std::size_t i = 0; i < values.size(); ++i)
+            side.ofPlaces[{ officer->location - 1, attributes[i] }] += static_cast<int>(std::lround(values[i]));
+        int craft = 0, degree = 0;
+        constexpr int percent[] { 0, 5, 10, 15, 25, 40 };
+        if (std::sscanf(officer->data().text("skill").c_str(), "officer_skill_%d_%d", &craft, &degree) == 2)
+            side.skills[static_cast<std::size_t>(craft - 1)] += percent[degree];
+        for (int sid : officer->data().list("yokeSkillId"))
+            if (combinations.erase(sid))
+                addCombination(side, sid, officer->data().number("rarity"));
+    }
+    for (const auto& [sid, formation] : player.officers.formations)
+        if (const Template* data = Catalog::shipped().find("generalsAtlasFactory", sid); int attribute = data->number("type"))
+            for (int shipType : data->list("skillBaseType"))
+                side.bonuses[{ shipType, attribute }] += data->at("effectSize", formation.level - 1);
+}
+
+} // namespace practice

@@ -1,0 +1,273 @@
+#include "server/officers/OfficersState.h"
+
+#include "server/Catalog.h"
+#include "server/LocalTime.h"
+#include "server/ShopOffers.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int secondsADay = 24 * 3600;
+constexpr int shopPeriod = 8 * 3600;
+
+constexpr int chipsReward = 17;
+constexpr int awakened = 100; // from a kind to the same officer awake
+constexpr const char* kindsFactory = "GeneralsFactory";
+
+} // namespace
+
+const Template& OfficerState::data() const { return *Catalog::shipped().find(kindsFactory, sid); }
+
+void OfficerState::write(IoBuffer& buffer) const
+{
+    for (int number : { id, sid, rank, level, exp })
+        buffer.writeInt(number);
+    buffer.writeByte(static_cast<int>(superChips.size()));
+    for (int chip : superChips)
+        buffer.writeShort(chip);
+}
+
+OfficerState& OfficersState::add(int sid, int rank, int level)
+{
+    constexpr int superChipLevel = 90, slots = 6, chipsOfASlot = 1000;
+    OfficerState& officer = hired.emplace_back(OfficerState { .id = ++lastId, .sid = sid, .rank = rank, .level = level });
+    for (int slot = 1; level >= superChipLevel && slot <= slots; ++slot)
+        officer.superChips.push_back(chipsOfASlot * slot); // none is implanted yet
+    news.fieldGuide |= known.insert(sid).second;
+    return officer;
+}
+
+OfficerState* OfficersState::find(int id)
+{
+    auto officer = std::ranges::find(hired, id, &OfficerState::id);
+    return officer == hired.end() ? nullptr : &*officer;
+}
+
+bool OfficersState::has(int sid) const
+{
+    return std::ranges::any_of(hired, [sid](const OfficerState& officer) { return officer.sid == sid || officer.sid == sid + awakened; });
+}
+
+std::vector<const OfficerState*> OfficersState::inFleet() const
+{
+    std::vector<const OfficerState*> officers;
+    for (const OfficerState& officer : hired)
+        if (officer.location > 0)
+            officers.push_back(&officer);
+    return officers;
+}
+
+std::set<int> OfficersState::combinations() const
+{
+    constexpr int members = 2;
+    std::map<int, int> present;
+    for (const OfficerState* officer : inFleet())
+        for (int sid : officer->data().list("yokeSkillId"))
+            ++present[sid];
+    std::set<int> complete;
+    for (auto [sid, count] : present)
+        if (count >= members)
+            complete.insert(sid);
+    return complete;
+}
+
+int OfficersState::leadership() const
+{
+    constexpr int levelsForAShip = 5;
+    std::vector<const OfficerState*> officers = inFleet();
+    return std::accumulate(officers.begin(), officers.end(), 0,
+        [](int sum, const OfficerState* officer) { return sum + officer->data().number("rarity") + officer->level / levelsForAShip; });
+}
+
+void OfficersState::addExp(int feats, int playerLevel)
+{
+    const int limit = Catalog::shipped().rules(kindsFactory).at("expLimit", playerLevel - 1);
+    expPool = std::max(expPool, std::min(expPool + feats, limit));
+}
+
+void OfficersState::openHouse(int now)
+{
+    if (std::exchange(day, toLocalTime(now) / secondsADay) != toLocalTime(now) / secondsADay) {
+        boxes.clear();
+        renewals = 0;
+        news.state = true;
+    }
+    if (std::exchange(period, now / shopPeriod) != now / shopPeriod)
+        renewGoods();
+}
+
+void OfficersState::renewGoods()
+{
+    ++goods;
+    bought.clear();
+    news.goods = true;
+}
+
+int OfficersState::nextOpening(int now) const
+{
+    return std::min((period + 1) * shopPeriod, now + secondsADay - toLocalTime(now) % secondsADay);
+}
+
+// The shop
+
+std::vector<OfficerGood> goodsOf(const OfficersState& state)
+{
+    constexpr int chipsInAGood = 5, letter = 3094, blankChip = 20, item = 8;
+    constexpr int spiritShare = 12; // of the worth in gems; less than what the same officers bring when they are dismissed
+    std::vector<OfficerGood> goods;
+    auto add = [&goods](RewardState content, bool isForGems) {
+        int price = std::max(priceOf({ content }, isForGems ? quartermasterShare : spiritShare), 1);
+        goods.push_back({ content, isForGems ? 0 : price, isForGems ? price : 0 });
+    };
+    for (const auto& [quality, kinds] : kindsByQuality()) {
+        int kind = kinds[static_cast<std::size_t>(state.goods) % kinds.size()];
+        add({ chipsReward, chipsInAGood, kind + OfficersState::chipSid }, quality == 4);
+    }
+    add({ item, 3, letter }, true);
+    add({ item, 2, blankChip }, false);
+    return goods;
+}
+
+const std::map<int, std::vector<int>>& kindsByQuality()
+{
+    static const std::map<int, std::vector<int>> kinds = [] {
+        std::map<int, std::vector<int>> byQuality;
+        for (int quality = 1; quality <= 4; ++quality)
+            byQuality[quality] = Catalog::shipped().rules(kindsFactory).list("rarity_" + std::to_string(quality));
+        return byQuality;
+    }();
+    return kinds;
+}
+
+// How the game is told
+
+void writeOfficers(IoBuffer& buffer, const std::vector<const OfficerState*>& officers)
+{
+    buffer.writeInt(static_cast<int>(officers.size()));
+    for (const OfficerState* officer : officers)
+        officer->write(buffer);
+}
+
+void writePlaces(IoBuffer& buffer, const OfficersState& state)
+{
+    std::vector<const OfficerState*> officers = state.inFleet();
+    buffer.writeShort(static_cast<int>(officers.size()));
+    for (const OfficerState* officer : officers) {
+        buffer.writeInt(officer->id);
+        buffer.writeShort(officer->location);
+    }
+}
+
+void writeCombinations(IoBuffer& buffer, const OfficersState& state)
+{
+    std::set<int> combinations = state.combinations();
+    buffer.writeInt(state.leadership());
+    buffer.writeInt(static_cast<int>(combinations.size()));
+    for (int sid : combinations)
+        buffer.writeShort(sid);
+}
+
+void writeShop(IoBuffer& buffer, const OfficersState& state)
+{
+    enum Type { Item = 1, Chips };
+    std::vector<OfficerGood> goods = goodsOf(state);
+    buffer.writeInt((state.period + 1) * shopPeriod);
+    buffer.writeShort(static_cast<int>(goods.size()));
+    for (int id = 0; const OfficerGood& good : goods) {
+        buffer.writeByte(good.content.type == chipsReward ? Chips : Item);
+        buffer.writeShort(good.content.sid);
+        buffer.writeByte(static_cast<int>(good.content.amount));
+        buffer.writeShort(good.spirit);
+        buffer.writeShort(good.gems);
+        buffer.writeBoolean(!state.bought.contains(id++));
+    }
+    buffer.writeByte(OfficersState::renewalsADay - state.renewals);
+}
+
+void writeFieldGuide(IoBuffer& buffer, const OfficersState& state)
+{
+    buffer.writeShort(static_cast<int>(state.known.size()));
+    for (int sid : state.known)
+        buffer.writeShort(sid);
+}
+
+void writeFormations(IoBuffer& buffer, const OfficersState& state)
+{
+    const auto& all = Catalog::shipped().all("generalsAtlasFactory");
+    buffer.writeByte(static_cast<int>(all.size()));
+    for (const auto& [sid, data] : all) {
+        auto active = state.formations.find(sid);
+        const bool isActive = active != state.formations.end();
+        const FormationState formation = isActive ? active->second : FormationState { 0 };
+        buffer.writeShort(sid);
+        buffer.writeByte(formation.level);
+        buffer.writeInt(formation.exp);
+        buffer.writeByte(isActive ? 2 : isComplete(state, data));
+        std::vector<int> members = data.list("generalSids");
+        buffer.writeByte(static_cast<int>(members.size()));
+        for (int member : members) {
+            buffer.writeShort(member);
+            buffer.writeByte(isActive || state.has(member));
+        }
+    }
+}
+
+bool isComplete(const OfficersState& state, const Template& formation)
+{
+    return std::ranges::all_of(formation.list("generalSids"), [&state](int member) { return state.has(member); });
+}
+
+void writeState(IoBuffer& buffer, const OfficersState& state, int now)
+{
+    buffer.writeInt(state.expPool);
+    buffer.writeLongLong(state.spirit);
+    const auto& boxes = Catalog::shipped().all("generalsBoxFactory");
+    buffer.writeByte(static_cast<int>(boxes.size()));
+    for (const auto& [sid, box] : boxes) {
+        auto opened = state.boxes.find(sid);
+        buffer.writeShort(sid);
+        buffer.writeByte(opened == state.boxes.end() ? 0 : opened->second);
+    }
+    for (int unused = 3; unused > 0; --unused)
+        buffer.writeInt(0);
+    std::vector<const OfficerState*> officers;
+    for (const OfficerState& officer : state.hired)
+        officers.push_back(&officer);
+    writeOfficers(buffer, officers);
+    writePlaces(buffer, state);
+    std::vector<RewardState> chips;
+    for (auto [sid, count] : state.chips)
+        chips.push_back({ chipsReward, count, sid });
+    writeChips(buffer, chips);
+    buffer.writeByte(static_cast<int>(state.readings.size()));
+    for (auto [shelf, end] : state.readings) {
+        buffer.writeShort(shelf);
+        buffer.writeInt(std::max(end - now, 0));
+    }
+    writeCombinations(buffer, state);
+    buffer.writeShort(state.guideMark);
+    buffer.writeBoolean(state.hasSkippedGuide);
+    buffer.writeBoolean(!state.hasSearchedTen);
+    writeShop(buffer, state);
+    buffer.writeByte(0); // duels and their stars
+    buffer.writeByte(0);
+    writeFieldGuide(buffer, state);
+    buffer.writeBoolean(std::ranges::any_of(state.hired, [](const OfficerState& officer) { return !officer.superChips.empty(); }));
+}
+
+void writeChips(IoBuffer& buffer, const std::vector<RewardState>& chips)
+{
+    buffer.writeShort(static_cast<int>(chips.size()));
+    for (const RewardState& entry : chips) {
+        buffer.writeInt(entry.sid);
+        buffer.writeInt(static_cast<int>(entry.amount));
+    }
+}
+
+} // namespace practice

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "server/Records.h"
+
+#include <cstdint>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+struct Area;
+class PlayerState;
+class Template;
+struct BattleSide;
+extern const Area officersArea;
+
+struct OfficerState {
+    const Template& data() const;
+    void write(client::IoBuffer& buffer) const;
+
+    int id = 0;
+    int sid = 0;
+    int rank = 1;
+    int level = 1;
+    int exp = 0;
+    int location = 0; // in the fleet, from 1
+    std::vector<int> superChips;
+};
+
+// One that is active
+struct FormationState {
+    int level = 1;
+    int exp = 0;
+};
+
+// The officers' house of a player
+struct OfficersState {
+    static constexpr int clientPort = 2008;
+    static constexpr int mostOfficers = 200;
+    static constexpr int places = 6;
+    static constexpr int renewalsADay = 3; // of the shop, for gems
+    static constexpr int chipSid = 1000; // from an officer to his chips
+
+    // What the game wasn't told yet
+    struct News {
+        bool state = false;
+        bool goods = false;
+        bool fieldGuide = false;
+        bool formations = false;
+    };
+
+    OfficerState& add(int sid, int rank = 1, int level = 1);
+    OfficerState* find(int id);
+    bool has(int sid) const; // also awakened
+    std::vector<const OfficerState*> inFleet() const;
+    std::set<int> combinations() const; // of those in the fleet
+    int leadership() const; // ships more in each fleet
+    void addExp(int feats, int playerLevel); // to the pool, as far as it holds them
+    void openHouse(int now); // a new day, new goods
+    int nextOpening(int now) const;
+    void renewGoods();
+
+    std::vector<OfficerState> hired;
+    int lastId = 0;
+    std::map<int, int> chips; // numbers by their sids
+    std::set<int> known; // kinds that he has had
+    int expPool = 0;
+    std::int64_t spirit = 60;
+    std::map<int, FormationState> formations;
+    std::map<int, int> readings; // their ends by shelf
+    std::map<int, int> boxes; // how often each was opened today
+    bool hasSearchedTen = false; // the first time is free
+    int day = 0; // that boxes and renewals belong to
+    int period = 0; // of the shop's goods
+    int renewals = 0; // of today
+    int goods = 0; // which turn of them is on sale
+    std::set<int> bought; // places in the shop
+    int guideMark = 0;
+    bool hasSkippedGuide = false;
+    News news;
+};
+
+// Of the field guide, 1 to 4
+const std::map<int, std::vector<int>>& kindsByQuality();
+// Whether he has all whom a formation asks for
+bool isComplete(const OfficersState& state, const Template& formation);
+
+// What the shop sells now, for gems or for spirit
+struct OfficerGood {
+    RewardState content;
+    int spirit = 0;
+    int gems = 0;
+};
+std::vector<OfficerGood> goodsOf(const OfficersState& state);
+
+// As the game reads it
+void writeState(client::IoBuffer& buffer, const OfficersState& state, int now);
+void writeOfficers(client::IoBuffer& buffer, const std::vector<const OfficerState*>& officers);
+void writePlaces(client::IoBuffer& buffer, const OfficersState& state);
+void writeCombinations(client::IoBuffer& buffer, const OfficersState& state);
+void writeChips(client::IoBuffer& buffer, const std::vector<RewardState>& chips);
+void writeShop(client::IoBuffer& buffer, const OfficersState& state);
+void writeFieldGuide(client::IoBuffer& buffer, const OfficersState& state);
+void writeFormations(client::IoBuffer& buffer, const OfficersState& state);
+
+// What officers and formations add in battle
+void addOfficers(const PlayerState& player, BattleSide& side);
+
+} // namespace practice

@@ -1,0 +1,151 @@
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+#include <random>
+
+using namespace engine;
+
+namespace {
+
+class OfficerOrdersTest : public PlayerStage {
+protected:
+    static OfficerSystem& officers() { return OfficerSystem::instance(); }
+    template <class... Arguments> void order(void (OfficerHandler::*send)(Arguments...), std::type_identity_t<Arguments>... arguments)
+    {
+        (*make<OfficerHandler>().*send)(arguments...);
+        hearNews();
+    }
+    // But for tasks, which are another story
+    static Belongings belongings()
+    {
+        Belongings all = belongingsOf(player());
+        std::erase_if(all, [](const auto& entry) { return entry.first.starts_with("task"); });
+        return all;
+    }
+    void expectSameAfterNewLogin(const std::string& step)
+    {
+        Belongings before = belongings();
+        logInAnew();
+        ASSERT_EQ(differences(before, belongings()), "") << step;
+    }
+    void change(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("anna", change); }
+    static int chipsOf(int sid)
+    {
+        const OfficerInfo* chips = officers().getTheOfficersArray(sid);
+        return chips ? chips->getChipsNumber() : 0;
+    }
+};
+
+} // namespace
+
+TEST_F(OfficerOrdersTest, TheFirstOfficerIsAGift)
+{
+    game.server.addAccount("eve", "eve", { "Eve" }, &practice::PlayerState::newcomer);
+    logIn("eve");
+    ASSERT_TRUE(officers().getIsFirstGetAdvanceSearch());
+    order(&OfficerHandler::sendGetOfficerChipRequestToServer, true, 10);
+    EXPECT_GE(chipsOf(61001), 30);
+    EXPECT_FALSE(officers().getIsFirstGetAdvanceSearch());
+    order(&OfficerHandler::sendSummonOfficerRequestToServer, 61001);
+    OfficerSystem::Officers hired = officers().getTheOfficersArray();
+    ASSERT_EQ(hired.size(), 1u);
+    EXPECT_THAT(officers().getTheOfficerFAQArray(), testing::ElementsAre(60001));
+
+    int troops = player().getTroopTakeNum();
+    order(&OfficerHandler::sendSetOfficerLocationRequestToServer, std::vector { OfficerHandler::Place { hired[0]->getTheId(), 1 } });
+    EXPECT_TRUE(hired[0]->getIsInUse());
+    EXPECT_GT(player().getTroopTakeNum(), troops);
+    order(&OfficerHandler::sendGetOfficerChipRequestToServer, true, 10); // no longer free
+    expectSameAfterNewLogin("at the end");
+}
+
+TEST_F(OfficerOrdersTest, OfTwoOfAKindOneGetsAPlace)
+{
+    std::vector<OfficerHandler::Place> places;
+    for (const auto& officer : officers().getTheOfficersArray())
+        if (officer->getTheSid() == 60029)
+            places.push_back({ officer->getTheId(), static_cast<int>(places.size()) + 1 });
+    ASSERT_EQ(places.size(), 2u);
+    order(&OfficerHandler::sendSetOfficerLocationRequestToServer, places);
+    EXPECT_EQ(officers().getTheOfficersInUseArray().size(), 1u);
+    int refusals = countEvents(OfficerSystem::eventInUse);
+    order(&OfficerHandler::sendSetOfficerLocationRequestToServer, std::vector { OfficerHandler::Place { 999, 1 } });
+    EXPECT_EQ(countEvents(OfficerSystem::eventInUse), refusals + 1);
+    EXPECT_EQ(officers().getTheOfficersInUseArray().size(), 1u);
+}
+
+TEST_F(OfficerOrdersTest, ANewDayGivesTheBoxesBack)
+{
+    order(&OfficerHandler::sendGetOfficerBox, 1);
+    EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 1);
+    change([](practice::PlayerState& anna) { anna.officers.day = 0; });
+    order(&OfficerHandler::readBook, 101); // whatever asks the server
+    EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 0);
+    change([](practice::PlayerState& anna) {
+        anna.give({ 17, 7, 61009 });
+        anna.give({ 18, 50, 0 });
+    });
+    const int feats = officers().getCurExpInPool();
+    hearNews(); // any request brings them on their way
+    hearNews();
+    EXPECT_EQ(chipsOf(61009), 7);
+    EXPECT_EQ(officers().getCurExpInPool(), feats + 50);
+}
+
+// Whatever is ordered, also what the server refuses, both sides know the same.
+TEST_F(OfficerOrdersTest, BothSidesKnowTheSame)
+{
+    game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
+    logIn("admiral");
+    std::mt19937 random(7);
+    auto draw = [&random](std::size_t limit) { return static_cast<int>(random() % limit); };
+    for (int step = 1; step <= 240; ++step) {
+        OfficerSystem::Officers hired = officers().getTheOfficersArray();
+        OfficerSystem::Officers chips = officers().getTheOfficerChipsArray();
+        const int kind = draw(10);
+        switch (kind) {
+        case 0:
+            order(&OfficerHandler::sendGetOfficerChipRequestToServer, draw(2) == 0, draw(2) == 0 ? 10 : 1);
+            break;
+        case 1:
+            order(&OfficerHandler::sendSummonOfficerRequestToServer, chips[static_cast<std::size_t>(draw(chips.size()))]->getTheSid());
+            break;
+        case 2: {
+            std::vector<OfficerHandler::Place> places;
+            for (int location = 1 + draw(3); location <= 6; location += 1 + draw(2))
+                places.push_back({ hired[static_cast<std::size_t>(draw(hired.size()))]->getTheId(), location });
+            order(&OfficerHandler::sendSetOfficerLocationRequestToServer, places);
+            break;
+        }
+        case 3:
+            order(&OfficerHandler::readBook, 101 + draw(3));
+            break;
+        case 4:
+        case 5:
+            if (OfficerShopProp* good = officers().getShopProp(draw(7)))
+                order(&OfficerHandler::buy, *good);
+            break;
+        case 6:
+            order(&OfficerHandler::flashShopProp);
+            break;
+        case 7:
+            order(&OfficerHandler::officerFormationActivate, 1 + draw(6));
+            break;
+        case 8: {
+            std::vector<int> ids;
+            for (const auto& officer : officers().getTheAutoSelectedForDisbandOfficersArray())
+                if (draw(3) == 0)
+                    ids.push_back(officer->getTheId());
+            order(&OfficerHandler::officerFormationUpgrade, 1 + draw(6), ids);
+            break;
+        }
+        default:
+            order(&OfficerHandler::sendGetOfficerBox, 1 + draw(3));
+        }
+        if (step % 20 == 0)
+            expectSameAfterNewLogin("step " + std::to_string(step));
+    }
+}
