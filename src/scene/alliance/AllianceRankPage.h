@@ -3,7 +3,7 @@
 #include "engine/layout/SelectorResolver.h"
 #include "game/activity/MilitaryMatchRewardInfo.h"
 #include "scene/GameScreen.h"
-#include "scene/social/RankInfoItem.h"
+#include "game/social/RankInfoItem.h"
 #include "ui/BuildScrollView.h"
 
 // The alliances by what their members have donated in this period, and what their places bring.
