@@ -2,8 +2,8 @@
 
 #include "engine/layout/SelectorResolver.h"
 #include "game/activity/MilitaryMatchRewardInfo.h"
-#include "scene/GameScreen.h"
 #include "game/social/RankInfoItem.h"
+#include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
 // The alliances by what their members have donated in this period, and what their places bring.
