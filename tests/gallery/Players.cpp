@@ -3,6 +3,10 @@
 #include "game/core/PromptManager.h"
 #include "game/main/PlayerHandler.h"
 #include "game/social/Rankings.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/Player.h"
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/InformScene.h"
@@ -63,9 +67,34 @@ std::function<void(Layer&)> profile(int start)
     };
 }
 
+Page commander("Commander", profile(PlayerInfoScene::Commander));
 Page friends("Friends", profile(PlayerInfoScene::Social));
 Page newFaces("Friends to find", profile(PlayerInfoScene::Commended));
-Page news("Friends' news", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("FriendEventScene"); }); });
+void addNews(int type, int helpType, int sid)
+{
+    auto event = make<FriendEvent>();
+    event->setType(type);
+    event->setHelpType(helpType);
+    event->setSid(sid);
+    event->setName(stranger);
+    event->setHeadSid(50002);
+    event->setFrameSid(51002);
+    event->setBossLv(12);
+    event->setBossTime(client::currentRectifiedTimeSeconds() + 3600);
+    Global::player->getFriendEventList().push_back(event);
+}
+
+Page news("Friends' news", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        constexpr int warehouse = 10, starStone = 2009;
+        addNews(FriendEvent::HelpRequest, FriendEvent::helpWithBuilding, warehouse);
+        addNews(FriendEvent::HelpRequest, FriendEvent::helpWithProp, starStone);
+        addNews(FriendEvent::HelpRequest, FriendEvent::helpWithBoss, 0);
+        for (int type = FriendEvent::Invitation; type <= 4; ++type)
+            addNews(type, 0, 0);
+        openScreen("FriendEventScene");
+    });
+});
 Page gift("Gift to a friend", [](Layer& stage) { asPlayer(stage, [](Node&) { GiveGiftScene::ask(stranger); }); });
 
 std::function<void(Layer&)> ranking(Rankings::Kind kind)

@@ -185,7 +185,7 @@ void SocialPage::showCounts()
         all->setHandler({ this, &SocialPage::takeAll });
         break;
     case Commended:
-        count->setString({});
+        count->setString(Global::translate("social_commend_info"));
         break;
     case Blocked:
         count->setString(room);
