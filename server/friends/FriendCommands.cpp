@@ -46,9 +46,7 @@ void invite(Visit& visit)
         throw Refusal("social_not_wanted");
     checkRoom(player, other);
     player.friends.blocked.erase(other.id);
-    auto isHis = [&other](const FriendEventState& event) {
-        return event.type == FriendEventState::Invitation && event.from == other.id;
-    };
+    auto isHis = [&other](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == other.id; };
     if (std::erase_if(player.friends.events, isHis)) { // both want it
         player.friends.hasNewEvents = true;
         befriend(player, other);
@@ -186,8 +184,8 @@ void takePower(Visit& visit)
 template <int count> void drawPrizes(Visit& visit)
 {
     static std::mt19937 random(std::random_device {}());
-    static const std::vector<RewardState> prizes { { 1, 8000 }, { 2, 8000 }, { 3, 6000 }, { 4, 4000 }, { 5, 20000 }, { 7, 5 }, { 8, 1, 902 },
-        { 8, 2, 2009 }, { 8, 1, 2021 }, { 8, 1, 2041 }, { 8, 1, 2051 }, { 13, 2 } };
+    static const std::vector<RewardState> prizes { { 1, 8000 }, { 2, 8000 }, { 3, 6000 }, { 4, 4000 }, { 5, 20000 }, { 7, 5 },
+        { 8, 1, 902 }, { 8, 2, 2009 }, { 8, 1, 2021 }, { 8, 1, 2041 }, { 8, 1, 2051 }, { 13, 2 } };
     PlayerState& player = visit.player();
     if (player.friends.power < count * prizePrice)
         throw Refusal("Intimacy_not_enough");
@@ -217,8 +215,8 @@ void helpOne(Visit& visit)
     int type = visit.request.readUnsignedByte();
     int asker = visit.request.readInt();
     std::vector<HelpState>& requests = player.friends.requests;
-    auto request = std::ranges::find_if(
-        requests, [=](const HelpState& one) { return one.from == asker && one.type == type && one.site == site; });
+    auto request
+        = std::ranges::find_if(requests, [=](const HelpState& one) { return one.from == asker && one.type == type && one.site == site; });
     visit.reply.writeBoolean(request != requests.end());
     if (request == requests.end())
         return;

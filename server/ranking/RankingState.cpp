@@ -39,9 +39,8 @@ std::vector<Place> placesIn(const RealmState& realm, Kind kind)
     std::vector<Place> places;
     for (const PlayerState* player : realm.everybody())
         places.push_back({ valueOf(*player, kind), player });
-    std::ranges::sort(places, [](const Place& a, const Place& b) {
-        return a.value != b.value ? a.value > b.value : a.player->id < b.player->id;
-    });
+    std::ranges::sort(
+        places, [](const Place& a, const Place& b) { return a.value != b.value ? a.value > b.value : a.player->id < b.player->id; });
     return places;
 }
 

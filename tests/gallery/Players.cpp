@@ -1,13 +1,13 @@
 #include "gallery/GamePage.h"
 
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/main/PlayerHandler.h"
 #include "game/social/Rankings.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
-#include "client/ClientHelpers.h"
-#include "game/core/Global.h"
-#include "game/core/Openable.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/InformScene.h"
 #include "scene/social/PlayerInfoScene.h"
@@ -25,9 +25,8 @@ constexpr const char* line = "Your fleet sails like a wardrobe, and your admiral
 
 Page card("Player", [](Layer& stage) { asPlayer(stage, [](Node&) { PlayerMessageInfoScene::ask(stranger, 0, line); }); });
 
-Page shortCard("Player in a ranking", [](Layer& stage) {
-    asPlayer(stage, [](Node&) { PlayerMessageInfoScene::ask(stranger, PlayerMessageInfoScene::everything); });
-});
+Page shortCard("Player in a ranking",
+    [](Layer& stage) { asPlayer(stage, [](Node&) { PlayerMessageInfoScene::ask(stranger, PlayerMessageInfoScene::everything); }); });
 
 Page report("Player to report", [](Layer& stage) { asPlayer(stage, [](Node&) { InformScene::create(stranger, line)->show(); }); });
 
@@ -52,7 +51,8 @@ Page rows("Players in lists", [](Layer& stage) {
         add(PlayerRow::create(50002, 51001, "Commodore Reed"));
         auto row = PlayerRow::create(50002, 51002, "Commodore Reed", "Asks you to help him with his new lighthouse.");
         row->addButton("ty_91.png", "Help", [] { PromptManager::instance()->addMsg("Thank you!"); });
-        row->addButton("ty_54.png", "No", [] {}, false);
+        row->addButton(
+            "ty_54.png", "No", [] {}, false);
         add(row);
     });
 });

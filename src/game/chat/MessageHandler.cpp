@@ -59,6 +59,8 @@ void MessageHandler::getLatestMessages()
 void MessageHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
+    if (!reply && event.actionId() == Latest)
+        return; // the player hasn't asked for anything
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     if (event.actionId() == eventWhispered) {

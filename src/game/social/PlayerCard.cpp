@@ -12,8 +12,7 @@ PlayerCard PlayerCard::read(const std::string& name, client::IoBuffer& reply)
     card.rank = reply.readUnsignedByte();
     card.alliance = reply.readUtf();
     reply.readUnsignedShort();
-    for (int* number :
-        { &card.power, &card.leaderLevel, &card.prosperity, &card.mostProsperity, &card.headSid, &card.frameSid })
+    for (int* number : { &card.power, &card.leaderLevel, &card.prosperity, &card.mostProsperity, &card.headSid, &card.frameSid })
         *number = reply.readInt();
     card.titleSid = reply.readUnsignedShort();
     return card;

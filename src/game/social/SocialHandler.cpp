@@ -229,10 +229,7 @@ void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& 
 }
 
 // Texts without a place for the name leave it out.
-void SocialHandler::tell(const char* key) const
-{
-    PromptManager::instance()->addMsgInstance(Global::translate(key, m_name));
-}
+void SocialHandler::tell(const char* key) const { PromptManager::instance()->addMsgInstance(Global::translate(key, m_name)); }
 
 void SocialHandler::tellSent() const
 {

@@ -151,8 +151,9 @@ MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view nam
             { "openPortPanel", { this, &MainScene::openPortPanel } }, { "openIslandPanel", { this, &MainScene::openIslandPanel } },
             { "openWorldPanel", { this, &MainScene::openWorldPanel } }, { "clickButton3", { this, &MainScene::openAlliance } },
             { "clickButton10", { this, &MainScene::openEquipment } },
-            { "openBuildings", [this](Object*) { change(nullptr, MainRequests::eventBuildings); } }, { "clickButton11", openFriends }, { "showInfo", { this, &MainScene::showInfo } },
-            { "showVIP", { this, &MainScene::showVip } }, { "showSystemTimesTips", { this, &MainScene::showSystemTimesTips } } });
+            { "openBuildings", [this](Object*) { change(nullptr, MainRequests::eventBuildings); } }, { "clickButton11", openFriends },
+            { "showInfo", { this, &MainScene::showInfo } }, { "showVIP", { this, &MainScene::showVip } },
+            { "showSystemTimesTips", { this, &MainScene::showSystemTimesTips } } });
 }
 
 void MainScene::createMainScroll()
@@ -192,10 +193,7 @@ void MainScene::createMainScroll()
     GuideTarget::name("chat", *part({ viewMenu, chatItem }));
 }
 
-void MainScene::showInfo()
-{
-    ::openScreen("MessageScene");
-}
+void MainScene::showInfo() { ::openScreen("MessageScene"); }
 
 void MainScene::showChatLine(const Message& message)
 {

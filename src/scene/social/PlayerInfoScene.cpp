@@ -17,8 +17,8 @@
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetSetting.h"
@@ -236,11 +236,12 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
         items.push_back(make<Object>()); // the player himself
         items.push_back(make<Row>("player_rank_tip.ccbi", 0, showRank, [](int) { make<PlayerHandler>()->promoteRank(); }));
         items.push_back(make<Row>("player_leader_tip.ccbi", 0, showLeadership, raiseLeadership));
-        items.push_back(make<Row>("player_honor_tip.ccbi", 0, showHonour, [](int) { openScreen("ReputationScene"); }, "player_earn"));
+        items.push_back(make<Row>(
+            "player_honor_tip.ccbi", 0, showHonour, [](int) { openScreen("ReputationScene"); }, "player_earn"));
     } else {
         for (int sid : shownSkills())
-            items.push_back(
-                make<Row>("player_skill_tip.ccbi", sid, showSkill, [](int skill) { make<SkillHandler>(skill)->levelUpSkill(); }, "player_learn"));
+            items.push_back(make<Row>(
+                "player_skill_tip.ccbi", sid, showSkill, [](int skill) { make<SkillHandler>(skill)->levelUpSkill(); }, "player_learn"));
     }
     float foot = 0;
     if (Ref<Node> below = makeFoot(page)) {

@@ -35,8 +35,7 @@ void RankRow::setRankLabelColor(Label& label, int rank)
     label.setFontName(isFirst ? Global::globalDefaultFontBold : Global::globalDefaultFont);
 }
 
-Ref<Node> RankRow::create(
-    const Ref<RankInfoItem>& item, const std::string& valuePicture, std::function<void(const RankInfoItem&)> tapped)
+Ref<Node> RankRow::create(const Ref<RankInfoItem>& item, const std::string& valuePicture, std::function<void(const RankInfoItem&)> tapped)
 {
     constexpr float roomForName = 220, roomForExtra = 150, pictureSize = 36;
     Ref<Node> row = LayoutReader::read("rank_item.ccbi").root;

@@ -47,26 +47,28 @@ void send(const FriendInfo& one)
 
 void addFriendButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
-    row.addButton("friend_new_power.png", {}, [one] { send(*one); }, one->getIsInteraction());
+    row.addButton(
+        "friend_new_power.png", {}, [one] { send(*one); }, one->getIsInteraction());
     row.addButton("friend_gift.png", {}, [one] { GiveGiftScene::ask(one->getName()); });
 }
 
 void addPowerButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
-    row.addButton("friend_new_power.png", {}, [one] { make<SocialHandler>()->getIntimacy(*one); }, canTake());
+    row.addButton(
+        "friend_new_power.png", {}, [one] { make<SocialHandler>()->getIntimacy(*one); }, canTake());
 }
 
 void addCommendedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
     bool isAsked = AskedCommended::instance().FriCommendPlayerSids.contains(one->getPlayerId());
-    row.addButton("ty_017.png", {}, [one] { make<SocialHandler>()->addToFriendList(one->getName()); }, !isAsked);
+    row.addButton(
+        "ty_017.png", {}, [one] { make<SocialHandler>()->addToFriendList(one->getName()); }, !isAsked);
 }
 
 void addBlockedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
     row.setNameColor(Global::globalRed);
-    row.addButton(
-        "ty_54.png", Global::translate("social_unblock"), [name = one->getName()] { PlayerMessageInfoScene::unblock(name); });
+    row.addButton("ty_54.png", Global::translate("social_unblock"), [name = one->getName()] { PlayerMessageInfoScene::unblock(name); });
 }
 
 } // namespace
@@ -171,8 +173,7 @@ void SocialPage::showCounts()
     std::string room = Global::translate("officer_chips_num", players().size(), SocialHandler::mostNames);
     switch (m_tab) {
     case Friends:
-        count->setString(
-            room + "   " + Global::translate("Intimate_1", player.getInterActionCount(), player.getInterActionLimitCount()));
+        count->setString(room + "   " + Global::translate("Intimate_1", player.getInterActionCount(), player.getInterActionLimitCount()));
         caption->setString(Global::translate("Intimate_2"));
         all->setEnabled(canSend());
         all->setHandler({ this, &SocialPage::sendToAll });
@@ -247,8 +248,7 @@ void SocialPage::showDraws()
 
 MenuItem::Handler SocialPage::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(
-        name, { { "openLucyDraw", [this](Object*) { draw(1); } }, { "openTenofLucyDraw", [this](Object*) { draw(10); } } });
+    return handlerNamed(name, { { "openLucyDraw", [this](Object*) { draw(1); } }, { "openTenofLucyDraw", [this](Object*) { draw(10); } } });
 }
 
 // What the player wants

@@ -5,8 +5,8 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/task/TaskHandler.h"
 #include "game/social/Rankings.h"
+#include "game/task/TaskHandler.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -135,9 +135,9 @@ MenuItem::Handler AchievementPage::onResolveCCBCCMenuItemSelector(std::string_vi
     return handlerNamed(name,
         { { "basis", [this](Object*) { choose(Basis); } }, { "military", [this](Object*) { choose(Military); } },
             { "glory", [this](Object*) { choose(Glory); } }, { "showRank", [](Object*) {
-                auto ranking = make<Integer>(Rankings::Achievements);
-                openScreen("RankScene", ranking.get());
-            } } });
+                                                                  auto ranking = make<Integer>(Rankings::Achievements);
+                                                                  openScreen("RankScene", ranking.get());
+                                                              } } });
 }
 
 void AchievementPage::choose(Category category)

@@ -1,7 +1,7 @@
-#include "game/social/SocialHandler.h"
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
+#include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/social/InformScene.h"
