@@ -826,6 +826,7 @@ PlayerState PlayerState::veteran(int now)
     state.buildings[5].sid = 9;
     state.buildings[12].sid = 14;
     state.buildings[13].sid = 15;
+    state.buildings[45].sid = 4;
     state.buildings[0].level = 30;
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (technology.number("attributeType"))

@@ -49,4 +49,7 @@ TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
         EXPECT_GT(player.skills[1001], 0);
         EXPECT_EQ(player.reputationLevel, player.highestLevel(8));
     }
+    constexpr int sixthOfRift = 47106;
+    PlayerState admiral = PlayerState::veteran(now);
+    EXPECT_EQ(std::ranges::count(admiral.tasks, sixthOfRift, &practice::TaskState::sid), 1);
 }
