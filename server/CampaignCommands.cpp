@@ -43,7 +43,7 @@ struct Point {
     {
         if (isConvoy())
             return player.convoys.contains(sid) ? player.convoys.at(sid).stars : 0;
-        return player.stars.contains(chapter()) ? player.stars.at(chapter()) >> 2 * index() & 3 : 0;
+        return player.starsOf(sid);
     }
 };
 

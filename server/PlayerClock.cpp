@@ -569,25 +569,53 @@ bool PlayerState::hasShips(const std::vector<FleetState>& fleet) const
     });
 }
 
+// Sends idle ships to a place of the defence, up to the number that the player wants there.
+void PlayerState::post(int sid, const FleetState& wanted)
+{
+    auto place = std::ranges::find(defence, wanted.slot, &FleetState::slot);
+    int missing = wanted.count - (place == defence.end() ? 0 : place->count);
+    auto idle = ships.find(sid);
+    int added = idle == ships.end() ? 0 : std::min(missing, idle->second);
+    if (added <= 0)
+        return;
+    idle->second -= added;
+    if (place == defence.end())
+        defence.push_back({ sid, added, wanted.slot });
+    else
+        place->count += added;
+    news.troops = news.defence = true;
+}
+
+int PlayerState::bestIdleShip() const
+{
+    std::pair<double, int> best;
+    for (auto [sid, count] : ships)
+        if (const Template* ship = Catalog::shipped().find("propFactory", sid); ship && count > 0 && !isStealthShip(sid))
+            best = std::max(best, { ship->fraction("attack") * ship->fraction("life"), sid });
+    return best.second;
+}
+
 void PlayerState::refillDefence()
 {
     constexpr int autoDefence = 1 << 0;
     if (!(options & autoDefence))
         return;
+    auto placeOf = [this](const FleetState& wanted) { return std::ranges::find(defence, wanted.slot, &FleetState::slot); };
     for (const FleetState& wanted : guard) {
-        auto place = std::ranges::find(defence, wanted.slot, &FleetState::slot);
-        int missing = wanted.count - (place == defence.end() ? 0 : place->count);
-        auto idle = ships.find(wanted.sid);
-        int added = idle == ships.end() ? 0 : std::min(missing, idle->second);
-        if (added <= 0)
-            continue;
-        idle->second -= added;
-        if (place == defence.end())
-            defence.push_back({ wanted.sid, added, wanted.slot });
-        else
-            place->count += added;
-        news.troops = news.defence = true;
+        auto place = placeOf(wanted);
+        if (place != defence.end() && place->sid != wanted.sid) {
+            auto own = ships.find(wanted.sid);
+            if (own == ships.end() || own->second < place->count)
+                continue;
+            ships[place->sid] += place->count;
+            defence.erase(place);
+        }
+        post(wanted.sid, wanted);
     }
+    // Others hold a place until its own ships are back.
+    for (const FleetState& wanted : guard)
+        if (placeOf(wanted) == defence.end())
+            post(bestIdleShip(), wanted);
     std::erase_if(ships, [](const auto& entry) { return entry.second == 0; });
 }
 
@@ -715,7 +743,7 @@ PlayerState PlayerState::settled(int now)
     state.addFirstMails(now);
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 },
         { 3001, 1 } };
-    for (int sid : { 40601, 40702, 40801, 43001 })
+    for (int sid : { 40601, 40201, 40301, 40702, 40801, 43001 })
         state.finishedTasks.insert(sid);
     state.startDay(now);
     state.offerGiftPack(now);
@@ -725,12 +753,51 @@ PlayerState PlayerState::settled(int now)
     return state;
 }
 
+int PlayerState::starsOf(int point) const
+{
+    const Template* data = Catalog::shipped().find("checkPointFactory", point);
+    auto marks = stars.find(data ? data->number("chapter") : 0);
+    return marks == stars.end() ? 0 : marks->second >> 2 * data->number("index") & 3;
+}
+
+// All that lower levels may fight for, with every star and what those bring
+void PlayerState::winCampaign()
+{
+    constexpr int allStars = 3;
+    std::map<int, int> won;
+    auto find = [](int point) { return Catalog::shipped().find("checkPointFactory", point); };
+    for (const Template* point = find(currentPoint); point && point->number("levelLimit") < level; point = find(currentPoint)) {
+        int chapter = point->number("chapter");
+        stars[chapter]
+            = static_cast<int>(static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(allStars) << 2 * point->number("index"));
+        won[chapter] += allStars;
+        int next = point->number("nextPoint");
+        if (!next)
+            break;
+        currentPoint = next;
+    }
+    for (const auto& [sid, data] : Catalog::shipped().all("serviceFactory"))
+        if (data.kind == "chapterService")
+            if (auto steps = std::ranges::count_if(data.list("star"), [&](int needed) { return needed <= won[data.number("chapter")]; }))
+                chapterBuffs[sid] = static_cast<int>(steps);
+}
+
 void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
 {
+    constexpr int researchCentre = 8;
+    constexpr int commandersSkills = 2000; // end before this sid
+    constexpr int share = 2; // of the skill levels that are open to him, one of so many
     level = toLevel;
     rank = toRank;
     for (auto& [site, building] : buildings)
-        building.level = buildingLevel;
+        building.level = std::max(building.level, buildingLevel);
+    reputationLevel = std::max(highestLevel(researchCentre), 1);
+    for (const auto& [sid, skill] : Catalog::shipped().all("skillFactory"))
+        if (auto open = std::ranges::count_if(skill.list("levelRequire"), [&](int least) { return least <= level; });
+            sid < commandersSkills && open >= share)
+            skills[sid] = static_cast<int>(open) / share;
+    winCampaign();
+    claimFulfilledTasks();
     countProsperity(*this);
     for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
         resources[static_cast<std::size_t>(kind)] = capacity(kind);
@@ -740,8 +807,8 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
 PlayerState PlayerState::captain(int now)
 {
     PlayerState state = settled(now);
-    state.rise(now, 25, 5, 15);
     state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
+    state.rise(now, 25, 5, 15);
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
         state.addEquipment(sid, count);
     state.past = Past::Captain;
@@ -755,29 +822,23 @@ PlayerState PlayerState::veteran(int now)
     constexpr int shipClasses = 4;
     constexpr int newestModel = 9;
     constexpr int researched = 20;
-    constexpr int wonChapters = 4;
-    constexpr int allStars = -1; // two bits a point
     PlayerState state = settled(now);
     state.buildings[5].sid = 9;
     state.buildings[12].sid = 14;
     state.buildings[13].sid = 15;
-    state.rise(now, 70, 12, 25);
+    state.buildings[45].sid = 4;
     state.buildings[0].level = 30;
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (technology.number("attributeType"))
             state.buildings[2].researched[sid] = researched;
-    for (int chapter = 1; chapter <= wonChapters; ++chapter) {
-        state.stars[chapter] = allStars;
-        state.chapterBuffs[400 + chapter] = 3;
-    }
-    state.currentPoint = 1501;
-    state.resources[Gems] = 50000;
-    state.resources[GemsBought] = 5000;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
         state.ships[10000 + 10 * shipClass + newestModel] = 2000;
     state.ships[10007] = 20; // for a flagship
     state.ships[10081] = 12;
     state.ships[10082] = 5;
+    state.rise(now, 70, 12, 25);
+    state.resources[Gems] = 50000;
+    state.resources[GemsBought] = 5000;
     state.damagedShips[10081] = 4;
     state.torpedoedShips[10081] = 1;
     state.props[902] = 20;

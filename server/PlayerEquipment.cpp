@@ -89,7 +89,7 @@ void PlayerState::outfit()
     for (int type = 1; type <= shipTypes; ++type)
         for (int slot = 1; slot <= slots; ++slot)
             addEquipment(40000 + 100 * type + 10 * slot + 1, type == 1 ? 2 : 1);
-    equipmentRooms.back() = 80;
+    equipmentRooms.back() = 100;
     addEquipment(gun + 1, 1);
     equipment[0].isWorn = true;
     equipment[1].exp = learned; // ready for its next tier

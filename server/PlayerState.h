@@ -187,6 +187,8 @@ public:
     static PlayerState captain(int now);
     // Someone to whom nearly everything is open.
     static PlayerState veteran(int now);
+    // Someone who has played up to a level, with a fleet and research to match. The variety makes some a little better.
+    static PlayerState ofLevel(int level, int now, int variety = 0);
     // Someone whom a number tells; see Strangers.h.
     static PlayerState stranger(int number, int now);
 
@@ -249,7 +251,7 @@ public:
     bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
     // Those that a battle at sea has cost
     void loseShips(const std::map<int, int>& lost);
-    // Replaces what the defence lacks by ships that lie idle at home, if the player wants that.
+    // Replaces what the defence lacks by ships that lie idle at home, if the player wants that: by the same, or else the best.
     void refillDefence();
     // Takes these ships from home, also from the defence. False, and nothing changes, where there are too few.
     bool takeShips(const std::vector<FleetState>& fleet);
@@ -269,6 +271,7 @@ public:
     void giveFirstTasks();
     // False where it isn't finished.
     bool finishTask(int sid);
+    int starsOf(int point) const; // of the campaign, the rift or the ruins
     void addReputation(int amount);
     void drawOrders();
     bool acceptOrder(int sid);
@@ -394,7 +397,13 @@ private:
     static std::shared_ptr<RealmState> alone();
     static PlayerState fromData(int now);
     void outfit(); // gives equipment to play with
-    void rise(int now, int toLevel, int toRank, int buildingLevel); // with full stores
+    // As if he had played up to there: with full stores, and all won and claimed that comes before. Ships and what is
+    // already higher are his own; he needs them first.
+    void rise(int now, int toLevel, int toRank, int buildingLevel);
+    void winCampaign();
+    void claimFulfilledTasks();
+    void post(int sid, const FleetState& wanted);
+    int bestIdleShip() const;
     void giveTask(int sid);
     void reward(int task);
     void giveAwards(const std::string& list);

@@ -43,7 +43,7 @@ TaskState taskOf(int sid, const PlayerState& state)
         task.want = goal - 4000;
         task.have = state.level;
     } else
-        task.have = state.currentPoint > goal - 4000;
+        task.have = state.starsOf(goal - 4000) > 0;
     task.have = std::min(task.have, task.want);
     task.isFinished = task.have == task.want;
     return task;
@@ -170,6 +170,16 @@ void PlayerState::giveFirstTasks()
         giveTask(data->number("sid"));
         news.newTasks.insert(data->number("sid"));
     }
+}
+
+// Without their rewards
+void PlayerState::claimFulfilledTasks()
+{
+    for (const auto& [sid, data] : Catalog::shipped().all("taskFactory"))
+        if (data.attributes.contains("schedule") && lineOf(data) && taskOf(sid, *this).isFinished)
+            finishedTasks.insert(sid);
+    tasks.clear();
+    giveFirstTasks();
 }
 
 bool PlayerState::finishTask(int sid)

@@ -54,34 +54,41 @@ float placeOf(int number) { return static_cast<float>((number * 97 + 130) % stra
 
 } // namespace
 
-PlayerState PlayerState::stranger(int number, int now)
+PlayerState PlayerState::ofLevel(int reached, int now, int variety)
 {
-    constexpr int lowestLevel = 3;
     constexpr int captainsLevel = 25; // from where on buildings grow slowly, and ships are researched
-    constexpr int ranks = 12, heads = 8, frames = 5;
+    constexpr int ranks = 12;
     constexpr int mostShipClasses = 4;
-    float place = placeOf(number);
     PlayerState state = fromData(now);
-    state.past = Past::Stranger;
-    state.name = nameOf(number);
-    state.headSid += number * 5 % heads;
-    state.frameSid += number * 3 % frames;
-    // Most are beginners.
-    int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);
     int further = std::max(reached - captainsLevel, 0);
     int early = std::min(reached, captainsLevel);
     for (auto [site, sid] : { std::pair { 1, 5 }, { 2, 8 }, { 3, 10 }, { 10, 6 }, { 15, 1 }, { 16, 2 }, { 17, 3 } })
         state.buildings[site].sid = sid;
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (further > 0 && technology.number("attributeType"))
-            state.buildings[2].researched[sid] = further * 2 / 5 + (number + sid) % 3;
-    state.rise(now, reached, 1 + reached * (ranks - 1) / topLevel, std::max(early * early / 42, 1) + further / 5);
+            state.buildings[2].researched[sid] = further * 2 / 5 + (variety + sid) % 3;
     for (int shipClass = 0; shipClass < std::min(1 + reached / 10, mostShipClasses); ++shipClass)
         state.ships[10000 + 10 * shipClass + 1 + (reached - 1) / 9] = 4 + reached * reached * 2 / 5;
-    state.resources[GemsBought] = number % 4 == 0 ? reached * reached : 0;
-    state.standingFleet = state.ships;
+    state.rise(now, reached, 1 + reached * (ranks - 1) / topLevel, std::max(early * early / 42, 1) + further / 5);
     state.fightScore = state.strength();
     state.news = {};
+    return state;
+}
+
+PlayerState PlayerState::stranger(int number, int now)
+{
+    constexpr int lowestLevel = 3;
+    constexpr int heads = 8, frames = 5;
+    float place = placeOf(number);
+    // Most are beginners.
+    int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);
+    PlayerState state = ofLevel(reached, now, number);
+    state.past = Past::Stranger;
+    state.name = nameOf(number);
+    state.headSid += number * 5 % heads;
+    state.frameSid += number * 3 % frames;
+    state.resources[GemsBought] = number % 4 == 0 ? reached * reached : 0;
+    state.standingFleet = state.ships;
     return state;
 }
 

@@ -29,6 +29,14 @@ practice::PlayerState skipper(int now)
     return player;
 }
 
+// One whom only a veteran should attack
+template <int level> practice::PlayerState seasoned(int now)
+{
+    practice::PlayerState player = practice::PlayerState::ofLevel(level, now);
+    player.past = practice::Past::Settled;
+    return player;
+}
+
 } // namespace
 
 int main(int argc, char** argv)
@@ -68,6 +76,8 @@ int main(int argc, char** argv)
         server.addNeighbour("admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         server.addNeighbour("captain", { "Captain Young" }, practice::PlayerState::captain);
         server.addNeighbour("suspect", { "Captain Suspect" }, practice::PlayerState::settled);
+        server.addNeighbour("commodore", { "Commodore Thrale" }, seasoned<60>);
+        server.addNeighbour("warden", { "Warden Holt" }, seasoned<75>);
         server.suspect("suspect");
         server.edit("admiral", [](practice::PlayerState& player) { player.weather = 1; }); // rain
         server.edit("suspect", [](practice::PlayerState& player) { player.weather = 2; }); // snow

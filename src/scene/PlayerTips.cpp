@@ -2,10 +2,9 @@
 
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
+#include "game/main/Leadership.h"
 #include "game/main/Rank.h"
-#include "kit/str_kit.h"
 #include "parser/Factories.h"
-#include "parser/XmlContext.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
@@ -24,19 +23,6 @@ constexpr int leaderMedal = 2022;
 void needLevel(TipPanel& panel, int level)
 {
     panel.need(Global::translate("tip_levelRequire", level), Global::player->getLevel() >= level);
-}
-
-// The step of luck that raises a promotion's chance, and by how much
-std::pair<int, int> luckStep(int commanderLevel)
-{
-    auto table = make<XmlContext>();
-    table->parse("config/playerInfoScene.xml");
-    const std::string* text = table->getText("lucky_Rate_des_value");
-    std::vector<std::string> steps = str_kit::split(text ? *text : "", ",");
-    std::vector<int> step;
-    str_kit::setIntArrayContent(step, *Global::objectAtIndex(steps, commanderLevel), ":");
-    step.resize(2);
-    return { step[0], step[1] };
 }
 
 int leadershipOf(int commanderLevel) { return std::clamp((commanderLevel + 9) / 10 + 1, 2, 7); }
@@ -72,9 +58,8 @@ Ref<Node> ShowTips::createPlayerLeaderTip(const TipItem&, Node* pane)
     }
     panel.head(Global::translate("tip_nextLevel", level + 1, leadershipOf(level + 1)));
     panel.tell(Global::translate("tip_succeedRate", player.getCommanderSuccess()));
-    auto [step, bonus] = luckStep(level);
-    int luck = player.getLuckyRate();
-    panel.tell(Global::translate("lucky_Rate", luck, step > 0 ? std::min(luck / step * bonus, 100) : 0));
+    auto [step, bonus] = Leadership::luckStep();
+    panel.tell(Global::translate("lucky_Rate", player.getLuckyRate(), Leadership::luckBonus()));
     panel.tell(Global::translate("lucky_Rate_des", step, bonus));
     panel.tell(Global::translate("tip_levelUpRequire"));
     needLevel(panel, level + 1);

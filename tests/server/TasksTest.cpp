@@ -17,3 +17,39 @@ TEST(TasksTest, ANewLevelCountsWhereATaskAsksForOne)
     EXPECT_GT(player.level, 1);
     EXPECT_TRUE(player.news.tasks.contains(levelTen));
 }
+
+// The day empties what was beaten in the rift, and behind the campaign's last point comes none.
+TEST(TasksTest, ABattleThatWasWonCountsForEver)
+{
+    constexpr int rift = 21, sixthOfRift = 47106;
+    constexpr int lastChapter = 10, lastOfCampaign = 46016, lastPoint = 2016;
+    PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
+    player.currentPoint = lastPoint;
+    player.tasks = { { sixthOfRift, false, 0, 1 }, { lastOfCampaign, false, 0, 1 } };
+    player.checkTasks();
+    EXPECT_FALSE(player.finishTask(sixthOfRift));
+    EXPECT_FALSE(player.finishTask(lastOfCampaign));
+    player.stars = { { rift, 1 << 2 * 5 }, { lastChapter, 1 << 2 * 15 } };
+    player.checkTasks();
+    EXPECT_TRUE(player.finishTask(sixthOfRift));
+    EXPECT_TRUE(player.finishTask(lastOfCampaign));
+}
+
+TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
+{
+    int now = client::currentTimeSeconds();
+    for (auto begin : { PlayerState::captain, PlayerState::veteran }) {
+        PlayerState player = begin(now);
+        player.advance(now);
+        EXPECT_FALSE(player.tasks.empty());
+        EXPECT_TRUE(std::ranges::none_of(player.tasks, &practice::TaskState::isFinished)) << player.level;
+        const practice::Template& next = *practice::Catalog::shipped().find("checkPointFactory", player.currentPoint);
+        EXPECT_EQ(next.number("levelLimit"), player.level);
+        EXPECT_EQ(player.starsOf(next.number("prevPoint")), 3);
+        EXPECT_GT(player.skills[1001], 0);
+        EXPECT_EQ(player.reputationLevel, player.highestLevel(8));
+    }
+    constexpr int sixthOfRift = 47106;
+    PlayerState admiral = PlayerState::veteran(now);
+    EXPECT_EQ(std::ranges::count(admiral.tasks, sixthOfRift, &practice::TaskState::sid), 1);
+}

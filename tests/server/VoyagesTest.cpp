@@ -113,6 +113,26 @@ TEST_F(VoyagesTest, TheDefenceIsRefilledFromThePortIfThePlayerWantsThat)
     }
 }
 
+TEST_F(VoyagesTest, TheBestIdleShipsHoldAnEmptyPlaceUntilItsOwnAreBack)
+{
+    constexpr int better = 10004, best = 10005, slot = 1;
+    anna.options = 1;
+    anna.defence.clear();
+    anna.guard = { { ship, 10, slot } };
+    anna.ships = { { better, 50 }, { best, 8 } };
+    anna.refillDefence();
+    ASSERT_EQ(anna.defence.size(), 1u);
+    EXPECT_EQ(anna.defence.front().sid, best);
+    EXPECT_EQ(anna.defence.front().count, 8);
+
+    anna.returnShips({ { ship, 12 } });
+    anna.refillDefence();
+    ASSERT_EQ(anna.defence.size(), 1u);
+    EXPECT_EQ(anna.defence.front().sid, ship);
+    EXPECT_EQ(anna.defence.front().count, 10);
+    EXPECT_EQ(anna.ships, (std::map<int, int> { { ship, 2 }, { better, 50 }, { best, 8 } }));
+}
+
 TEST_F(VoyagesTest, WarehousesKeepTheirShareFromRaiders)
 {
     anna.defence.clear();

@@ -117,16 +117,14 @@ void EmailPort::addEmails(IoBuffer* buffer, bool notify)
 {
     if (!Global::player)
         return;
-    bool hasFought = false;
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), Email::smallestHead); i > 0 && !buffer->hasFailed(); --i) {
         Ref<Email> mail = Email::bytesReadEmail(buffer, false);
         if (Counter* counter = counterOf(*mail))
             counter->count(*mail, 1);
         addEmail(mail, false);
-        hasFought |= mail->getType() == Email::Report && mail->getFightReportType() == Email::Fight;
+        if (notify && mail->getType() == Email::Report && mail->getFightReportType() == Email::Fight)
+            PromptManager::instance()->addMsg(mail->getTitle());
     }
-    if (notify && hasFought)
-        PromptManager::instance()->addMsg(Global::translate("new_battle_report"));
     if (notify)
         Global::globalListenerList->change(this, eventChanged);
     resetChallengeEmailNum();

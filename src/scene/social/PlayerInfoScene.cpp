@@ -9,6 +9,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/main/Leadership.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/SkillHandler.h"
 #include "kit/str_kit.h"
@@ -38,6 +39,7 @@ constexpr int skillPoint = 2021;
 constexpr int leadershipOrder = 2022;
 constexpr int badgeTag = 5;
 constexpr float badgeWidth = 84;
+constexpr int priceLabel = 7;
 
 // Something that can rise: its picture explains it, its button raises it.
 struct Row : Object {
@@ -65,6 +67,17 @@ void tell(const Node& row, const std::string& badge, const std::string& name, co
     picture->setScale(badgeWidth / std::max(picture->getContentSize().width, 1.f));
     row.getChildByTag<Label>(1)->setString(name);
     row.getChildByTag<Label>(2)->setString(text);
+    row.getChildByTag<Label>(priceLabel)->setString({});
+}
+
+// Under the button: the level that is still missing, or else the price
+void tellPrice(const Node& row, int level, const std::string& price, bool canPay)
+{
+    constexpr Color3 plain { 255, 224, 138 }, lacking { 255, 120, 100 };
+    bool isReady = Global::player->getLevel() >= level;
+    auto* label = row.getChildByTag<Label>(priceLabel);
+    label->setString(isReady ? price : Global::translate("tip_levelRequire", level));
+    label->setColor(isReady && canPay ? plain : lacking);
 }
 
 void showRank(const Node& row, MenuItem& button, int)
@@ -77,6 +90,23 @@ void showRank(const Node& row, MenuItem& button, int)
     tell(row, "ui_ruins_" + std::to_string(rank) + ".png", names[index], Global::translate("rankInfo", player.getDailyHonor()));
     button.setVisible(rank < highest);
     button.setEnabled(player.checkPromoteRank());
+    int money = player.getRankUpMoneyRequire();
+    if (rank < highest)
+        tellPrice(row, player.getRankUpLevelRequire(), Global::translate("player_price_money", str_kit::getNumString(money)),
+            player.getMoney() >= money);
+}
+
+// What the leadership adds, behind the squadron's size
+void tellBonus(const Node& row, int ships)
+{
+    constexpr int bonusTag = 1005;
+    constexpr float gap = 8;
+    const auto* size = row.getChildByTag<Label>(2);
+    auto line = Label::create(size->getString(), size->getFontName(), size->getFontSize());
+    auto* bonus = row.getChildByTag<Label>(bonusTag);
+    bonus->setVisible(ships > 0);
+    bonus->setString("+" + std::to_string(ships));
+    bonus->setPosition(size->getPositionX() + line->getContentSize().width + gap, size->getPositionY());
 }
 
 void showLeadership(const Node& row, MenuItem& button, int)
@@ -85,7 +115,11 @@ void showLeadership(const Node& row, MenuItem& button, int)
     int level = player.getCommanderLevel();
     tell(row, "prop_leader_medal.png", Global::translate("leaderLevel", level),
         Global::translate("player_leader_troop_num", player.getTroopTakeNum()));
-    button.setEnabled(level < static_cast<int>(Player::commanderSuccessArray.size()) && level < player.getLevel());
+    tellBonus(row, level > 0 ? player.getCommanderTroops() : 0);
+    bool isHighest = level >= static_cast<int>(Player::commanderSuccessArray.size());
+    button.setEnabled(!isHighest && level < player.getLevel());
+    if (!isHighest)
+        tellPrice(row, level + 1, Global::translate("player_price_medal", Leadership::chance()), player.getPropNum(leadershipOrder) > 0);
 }
 
 void raiseLeadership(int)
@@ -113,8 +147,15 @@ void showSkill(const Node& row, MenuItem& button, int sid)
     const Skill* known = skill ? skill : SkillFactory::instance()->getSample<Skill>(sid);
     tell(row, known->getStyle(), Global::translate("player_skill_name", Global::translate(known->getName()), known->getLevel()),
         Global::translate(known->getDescription1(), std::to_string(known->getValue()) + "%"));
-    button.setEnabled(known->getLevel() < known->getMaxLevel() && player.getLevel() >= known->getLevelRequire()
-        && player.getPropNum(skillPoint) >= known->getPropRequire());
+    bool isHighest = known->getLevel() >= known->getMaxLevel();
+    bool canPay = player.getPropNum(skillPoint) >= known->getPropRequire();
+    button.setEnabled(!isHighest && player.getLevel() >= known->getLevelRequire() && canPay);
+    if (isHighest)
+        return;
+    Ref<Skill> next(as<Skill>(known->copy().get()));
+    next->setLevel(known->getLevel() + 1);
+    int gain = next->getValue() - known->getValue();
+    tellPrice(row, known->getLevelRequire(), Global::translate("player_price_books", known->getPropRequire(), gain), canPay);
 }
 
 std::vector<int> shownSkills()

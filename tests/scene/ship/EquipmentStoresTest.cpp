@@ -89,6 +89,7 @@ TEST_F(EquipmentStoresTest, ATierIsMarkedOnceAndAPushTakesTheMarksBack)
 
 TEST_F(EquipmentStoresTest, AStoreGrowsForGems)
 {
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.equipmentRooms.back() = 80; }); // he has all there is
     openWorkshop(FleetEquipmentScene::expPropStore);
     std::int64_t gems = player().getGemNum();
     std::vector<int> rooms = player().getNumArray();

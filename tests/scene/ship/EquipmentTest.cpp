@@ -106,7 +106,7 @@ TEST_F(EquipmentTest, OrdersLeaveWhatANewLoginBrings)
     int boxes = player().getEquipmentMaterialNumBySid(41104);
     carryOut([](EquipmentHandler& handler) { handler.sureMaterialLevelUp(41104, 1); },
         [&] { return player().getEquipmentMaterialNumBySid(41104) > boxes; });
-    carryOut([](EquipmentHandler& handler) { handler.expandWareHouseOk(1000); },
+    carryOut([](EquipmentHandler& handler) { handler.expandWareHouseOk(battleship); },
         [&] { return countEvents(EquipmentHandler::eventExpanded) > 0; });
     std::size_t props = player().getExpPropArray().size();
     carryOut([&](EquipmentHandler& handler) { handler.sellOk({ EquipmentItem::of(*player().getExpPropArray().front()) }); },

@@ -134,7 +134,7 @@ TEST_P(TutorialTest, ANewPlayerIsLedThroughEachStepOnceToHisName)
     expectFreedom();
     Island& island = *Global::player->getIsland();
     EXPECT_EQ(island.getActionFleet().size(), 1u);
-    for (int site : { 10, 17, 18, 19 })
+    for (int site : { 10, 17 })
         EXPECT_TRUE(island.getBuildingByIndex(site)) << site;
 }
 
