@@ -148,8 +148,7 @@ void MessagePort::addLatest(const Messages& messages)
             hornMsgData = HornData { message->source, message->content, message->kind().horn };
     }
     fire(eventWorld);
-    if (player.getAllianceChatNum() > 0)
-        fire(eventAlliance);
+    fire(player.getAllianceChatNum() > 0 ? eventAlliance : eventAllianceRead);
     fire(eventLatest);
 }
 
