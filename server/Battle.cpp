@@ -1,5 +1,7 @@
 #include "server/Battle.h"
 
+#include "server/alliance/AllianceActs.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -55,7 +57,7 @@ bool hunts(const Template& hunter, const Template& prey)
     return found < std::end(chain) - 1 && found[1] == prey.number("type");
 }
 
-// What research and the commander's skills add to the ships of one type
+// What research and skills add to the ships of one type
 void addTraining(const PlayerState& player, std::map<std::pair<int, int>, int>& bonuses)
 {
     const Catalog& catalog = Catalog::shipped();
@@ -67,7 +69,7 @@ void addTraining(const PlayerState& player, std::map<std::pair<int, int>, int>& 
     for (const auto& [site, building] : player.buildings)
         for (auto [sid, reached] : building.researched)
             add(catalog.find("technologyFactory", sid), "baseType", reached - 1);
-    for (auto [sid, reached] : player.skills)
+    for (auto [sid, reached] : skillsFor(player))
         add(catalog.find("skillFactory", sid), "skillBaseType", reached);
 }
 

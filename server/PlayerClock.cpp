@@ -6,6 +6,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/ShopOffers.h"
+#include "server/alliance/AllianceActs.h"
 
 #include <algorithm>
 #include <cmath>
@@ -190,7 +191,7 @@ int PlayerState::bonus(int attribute) const
         for (auto [sid, reached] : building.researched)
             if (const Template* technology = catalog.find("technologyFactory", sid))
                 add(technology, "baseType", technology->at("value", reached - 1));
-    for (auto [sid, reached] : skills)
+    for (auto [sid, reached] : skillsFor(*this))
         if (const Template* skill = catalog.find("skillFactory", sid))
             add(skill, "skillBaseType", skill->at("value", reached));
     for (const auto& [sid, end] : services)

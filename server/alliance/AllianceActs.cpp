@@ -26,6 +26,15 @@ std::string nameOf(const RealmState& realm, int playerId)
     return player ? player->name : std::string();
 }
 
+std::map<int, int> skillsFor(const PlayerState& player)
+{
+    std::map<int, int> levels = player.skills;
+    if (const AllianceState* alliance = player.realm->alliances.of(player.id))
+        for (const auto& [sid, skill] : alliance->skills)
+            levels[sid] = skill.level;
+    return levels;
+}
+
 AllianceState& found(RealmState& realm, const NewAlliance& wish, int now)
 {
     AllianceState& alliance = realm.alliances.all[++realm.alliances.lastId];

@@ -29,6 +29,9 @@ void countPoints(RealmState& realm, AllianceState& alliance, int playerId, int p
 // To members, and where he has asked to join
 void tellNewName(RealmState& realm, const PlayerState& player, int now);
 
+// What helps a player, his own skills and those of his alliance: levels by sid
+std::map<int, int> skillsFor(const PlayerState& player);
+
 std::string nameOf(const RealmState& realm, int playerId);
 
 } // namespace practice

@@ -427,7 +427,24 @@ void unmarkEnemy(Visit& visit)
     visit.reply.writeInt(id);
 }
 
-// Notes on the map
+// Notes on the map, and what the log says of them
+
+constexpr int noted = 134, changedNote = 135;
+
+std::string placeOf(const BookmarkState& note) { return note.name + "," + std::to_string(note.cell); }
+
+void logChangedNotes(AllianceVisit& at, const std::vector<BookmarkState>& before)
+{
+    constexpr const char *removed = "1,", *renamed = "3,";
+    for (const BookmarkState& old : before) {
+        auto now = std::ranges::find(at.alliance.notes, old.cell, &BookmarkState::cell);
+        bool isThere = now != at.alliance.notes.end();
+        if (isThere && now->name == old.name)
+            continue;
+        std::string info = isThere ? renamed + placeOf(old) + "," + now->name : removed + placeOf(old);
+        at.alliance.note({ .type = changedNote, .at = at.now, .player = at.player.name, .info = info });
+    }
+}
 
 void addNote(Visit& visit)
 {
@@ -436,6 +453,7 @@ void addNote(Visit& visit)
     if (visit.request.hasFailed() || std::ranges::count(at.alliance.notes, note.cell, &BookmarkState::cell) > 0)
         throw Refusal("connect server error");
     at.alliance.notes.push_back(note);
+    at.alliance.note({ .type = noted, .at = at.now, .player = at.player.name, .info = placeOf(note) });
     AllianceNews(at.realm, at.alliance, at.now).tell(NewNote, [&](IoBuffer& push) {
         push.writeInt(note.cell);
         push.writeUtf(note.name);
@@ -448,8 +466,10 @@ void changeNotes(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
     std::string changes(visit.request.unread());
+    const std::vector<BookmarkState> before = at.alliance.notes;
     if (!changeBookmarks(at.alliance.notes, visit.request))
         throw Refusal("connect server error");
+    logChangedNotes(at, before);
     AllianceNews(at.realm, at.alliance, at.now).tell(ChangedNotes, [&](IoBuffer& push) {
         push.write(changes.data(), static_cast<int>(changes.size()));
     });

@@ -51,11 +51,11 @@ int AllianceBoxes::getSecondsLeft() const
     return m_boxEndTime - client::currentRectifiedTimeSeconds() - lastDay;
 }
 
-// Resources and the like aren't worth a line.
+// Resources and the like aren't worth a line. Who was removed before the answer came has no list any more.
 void AllianceBoxes::note(const AwardObj& award, int boxNo, bool scorecardUsed)
 {
     constexpr std::size_t most = 200;
-    if (!AwardObj::hasSid(award.getType()) || RewardLook::ofSid(award.getPropSid()).name.empty())
+    if (!Alliance::own() || !AwardObj::hasSid(award.getType()) || RewardLook::ofSid(award.getPropSid()).name.empty())
         return;
     getRecords();
     if (m_records.size() >= most)

@@ -1,6 +1,7 @@
 #include "game/chat/MessagePort.h"
 
 #include "client/IoBuffer.h"
+#include "game/alliance/Alliance.h"
 #include "game/chat/HornData.h"
 #include "game/core/Global.h"
 #include "game/task/GuideManager.h"
@@ -21,9 +22,12 @@ struct Former {
     MessagePort::Messages messages;
     int worldCount = 0;
     int allianceCount = 0;
+    int allianceId = 0; // whose lines he hasn't read
     int whisperCount = 0;
 };
 Former former;
+
+int allianceId() { return Alliance::own() ? Alliance::own()->getId() : 0; }
 
 void fire(int code, Object* source = nullptr) { Global::globalListenerList->change(source, code); }
 
@@ -127,7 +131,8 @@ void MessagePort::addLatest(const Messages& messages)
     const Former before = std::exchange(former, {});
     Player& player = *Global::player;
     player.setWorldChatNum(player.getWorldChatNum() + before.worldCount);
-    player.setAllianceChatNum(player.getAllianceChatNum() + before.allianceCount);
+    if (before.allianceId == allianceId()) // or he has lost it meanwhile
+        player.setAllianceChatNum(player.getAllianceChatNum() + before.allianceCount);
     player.setChatSelfNum(player.getChatSelfNum() + before.whisperCount);
     for (const Ref<Message>& message : messages) {
         const Messages* list = listOf(*message);
@@ -143,8 +148,7 @@ void MessagePort::addLatest(const Messages& messages)
             hornMsgData = HornData { message->source, message->content, message->kind().horn };
     }
     fire(eventWorld);
-    if (player.getAllianceChatNum() > 0)
-        fire(eventAlliance);
+    fire(player.getAllianceChatNum() > 0 ? eventAlliance : eventAllianceRead);
     fire(eventLatest);
 }
 
@@ -168,6 +172,7 @@ void MessagePort::reloginClear()
     Player& player = *Global::player;
     former.worldCount += player.getWorldChatNum();
     former.allianceCount += player.getAllianceChatNum();
+    former.allianceId = allianceId();
     former.whisperCount += player.getChatSelfNum();
     player.setWorldChatNum(0);
     player.setAllianceChatNum(0);

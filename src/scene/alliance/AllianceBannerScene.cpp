@@ -108,8 +108,9 @@ void AllianceBannerScene::sure()
         return;
     if (alliance->getBanner() == m_banner)
         return PromptDialogLayer::tell(Global::translate("alliance_banner_unchanged"));
-    std::string question = alliance->getFreeCount() > 0 ? Global::translate("first_change_banner_free")
-                                                        : Global::translate("alliance_banner_buy_tip", Player::changeAllianceBannerPrice);
+    m_isFree = alliance->getFreeCount() > 0;
+    std::string question = m_isFree ? Global::translate("first_change_banner_free")
+                                    : Global::translate("alliance_banner_buy_tip", Player::changeAllianceBannerPrice);
     PromptDialogLayer::create(
         {}, question, { Global::translate("confirm"), { this, &AllianceBannerScene::sureBuyBanner } }, { Global::translate("cancel") })
         ->show();
@@ -130,7 +131,9 @@ void AllianceBannerScene::sureBuyBanner()
     const Alliance* alliance = Alliance::own();
     if (!alliance)
         return;
-    if (alliance->getFreeCount() == 0 && Global::player->getGemNum() < price)
+    if (m_isFree && alliance->getFreeCount() == 0) // another officer was quicker
+        return sure();
+    if (!m_isFree && Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
     if (alliance->checkDeclareWarLimit())
         return;

@@ -23,6 +23,7 @@ private:
     void sureBuyBanner();
 
     bool m_isCreateState = false; // for an alliance that is being founded
+    bool m_isFree = false; // as the player was told when he was asked
     AllianceBanner m_banner;
     engine::Ref<engine::Node> m_content;
     engine::Ref<BannerPicker> m_pictures;

@@ -36,6 +36,14 @@ bool AllianceFinder::init(Size size)
     return true;
 }
 
+// Who comes back from another page sees all of them.
+void AllianceFinder::setVisible(bool isVisible)
+{
+    if (isVisible && !this->isVisible())
+        clear();
+    AllianceRanking::setVisible(isVisible);
+}
+
 MenuItem::Handler AllianceFinder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(

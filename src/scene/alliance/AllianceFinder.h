@@ -9,6 +9,7 @@ class AllianceFinder : public AllianceRanking, public engine::SelectorResolver {
 public:
     static engine::Ref<AllianceFinder> create(engine::Size size) { return engine::createNode<AllianceFinder>(size); }
     bool init(engine::Size size);
+    void setVisible(bool isVisible) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;

@@ -146,9 +146,14 @@ void AllianceMemberSettingScene::askForOffice(int office)
 
 void AllianceMemberSettingScene::exitAlliance()
 {
+    if (!Alliance::own())
+        return;
+    auto sure = [id = Alliance::own()->getId()] {
+        if (Alliance::own() && Alliance::own()->getId() == id) // or he has been removed, and perhaps taken in elsewhere
+            make<AllianceHandler>()->quitAlliance();
+    };
     Weak<PromptDialogLayer> shown;
-    askSure(
-        Global::translate("alliance_scene_quit_tip"), [] { make<AllianceHandler>()->quitAlliance(); }, shown);
+    askSure(Global::translate("alliance_scene_quit_tip"), sure, shown);
 }
 
 void AllianceMemberSettingScene::change(Object*, int code)

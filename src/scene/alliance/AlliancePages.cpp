@@ -28,6 +28,15 @@ void AlliancePages::onEnter()
     m_list->load();
 }
 
+// What nobody has answered is asked for again.
+void AlliancePages::setVisible(bool isVisible)
+{
+    bool hasReturned = isVisible && !this->isVisible();
+    GameScreen::setVisible(isVisible);
+    if (hasReturned)
+        m_list->load();
+}
+
 void AlliancePages::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)

@@ -11,6 +11,7 @@
 class AlliancePages : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     void onEnter() override;
+    void setVisible(bool isVisible) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 

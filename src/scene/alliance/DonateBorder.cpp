@@ -98,7 +98,7 @@ void DonateBorder::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
         removeFromParent();
-    else if (code == Alliance::eventDonationPrice)
+    else if (code == Alliance::eventDonationPrice || code == Alliance::eventDonationLook) // its price was another one
         closepmt();
     else if (Alliance::own() && (code == Island::eventResources || code == Alliance::eventGrowth || code == LoginHandle::eventPlayerReplaced))
         flush();

@@ -65,6 +65,15 @@ TEST_F(AllianceBoxesTest, ItemsAreNotedForTheirAlliance)
     EXPECT_TRUE(boxes().getRecords()[0]->scorecardUsed);
 }
 
+TEST_F(AllianceBoxesTest, WhoIsRemovedMeanwhileStillFindsSomething)
+{
+    openPeriod(60);
+    AllianceMembership::instance().quitAlliance();
+    find(2021, 2);
+    EXPECT_TRUE(boxes().getRecords().empty());
+    EXPECT_EQ(stored(), "");
+}
+
 TEST_F(AllianceBoxesTest, TheOldestAreForgotten)
 {
     openPeriod(60);

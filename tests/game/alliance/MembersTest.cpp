@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "sample/island/Island.h"
+#include "sample/role/AttrAdjustment.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "server/Accounts.h"
@@ -187,6 +188,11 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "a note", boris, Block().b(26).i(1234).t("Bay").b(2), 1010 });
     play({ "another note", boris, Block().b(26).i(5678).t("Cape").b(1), 1010 });
     play({ "changed notes", boris, Block().b(27, 1).i(5678).b(1, 0, 3).t("Point"), 1010 });
+    std::vector<std::string> noted;
+    for (const auto& event : world.realms[0]->alliances.of(boris->state->id)->log)
+        if (event.type == 134 || event.type == 135)
+            noted.push_back(event.info);
+    EXPECT_THAT(noted, testing::ElementsAre("3,Cape,5678,Point", "Cape,5678", "Bay,1234"));
     anna->state->addProp(901, 1);
     play({ "a new name", anna, Block().b(2).t("Terns"), 1029 });
     carl->state->addProp(900, 1);
@@ -199,6 +205,24 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "dissolving", boris, Block().b(8) });
     for (const auto& commander : { anna, boris, carl })
         EXPECT_EQ(world.realms[0]->alliances.of(commander->state->id), nullptr);
+}
+
+TEST_F(MembersTest, SkillsOfTheAllianceHelpOnBothSides)
+{
+    constexpr int metalOutput = 201, outputSkill = 3006;
+    auto anna = logIn("Anna");
+    auto helps = [&] {
+        Global::player = anna->game;
+        return std::pair(anna->game->getAttrAdjustment()->getPercent(metalOutput), anna->state->bonus(metalOutput));
+    };
+    auto [shown, counted] = helps();
+    ASSERT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
+    world.realms[0]->alliances.of(anna->state->id)->skills[outputSkill] = { .level = 4 };
+    load(*anna);
+    anna->game = Global::player;
+    EXPECT_EQ(helps(), std::pair(shown + 4, counted + 4));
+    ASSERT_TRUE(order(anna, Block().b(8)));
+    EXPECT_EQ(helps(), std::pair(shown, counted));
 }
 
 TEST_F(MembersTest, DonationsCostWhatIsShownUntilTheDayIsFull)

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliance/AlliancePort.h"
+#include "game/chat/MessagePort.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
@@ -93,6 +94,20 @@ TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
     EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", "1 / 1" }));
 }
 
+TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)
+{
+    open();
+    choose("News");
+    hearNews();
+    game.server.misbehave(practice::Fault::Refuse, 1, 1016);
+    choose("Alliances");
+    choose("Confirm");
+    EXPECT_THAT(texts(), Not(Contains("Home Fleet")));
+    choose("Log");
+    choose("Alliances");
+    EXPECT_THAT(texts(), Contains("Home Fleet"));
+}
+
 TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
 {
     const std::function<void()> screens[] = {
@@ -133,6 +148,9 @@ TEST_F(AllianceSceneTest, ItClosesAfterALoginWithoutAlliance)
     openMembers();
     AllianceSettingScene::create()->show();
     settle();
+    hearNews();
+    player().setAllianceChatNum(2);
+    int heard = countEvents(MessagePort::eventLatest);
     logInAnew([this] {
         game.server.edit("admiral", [](practice::PlayerState& state) {
             std::erase_if(state.realm->alliances.of(state.id)->members,
@@ -141,6 +159,8 @@ TEST_F(AllianceSceneTest, ItClosesAfterALoginWithoutAlliance)
         game.server.dropConnections();
     });
     settle();
+    EXPECT_TRUE(runUntil([&] { return countEvents(MessagePort::eventLatest) > heard; }));
+    EXPECT_EQ(player().getAllianceChatNum(), 0);
     EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
 }
 

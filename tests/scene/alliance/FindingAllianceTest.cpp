@@ -236,3 +236,18 @@ TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
     logInAnew();
     EXPECT_EQ(Alliance::own()->getBanner().colorSid, 52202);
 }
+
+TEST_F(FindingAllianceTest, AFreeBannerIsNotPaidForWhenAnotherOfficerWasQuicker)
+{
+    constexpr int generalPort = 2000;
+    logIn("admiral");
+    openScreen("AllianceBannerScene");
+    settle();
+    tap({ 74, 159 }); // a colour
+    choose("Hoist it");
+    ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(78).s(52103, 52203, 52003).buffer));
+    hearNews();
+    choose("Confirm");
+    EXPECT_THAT(texts(), Contains(HasSubstr(std::to_string(Player::changeAllianceBannerPrice) + " gems")));
+    EXPECT_EQ(Alliance::own()->getBanner().colorSid, 52203);
+}
