@@ -91,6 +91,18 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     EXPECT_EQ(counts(), counted);
 }
 
+TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
+{
+    constexpr int report = 2, attacked = 3;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        int id
+            = anna.addMail({ .type = report, .sentAt = client::currentTimeSeconds(), .fightType = attacked, .target = "Skipper Wren" }).id;
+        anna.news.reports.insert(id);
+    });
+    hearNews();
+    EXPECT_TRUE(waitFor("Battle report: attacked by Skipper Wren"));
+}
+
 TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
 {
     make<EmailHandler>()->getEmail(EmailHandler::System, 0);
