@@ -5,7 +5,7 @@
 #include "game/main/Rank.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
-#include "parser/XmlContext.h"
+#include "parser/ProfileTexts.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
@@ -29,10 +29,7 @@ void needLevel(TipPanel& panel, int level)
 // The step of luck that raises a promotion's chance, and by how much
 std::pair<int, int> luckStep(int commanderLevel)
 {
-    auto table = make<XmlContext>();
-    table->parse("config/playerInfoScene.xml");
-    const std::string* text = table->getText("lucky_Rate_des_value");
-    std::vector<std::string> steps = str_kit::split(text ? *text : "", ",");
+    std::vector<std::string> steps = str_kit::split(profileText("lucky_Rate_des_value"), ",");
     std::vector<int> step;
     str_kit::setIntArrayContent(step, *Global::objectAtIndex(steps, commanderLevel), ":");
     step.resize(2);

@@ -13,12 +13,12 @@
 #include "game/main/SkillHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
-#include "parser/XmlContext.h"
+#include "parser/ProfileTexts.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetSetting.h"
@@ -119,11 +119,8 @@ void showSkill(const Node& row, MenuItem& button, int sid)
 
 std::vector<int> shownSkills()
 {
-    auto data = make<XmlContext>();
-    data->parse("config/playerInfoScene.xml");
     std::vector<int> sids;
-    if (const std::string* list = data->getText("skillSid"))
-        str_kit::setIntArrayContent(sids, *list, ",");
+    str_kit::setIntArrayContent(sids, profileText("skillSid"), ",");
     std::erase_if(sids, [](int sid) { return !SkillFactory::instance()->getSample<Skill>(sid); });
     return sids;
 }
@@ -236,11 +233,12 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
         items.push_back(make<Object>()); // the player himself
         items.push_back(make<Row>("player_rank_tip.ccbi", 0, showRank, [](int) { make<PlayerHandler>()->promoteRank(); }));
         items.push_back(make<Row>("player_leader_tip.ccbi", 0, showLeadership, raiseLeadership));
-        items.push_back(make<Row>("player_honor_tip.ccbi", 0, showHonour, [](int) { openScreen("ReputationScene"); }, "player_earn"));
+        items.push_back(make<Row>(
+            "player_honor_tip.ccbi", 0, showHonour, [](int) { openScreen("ReputationScene"); }, "player_earn"));
     } else {
         for (int sid : shownSkills())
-            items.push_back(
-                make<Row>("player_skill_tip.ccbi", sid, showSkill, [](int skill) { make<SkillHandler>(skill)->levelUpSkill(); }, "player_learn"));
+            items.push_back(make<Row>(
+                "player_skill_tip.ccbi", sid, showSkill, [](int skill) { make<SkillHandler>(skill)->levelUpSkill(); }, "player_learn"));
     }
     float foot = 0;
     if (Ref<Node> below = makeFoot(page)) {
