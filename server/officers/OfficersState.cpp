@@ -65,14 +65,14 @@ std::vector<const OfficerState*> OfficersState::inFleet() const
 
 std::set<int> OfficersState::combinations() const
 {
-    constexpr int members = 2;
-    std::map<int, int> present;
+    constexpr std::size_t members = 2;
+    std::map<int, std::set<int>> present; // nobody is his own friend once he is awake
     for (const OfficerState* officer : inFleet())
         for (int sid : officer->data().list("yokeSkillId"))
-            ++present[sid];
+            present[sid].insert(officer->sid % awakened);
     std::set<int> complete;
-    for (auto [sid, count] : present)
-        if (count >= members)
+    for (const auto& [sid, officers] : present)
+        if (officers.size() >= members)
             complete.insert(sid);
     return complete;
 }

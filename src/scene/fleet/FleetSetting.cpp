@@ -11,6 +11,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/map/AttackHandle.h"
+#include "game/officer/OfficerSystem.h"
 #include "sample/island/Island.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
@@ -152,6 +153,9 @@ void FleetSetting::change(Object*, int code)
         [[fallthrough]];
     case Player::eventChanged:
     case Island::eventTroops:
+    case OfficerSystem::eventPlaces: // officers lead more ships
+    case OfficerSystem::eventInUse:
+    case OfficerSystem::eventState:
         return flashTroopCache();
     case FleetHandler::eventDamagedShips:
     case Island::eventDamagedShips:

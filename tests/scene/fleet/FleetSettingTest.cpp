@@ -6,6 +6,7 @@
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/map/AttackHandle.h"
+#include "game/officer/OfficerHandler.h"
 #include "game/task/GuideTarget.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -86,6 +87,23 @@ TEST_F(FleetSettingTest, TheDefenceIsWhatTheScreenShowed)
     pass(0.5f);
     tapOn("Save");
     EXPECT_TRUE(waitFor("Nothing has changed."));
+}
+
+TEST_F(FleetSettingTest, WhatOfficersNoLongerLeadComesOff)
+{
+    logIn("admiral");
+    openFleets();
+    tapOn("Strongest");
+    const int led = player().getTroopTakeNum();
+    EXPECT_TRUE(waitFor(std::to_string(led)));
+    make<OfficerHandler>()->sendSetOfficerLocationRequestToServer({});
+    ASSERT_TRUE(runUntil([&] { return player().getTroopTakeNum() < led; }));
+    EXPECT_TRUE(waitFor(std::to_string(player().getTroopTakeNum())));
+    tapOn("Save");
+    ASSERT_TRUE(runUntil([&] { return !island().getDefenceFleet().empty(); }));
+    hearNews();
+    for (const Ref<Fleet>& fleet : island().getDefenceFleet())
+        EXPECT_LE(fleet->getNum(), player().getTroopTakeNum());
 }
 
 TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)

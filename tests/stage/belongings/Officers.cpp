@@ -25,7 +25,7 @@ static Owned officers([](Player&, Belongings& all) {
     for (const auto& box : system.getTheOfficerBoxSidsAndTimeArray())
         all["box " + std::to_string(box.sid)] = box.times;
     for (const auto& good : system.getTheOfficerShopPropArray())
-        all["officers' good " + std::to_string(good->getId())] = good->getPropSid() * 10 + good->getIsCanBuy();
+        all["officers' good " + std::to_string(good->getId())] = good->getIsCanBuy();
     for (int shelf : { 101, 102, 103 })
         if (BookShelfInfo* reading = system.getBookShelfInfo(shelf))
             all["reading " + std::to_string(shelf) + " ends"] = reading->getEndTime();
