@@ -59,19 +59,20 @@ void MessageHandler::getLatestMessages()
 void MessageHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
-    if (!reply && event.actionId() == Latest)
-        return; // the player hasn't asked for anything
+    if (event.actionId() == Latest)
+        return reply ? takeLatest(*reply) : void(); // nobody has asked for them, and the next login does so again
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    if (event.actionId() == eventWhispered) {
-        if (m_channel == MessageKind::Whisper)
-            takeWhisper(*reply);
-        return;
-    }
+    if (m_channel == MessageKind::Whisper)
+        takeWhisper(*reply);
+}
+
+void MessageHandler::takeLatest(IoBuffer& reply)
+{
     MessagePort::Messages messages;
-    for (int left = reply->limitCount(reply->readUnsignedByte(), smallestLine); left > 0 && !reply->hasFailed(); --left)
-        messages.push_back(Message::bytesReadMessage(*reply));
-    if (reply->hasFailed())
+    for (int left = reply.limitCount(reply.readUnsignedByte(), smallestLine); left > 0 && !reply.hasFailed(); --left)
+        messages.push_back(Message::bytesReadMessage(reply));
+    if (reply.hasFailed())
         return;
     std::ranges::stable_sort(messages, {}, [](const Ref<Message>& message) { return message->time; });
     MessagePort::addLatest(messages);

@@ -20,6 +20,7 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
+    static void takeLatest(client::IoBuffer& reply);
     void takeWhisper(client::IoBuffer& reply) const;
     void offerMail() const;
 
