@@ -46,7 +46,7 @@ void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string
     payload.writeUtf(text);
     if (channel == MessageKind::Whisper && !target.empty())
         payload.writeUtf(target);
-    order(chatPort, payload, eventWhispered);
+    order(chatPort, payload, eventSaid);
 }
 
 void MessageHandler::getLatestMessages()
@@ -63,8 +63,10 @@ void MessageHandler::action(client::ActionEvent& event)
         return reply ? takeLatest(*reply) : void(); // nobody has asked for them, and the next login does so again
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    if (m_channel == MessageKind::Whisper)
-        takeWhisper(*reply);
+    if (reply->readBoolean())
+        Global::globalListenerList->change(nullptr, eventSaid);
+    else if (m_channel == MessageKind::Whisper)
+        takeRefusal(reply->readUnsignedByte());
 }
 
 void MessageHandler::takeLatest(IoBuffer& reply)
@@ -78,12 +80,9 @@ void MessageHandler::takeLatest(IoBuffer& reply)
     MessagePort::addLatest(messages);
 }
 
-void MessageHandler::takeWhisper(IoBuffer& reply) const
+void MessageHandler::takeRefusal(int reason) const
 {
     enum Reason { Unknown = 1, Offline = 2 };
-    if (reply.readBoolean())
-        return Global::globalListenerList->change(nullptr, eventWhispered);
-    int reason = reply.readUnsignedByte();
     if (reason == Unknown)
         PromptManager::instance()->addMsg(Global::translate("whisper_not_exist"));
     else if (reason == Offline)
