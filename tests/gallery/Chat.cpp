@@ -28,7 +28,7 @@ void addLines()
     const std::string own = Global::player->getName();
     const Line lines[] = { { 8, "", "The harbour master wishes all commanders a quiet watch." }, { 1, "Commodore Reed", "Ahoy! Who sails north today?" },
         { 1, own.c_str(), "I do. Bring biscuits, and somebody who can read a chart without turning it." }, { 9, "Hugo Ashdown", "7" },
-        { 13, "TidyOtter", "1001", "", 12 }, { 64, "Commodore Reed", "Battle report: attack on Silver Cay" },
+        { 13, "TidyOtter", "40111", "", 12 }, { 64, "Commodore Reed", "Battle report: attack on Silver Cay" },
         { 17, "", std::string("[@#$]TidyOtter[@#$] has sunk the sea serpent. [@#$]Hugo Ashdown[@#$] held the lamp.") },
         { 27, "Hugo Ashdown", "Thanks to all who came to my rescue last night!" }, { 31, "Ada42", "To the lighthouse keeper: yes!" },
         { 32, "Ada42", "Fireworks at midnight." }, { 33, "Ada42", "Happy birthday, Bosun!" }, { 2, "Ada42", "Donations, please. The parrot is hungry." },
