@@ -28,7 +28,8 @@ constexpr float margin = 9;
 
 const char* signOf(const MessageKind& kind)
 {
-    static constexpr const char* horns[] { "", "chat_world_horn.png", "show_love_horn.png", "show_festivity_horn.png", "show_birthday_horn.png" };
+    static constexpr const char* horns[] { "", "chat_world_horn.png", "show_love_horn.png", "show_festivity_horn.png",
+        "show_birthday_horn.png" };
     if (kind.horn)
         return horns[kind.horn];
     if (kind.isOfSystem())

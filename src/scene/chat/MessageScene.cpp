@@ -100,8 +100,8 @@ bool MessageScene::init()
     auto addBox = [this](Part place, int characters) {
         Node* marker = m_foot->getChildByTag(place);
         Size size = marker->getContentSize();
-        auto box = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, nullptr,
-            "Helvetica", 28, true, 4);
+        auto box = TextInputBox::create(
+            static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, nullptr, "Helvetica", 28, true, 4);
         box->setMaxNum(characters);
         box->setInputDelegate(this);
         marker->addChild(box);
@@ -219,7 +219,10 @@ Ref<Node> MessageScene::makePage(Page page)
     return list;
 }
 
-Ref<Node> MessageScene::createInfoNode(Object* message) { return MessageNodeCreater::createMessageNode(Ref<Message>(as<Message>(message))); }
+Ref<Node> MessageScene::createInfoNode(Object* message)
+{
+    return MessageNodeCreater::createMessageNode(Ref<Message>(as<Message>(message)));
+}
 
 int MessageScene::hasNode(Object* message, const Cells& cells)
 {
@@ -250,8 +253,7 @@ void MessageScene::flushAll()
 
 bool MessageScene::isSaid(const std::string& text) const
 {
-    return std::ranges::any_of(
-        look().messages(), [&text](const Ref<Message>& line) { return line->isOwn() && line->content == text; });
+    return std::ranges::any_of(look().messages(), [&text](const Ref<Message>& line) { return line->isOwn() && line->content == text; });
 }
 
 void MessageScene::take(const Message& message)

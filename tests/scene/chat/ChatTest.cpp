@@ -131,7 +131,9 @@ TEST_F(ChatTest, ASharedReportOpensWithAllThatItsOwnerSees)
 {
     int id = 0;
     game.server.edit("admiral", [&](practice::PlayerState& admiral) {
-        practice::BattleReport report { .fightType = 2, .isWon = true, .attacker = admiral.name, .defender = "Barnaby", .target = "Barnaby" };
+        practice::BattleReport report {
+            .fightType = 2, .isWon = true, .attacker = admiral.name, .defender = "Barnaby", .target = "Barnaby"
+        };
         auto ships = practice::BattleSide::ships({ { 10004, 20, 1 } });
         client::IoBuffer details;
         report.write(details, practice::Battle({ admiral.name, 30, { ships } }, { "Barnaby", 30, { ships } }, 3));
