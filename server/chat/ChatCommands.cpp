@@ -10,7 +10,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr std::size_t longestText = 400; // in bytes
-constexpr std::size_t keptReports = 100;
+constexpr std::size_t keptReports = 40; // each with its battle
 
 enum Unheard { Unknown = 1, Offline = 2 };
 

@@ -23,12 +23,14 @@ const struct {
         { "Ahoy, NAME! Mind the ferry, it minds nobody.", "Hello NAME! Fair winds today.", "NAME! Good to see a lantern out there.",
             "Evening, NAME. Pull up a barrel." } },
     { { "thank", "cheers" }, { "Any time, NAME.", "Don't mention it. Mention the rum.", "You'd do the same for me, NAME." } },
-    { { "bye", "good night", "see you" }, { "Calm seas, NAME!", "Good night! I'll leave the lighthouse on.", "Until the next tide, NAME." } },
+    { { "bye", "good night", "see you" },
+        { "Calm seas, NAME!", "Good night! I'll leave the lighthouse on.", "Until the next tide, NAME." } },
     { { "attack", "raid", "sink", "victory", "won", "battle", "fight" },
         { "I heard the guns from here. Did you keep your hat?", "Submarines first, then ask questions. That's how I do it.",
             "Send a scout before you send the fleet, NAME. Learned that the wet way." } },
     { { "alliance", "join" },
-        { "A good alliance halves your building time and doubles your parrots.", "Look for one with a full notice board. They're awake there." } },
+        { "A good alliance halves your building time and doubles your parrots.",
+            "Look for one with a full notice board. They're awake there." } },
     { { "gem", "money", "oil", "metal", "resource" },
         { "Warehouses first! What lies in them, no raider finds.", "The islands to the north are fat with oil just now.",
             "I spent all mine on lanterns. No regrets." } },
@@ -154,8 +156,8 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
         return;
     }
     if (const PlayerState* speaker = somebody(realm, line))
-        plan(realm, *speaker,
-            { .type = line.type, .text = addressed(answerTo(line.text), asker.name), .alliance = line.alliance }, now + between(3, 7));
+        plan(realm, *speaker, { .type = line.type, .text = addressed(answerTo(line.text), asker.name), .alliance = line.alliance },
+            now + between(3, 7));
 }
 
 void greet(RealmState& realm, const PlayerState& newcomer, int now)

@@ -26,13 +26,15 @@ void addLines()
 {
     constexpr int battleship = 10001;
     const std::string own = Global::player->getName();
-    const Line lines[] = { { 8, "", "The harbour master wishes all commanders a quiet watch." }, { 1, "Commodore Reed", "Ahoy! Who sails north today?" },
-        { 1, own.c_str(), "I do. Bring biscuits, and somebody who can read a chart without turning it." }, { 9, "Hugo Ashdown", "7" },
-        { 13, "TidyOtter", "1001", "", 12 }, { 64, "Commodore Reed", "Battle report: attack on Silver Cay" },
-        { 17, "", std::string("[@#$]TidyOtter[@#$] has sunk the sea serpent. [@#$]Hugo Ashdown[@#$] held the lamp.") },
-        { 27, "Hugo Ashdown", "Thanks to all who came to my rescue last night!" }, { 31, "Ada42", "To the lighthouse keeper: yes!" },
-        { 32, "Ada42", "Fireworks at midnight." }, { 33, "Ada42", "Happy birthday, Bosun!" }, { 2, "Ada42", "Donations, please. The parrot is hungry." },
-        { 2, own.c_str(), "On my way." }, { 4, "Ada42", "Psst. Their fleet is out.", "" }, { 4, own.c_str(), "Then let's go fishing.", "Ada42" } };
+    const Line lines[]
+        = { { 8, "", "The harbour master wishes all commanders a quiet watch." }, { 1, "Commodore Reed", "Ahoy! Who sails north today?" },
+              { 1, own.c_str(), "I do. Bring biscuits, and somebody who can read a chart without turning it." }, { 9, "Hugo Ashdown", "7" },
+              { 13, "TidyOtter", "40111", "", 12 }, { 64, "Commodore Reed", "Battle report: attack on Silver Cay" },
+              { 17, "", std::string("[@#$]TidyOtter[@#$] has sunk the sea serpent. [@#$]Hugo Ashdown[@#$] held the lamp.") },
+              { 27, "Hugo Ashdown", "Thanks to all who came to my rescue last night!" }, { 31, "Ada42", "To the lighthouse keeper: yes!" },
+              { 32, "Ada42", "Fireworks at midnight." }, { 33, "Ada42", "Happy birthday, Bosun!" },
+              { 2, "Ada42", "Donations, please. The parrot is hungry." }, { 2, own.c_str(), "On my way." },
+              { 4, "Ada42", "Psst. Their fleet is out.", "" }, { 4, own.c_str(), "Then let's go fishing.", "Ada42" } };
     int time = client::currentRectifiedTimeSeconds();
     for (const Line& line : lines) {
         auto message = make<Message>();
@@ -91,10 +93,12 @@ Page banner("Chat on a banner", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         addSea(page);
         page.addChild(HornShowNode::create());
-        const char* texts[] = { "Thanks to all who came to my rescue last night!", "To the lighthouse keeper: yes!", "Fireworks!", "Happy birthday, Bosun!" };
+        const char* texts[] = { "Thanks to all who came to my rescue last night!", "To the lighthouse keeper: yes!", "Fireworks!",
+            "Happy birthday, Bosun!" };
         for (int kind = 1; kind <= 4; ++kind)
-            addButton(page, "Horn " + std::to_string(kind), { 320, 200.f + 80 * static_cast<float>(kind) },
-                [kind, text = texts[kind - 1]] { hornMsgData = HornData { "Hugo Ashdown", text, kind }; });
+            addButton(page, "Horn " + std::to_string(kind), { 320, 200.f + 80 * static_cast<float>(kind) }, [kind, text = texts[kind - 1]] {
+                hornMsgData = HornData { "Hugo Ashdown", text, kind };
+            });
     });
 });
 

@@ -1,4 +1,6 @@
 #include "client/ClientHelpers.h"
+#include "game/chat/HornData.h"
+#include "game/chat/HornHandler.h"
 #include "game/mail/EmailHandler.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
@@ -77,6 +79,20 @@ TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
     EXPECT_FALSE(known.contains("friend Anna"));
     SecondGame later(game.server, "bob");
     EXPECT_EQ(differences(known, later.belongings()), "");
+}
+
+TEST_F(TwoGamesTest, EverybodyReadsWhatAHornSaysThoughTheSendersLineIsCut)
+{
+    constexpr int hornPort = 1041, bigHorn = 1;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.props[HornHandler::sidOf(bigHorn)] = 1;
+        anna.resources[practice::PlayerState::GemsBought] = 1'000'000; // for the VIP level
+    });
+    SecondGame bob(game.server, "bob");
+    game.server.misbehave(practice::Fault::CutReply, 1, hornPort);
+    make<HornHandler>()->sound(bigHorn, "Hear, hear!");
+    ASSERT_TRUE(runUntil([] { return hornMsgData.has_value(); }));
+    EXPECT_TRUE(bob.waitFor("Hear, hear!"));
 }
 
 TEST_F(TwoGamesTest, TimePassesForBoth)

@@ -6,7 +6,6 @@
 #include "game/core/Global.h"
 #include "game/mail/Email.h"
 #include "parser/Factories.h"
-#include "sample/officer/OfficerEquipInfo.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 
@@ -124,12 +123,7 @@ void Message::readDetails(IoBuffer& buffer)
         level = buffer.readUnsignedShort();
         break;
     case MessageKind::Officer:
-        content = std::to_string(buffer.readUnsignedShort());
-        officerRank = buffer.readUnsignedByte();
-        level = buffer.readUnsignedShort();
-        for (int left = buffer.limitCount(buffer.readUnsignedByte(), 2); left > 0; --left)
-            if (int sid = buffer.readUnsignedShort(); OfficerEquipFactory::instance()->getSample<OfficerEquipInfo>(sid))
-                officerEquipment.push_back(sid);
+        readOfficer(buffer);
         break;
     case MessageKind::Ship:
         shipText = content;
@@ -155,6 +149,18 @@ void Message::readDetails(IoBuffer& buffer)
     constexpr MessageKind::Content withRank[] { MessageKind::Talk, MessageKind::Horn, MessageKind::Achievement, MessageKind::Report };
     if (kind.channel == MessageKind::World && std::ranges::count(withRank, kind.content))
         buffer.readUnsignedByte(); // the sender's, which no line shows
+}
+
+void Message::readOfficer(IoBuffer& buffer)
+{
+    int sid = buffer.readUnsignedShort();
+    int rank = buffer.readUnsignedByte();
+    int officersLevel = buffer.readUnsignedShort();
+    content = std::to_string(sid);
+    officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, rank, officersLevel);
+    officer->bytesReadEquip(&buffer);
+    if (!OfficerFactory::instance()->getSample<OfficerInfo>(sid))
+        officer = nullptr;
 }
 
 bool Message::isOwn() const { return Global::player && !source.empty() && source == Global::player->getName(); }

@@ -2,10 +2,9 @@
 
 #include "game/chat/MessageKind.h"
 
-#include "engine/base/Object.h"
+#include "sample/officer/OfficerInfo.h"
 
 #include <string>
-#include <vector>
 
 namespace client {
 class IoBuffer;
@@ -34,9 +33,9 @@ public:
     int rounds = 0; // of the alliances' war
     int crossAllianceId = 0;
     std::string shipText; // as ShowTips::getStringOfShipAttr wrote it
-    int officerRank = 0;
-    std::vector<int> officerEquipment; // sids
+    engine::Ref<OfficerInfo> officer; // null where the data has none such
 
 private:
     void readDetails(client::IoBuffer& buffer);
+    void readOfficer(client::IoBuffer& buffer);
 };

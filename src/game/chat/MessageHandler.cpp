@@ -46,7 +46,7 @@ void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string
     payload.writeUtf(text);
     if (channel == MessageKind::Whisper && !target.empty())
         payload.writeUtf(target);
-    order(chatPort, payload, eventWhispered);
+    order(chatPort, payload, eventSaid);
 }
 
 void MessageHandler::getLatestMessages()
@@ -59,30 +59,30 @@ void MessageHandler::getLatestMessages()
 void MessageHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
-    if (!reply && event.actionId() == Latest)
-        return; // the player hasn't asked for anything
+    if (event.actionId() == Latest)
+        return reply ? takeLatest(*reply) : void(); // nobody has asked for them, and the next login does so again
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    if (event.actionId() == eventWhispered) {
-        if (m_channel == MessageKind::Whisper)
-            takeWhisper(*reply);
-        return;
-    }
+    if (reply->readBoolean())
+        Global::globalListenerList->change(nullptr, eventSaid);
+    else if (m_channel == MessageKind::Whisper)
+        takeRefusal(reply->readUnsignedByte());
+}
+
+void MessageHandler::takeLatest(IoBuffer& reply)
+{
     MessagePort::Messages messages;
-    for (int left = reply->limitCount(reply->readUnsignedByte(), smallestLine); left > 0 && !reply->hasFailed(); --left)
-        messages.push_back(Message::bytesReadMessage(*reply));
-    if (reply->hasFailed())
+    for (int left = reply.limitCount(reply.readUnsignedByte(), smallestLine); left > 0 && !reply.hasFailed(); --left)
+        messages.push_back(Message::bytesReadMessage(reply));
+    if (reply.hasFailed())
         return;
     std::ranges::stable_sort(messages, {}, [](const Ref<Message>& message) { return message->time; });
     MessagePort::addLatest(messages);
 }
 
-void MessageHandler::takeWhisper(IoBuffer& reply) const
+void MessageHandler::takeRefusal(int reason) const
 {
     enum Reason { Unknown = 1, Offline = 2 };
-    if (reply.readBoolean())
-        return Global::globalListenerList->change(nullptr, eventWhispered);
-    int reason = reply.readUnsignedByte();
     if (reason == Unknown)
         PromptManager::instance()->addMsg(Global::translate("whisper_not_exist"));
     else if (reason == Offline)

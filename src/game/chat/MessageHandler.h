@@ -7,7 +7,7 @@
 //   make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
 class MessageHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventWhispered = 1046; // it has reached its target
+    static constexpr int eventSaid = 1046; // and heard
     static constexpr int eventMailInstead = 27011; // to somebody who isn't there
 
     // How long the player has to wait before he can say something again
@@ -20,7 +20,8 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    void takeWhisper(client::IoBuffer& reply) const;
+    static void takeLatest(client::IoBuffer& reply);
+    void takeRefusal(int reason) const;
     void offerMail() const;
 
     static inline int lastSent = 0;

@@ -36,19 +36,17 @@ bool contains(const MessagePort::Messages& list, const Message& message)
     return std::ranges::any_of(list, [&](const Ref<Message>& other) { return other->isSame(message); });
 }
 
-// The player's own lines count in the world's chat alone.
 void countUnread(const Message& message)
 {
     Player& player = *Global::player;
     const MessageKind& kind = message.kind();
-    if (kind.content == MessageKind::SystemParts)
+    if (message.isOwn() || kind.content == MessageKind::SystemParts)
         return;
-    bool isTalk = kind.content == MessageKind::Talk || kind.content == MessageKind::Horn;
-    if (kind.channel == MessageKind::World && (isTalk || !message.isOwn()))
+    if (kind.channel == MessageKind::World)
         player.setWorldChatNum(player.getWorldChatNum() + 1);
-    else if (kind.channel == MessageKind::Alliance && !message.isOwn())
+    else if (kind.channel == MessageKind::Alliance)
         player.setAllianceChatNum(player.getAllianceChatNum() + 1);
-    else if (kind.channel == MessageKind::Whisper && !message.isOwn())
+    else if (kind.channel == MessageKind::Whisper)
         player.setChatSelfNum(player.getChatSelfNum() + 1);
 }
 

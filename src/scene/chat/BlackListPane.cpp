@@ -38,8 +38,7 @@ Ref<Node> BlackListPane::createInfoNode(Object* player)
     const auto& one = *as<FriendInfo>(player);
     auto row = PlayerRow::create(one.getHeadSid(), one.getFrameSid(), one.getName());
     row->setNameColor(Global::globalRed);
-    row->addButton(
-        "ty_54.png", Global::translate("social_unblock"), [name = one.getName()] { PlayerMessageInfoScene::unblock(name); });
+    row->addButton("ty_54.png", Global::translate("social_unblock"), [name = one.getName()] { PlayerMessageInfoScene::unblock(name); });
     return row;
 }
 

@@ -133,8 +133,8 @@ void HornShowNode::playEffect()
     auto light = Sprite::create();
     light->setPosition(banner.width / 2, middle);
     m_root->addChild(light, 2);
-    light->runAction(sequence(
-        Singleton<AnimatePacker>::getInstance()->getAnimate(look.effect), call(this, &HornShowNode::showLine), removeSelf()));
+    light->runAction(
+        sequence(Singleton<AnimatePacker>::getInstance()->getAnimate(look.effect), call(this, &HornShowNode::showLine), removeSelf()));
     if (m_showAudioEffect && look.sound)
         AudioManager::instance()->playEffect(look.sound);
 }
@@ -182,8 +182,8 @@ void HornShowNode::scroll()
 {
     float length = m_text->getContentSize().width;
     auto move = [](float distance) { return moveBy(distance / speed, { -distance, 0 }); };
-    ActionRef way = m_letters <= shortText ? sequence(move(m_textWidth - 5), delay(readingTime), move(length + 5))
-                                           : move(m_textWidth + length);
+    ActionRef way
+        = m_letters <= shortText ? sequence(move(m_textWidth - 5), delay(readingTime), move(length + 5)) : move(m_textWidth + length);
     m_text->runAction(way);
     // The banner waits for it, so that a newer horn can stop the one and not the other.
     float time = (m_textWidth + length) / speed + (m_letters <= shortText ? readingTime : 0);

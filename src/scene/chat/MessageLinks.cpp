@@ -83,7 +83,8 @@ void MessageLinks::open(const Ref<Message>& message)
     case MessageKind::Ship:
         return showTip("share_ship_info.ccbi", make<String>(message->shipText));
     case MessageKind::Officer:
-        openScreen("OfficerInfoScene", message.get());
+        if (message->officer)
+            openScreen("OfficerInfoScene", message->officer.get());
         return;
     case MessageKind::Report:
         return make<EmailHandler>()->getFightReport(message->emailId, showReport);

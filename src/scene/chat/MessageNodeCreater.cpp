@@ -6,7 +6,6 @@
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
-#include "sample/officer/OfficerInfo.h"
 #include "sample/prop/Equipment.h"
 #include "sample/task/Achievement.h"
 #include "scene/chat/MessageLinks.h"
@@ -29,7 +28,8 @@ constexpr float margin = 9;
 
 const char* signOf(const MessageKind& kind)
 {
-    static constexpr const char* horns[] { "", "chat_world_horn.png", "show_love_horn.png", "show_festivity_horn.png", "show_birthday_horn.png" };
+    static constexpr const char* horns[] { "", "chat_world_horn.png", "show_love_horn.png", "show_festivity_horn.png",
+        "show_birthday_horn.png" };
     if (kind.horn)
         return horns[kind.horn];
     if (kind.isOfSystem())
@@ -82,9 +82,7 @@ std::string textOfShared(const Message& message)
             return Global::translate("equipment_success", Global::translate(piece->getName()));
         return {};
     case MessageKind::Officer:
-        if (const auto* officer = shared<OfficerInfo, OfficerFactory>(message))
-            return Global::translate("officer_success", Global::translate(officer->getName()));
-        return {};
+        return message.officer ? Global::translate("officer_success", Global::translate(message.officer->getName())) : "";
     case MessageKind::SpyReport:
         return Global::translate(message.content);
     default:
@@ -176,7 +174,7 @@ Ref<Node> MessageNodeCreater::createMessageNode(const Ref<Message>& message)
     ground->setContentSize(lineWidth, height);
     ground->setAnchorPoint(0, 0);
     if (message->isOwn())
-        ground->setColor({ 150, 225, 255 });
+        ground->setColor({ 255, 206, 120 });
     node->addChild(ground, -1);
     auto picture = bake(text);
     picture->setPosition(signSpace, margin);

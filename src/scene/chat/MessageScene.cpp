@@ -100,8 +100,8 @@ bool MessageScene::init()
     auto addBox = [this](Part place, int characters) {
         Node* marker = m_foot->getChildByTag(place);
         Size size = marker->getContentSize();
-        auto box = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, nullptr,
-            "Helvetica", 28, true, 4);
+        auto box = TextInputBox::create(
+            static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, nullptr, "Helvetica", 28, true, 4);
         box->setMaxNum(characters);
         box->setInputDelegate(this);
         marker->addChild(box);
@@ -198,6 +198,12 @@ void MessageScene::showUnread()
         showBadge(*m_foot->getChildByTag(badge++), (player.*one.unread)());
 }
 
+void MessageScene::clearText()
+{
+    m_text->clearInput();
+    showHint();
+}
+
 // Lists
 
 Ref<Node> MessageScene::makePage(Page page)
@@ -213,11 +219,15 @@ Ref<Node> MessageScene::makePage(Page page)
     return list;
 }
 
-Ref<Node> MessageScene::createInfoNode(Object* message) { return MessageNodeCreater::createMessageNode(Ref<Message>(as<Message>(message))); }
+Ref<Node> MessageScene::createInfoNode(Object* message)
+{
+    return MessageNodeCreater::createMessageNode(Ref<Message>(as<Message>(message)));
+}
 
 int MessageScene::hasNode(Object* message, const Cells& cells)
 {
-    auto found = std::ranges::find_if(cells, [message](const auto& cell) { return cell.second == message; });
+    const auto& line = *as<Message>(message); // another object after a new login
+    auto found = std::ranges::find_if(cells, [&line](const auto& cell) { return as<Message>(cell.second)->isSame(line); });
     return found == cells.end() ? newCell : found->first;
 }
 
@@ -232,6 +242,18 @@ void MessageScene::flush(Page page)
     if (isAtEnd)
         view.setContentOffset(view.getMaxContainerOffset());
     m_quiet[page]->setVisible(looks[page].messages().empty());
+}
+
+void MessageScene::flushAll()
+{
+    for (Page page : { FirstPage, SecondPage, ThirdPage })
+        flush(page);
+    showUnread();
+}
+
+bool MessageScene::isSaid(const std::string& text) const
+{
+    return std::ranges::any_of(look().messages(), [&text](const Ref<Message>& line) { return line->isOwn() && line->content == text; });
 }
 
 void MessageScene::take(const Message& message)
@@ -256,16 +278,16 @@ void MessageScene::change(Object* source, int code)
     case Alliance::eventLeft:
         if (getPage() == SecondPage)
             show(FirstPage);
-        [[fallthrough]];
+        return flushAll();
     case Alliance::eventJoined:
-    case MessagePort::eventLatest:
     case LoginHandle::eventPlayerReplaced:
-        for (Page page : { FirstPage, SecondPage, ThirdPage })
-            flush(page);
-        return showUnread();
-    case MessageHandler::eventWhispered:
-        m_text->clearInput();
-        return showHint();
+        return flushAll();
+    case MessagePort::eventLatest:
+        if (isSaid(m_text->getInputText())) // though the line was cut
+            clearText();
+        return flushAll();
+    case MessageHandler::eventSaid:
+        return clearText();
     case MessageHandler::eventMailInstead:
         return close();
     }
@@ -286,11 +308,7 @@ void MessageScene::sendMessage()
     std::string text = m_text->getInputText();
     if (text.empty())
         return toast(Global::translate("null_message_prompt"));
-    make<MessageHandler>()->sendMessage(look().channel, text, target);
-    if (isWhisper)
-        return; // until it has reached somebody
-    m_text->clearInput();
-    showHint();
+    make<MessageHandler>()->sendMessage(look().channel, text, target); // the text stays until it has been heard
 }
 
 void MessageScene::useBigHorn()

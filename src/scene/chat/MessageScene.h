@@ -38,8 +38,11 @@ private:
     void whisper(const std::string& name);
     void showFoot();
     void showHint();
+    void clearText();
     void showUnread();
     void flush(Page page);
+    void flushAll();
+    bool isSaid(const std::string& text) const;
     void take(const Message& message);
     void sendMessage();
     void useBigHorn();

@@ -86,8 +86,8 @@ void UseHornLayer::sendHornMessage()
         return;
     if (Global::player->getPropNum(HornHandler::sidOf(m_kind)) > 0)
         return buyAndSendHorn();
-    SpeedUp::askForGems(
-        horn(m_kind).getGemCost(), "use_gem_to_send_horn", "confirm", SpeedUp::Horns, [chat = Ref<UseHornLayer>(this)] { chat->buyAndSendHorn(); });
+    SpeedUp::askForGems(horn(m_kind).getGemCost(), "use_gem_to_send_horn", "confirm", SpeedUp::Horns,
+        [chat = Ref<UseHornLayer>(this)] { chat->buyAndSendHorn(); });
 }
 
 // The server takes gems where there is no horn.

@@ -131,7 +131,7 @@ void MainScene::showHorns()
 {
     if (!m_horns)
         return;
-    bool isOn = GuideManager::checkGuide() && Settings::instance().getBool("horn_setting");
+    bool isOn = GuideManager::checkGuide() && Settings::instance().getBool("horn_setting", true);
     m_horns->setVisible(isOn);
     m_horns->setShowAudioEffect(isOn);
 }

@@ -66,14 +66,16 @@ TEST_F(MessagePortTest, MarksAreForWhatOthersSay)
 {
     MessagePort::clear();
     for (const char* source : { "Anna", "Bob" }) {
+        hear(10, "Hello", source);
         receive(line(Alliance, 10, "Hello", source));
         receive(line(Whisper, 10, "Hello", source).t("Somebody"));
     }
+    EXPECT_EQ(player().getWorldChatNum(), 1);
     EXPECT_EQ(player().getAllianceChatNum(), 1);
     EXPECT_EQ(player().getChatSelfNum(), 1);
     EXPECT_EQ(countEvents(MessagePort::eventAlliance), 1);
     EXPECT_EQ(countEvents(MessagePort::eventWhisper), 1);
-    EXPECT_EQ(countEvents(MessagePort::eventMessage), 4);
+    EXPECT_EQ(countEvents(MessagePort::eventMessage), 6);
 }
 
 TEST_F(MessagePortTest, WhoeverIsBlockedCanOnlyWhisper)
@@ -114,7 +116,7 @@ TEST_F(MessagePortTest, ACutLosesAndRepeatsNothing)
     MessagePort::clear();
     make<MessageHandler>()->sendMessage(MessageKind::World, "Before");
     ASSERT_TRUE(waitForLine(MessagePort::getWorldMessageArray(), "Before"));
-    hearNews();
+    hear(MessagePort::getWorldMessageArray().back()->time - 1, "Earlier"); // which the server has forgotten
     int unread = player().getWorldChatNum();
     int heard = countEvents(MessagePort::eventLatest);
     logInAnew();

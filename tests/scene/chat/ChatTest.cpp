@@ -1,0 +1,156 @@
+#include "engine/touch/TextInput.h"
+#include "game/chat/HornData.h"
+#include "game/chat/MessageHandler.h"
+#include "game/chat/MessagePort.h"
+#include "game/core/Openable.h"
+#include "game/mail/EmailHandler.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/chat/MessageLinks.h"
+#include "server/BattleReport.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/PlayerStage.h"
+
+#include <sstream>
+
+using namespace engine;
+using testing::Contains;
+
+namespace {
+
+constexpr Point textBox { 330, 42 }, sendButton { 598, 42 }, targetBox { 330, 113 };
+
+// Where the player and the captain are in one alliance
+class ChatTest : public PlayerStage {
+protected:
+    ChatTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        game.server.addAccount("captain", "captain", { "Captain Young" }, practice::PlayerState::captain);
+        logIn("admiral");
+        hearNews();
+    }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void open(const char* name = "")
+    {
+        auto target = make<String>(name);
+        openScreen("MessageScene", target.get());
+        settle();
+    }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        settle();
+    }
+    void write(const std::string& text)
+    {
+        tap(textBox);
+        settle();
+        TextInput::instance().type(text);
+        tap(sendButton);
+        hearNews();
+        settle();
+        pass(5);
+    }
+    void othersSay(const practice::LineState& line)
+    {
+        game.server.edit("captain", [&](practice::PlayerState& captain) { practice::say(*captain.realm, captain, line); });
+    }
+    int ownAlliance()
+    {
+        int id = 0;
+        game.server.edit("captain", [&](practice::PlayerState& captain) { id = captain.realm->alliances.of(captain.id)->id; });
+        return id;
+    }
+    // All that the player could read, in words
+    static std::string said()
+    {
+        std::ostringstream text;
+        for (const auto& list :
+            { MessagePort::getWorldMessageArray(), MessagePort::getAllianceMessageArray(), MessagePort::getWhisperMessageArray() })
+            for (const auto& line : list)
+                if (!line->source.empty())
+                    text << line->source.substr(0, 1) << ": " << line->content << "; ";
+        return text.str();
+    }
+};
+
+} // namespace
+
+TEST_F(ChatTest, AllChannelsGoOnAfterACut)
+{
+    open();
+    write("Ahoy");
+    choose("Alliance");
+    write("All well?");
+    EXPECT_EQ(said(), "A: Ahoy; A: All well?; ");
+    int heard = countEvents(MessagePort::eventLatest);
+    logInAnew([this] {
+        game.server.dropConnections();
+        othersSay({ .type = 1, .text = "Fog!" });
+        othersSay({ .type = 2, .text = "Aye", .alliance = ownAlliance() });
+    });
+    ASSERT_TRUE(runUntil([&] { return countEvents(MessagePort::eventLatest) > heard; }));
+    othersSay({ .type = 4, .text = "Psst", .target = player().getName() });
+    hearNews();
+    hearNews();
+    EXPECT_EQ(said(), "A: Ahoy; C: Fog!; A: All well?; C: Aye; C: Psst; ");
+    EXPECT_EQ(player().getAllianceChatNum(), 0); // it is open
+    EXPECT_EQ(player().getChatSelfNum(), 1);
+    EXPECT_THAT(texts(), Contains("1"));
+}
+
+TEST_F(ChatTest, WhoeverIsAwayGetsAMail)
+{
+    open("Captain Young");
+    write("Are you there?");
+    choose("OK");
+    choose("Send");
+    game.server.edit("captain", [](practice::PlayerState& captain) {
+        EXPECT_EQ(captain.mails.back().sender, "Admiral Practice");
+        EXPECT_EQ(captain.mails.back().text, "Are you there?");
+    });
+}
+
+TEST_F(ChatTest, ThereIsOneChat)
+{
+    open();
+    auto screens = director.getRunningScene()->getChildrenCount();
+    open("Captain Young");
+    EXPECT_EQ(director.getRunningScene()->getChildrenCount(), screens);
+    EXPECT_THAT(texts(), Contains("Only one will hear it"));
+}
+
+TEST_F(ChatTest, ASharedReportOpensWithAllThatItsOwnerSees)
+{
+    int id = 0;
+    game.server.edit("admiral", [&](practice::PlayerState& admiral) {
+        practice::BattleReport report {
+            .fightType = 2, .isWon = true, .attacker = admiral.name, .defender = "Barnaby", .target = "Barnaby"
+        };
+        auto ships = practice::BattleSide::ships({ { 10004, 20, 1 } });
+        client::IoBuffer details;
+        report.write(details, practice::Battle({ admiral.name, 30, { ships } }, { "Barnaby", 30, { ships } }, 3));
+        practice::MailState& mail = admiral.addMail({ .type = 2, .fightType = 2, .target = "Barnaby" });
+        mail.setDetails(details);
+        id = mail.id;
+    });
+    make<EmailHandler>()->shareFightReport(id, "Barnaby 2", false);
+    hearNews();
+    settle();
+    logIn("captain");
+    ASSERT_TRUE(runUntil([] { return !MessagePort::getWorldMessageArray().empty(); }));
+    MessageLinks::open(MessagePort::getWorldMessageArray().back());
+    EXPECT_TRUE(waitFor("Battle report"));
+    settle();
+    std::string shown;
+    for (const std::string& text : texts())
+        shown += text;
+    EXPECT_THAT(shown, testing::HasSubstr("Barnaby"));
+}
