@@ -126,6 +126,7 @@ void Alliance::setName(const std::string& name)
 {
     m_fight.renameHolder(m_name, name);
     m_name = name;
+    fire(eventTexts);
 }
 
 void Alliance::setTexts(const std::string& info, const std::string& notice)

@@ -85,6 +85,14 @@ const AllianceBoxes::Records& AllianceBoxes::getRecords()
     return m_records;
 }
 
+void AllianceBoxes::followNewName(const std::function<void()>& rename)
+{
+    bool hasRecords = !getRecords().empty();
+    rename();
+    if (hasRecords)
+        save();
+}
+
 std::string AllianceBoxes::key()
 {
     return "alliance_box_record_" + Global::player->getName() + "_" + Alliance::own()->getName() + "_"

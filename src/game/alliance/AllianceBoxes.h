@@ -4,6 +4,7 @@
 #include "sample/AwardObj.h"
 #include "sample/role/PlayerPart.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -27,6 +28,8 @@ public:
 
     using Records = std::vector<engine::Ref<Record>>;
     const Records& getRecords(); // the newest first, of this alliance
+    // The device keeps them by the alliance's name.
+    void followNewName(const std::function<void()>& rename);
 
 private:
     void readClaims(client::IoBuffer& buffer);

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceBoxes.h"
 
 using client::IoBuffer;
 
@@ -19,7 +20,10 @@ template <void (AllianceFight::*replace)(IoBuffer* buffer)> void toFight(Allianc
     (alliance.getFight().*replace)(&buffer);
 }
 
-void rename(Alliance& alliance, IoBuffer& buffer) { alliance.setName(buffer.readUtf()); }
+void rename(Alliance& alliance, IoBuffer& buffer)
+{
+    AllianceBoxes::instance().followNewName([&] { alliance.setName(buffer.readUtf()); });
+}
 
 void renameMember(Alliance& alliance, IoBuffer& buffer)
 {

@@ -2,9 +2,11 @@
 #include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/core/ForePort.h"
 #include "game/login/LoginHandle.h"
 #include "sample/LoadedPlayer.h"
 #include "stage/AllianceBlock.h"
+#include "stage/ScriptedServer.h"
 
 using namespace engine;
 
@@ -72,6 +74,16 @@ TEST_F(AllianceBoxesTest, WhoIsRemovedMeanwhileStillFindsSomething)
     find(2021, 2);
     EXPECT_TRUE(boxes().getRecords().empty());
     EXPECT_EQ(stored(), "");
+}
+
+TEST_F(AllianceBoxesTest, TheyStayWhenTheAllianceIsRenamed)
+{
+    constexpr const char* newKey = "alliance_box_record_Ada_Terns_7";
+    openPeriod(60);
+    find(2021, 2);
+    ForePort().transmit(*make<ScriptedServer>(), Block().b(58).t("Terns").buffer);
+    EXPECT_EQ(Settings::instance().getText(newKey), "2021*2*3*0|");
+    Settings::instance().remove(newKey);
 }
 
 TEST_F(AllianceBoxesTest, TheOldestAreForgotten)

@@ -82,6 +82,12 @@ TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
 {
     open();
     EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", leader, "3/40" }));
+    constexpr int generalPort = 2000;
+    for (const char* name : { "Terns", "Home Fleet" }) {
+        ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(58).t(name).buffer));
+        hearNews();
+        EXPECT_THAT(texts(), Contains(name)) << "as a leader has renamed it";
+    }
     openMembers();
     EXPECT_THAT(texts(), IsSupersetOf({ "Members 3/40", deputy, "Dissolve" }));
     choose("Requests");
