@@ -18,6 +18,7 @@ const std::vector<const Area*> areas {
     &officersArea,
     &quartermasterArea,
     &rankingArea,
+    &welfareArea,
 };
 
 template <class Owner> void beginAreas(Owner& owner, int now)

@@ -163,8 +163,9 @@ void tellPlayer(Visit& visit)
         reply.writeUtf("");
     }
     reply.writeUtf("");
-    for (int i = 0; i < 7; ++i) // nothing that game masters can switch on
-        reply.writeBoolean(false);
+    constexpr int giftCodes = 1;
+    for (int i = 0; i < 7; ++i) // what game masters can switch on
+        reply.writeBoolean(i == giftCodes);
     reply.writeBoolean(visit.account().isUnlocked);
     reply.writeShort(0);
     if (const Verification& verification = visit.account().verification; verification.answers)

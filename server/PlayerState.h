@@ -7,6 +7,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
+#include "server/welfare/WelfareState.h"
 
 #include <array>
 #include <cstdint>
@@ -392,6 +393,7 @@ public:
     FriendsState friends;
     OfficersState officers;
     QuartermasterState quartermaster;
+    WelfareState welfare;
 
 private:
     static std::shared_ptr<RealmState> alone();

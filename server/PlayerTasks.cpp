@@ -246,7 +246,6 @@ void PlayerState::startDay(int now)
         giveFirstTasks();
         energyBought = 0;
         if (isKnown) {
-            addReputation(Catalog::shipped().rules("roleFactory").at("daily_honor", rank - 1));
             if (hasMonthCard())
                 mailCardGift(now);
             news.day = true;

@@ -288,7 +288,10 @@ void useCode(PlayerState& player, const std::string& code)
 void giveGiftBag(Visit& visit)
 {
     constexpr int welcomeChest = 4010;
-    visit.request.readShort();
+    constexpr int anyCode = 0; // also one that isn't for a gift, so that the answer names its kind
+    constexpr int giftCode = 1;
+    if (visit.request.readShort() == anyCode)
+        visit.reply.writeByte(giftCode);
     bool isRight = visit.request.readUtf() == "MARIVO-WELCOME";
     if (isRight) {
         useCode(visit.player(), "MARIVO-WELCOME");

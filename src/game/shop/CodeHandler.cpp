@@ -1,7 +1,7 @@
 #include "game/shop/CodeHandler.h"
 
 #include "game/core/Global.h"
-#include "sample/AwardObj.h"
+#include "game/core/PromptManager.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -9,7 +9,8 @@ using namespace engine;
 
 namespace {
 
-enum Action { GiftBag = 1000, Redemption = 1111 };
+enum Action { GiftBag = 1000, Redemption = 1111, AnyCode = 1961 };
+enum Kind { Gift = 1, Comrade };
 
 } // namespace
 
@@ -29,18 +30,35 @@ void CodeHandler::redeem(const std::string& code)
     order(1021, payload, Redemption);
 }
 
+void CodeHandler::sendCode(const std::string& code)
+{
+    client::IoBuffer payload;
+    payload.writeByte(4);
+    payload.writeShort(0);
+    payload.writeUtf(code);
+    order(1007, payload, AnyCode);
+}
+
 void CodeHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    std::vector<AwardObj> rewards;
     if (event.actionId() == Redemption)
-        rewards = AwardObj::bytesReadAwards(reply);
-    else if (int bag = reply->readInt())
-        rewards = { { AwardObj::Item, 1, bag } };
+        return showRewards(AwardObj::bytesReadAwards(reply));
+    const int kind = event.actionId() == AnyCode ? reply->readUnsignedByte() : Gift;
+    if (kind == Comrade)
+        PromptManager::instance()->addMsgInstance(Global::translate("comrades_recruite_successful_tip", reply->readUtf()));
+    if (kind != Gift)
+        return;
+    if (int bag = reply->readInt())
+        showRewards({ { AwardObj::Item, 1, bag } });
     else
-        return PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
+        PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
+}
+
+void CodeHandler::showRewards(const std::vector<AwardObj>& rewards)
+{
     AwardPane::showPictures(rewards);
     if (m_form)
         m_form->removeFromParent();

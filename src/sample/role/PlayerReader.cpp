@@ -376,7 +376,7 @@ void Player::readActivationTask(IoBuffer* buffer)
             m_activationTask[task->getActivationTaskFinish() ? 1 : 0].push_back(task);
     });
     m_playerActivationValue = buffer->readInt();
-    m_playerActivationTime = buffer->readInt();
+    m_playerActivationTime = fromNow(buffer);
     m_playerActivationCount = buffer->readByte();
 }
 

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/reward/DailyRewards.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
@@ -16,7 +17,6 @@ using namespace engine;
 namespace {
 
 constexpr int secondsForAPoint = 1800;
-constexpr int pointsOfBoxes[] { 30, 50, 80, 100 };
 
 template <class Fits> Service* firstOf(const std::vector<Ref<Service>>& services, Fits fits)
 {
@@ -120,6 +120,7 @@ bool Player::activeLimitAward() const
 
 int Player::activationAward() const
 {
-    auto reached = static_cast<int>(std::ranges::count_if(pointsOfBoxes, [this](int points) { return m_playerActivationValue >= points; }));
+    auto reached = static_cast<int>(
+        std::ranges::count_if(DailyRewards::boxPoints, [this](int points) { return m_playerActivationValue >= points; }));
     return reached - std::popcount(static_cast<unsigned>(m_playerActivationCount) & 0xf);
 }

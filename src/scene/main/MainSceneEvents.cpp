@@ -18,6 +18,7 @@
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "game/main/ReinforcementsHandler.h"
+#include "game/reward/DailyRewardHandler.h"
 #include "game/settings/OptionHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
@@ -86,7 +87,8 @@ Ref<Node> openIslandServices(Object* row)
 const std::map<int, ScreenOpening> screens {
     { QuickTaskNode::eventOpen, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
     { 1077, { "IslandStateScene::choiceState", openIslandServices } },
-    { MainRequests::eventBuildings, { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding> } },
+    { MainRequests::eventBuildings,
+        { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding>, Open::SlideUp, Open::OnScene } },
     { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
     { 1105,
         { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
@@ -238,8 +240,10 @@ void MainScene::change(Object* source, int code)
             code == PlayerPushes::eventGems ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain, news->readInt());
     }
     case Island::eventMinute:
+        DailyRewardHandler::renewTasks();
         return showSystemTimes();
     case PlayerPushes::eventDailyDiscounts:
+    case PlayerPushes::eventLimitedAwards:
     case 1282:
     case OnlineRewardHandler::eventTaken:
     case ReinforcementsHandler::eventNoMore:

@@ -6,10 +6,14 @@
 #include "game/core/Openable.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/PlayerPushes.h"
+#include "game/reward/DailyRewardHandler.h"
+#include "game/reward/DailyRewards.h"
+#include "game/task/GuideManager.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/Task.h"
+#include "scene/reward/SupportCenterScene.h"
 
 #include <algorithm>
 #include <set>
@@ -32,11 +36,7 @@ void setPulsing(Node* root, bool isPulsing)
         ShortcutNode::stopPulse(*icon);
 }
 
-bool hasDailyAward()
-{
-    const Player& player = *Global::player;
-    return player.getDailyReawrdCount() <= 0 || player.activeLimitAward() || player.activationAward() > 0;
-}
+bool hasDailyAward() { return DailyRewards::hasLoginAward() || DailyRewards::hasLimitedAward() || DailyRewards::hasFullBox(); }
 
 bool hasTaskReward()
 {
@@ -75,7 +75,11 @@ void QuickTaskNode::change(Object* source, int code)
         show();
 }
 
-void DailyAwardNode::show() { setPulsing(getRoot(), hasDailyAward()); }
+void DailyAwardNode::show()
+{
+    setVisible(hasDailyAward() && GuideManager::checkGuide());
+    setPulsing(getRoot(), isVisible());
+}
 
 void DailyAwardNode::change(Object* source, int code)
 {
@@ -98,7 +102,7 @@ void DailyLottoNode::show()
 void DailyLottoNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == 1177 || code == PlayerPushes::eventSwitches)
+    if (code == DailyRewardHandler::eventDrawn || code == PlayerPushes::eventSwitches)
         show();
 }
 
@@ -114,10 +118,7 @@ void DailyDiscountNode::change(Object* source, int code)
 
 bool SupportCenterNode::hasSomething()
 {
-    const Player& player = *Global::player;
-    if (hasDailyAward() || player.getIsCanGetEnergy())
-        return true;
-    if (player.getFreeLottoCount() < player.getFreeLottoLimitCount() && client::currentTimeSeconds() >= player.getFreeLottoTime())
+    if (hasDailyAward() || DailyRewards::hasEnergy() || DailyRewards::hasFreeDraw())
         return true;
     pending("ComradeRecruitAwardScene::isHaveComradesRecruitAward");
     pending("ActivityGrowUpPlanScene::isHaveGrowUpPlanAward");
@@ -139,8 +140,9 @@ void SupportCenterNode::onTimer() { show(); }
 void SupportCenterNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    static const std::set<int> rewards { PlayerPushes::eventLimitedAwards, 1846, PlayerPushes::eventEnergyGift, 1958,
-        PlayerPushes::eventGrowthPlan, PlayerHandler::eventPlanLevelTaken, PlayerHandler::eventPlanNumberTaken };
+    static const std::set<int> rewards { PlayerPushes::eventLimitedAwards, DailyRewardHandler::eventDrawn, 1846,
+        PlayerPushes::eventEnergyGift, SupportCenterScene::eventClosed, 1958, PlayerPushes::eventGrowthPlan,
+        PlayerHandler::eventPlanLevelTaken, PlayerHandler::eventPlanNumberTaken };
     if (rewards.contains(code))
         show();
 }

@@ -15,11 +15,12 @@ public:
     void change(engine::Object* source, int code) override;
 };
 
-// The daily reward; pulses while there is something to take.
+// The daily rewards, floating over the port while something is there to take
 class DailyAwardNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1129;
 
+    bool init() override { return ShortcutNode::init("dailyAwardShortcutNode.ccbi"); }
     void link() override { fire(eventOpen, this); }
     void show() override;
     void change(engine::Object* source, int code) override;

@@ -4,7 +4,6 @@
 #include "decor/CCBlockMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
-#include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -35,6 +34,7 @@
 #include "scene/Tabs.h"
 #include "scene/TipPanel.h"
 #include "scene/main/MainScene.h"
+#include "scene/shop/VipProgress.h"
 
 #include <algorithm>
 #include <functional>
@@ -43,7 +43,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int highestVipLevel = 10;
+constexpr int highestVipLevel = VipProgress::highestLevel;
 constexpr int rewardSlots = 4;
 constexpr int allTaken = 0xF;
 constexpr float gap = 8;
@@ -58,8 +58,6 @@ constexpr int attention = 99;
 constexpr int eventRebates = 3;
 
 Delegating<RechargeBorder> rechargeBorder("RechargeBorder");
-
-std::string vipIcon(int level) { return level < highestVipLevel ? "vip_" + std::to_string(level) + ".png" : "vip_s.png"; }
 
 void setText(const Ref<Node>& panel, std::initializer_list<int> path, const std::string& text)
 {
@@ -346,31 +344,9 @@ void RechargeBorder::showInfo()
 
 void RechargeBorder::flushVipProgress()
 {
-    constexpr int progress = 1;
-    constexpr int bar = 4;
-    int level = Global::player->getUser_state();
     m_vipHeader->getChildByTag(9)->setVisible(
         Global::player->getVipRestrictedToBuyWarn() || VIPDailyAndWeeklyPackageDataManager::instance().getIsHaveCanBuy());
-    bool isHighest = level >= highestVipLevel;
-    m_vipHeader->getChildByTag<Sprite>(4)->setSpriteFrame(vipIcon(level));
-    m_vipHeader->getChildByTag(progress)->setVisible(!isHighest);
-    m_vipHeader->getChildByTag(5)->setVisible(!isHighest);
-    m_vipHeader->getChildByTag(6)->setVisible(isHighest);
-    setText(m_vipHeader, { 6 }, Global::translate("Is Max Vip Level"));
-    if (isHighest)
-        return;
-    std::int64_t start = level ? Player::getVipCost(level - 1) : 0;
-    std::int64_t end = Player::getVipCost(level);
-    std::int64_t gems = Global::player->getMaxGemNum();
-    Node* holder = m_vipHeader->getChildByTag(progress);
-    holder->removeChildByTag(bar);
-    auto filled = ProgressBar::createWithSpriteFrameName(level == highestVipLevel - 1 ? "svip_process.png" : "vip_process.png");
-    filled->setPercentage(static_cast<float>(gems - start) * 100 / static_cast<float>(std::max<std::int64_t>(end - start, 1)));
-    holder->addChild(filled, 0, bar);
-    holder->getChildByTag(2)->setZOrder(100);
-    holder->getChildByTag<Label>(2)->setString(std::to_string(gems - start) + "/" + std::to_string(end - start));
-    auto nameOf = [](int vip) { return Global::translate("vip_" + std::to_string(vip)); };
-    setText(m_vipHeader, { 5 }, Global::translate("buy_vip_info", nameOf(level), static_cast<int>(end - gems), nameOf(level + 1)));
+    VipProgress::flushVipProgress(*m_vipHeader);
 }
 
 void RechargeBorder::createPrivilegeNode()
@@ -387,7 +363,7 @@ void RechargeBorder::showVipLevel(int level)
 {
     constexpr float lineGap = 16;
     m_vipLevel = std::clamp(level, 0, highestVipLevel);
-    m_privileges->getChildByTag<Sprite>(4)->setSpriteFrame(vipIcon(m_vipLevel));
+    m_privileges->getChildByTag<Sprite>(4)->setSpriteFrame(VipProgress::iconOf(m_vipLevel));
     m_privileges->getChildByPath({ 7, 12 })->setVisible(m_vipLevel > 0);
     m_privileges->getChildByPath({ 7, 13 })->setVisible(m_vipLevel < highestVipLevel);
     for (int other = 0; other <= highestVipLevel; ++other)

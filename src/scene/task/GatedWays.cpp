@@ -1,5 +1,6 @@
 #include "scene/task/GatedWays.h"
 
+#include "game/alliance/Alliance.h"
 #include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
@@ -76,4 +77,14 @@ bool open(GatedWay way)
     }
     gate.open();
     return true;
+}
+
+bool openForMember(const char* screen)
+{
+    if (Alliance::own())
+        return openScreen(screen);
+    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("no alliance"),
+        { Global::translate("chat_dialog_join"), [](Object*) { openScreen("AllianceListScene"); } })
+        ->show();
+    return false;
 }

@@ -9,7 +9,6 @@
 #include "game/task/TaskHandler.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskScene.h"
@@ -60,17 +59,6 @@ Progress donated(const Player& player)
     return { points, DoubleDonation::pointsADay };
 }
 
-// Whoever has none is led to one.
-template <class Open> bool forMember(Open open)
-{
-    if (Alliance::own())
-        return open();
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("no alliance"),
-        { Global::translate("chat_dialog_join"), [](Object*) { openScreen("AllianceListScene"); } })
-        ->show();
-    return false;
-}
-
 const Daily dailies[] = {
     { 1, "ReputationScene",
         [](const Player& player) {
@@ -113,12 +101,12 @@ const Daily dailies[] = {
             return Progress { player.getResetTaskCount(), Global::valueAtIndex(Player::VIP4TASK_REST_QUEUE, player.getUser_state()) };
         },
         openPage<TaskScene::Daily> },
-    { 10, "GroupGrowScene", donated, [] { return forMember([] { return openScreen("GroupGrowScene"); }); } },
+    { 10, "GroupGrowScene", donated, [] { return openForMember("GroupGrowScene"); } },
     { 11, "AllianceChallenge",
         [](const Player& player) {
             return Progress { player.getChallengeCount(), 5 };
         },
-        [] { return forMember([] { return openScreen("AllianceChallenge"); }); } },
+        [] { return openForMember("AllianceChallenge"); } },
 };
 
 bool isOpen(const Daily& daily)

@@ -1,0 +1,422 @@
+#include "server/welfare/WelfareState.h"
+
+#include "kit/str_kit.h"
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+
+#include <algorithm>
+#include <numeric>
+#include <random>
+
+namespace practice {
+
+template <class Archive> void fields(LimitedAwardState& award, Archive field)
+{
+    field("id", award.id);
+    field("sid", award.sid);
+    field("endsAt", award.endsAt);
+}
+
+template <class Archive> void fields(WelfareState& state, Archive field)
+{
+    field("day", state.day);
+    field("hasLoginAward", state.hasLoginAward);
+    field("loginAward", state.loginAward);
+    field("before", state.before);
+    field("done", state.done);
+    field("boxes", state.boxes);
+    field("freeDraws", state.freeDraws);
+    field("nextFreeDraw", state.nextFreeDraw);
+    field("lowDraws", state.lowDraws);
+    field("highDraws", state.highDraws);
+    field("hasMeal", state.hasMeal);
+    field("meal", state.meal);
+    field("limited", state.limited);
+    field("lastLimited", state.lastLimited);
+}
+
+const std::vector<Prize> lowPrizes {
+    { 14, "8,1101,1" }, { 14, "8,1201,1" }, { 14, "8,1301,1" }, { 14, "8,1501,1" }, { 14, "8,2051,1" }, // common
+    { 10, "8,2021,1" }, { 8, "8,4001,1" }, { 7, "8,2018,1" }, // rare
+    { 4, "8,2022,1" }, { 1, "8,1502,1" }, // precious
+};
+const std::vector<Prize> highPrizes {
+    { 16, "8,2022,1" }, { 16, "8,2021,2" }, { 16, "8,3005,1" }, { 12, "8,2052,1" }, // common
+    { 10, "8,1102,1" }, { 10, "8,1502,1" }, { 8, "8,4002,1" }, { 6, "8,2015,1" }, // rare
+    { 4, "8,2022,3" }, { 2, "8,4003,1" }, // precious
+};
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int secondsADay = 24 * 3600;
+constexpr int boxPoints[] { 30, 50, 80, 100 };
+constexpr int freeDrawsADay = 3;
+constexpr int secondsBetweenFreeDraws = 2 * 3600;
+constexpr int lowDrawsADay = 10, highDrawsADay = 20;
+constexpr int lowTicket = 6001, highTicket = 6002;
+constexpr int energyOfMeal = 5;
+constexpr int mealHours[] { 12, 18 };
+constexpr int limitedGift = 4001;
+
+int dayOf(int now) { return toLocalTime(now) / secondsADay; }
+int secondsToMidnight(int now) { return secondsADay - toLocalTime(now) % secondsADay; }
+
+// Meals are counted from the first day that there was.
+int mealsServed(int now)
+{
+    int hour = toLocalTime(now) % secondsADay / 3600;
+    return dayOf(now) * static_cast<int>(std::size(mealHours))
+        + static_cast<int>(std::ranges::count_if(mealHours, [hour](int served) { return hour >= served; }));
+}
+
+// How often the player has done what a daily task asks for: ever, or today where that is counted anyway
+struct Measure {
+    int (*count)(const PlayerState& player);
+    bool isOfToday = false;
+};
+
+template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
+
+int sumOf(const std::map<int, int>& levels)
+{
+    return std::accumulate(levels.begin(), levels.end(), 0, [](int sum, const auto& entry) { return sum + entry.second; });
+}
+
+int convoysToday(const PlayerState& player)
+{
+    return std::accumulate(
+        player.convoys.begin(), player.convoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
+}
+
+int donationsToday(const PlayerState& player) { return std::accumulate(player.donor.steps.begin(), player.donor.steps.end(), 0); }
+
+// By the tasks of the data. Fights for an alliance (909) can't be had yet.
+const std::map<int, Measure> measures {
+    { 901, { timesOf<Deed::Victory> } },
+    { 902, { timesOf<Deed::Order> } },
+    { 903, { [](const PlayerState& player) { return player.daily.reputationClaims; }, true } },
+    { 904, { timesOf<Deed::Attack> } },
+    { 905, { convoysToday, true } },
+    { 906, { [](const PlayerState& player) { return player.commanderLevel + player.rank; } } },
+    { 907, { timesOf<Deed::ArenaFight> } },
+    { 908, { donationsToday, true } },
+    { 910, { timesOf<Deed::Upgrade> } },
+    { 911, { timesOf<Deed::Research> } },
+    { 912, { [](const PlayerState& player) { return sumOf(player.skills); } } },
+};
+
+int entryOf(const std::map<int, int>& map, int key)
+{
+    auto found = map.find(key);
+    return found == map.end() ? 0 : found->second;
+}
+
+template <class Visitor> void forEachTask(Visitor visit)
+{
+    for (const auto& [sid, task] : Catalog::shipped().all("taskFactory"))
+        if (task.kind == "activationTask")
+            visit(sid, task);
+}
+
+// What was done stays done, also where a skill is forgotten again.
+int timesToday(const PlayerState& player, int sid, const Template& task)
+{
+    auto measure = measures.find(sid);
+    int times = measure == measures.end() ? 0 : measure->second.count(player) - entryOf(player.welfare.before, sid);
+    return std::clamp(times, entryOf(player.welfare.done, sid), task.number("ActivationTimes"));
+}
+
+int pointsToday(const PlayerState& player)
+{
+    int points = 0;
+    forEachTask([&](int sid, const Template& task) { points += task.number("ActivationPoints") * timesToday(player, sid, task); });
+    return points;
+}
+
+void addLimited(PlayerState& player, int now)
+{
+    constexpr int halfADay = 12 * 3600;
+    WelfareState& state = player.welfare;
+    state.limited.push_back({ ++state.lastLimited, limitedGift, now + halfADay });
+    state.hasNewLimited = true;
+}
+
+void startDay(PlayerState& player, int now)
+{
+    WelfareState& state = player.welfare;
+    if (std::exchange(state.day, dayOf(now)) == dayOf(now))
+        return;
+    if (!std::exchange(state.hasLoginAward, true))
+        state.loginAward = (state.loginAward + 1) % static_cast<int>(Catalog::shipped().rules("roleFactory").list("dailyAwardList").size());
+    state.done.clear();
+    for (const auto& [sid, measure] : measures)
+        state.before[sid] = measure.isOfToday ? 0 : measure.count(player);
+    state.boxes = state.freeDraws = state.nextFreeDraw = state.lowDraws = state.highDraws = 0;
+    addLimited(player, now);
+}
+
+void begin(PlayerState& player, int now)
+{
+    startDay(player, now);
+    player.welfare.meal = mealsServed(now);
+    player.welfare.hasMeal = true;
+    player.welfare.hasNewLimited = false;
+    if (player.past != Past::Newcomer) {
+        player.props[lowTicket] += 2;
+        player.props[highTicket] += 1;
+    }
+}
+
+void advance(PlayerState& player, int now)
+{
+    WelfareState& state = player.welfare;
+    startDay(player, now);
+    if (std::exchange(state.meal, mealsServed(now)) != mealsServed(now) && !std::exchange(state.hasMeal, true))
+        state.hasNewMeal = true;
+    if (std::erase_if(state.limited, [now](const LimitedAwardState& award) { return award.endsAt <= now; }))
+        state.hasNewLimited = true;
+}
+
+int nextDue(const PlayerState& player)
+{
+    const int today = player.clock + secondsToMidnight(player.clock) - secondsADay;
+    int next = today + secondsADay;
+    for (int hour : mealHours)
+        if (int served = today + hour * 3600; served > player.clock)
+            next = std::min(next, served);
+    for (const LimitedAwardState& award : player.welfare.limited)
+        next = std::min(next, award.endsAt);
+    return next;
+}
+
+// The game reads these
+
+void writeTasks(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    IoBuffer records;
+    int count = 0;
+    forEachTask([&](int sid, const Template& task) {
+        int times = timesToday(player, sid, task);
+        records.writeShort(sid);
+        records.writeByte(times);
+        records.writeBoolean(times == task.number("ActivationTimes"));
+        ++count;
+    });
+    buffer.writeByte(count);
+    buffer.write(records.unread().data(), records.length());
+    buffer.writeInt(pointsToday(player));
+    buffer.writeInt(secondsToMidnight(now));
+    buffer.writeByte(player.welfare.boxes);
+}
+
+void writeLimited(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    const auto& awards = player.welfare.limited;
+    buffer.writeByte(static_cast<int>(awards.size()));
+    for (const LimitedAwardState& award : awards) {
+        buffer.writeInt(award.id);
+        buffer.writeShort(award.sid);
+        buffer.writeInt(std::max(award.endsAt - now, 0));
+    }
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushLimited = 35, pushTask = 44, pushMeal = 67;
+    WelfareState& state = player.welfare;
+    forEachTask([&](int sid, const Template& task) {
+        int times = timesToday(player, sid, task);
+        if (times == entryOf(state.done, sid))
+            return;
+        state.done[sid] = times;
+        pushes.push_back(pushOf(newsPort, pushTask, [&](IoBuffer& push) {
+            push.writeShort(sid);
+            push.writeByte(times);
+            push.writeInt(pointsToday(player));
+            push.writeBoolean(times == task.number("ActivationTimes"));
+        }));
+    });
+    if (std::exchange(state.hasNewLimited, false))
+        pushes.push_back(pushOf(newsPort, pushLimited, [&](IoBuffer& push) { writeLimited(player, push, now); }));
+    if (std::exchange(state.hasNewMeal, false))
+        pushes.push_back(pushOf(newsPort, pushMeal, [&](IoBuffer& push) {
+            push.writeByte(energyOfMeal);
+            push.writeBoolean(state.hasMeal);
+        }));
+}
+
+// The game orders these
+
+void giveAll(Visit& visit, const std::vector<RewardState>& rewards)
+{
+    for (const RewardState& reward : rewards)
+        visit.player().give(reward);
+}
+
+// "1,3:2051:1": reputation, gems, a prop and VIP points, by the first number of an entry
+void giveLoginAward(PlayerState& player, const std::string& award, int reputation)
+{
+    enum { Reputation = 1, Gems, Item, VipPoints };
+    constexpr int gems = 7, item = 8;
+    for (const std::string& entry : str_kit::split(award, ",")) {
+        std::vector<int> numbers;
+        str_kit::setIntArrayContent(numbers, entry, ":");
+        numbers.resize(3);
+        if (numbers[0] == Reputation)
+            player.addReputation(reputation);
+        else if (numbers[0] == Gems)
+            player.give({ gems, numbers[1] });
+        else if (numbers[0] == Item)
+            player.give({ item, numbers[2], numbers[1] });
+        else if (numbers[0] == VipPoints) {
+            player.resources[PlayerState::GemsBought] += numbers[1];
+            player.news.resources = true;
+        }
+    }
+}
+
+void takeLoginAward(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    const int day = rules.list("dailyAwardList")[static_cast<std::size_t>(player.welfare.loginAward)];
+    if (visit.request.readShort() != day || !std::exchange(player.welfare.hasLoginAward, false))
+        throw Refusal("reputation_reawrd_got");
+    const int reputation = rules.at("daily_honor", player.rank - 1);
+    giveLoginAward(player, Catalog::shipped().rules("objects").text(std::to_string(day)), reputation);
+    visit.reply.writeShort(day);
+    visit.reply.writeShort(reputation);
+}
+
+void openBox(Visit& visit)
+{
+    constexpr int item = 8, contents = 53000;
+    PlayerState& player = visit.player();
+    const int box = visit.request.readByte();
+    if (box < 1 || box > static_cast<int>(std::size(boxPoints)) || pointsToday(player) < boxPoints[box - 1])
+        throw Refusal("not_now");
+    const int bit = 1 << (box - 1);
+    const bool wasOpen = player.welfare.boxes & bit;
+    player.welfare.boxes |= bit;
+    std::vector<std::string> entries;
+    if (!wasOpen)
+        entries = str_kit::split(Catalog::shipped().rules("objects").text(std::to_string(contents + box)), ",");
+    visit.reply.writeByte(static_cast<int>(entries.size()));
+    for (const std::string& entry : entries) {
+        std::vector<int> numbers; // sid and count
+        str_kit::setIntArrayContent(numbers, entry, ":");
+        numbers.resize(2);
+        visit.reply.writeByte(item);
+        visit.reply.writeLongLong(numbers[1]);
+        visit.reply.writeShort(numbers[0]);
+        player.give({ item, numbers[1], numbers[0] });
+    }
+    visit.reply.writeByte(player.welfare.boxes);
+}
+
+void takeLimited(Visit& visit)
+{
+    constexpr int item = 8;
+    auto& awards = visit.player().welfare.limited;
+    auto award = std::ranges::find(awards, visit.request.readInt(), &LimitedAwardState::id);
+    if (award == awards.end())
+        throw Refusal("not_now");
+    const std::vector<RewardState> rewards { { item, 1, award->sid } };
+    awards.erase(award);
+    writeRewards(visit.reply, rewards);
+    giveAll(visit, rewards);
+}
+
+std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes)
+{
+    static std::mt19937 random(std::random_device {}());
+    std::vector<int> weights;
+    for (const Prize& prize : prizes)
+        weights.push_back(prize.weight);
+    std::discrete_distribution<std::size_t> chance(weights.begin(), weights.end());
+    return rewardsIn(prizes[chance(random)].reward);
+}
+
+void drawFree(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    WelfareState& state = player.welfare;
+    if (state.freeDraws >= freeDrawsADay || player.clock < state.nextFreeDraw)
+        throw Refusal("draw_lotto_limit_cnt");
+    state.nextFreeDraw = player.clock + secondsBetweenFreeDraws;
+    const std::vector<RewardState> rewards = drawFrom(lowPrizes);
+    visit.reply.writeByte(++state.freeDraws);
+    visit.reply.writeInt(secondsBetweenFreeDraws);
+    writeRewards(visit.reply, rewards);
+    giveAll(visit, rewards);
+}
+
+// With a ticket where the player has one
+void draw(Visit& visit, int ticket, int price, int& drawn, int limit, const std::vector<Prize>& prizes)
+{
+    PlayerState& player = visit.player();
+    if (!visit.request.readBoolean()) {
+        if (drawn >= limit)
+            throw Refusal("draw_lotto_limit_cnt");
+        if (!player.payGems(price))
+            throw Refusal("gem_lack");
+        ++drawn;
+    } else if (!player.removeProp(ticket, 1))
+        throw Refusal("prop_lack");
+    const std::vector<RewardState> rewards = drawFrom(prizes);
+    writeRewards(visit.reply, rewards);
+    giveAll(visit, rewards);
+}
+
+void tellDraws(Visit& visit)
+{
+    const WelfareState& state = visit.player().welfare;
+    for (int number : { lowDrawsADay, state.lowDraws, highDrawsADay, state.highDraws })
+        visit.reply.writeInt(number);
+}
+
+void takeMeal(Visit& visit)
+{
+    constexpr int energy = 13;
+    WelfareState& state = visit.player().welfare;
+    if (!std::exchange(state.hasMeal, false))
+        throw Refusal("daily_reward_recevie");
+    visit.player().give({ energy, energyOfMeal });
+    state.hasNewMeal = true;
+}
+
+} // namespace
+
+const Area welfareArea {
+    .name = "welfare",
+    .commands = {
+        { { 1010, 3 }, takeLoginAward },
+        { { 1010, 20 }, [](Visit& visit) { draw(visit, lowTicket, lowDrawPrice, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
+        { { 1010, 21 },
+            [](Visit& visit) { draw(visit, highTicket, highDrawPrice, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
+        { { 1010, 36 }, openBox },
+        { { 1010, 39 }, [](Visit& visit) { visit.player(); } }, // a new day tells itself
+        { { 1010, 60 }, drawFree },
+        { { 1010, 61 }, takeMeal },
+        { { 1010, 85 }, tellDraws },
+        { { 1020, 2 }, takeLimited },
+    },
+    .player = { .kept = kept<&PlayerState::welfare>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .block = {
+        { "daily rewards", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(!player.welfare.hasLoginAward); } },
+        { "date of the daily reward", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.welfare.loginAward); } },
+        { "daily activity", writeTasks },
+        { "limited rewards", writeLimited },
+        { "energy gift", [](const PlayerState&, IoBuffer& buffer, int) { buffer.writeByte(energyOfMeal); } },
+        { "energy gift waits", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(player.welfare.hasMeal); } },
+        { "free draws", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.welfare.freeDraws); } },
+        { "most free draws", [](const PlayerState&, IoBuffer& buffer, int) { buffer.writeByte(freeDrawsADay); } },
+        { "next free draw",
+            [](const PlayerState& player, IoBuffer& buffer, int now) { buffer.writeInt(std::max(player.welfare.nextFreeDraw - now, 0)); } },
+    },
+    .tell = tell,
+};
+
+} // namespace practice

@@ -1,0 +1,148 @@
+#include "game/reward/DailyRewardHandler.h"
+
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/main/PlayerPushes.h"
+#include "game/reward/DailyRewards.h"
+#include "sample/role/LimitAward.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int playerPort = 1010;
+constexpr int activityPort = 1020;
+enum Command { LimitedAward = 2, LoginAward, LowDraw = 20, HighDraw, Box = 36, NewDay = 39, FreeDraw = 60, Energy };
+constexpr int lowTicket = 6001;
+constexpr int highTicket = 6002;
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+} // namespace
+
+void DailyRewardHandler::takeLoginAward(int day)
+{
+    client::IoBuffer payload;
+    payload.writeByte(LoginAward);
+    payload.writeShort(day);
+    order(playerPort, payload, LoginAward);
+}
+
+void DailyRewardHandler::openBox(int box) { send(Box, { box }); }
+
+void DailyRewardHandler::takeLimitedAward(int index)
+{
+    m_limitedAward = index;
+    client::IoBuffer payload;
+    payload.writeByte(LimitedAward);
+    payload.writeInt(index);
+    order(activityPort, payload, LimitedAward);
+}
+
+void DailyRewardHandler::drawFree() { send(FreeDraw); }
+void DailyRewardHandler::drawLow() { send(LowDraw, { Global::player->getPropNum(lowTicket) > 0 }); }
+void DailyRewardHandler::drawHigh() { send(HighDraw, { Global::player->getPropNum(highTicket) > 0 }); }
+void DailyRewardHandler::takeEnergy() { send(Energy); }
+
+void DailyRewardHandler::send(int command, std::initializer_list<int> numbers)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    for (int number : numbers)
+        payload.writeByte(number);
+    order(playerPort, payload, command);
+}
+
+void DailyRewardHandler::renewTasks()
+{
+    constexpr int minute = 60;
+    Player& player = *Global::player;
+    if (player.getPlayerActivationTime() > client::currentTimeSeconds())
+        return;
+    player.setPlayerActivationTime(client::timeIn(minute)); // unless the new day has come until then
+    client::IoBuffer payload;
+    payload.writeByte(NewDay);
+    auto handler = make<DailyRewardHandler>();
+    client::dataAccessHandler()->access(Global::connect.get(), playerPort, &payload, handler.get(), NewDay);
+}
+
+void DailyRewardHandler::action(client::ActionEvent& event)
+{
+    const int command = event.actionId();
+    if (command == NewDay)
+        return;
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    switch (command) {
+    case LoginAward:
+        return loginAwardTaken(*event.reply());
+    case Box:
+        return boxOpened(*event.reply());
+    case LimitedAward:
+        return limitedAwardTaken(*event.reply());
+    case Energy:
+        return energyTaken();
+    case FreeDraw:
+        Global::player->setFreeLottoCount(event.reply()->readUnsignedByte());
+        Global::player->setFreeLottoTime(client::timeIn(event.reply()->readInt()));
+        [[fallthrough]];
+    default:
+        return drawn(*event.reply());
+    }
+}
+
+// The server tells the reputation that it has given.
+void DailyRewardHandler::loginAwardTaken(client::IoBuffer& reply)
+{
+    std::vector<AwardObj> awards = DailyRewards::ofLogin(reply.readUnsignedShort());
+    int reputation = reply.readUnsignedShort();
+    for (AwardObj& award : awards)
+        if (award.getType() == AwardObj::Honour)
+            award.setNum(reputation);
+    Global::player->setDailyReawrdCount(Global::player->getDailyReawrdCount() + 1);
+    AwardPane::showPictures(awards);
+    fire(PlayerPushes::eventLimitedAwards);
+}
+
+void DailyRewardHandler::boxOpened(client::IoBuffer& reply)
+{
+    constexpr int record = 1 + 8 + 2;
+    std::vector<AwardObj> awards;
+    for (int i = reply.limitCount(reply.readUnsignedByte(), record); i > 0; --i) {
+        reply.readByte(); // the sid tells what it is
+        std::int64_t amount = reply.readLongLong();
+        awards.emplace_back(AwardObj::Item, amount, reply.readUnsignedShort());
+    }
+    if (awards.empty())
+        return PromptDialogLayer::tell(Global::translate("daily_reward_recevie"));
+    Global::player->setPlayerActivationCount(reply.readByte());
+    AwardPane::showPictures(awards);
+    fire(PlayerPushes::eventLimitedAwards);
+}
+
+void DailyRewardHandler::limitedAwardTaken(client::IoBuffer& reply)
+{
+    std::erase_if(Global::player->getLimitAward(), [this](const Ref<LimitAward>& award) { return award->getIndex() == m_limitedAward; });
+    AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+    fire(PlayerPushes::eventLimitedAwards);
+}
+
+void DailyRewardHandler::drawn(client::IoBuffer& reply)
+{
+    AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+    fire(eventDrawn);
+}
+
+void DailyRewardHandler::energyTaken()
+{
+    PromptManager::instance()->addMsgInstance(Global::translate("support_center_charge_success", Global::player->getEnergyValue()));
+    Global::player->setIsCanGetEnergy(false);
+    fire(PlayerPushes::eventEnergyGift);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/core/OrderSender.h"
+#include "sample/AwardObj.h"
+
+// Takes what the days bring, and draws in the lottery. What he receives is shown over any screen; the rest of the game hears of it
+// by PlayerPushes::eventLimitedAwards, eventDrawn and PlayerPushes::eventEnergyGift.
+class DailyRewardHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventDrawn = 1177;
+
+    void takeLoginAward(int day);
+    void openBox(int box); // from 1
+    void takeLimitedAward(int index);
+
+    void drawFree();
+    // With a ticket where the player has one
+    void drawLow();
+    void drawHigh();
+
+    void takeEnergy();
+
+    // Asks for the new day's tasks once the old ones are over.
+    static void renewTasks();
+
+private:
+    void send(int command, std::initializer_list<int> numbers = {});
+    void action(client::ActionEvent& event) override;
+
+    void loginAwardTaken(client::IoBuffer& reply);
+    void boxOpened(client::IoBuffer& reply);
+    void limitedAwardTaken(client::IoBuffer& reply);
+    void drawn(client::IoBuffer& reply);
+    void energyTaken();
+
+    int m_limitedAward = 0;
+};

@@ -1,0 +1,117 @@
+#include "scene/reward/ActivationPage.h"
+
+#include "engine/action/Actions.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/reward/DailyRewardHandler.h"
+#include "game/reward/DailyRewards.h"
+#include "sample/role/Player.h"
+#include "sample/task/ActivationTask.h"
+#include "scene/AwardPane.h"
+#include "scene/GlassPane.h"
+#include "scene/TipPanel.h"
+#include "scene/reward/DailyTaskWays.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { Points = 8, Progress = 6, Boxes = 10, Lights = 11 };
+constexpr int bar = 4;
+constexpr int boxes = static_cast<int>(DailyRewards::boxPoints.size());
+
+bool isFull(int box) { return Global::player->getPlayerActivationValue() >= DailyRewards::boxPoints[static_cast<std::size_t>(box - 1)]; }
+bool isOpened(int box) { return (Global::player->getPlayerActivationCount() >> (box - 1) & 1) != 0; }
+
+} // namespace
+
+bool ActivationPage::init(Size size)
+{
+    if (!RewardPage::init(size))
+        return false;
+    m_panel = LayoutReader::read("daily_activation_panel.ccbi").root;
+    m_panel->setPosition(0, size.height - m_panel->getContentSize().height);
+    addChild(m_panel);
+    for (int box = 1; box <= boxes; ++box) {
+        m_panel->getChildByPath<MenuItem>({ Boxes, box })->setHandler([box](Object*) { clickItem(box); });
+        m_panel->getChildByPath({ Lights, box })->runAction(repeatForever(sequence(fadeTo(1, 90), fadeTo(1, 255))));
+    }
+    auto progress = ProgressBar::createWithSpriteFrameName("activity_progress.png");
+    m_panel->getChildByTag(Progress)->addChild(progress, 0, bar);
+    flush();
+    return true;
+}
+
+void ActivationPage::flush()
+{
+    flushActivationProgess();
+    flushBoxState();
+    const auto& [open, finished] = Global::player->getActivationTask();
+    ListItems tasks(open);
+    tasks.insert(tasks.end(), finished.begin(), finished.end());
+    showList(tasks, m_panel->getPositionY() - gap);
+}
+
+// The last box stands apart.
+void ActivationPage::flushActivationProgess()
+{
+    const int points = Global::player->getPlayerActivationValue();
+    m_panel->getChildByPath<ProgressBar>({ Progress, bar })->setPercentage(points < 100 ? static_cast<float>(points) * 0.8f : 100);
+    m_panel->getChildByTag<Label>(Points)->setString(Global::translate("daily_activation_presentValue", points));
+}
+
+void ActivationPage::flushBoxState()
+{
+    for (int box = 1; box <= boxes; ++box) {
+        const char* state = isOpened(box) ? "open" : isFull(box) ? "get" : "normal";
+        const std::string picture = std::string(state) + "_box_" + std::to_string(box) + ".png";
+        auto* button = m_panel->getChildByPath<MenuItemSprite>({ Boxes, box });
+        button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
+        button->setSelectedImage(Sprite::createWithSpriteFrameName(picture));
+        button->setDisabledImage(Sprite::createWithSpriteFrameName(picture));
+        button->setEnabled(!isOpened(box));
+        m_panel->getChildByPath({ Lights, box })->setVisible(isFull(box) && !isOpened(box));
+    }
+}
+
+void ActivationPage::clickItem(int box)
+{
+    if (isFull(box))
+        make<DailyRewardHandler>()->openBox(box);
+    else
+        showActivationAwardTips(box);
+}
+
+void ActivationPage::showActivationAwardTips(int box)
+{
+    TipPanel panel(Global::translate("daily_activation_box", DailyRewards::boxPoints[static_cast<std::size_t>(box - 1)]));
+    for (const AwardObj& award : DailyRewards::ofBox(box))
+        panel.add(AwardPane::createRow(award));
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, 9999);
+    panel.show(pane.get());
+}
+
+Ref<Node> ActivationPage::createInfoNode(Object* item)
+{
+    enum { Name = 2, Value, Done, Caption };
+    constexpr int button = 1;
+    auto* task = static_cast<ActivationTask*>(item);
+    const int done = task->getActivationTaskNumber();
+    const int total = task->getActivationTaskTotal();
+    Ref<Node> row = LayoutReader::read("daily_activation_node.ccbi").root;
+    row->getChildByTag<Label>(Name)->setString(Global::translate(task->getActivationTaskName()));
+    row->getChildByTag<Label>(Value)->setString("+" + std::to_string(task->getActivationTaskValue()));
+    row->getChildByTag<Label>(Done)->setString(std::to_string(done) + "/" + std::to_string(total));
+    row->getChildByTag<Label>(Caption)->setString(Global::translate(done < total ? "jump" : "already_completed"));
+    auto* way = row->getChildByPath<MenuItem>({ button, 1 });
+    way->setVisible(done < total);
+    way->setHandler([flag = task->getActivationTaskFlag()](Object*) { gotoTaskScene(flag); });
+    return row;
+}

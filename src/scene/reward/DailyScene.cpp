@@ -1,0 +1,64 @@
+#include "scene/reward/DailyScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/core/Global.h"
+#include "game/main/MainRequests.h"
+#include "game/reward/DailyRewards.h"
+#include "scene/reward/RewardTab.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<DailyScene> dailyScene("DailyScene");
+
+constexpr RewardTab::Id tabs[] { RewardTab::Login, RewardTab::Activation, RewardTab::Limited };
+
+} // namespace
+
+void DailyScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool DailyScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("daily_scene_title"));
+    m_hasLimited = !DailyRewards::hasLimitedAward(); // so that its tab is placed
+    choose(DailyRewards::hasLoginAward() ? FirstPage : SecondPage);
+    keepFresh(Ref<Node>(this), [this](Node&) { showTabs(); });
+    return true;
+}
+
+void DailyScene::change(Object*, int code)
+{
+    if (code == MainRequests::eventWorld)
+        close();
+}
+
+void DailyScene::showTabs()
+{
+    if (m_hasLimited != DailyRewards::hasLimitedAward()) {
+        m_hasLimited = !m_hasLimited;
+        std::vector<const char*> captions;
+        for (RewardTab::Id tab : tabs)
+            if (RewardTab::all[tab].isOffered())
+                captions.push_back(RewardTab::all[tab].caption);
+        setCaptions(captions);
+        if (!m_hasLimited && getPage() == ThirdPage)
+            choose(FirstPage);
+    }
+    for (Page page : { FirstPage, SecondPage, ThirdPage })
+        showMark(page, RewardTab::all[tabs[page]].waits());
+}
+
+Ref<Node> DailyScene::makePage(Page page)
+{
+    Ref<Node> node = RewardTab::all[tabs[page]].makePage(pageSize());
+    node->setPosition(17, 12);
+    return node;
+}

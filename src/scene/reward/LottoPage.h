@@ -1,0 +1,32 @@
+#pragma once
+
+#include "scene/reward/RewardPage.h"
+
+// Three wheels of fortune: one turns for nothing now and then, two for tickets or gems.
+class LottoPage : public RewardPage {
+public:
+    static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<LottoPage>(size); }
+    bool init(engine::Size size) override;
+    void onEnter() override;
+    void flush() override;
+    void change(engine::Object* source, int code) override;
+    void action(client::ActionEvent& event) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    // Draws for gems
+    struct Count {
+        int limit;
+        int used;
+    };
+    struct Draw;
+
+    void getLottoLimitCnt();
+    void showFreeDraw(engine::Node& cell);
+    void showDraw(engine::Node& cell, const Draw& draw, Count count);
+    static void lotteryDraw(const Draw& draw, Count count);
+
+    static constexpr Count usualCounts[] { { 10, 0 }, { 20, 0 } };
+    static const Draw draws[];
+    Count m_counts[2] { usualCounts[0], usualCounts[1] };
+};

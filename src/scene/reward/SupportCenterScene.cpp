@@ -1,0 +1,175 @@
+#include "scene/reward/SupportCenterScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/login/LoginHandle.h"
+#include "game/main/MainRequests.h"
+#include "game/reward/DailyRewards.h"
+#include "scene/main/MainScene.h"
+#include "ui/KeepFresh.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<SupportCenterScene> supportCenterScene("SupportCenterScene");
+
+constexpr int titleTag = 1;
+constexpr float menuHeight = 122;
+constexpr float titleHeight = 66;
+constexpr float margin = 17;
+constexpr float foot = 12;
+enum TabPart { Buttons = 1, Caption, Light, Mark };
+
+} // namespace
+
+void SupportCenterScene::open(Object* start)
+{
+    if (!init())
+        return;
+    auto* wanted = as<Integer>(start);
+    if (wanted && wanted->value == LottoPage)
+        choose(RewardTab::Lotto);
+    if (wanted && wanted->value == LoginPage)
+        choose(RewardTab::Login);
+    slideIn();
+}
+
+bool SupportCenterScene::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("support_center.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag<Label>(titleTag)->setString(Global::translate("support_center_title"));
+    // Gifts end, draws become free: much changes without a word.
+    keepFresh(Ref<Node>(this), [this](Node&) { flushMenuPosition(); });
+    return true;
+}
+
+void SupportCenterScene::onExit()
+{
+    SlidingScreen::onExit();
+    if (Global::player)
+        Global::globalListenerList->change(nullptr, eventClosed);
+}
+
+MenuItem::Handler SupportCenterScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &SupportCenterScene::close } } });
+}
+
+void SupportCenterScene::change(Object*, int code)
+{
+    if (code == MainRequests::eventWorld)
+        close();
+    if (code != LoginHandle::eventPlayerReplaced)
+        return;
+    m_order.clear(); // a new day may have come, whose award stands first
+    flushMenuPosition();
+}
+
+// In the order in which they matter. Today's award is no news any more once it is taken.
+std::vector<RewardTab::Id> SupportCenterScene::offered() const
+{
+    std::vector<RewardTab::Id> order { RewardTab::Activation, RewardTab::Lotto, RewardTab::Energy, RewardTab::GiftCode,
+        RewardTab::Limited };
+    order.insert(DailyRewards::hasLoginAward() ? order.begin() : order.end() - 1, RewardTab::Login);
+    const bool isTyping = m_chosen == RewardTab::GiftCode; // nobody takes the page away from under his code
+    std::erase_if(
+        order, [isTyping](RewardTab::Id tab) { return !RewardTab::all[tab].isOffered() && !(isTyping && tab == RewardTab::GiftCode); });
+    return order;
+}
+
+// Tabs keep their places until one comes or goes, so that none moves under a finger.
+void SupportCenterScene::flushMenuPosition()
+{
+    std::vector<RewardTab::Id> order = offered();
+    if (!std::ranges::is_permutation(order, m_order)) {
+        m_order = std::move(order);
+        createScrollMenu();
+    }
+    if (!std::ranges::count(m_order, m_chosen))
+        choose(m_order.front());
+    else
+        showTabs();
+}
+
+void SupportCenterScene::createScrollMenu()
+{
+    const Point offset = m_menu ? m_menu->getContentOffset() : Point {};
+    if (m_menu)
+        m_menu->removeFromParent();
+    m_tabs.clear();
+    auto row = Node::create();
+    float x = 0;
+    for (RewardTab::Id tab : m_order) {
+        Ref<Node> node = LayoutReader::read("support_center_menu.ccbi").root;
+        node->setPosition(x, 0);
+        x += node->getContentSize().width;
+        auto* button = node->getChildByPath<MenuItemSprite>({ Buttons, 1 });
+        button->setNormalImage(Sprite::createWithSpriteFrameName(RewardTab::all[tab].picture));
+        button->setSelectedImage(Sprite::createWithSpriteFrameName(RewardTab::all[tab].picture));
+        button->setHandler([this, tab](Object*) { choose(tab); });
+        node->getChildByTag<Label>(Caption)->setString(Global::translate(RewardTab::all[tab].caption));
+        row->addChild(node);
+        m_tabs[tab] = node;
+    }
+    const float width = getContentSize().width;
+    row->setContentSize(std::max(x, width), menuHeight);
+    m_menu = ScrollView::create({ width, menuHeight }, row);
+    m_menu->setDirection(ScrollDirection::Horizontal);
+    m_menu->setPosition(0, getContentSize().height - titleHeight - menuHeight);
+    m_menu->setContentOffset({ std::clamp(offset.x, width - row->getContentSize().width, 0.f), 0 });
+    m_menu->registerMenuRecursively(row.get());
+    m_root->addChild(m_menu);
+}
+
+void SupportCenterScene::choose(RewardTab::Id tab)
+{
+    m_chosen = tab;
+    if (!m_pages[tab]) {
+        const Size size = getContentSize();
+        m_pages[tab] = RewardTab::all[tab].makePage({ size.width - 2 * margin, size.height - titleHeight - menuHeight - foot });
+        m_pages[tab]->setPosition(margin, foot);
+        m_root->addChild(m_pages[tab]);
+    }
+    for (const auto& [id, page] : m_pages)
+        page->setVisible(id == tab);
+    showTabs();
+    showWhole(tab);
+}
+
+// The menu follows where the tab lies beyond its edge.
+void SupportCenterScene::showWhole(RewardTab::Id tab)
+{
+    if (!m_tabs.contains(tab))
+        return;
+    const float left = m_tabs[tab]->getPositionX();
+    const float right = left + m_tabs[tab]->getContentSize().width;
+    const float offset = m_menu->getContentOffset().x;
+    m_menu->setContentOffset({ std::clamp(offset, -left, getContentSize().width - right), 0 });
+}
+
+void SupportCenterScene::showTabs()
+{
+    constexpr float large = 1.12f;
+    for (const auto& [id, tab] : m_tabs) {
+        const bool isChosen = id == m_chosen;
+        auto* button = tab->getChildByPath<MenuItem>({ Buttons, 1 });
+        button->setEnabled(!isChosen);
+        button->setScale(isChosen ? large : 1);
+        tab->getChildByTag(Light)->setVisible(isChosen);
+        tab->getChildByTag<Label>(Caption)->setColor(isChosen ? Color3 { 255, 224, 138 } : Color3 { 188, 214, 230 });
+        Node* mark = tab->getChildByTag(Mark);
+        mark->setVisible(RewardTab::all[id].waits());
+        MainScene::unReAction(mark);
+    }
+}

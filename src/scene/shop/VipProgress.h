@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+#include <string>
+
+// The player's VIP level, and how far the next one is.
+struct VipProgress {
+    static constexpr int highestLevel = 10;
+
+    static std::string iconOf(int level);
+    // Fills a panel that has the tags of buy_vip.ccbi.
+    static void flushVipProgress(engine::Node& panel);
+};

@@ -1,0 +1,184 @@
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
+#include "scene/main/TaskNodes.h"
+#include "scene/reward/SupportCenterScene.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/MainScreenStage.h"
+
+using engine::make;
+using engine::Ref;
+using practice::Deed;
+using practice::Fault;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class WelfareTest : public MainScreenStage {
+protected:
+    WelfareTest()
+    {
+        game.server.edit("anna", [](practice::PlayerState& anna) { // enough for the first box
+            anna.note(Deed::Victory, 5);
+            anna.note(Deed::Attack, 3);
+            anna.note(Deed::Upgrade, 3);
+            anna.note(Deed::Research, 2);
+        });
+        logIn();
+    }
+
+    static Player& player() { return *Global::player; }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    Ref<SupportCenterScene> openHub()
+    {
+        auto hub = engine::createNode<SupportCenterScene>();
+        hub->slideIn();
+        settle();
+        return hub;
+    }
+    static Belongings owned() { return belongingsOf(player()); }
+    static std::int64_t countProps()
+    {
+        std::int64_t count = 0;
+        for (const auto& [name, number] : owned())
+            if (name.starts_with("prop "))
+                count += number;
+        return count;
+    }
+};
+
+} // namespace
+
+TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
+{
+    const struct {
+        RewardTab::Id tab;
+        const char* button; // a text
+        engine::Point place; // or where it lies
+        int port;
+        std::int64_t props;
+    } rewards[] {
+        { RewardTab::Login, "Claim", {}, 1010, 4 },
+        { RewardTab::Activation, nullptr, { 168, 684 }, 1010, 2 },
+        { RewardTab::Lotto, "Free", {}, 1010, 1 },
+        { RewardTab::Energy, "Claim", {}, 1010, 0 },
+        { RewardTab::Limited, "Claim", {}, 1020, 1 },
+    };
+    constexpr int longerThanAnyRequest = 11'000;
+    const int energy = player().getEnergy();
+    for (const auto& reward : rewards) {
+        SCOPED_TRACE(reward.tab);
+        Ref<SupportCenterScene> hub = openHub();
+        hub->choose(reward.tab);
+        settle();
+        ASSERT_TRUE(RewardTab::all[reward.tab].waits());
+        const std::int64_t before = countProps();
+        logInAnew([&] {
+            game.server.misbehave(Fault::CutReply, 1, reward.port);
+            reward.button ? tapOn(reward.button) : tap(reward.place);
+            ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+            client::advanceClock(longerThanAnyRequest);
+        });
+        settle();
+        tapOn("Confirm"); // that nobody has answered
+        settle();
+        EXPECT_EQ(countProps() - before, reward.props);
+        EXPECT_FALSE(RewardTab::all[reward.tab].waits());
+        hub->removeFromParent();
+    }
+    EXPECT_EQ(player().getEnergy(), energy + 5);
+    hearNews();
+    Belongings told = owned();
+    logInAnew();
+    settle();
+    EXPECT_EQ(differences(told, owned()), "");
+}
+
+TEST_F(WelfareTest, MidnightBringsTheNextGiftNewTasksAndClosedBoxes)
+{
+    Ref<SupportCenterScene> hub = openHub();
+    tapOn("Claim");
+    settle();
+    EXPECT_THAT(texts(), Contains("Tomorrow"));
+    hub->choose(RewardTab::Activation);
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Points today: 38"));
+    openScreen("ReputationScene"); // lies over it
+    settle();
+
+    const int today = player().getDailyAwardDate();
+    client::advanceClock((player().getPlayerActivationTime() - client::currentTimeSeconds() + 1) * 1000LL);
+    ASSERT_TRUE(runUntil([today] { return player().getDailyAwardDate() == today + 1; }));
+    settle();
+    EXPECT_THAT(texts(), Contains("Points today: 0"));
+    EXPECT_TRUE(RewardTab::all[RewardTab::Login].waits());
+    hub->choose(RewardTab::Login);
+    pass(0.5f);
+    EXPECT_THAT(texts(), Not(Contains("Tomorrow")));
+    EXPECT_THAT(texts(), Contains("Claim"));
+}
+
+TEST_F(WelfareTest, ATicketDrawsAtOnceAndGemsAfterAQuestion)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.removeProp(6001, anna.props[6001]);
+        anna.removeProp(6002, anna.props[6002]);
+        anna.addProp(6002, 1);
+        anna.resources[practice::PlayerState::Gems] = 15;
+    });
+    logInAnew();
+    settle();
+    openHub()->choose(RewardTab::Lotto);
+    settle();
+    tapOn("1"); // the golden ticket's price
+    settle();
+    EXPECT_EQ(player().getPropNum(6002), 0);
+    EXPECT_EQ(player().getGemNum(), 15);
+    tap({ 20, 20 }); // closes what it has brought
+    settle();
+    tapOn("10");
+    settle();
+    tapOn("Confirm");
+    settle();
+    EXPECT_EQ(player().getGemNum(), 5);
+    EXPECT_THAT(texts(), Contains("Small draw: 1 of 10"));
+}
+
+TEST_F(WelfareTest, ACodeIsTypedOnceAndItsTabStaysMeanwhile)
+{
+    Ref<SupportCenterScene> hub = openHub();
+    hub->choose(RewardTab::GiftCode);
+    settle();
+    player().setGiftBagButtonFlag(false);
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Send code"));
+    tapOn("Send code"); // an empty one
+    settle();
+    EXPECT_THAT(texts(), Contains("There is no such code. Please check what you typed."));
+    hub->choose(RewardTab::Lotto);
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Gift code")));
+}
+
+TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTheFirstPage)
+{
+    openScreen("DailyScene");
+    settle();
+    tapOn("Last chance");
+    settle();
+    tapOn("Claim");
+    settle();
+    tap({ 20, 20 });
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Last chance")));
+    EXPECT_THAT(texts(), Contains("Day 1"));
+}
