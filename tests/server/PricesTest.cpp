@@ -128,6 +128,19 @@ TEST_F(PricesTest, NoOfferCostsMoreThanItHoldsOrClaimsToHaveCostMore)
     }
 }
 
+TEST_F(PricesTest, ADrawBringsMoreThanItCostsButNotTwiceAsMuch)
+{
+    for (const auto& [prizes, price] : { std::pair(lowPrizes, lowDrawPrice), { highPrizes, highDrawPrice } }) {
+        double worth = 0, weights = 0;
+        for (const Prize& prize : prizes) {
+            worth += prize.weight * worthOf(rewardsIn(prize.reward));
+            weights += prize.weight;
+        }
+        EXPECT_GT(worth / weights, price);
+        EXPECT_LT(worth / weights, 2 * price);
+    }
+}
+
 TEST_F(PricesTest, HonourCoinsBuyMoreAsSuchThanAsGems)
 {
     const int gemsForACoin = catalog().rules("roleFactory").number("honorConversionGem");

@@ -27,7 +27,7 @@ void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 } // namespace
 
-void DailyRewardHandler::takeLoginAward(int day)
+void DailyRewardHandler::getLoginAward(int day)
 {
     client::IoBuffer payload;
     payload.writeByte(LoginAward);
@@ -37,7 +37,7 @@ void DailyRewardHandler::takeLoginAward(int day)
 
 void DailyRewardHandler::openBox(int box) { send(Box, { box }); }
 
-void DailyRewardHandler::takeLimitedAward(int index)
+void DailyRewardHandler::getLimitAward(int index)
 {
     m_limitedAward = index;
     client::IoBuffer payload;
@@ -46,10 +46,10 @@ void DailyRewardHandler::takeLimitedAward(int index)
     order(activityPort, payload, LimitedAward);
 }
 
-void DailyRewardHandler::drawFree() { send(FreeDraw); }
-void DailyRewardHandler::drawLow() { send(LowDraw, { Global::player->getPropNum(lowTicket) > 0 }); }
-void DailyRewardHandler::drawHigh() { send(HighDraw, { Global::player->getPropNum(highTicket) > 0 }); }
-void DailyRewardHandler::takeEnergy() { send(Energy); }
+void DailyRewardHandler::getFreeLotto() { send(FreeDraw); }
+void DailyRewardHandler::sureGetLowLotto() { send(LowDraw, { Global::player->getPropNum(lowTicket) > 0 }); }
+void DailyRewardHandler::sureGetHighLotto() { send(HighDraw, { Global::player->getPropNum(highTicket) > 0 }); }
+void DailyRewardHandler::charge() { send(Energy); }
 
 void DailyRewardHandler::send(int command, std::initializer_list<int> numbers)
 {

@@ -10,16 +10,16 @@ class DailyRewardHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventDrawn = 1177;
 
-    void takeLoginAward(int day);
+    void getLoginAward(int day);
     void openBox(int box); // from 1
-    void takeLimitedAward(int index);
+    void getLimitAward(int index);
 
-    void drawFree();
+    void getFreeLotto();
     // With a ticket where the player has one
-    void drawLow();
-    void drawHigh();
+    void sureGetLowLotto();
+    void sureGetHighLotto();
 
-    void takeEnergy();
+    void charge();
 
     // Asks for the new day's tasks once the old ones are over.
     static void renewTasks();

@@ -8,7 +8,7 @@
 #include "game/core/Global.h"
 #include "game/task/GuideDisplay.h"
 #include "kit/str_kit.h"
-#include "parser/XmlContext.h"
+#include "parser/ProfileTexts.h"
 #include "sample/role/Player.h"
 #include "support/MyNumberLabel.h"
 
@@ -26,11 +26,8 @@ constexpr float rollTime = 0.8f;
 float delayOf(unsigned kind)
 {
     static const std::vector<int> delays = [] {
-        auto table = make<XmlContext>();
-        table->parse("config/playerInfoScene.xml");
         std::vector<int> list;
-        if (const std::string* text = table->getText("updata_battle_power_delay_time"))
-            str_kit::setIntArrayContent(list, *text, ",");
+        str_kit::setIntArrayContent(list, profileText("updata_battle_power_delay_time"), ",");
         return list;
     }();
     return static_cast<float>(Global::costAtIndex(delays, static_cast<int>(kind)));

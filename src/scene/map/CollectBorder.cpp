@@ -5,7 +5,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
-#include "parser/XmlContext.h"
+#include "parser/ProfileTexts.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -34,11 +34,8 @@ constexpr struct {
 // How many the list may hold
 int limitOf(const char* id, int level)
 {
-    auto rules = make<XmlContext>();
-    rules->parse("config/playerInfoScene.xml");
     std::vector<int> limits;
-    if (const std::string* text = rules->getText(id))
-        str_kit::setIntArrayContent(limits, *text, ",");
+    str_kit::setIntArrayContent(limits, profileText(id), ",");
     return Global::valueAtIndex(limits, level);
 }
 

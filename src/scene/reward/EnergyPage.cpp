@@ -25,7 +25,7 @@ bool EnergyPage::init(Size size)
         return false;
     m_root = LayoutReader::read("support_center_charge_node.ccbi").root;
     m_root->setPosition(0, size.height - m_root->getContentSize().height);
-    m_root->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([](Object*) { make<DailyRewardHandler>()->takeEnergy(); });
+    m_root->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([](Object*) { make<DailyRewardHandler>()->charge(); });
     addChild(m_root);
     flush();
     return true;

@@ -66,7 +66,7 @@ Ref<Node> LimitedAwardPage::createInfoNode(Object* item)
     row->getChildByTag<Label>(Name)->setString(look.name);
     row->getChildByTag<Label>(Description)->setString(look.description);
     row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([index = award->getIndex()](Object*) {
-        make<DailyRewardHandler>()->takeLimitedAward(index);
+        make<DailyRewardHandler>()->getLimitAward(index);
     });
     keepFresh(row, [award](Node& shown) {
         const int left = secondsLeft(*award);

@@ -50,7 +50,7 @@ Ref<Node> LoginAwardPage::createInfoNode(Object* item)
     const bool isTaken = !DailyRewards::hasLoginAward();
     auto row = ActivityRow::create(Global::translate("Daily_Scene_Date", place + 1), DailyRewards::ofLogin(day));
     if (place == today && !isTaken)
-        row->offerClaim([day](Object*) { make<DailyRewardHandler>()->takeLoginAward(day); });
+        row->offerClaim([day](Object*) { make<DailyRewardHandler>()->getLoginAward(day); });
     else if (place == today)
         row->tellTaken();
     else if (isTaken && place == (today + 1) % static_cast<int>(DailySceneRules::m_pAward.size()))

@@ -43,11 +43,11 @@ struct LottoPage::Draw {
 
 const LottoPage::Draw LottoPage::draws[] = {
     { 3, "fortune_free.png", 0, 0, "support_center_freeLotto_Tips1", "support_center_freeLotto_Tips2", "", "",
-        &DailyRewardHandler::drawFree },
+        &DailyRewardHandler::getFreeLotto },
     { 1, "fortune_low.png", 6001, 10, "daily_low_lotto_guangdian", "support_center_lotto_low_tip", "daily_prop_lotto_1",
-        "low_lotto_gem_prompt", &DailyRewardHandler::drawLow },
+        "low_lotto_gem_prompt", &DailyRewardHandler::sureGetLowLotto },
     { 2, "fortune_high.png", 6002, 50, "daily_high_lotto_guangdian", "support_center_lotto_high_tip", "daily_prop_lotto_2",
-        "high_lotto_gem_prompt", &DailyRewardHandler::drawHigh },
+        "high_lotto_gem_prompt", &DailyRewardHandler::sureGetHighLotto },
 };
 
 bool LottoPage::init(Size size)
@@ -128,7 +128,7 @@ void LottoPage::showFreeDraw(Node& cell)
     fit(*cell.getChildByTag<Label>(Caption), 140);
     auto* button = cell.getChildByPath<MenuItem>({ Buttons, Turn });
     button->setEnabled(DailyRewards::hasFreeDraw());
-    button->setHandler([](Object*) { make<DailyRewardHandler>()->drawFree(); });
+    button->setHandler([](Object*) { make<DailyRewardHandler>()->getFreeLotto(); });
 }
 
 void LottoPage::showDraw(Node& cell, const Draw& draw, Count count)

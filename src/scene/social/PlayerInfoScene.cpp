@@ -14,7 +14,7 @@
 #include "game/main/SkillHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
-#include "parser/XmlContext.h"
+#include "parser/ProfileTexts.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
@@ -160,11 +160,8 @@ void showSkill(const Node& row, MenuItem& button, int sid)
 
 std::vector<int> shownSkills()
 {
-    auto data = make<XmlContext>();
-    data->parse("config/playerInfoScene.xml");
     std::vector<int> sids;
-    if (const std::string* list = data->getText("skillSid"))
-        str_kit::setIntArrayContent(sids, *list, ",");
+    str_kit::setIntArrayContent(sids, profileText("skillSid"), ",");
     std::erase_if(sids, [](int sid) { return !SkillFactory::instance()->getSample<Skill>(sid); });
     return sids;
 }

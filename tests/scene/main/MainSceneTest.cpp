@@ -17,6 +17,7 @@
 #include "sample/building/Produce.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
+#include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/AnimationLayer.h"
@@ -365,6 +366,8 @@ TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
 
 TEST_F(MainSceneTest, FloatingButtonsCloseUpWhenOneGoes)
 {
+    player().setDailyReawrdCount(1); // there is room for four in a row
+    player().getLimitAward().clear();
     auto& pack = CheapGiftPacks_Manager::instance();
     pack.setGiftPacksSid(7);
     pack.setNottobuy(true);
