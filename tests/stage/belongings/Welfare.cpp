@@ -1,5 +1,6 @@
 #include "stage/Belongings.h"
 
+#include "client/ClientHelpers.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "sample/task/ActivationTask.h"
@@ -13,7 +14,8 @@ static Owned welfare([](Player& player, Belongings& all) {
         for (const auto& task : tasks)
             all["daily task " + std::to_string(task->getSid())] = task->getActivationTaskNumber();
     all["free draws"] = player.getFreeLottoCount();
-    all["free draw waiting ends"] = player.getFreeLottoTime();
+    if (player.getFreeLottoTime() > client::currentTimeSeconds())
+        all["wait for a free draw ends"] = player.getFreeLottoTime();
     all["energy in the galley"] = player.getIsCanGetEnergy();
     for (const auto& award : player.getLimitAward())
         all["limited gift " + std::to_string(award->getIndex())] = award->getPropSid();
