@@ -12,7 +12,6 @@ namespace {
 
 constexpr int tick = 20; // seconds
 constexpr int patience = 20; // until the server answers a request
-constexpr int rankingPeriod = 2 * 24 * 3600;
 constexpr int pushOnline = 14;
 
 constexpr struct {
@@ -191,7 +190,7 @@ void liveInAlliances(RealmState& realm, int now)
     int before = std::exchange(alliances.tick, now / tick);
     if (before == now / tick)
         return;
-    bool isNewPeriod = before * tick / rankingPeriod != now / rankingPeriod;
+    bool isNewPeriod = before != 0 && before * tick / rankingPeriod != now / rankingPeriod;
     int number = 0;
     for (auto& [id, alliance] : alliances.all) {
         if (isNewPeriod)

@@ -13,6 +13,9 @@ namespace practice {
 struct Area;
 extern const Area allianceArea;
 
+// Alliances are ranked by what they donate in a week. On its last day they are only counted.
+constexpr int rankingPeriod = 7 * 24 * 3600;
+
 enum Office { Ordinary, Deputy, Leader };
 
 struct MemberState {

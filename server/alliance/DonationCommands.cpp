@@ -167,7 +167,6 @@ void openDoubling(Visit& visit)
 
 // Boxes, and the alliances by what they give
 
-constexpr int period = 2 * 24 * 3600; // the second day is for counting
 constexpr const char* boxRewards[][3] = {
     { "5,20000", "8,2051,2", "1,20000" },
     { "5,50000", "8,2021,2", "2,50000" },
@@ -180,8 +179,8 @@ constexpr struct {
     const char* rewards;
 } tiers[] = { { 1, 1, "7,100:8,4003,1" }, { 2, 3, "7,60:8,4002,1" }, { 4, 10, "7,30:8,4001,1" } };
 
-int endOf(int now) { return (now / period + 1) * period; }
-bool isCounted(int now) { return endOf(now) - now <= period / 2; }
+int endOf(int now) { return (now / rankingPeriod + 1) * rankingPeriod; }
+bool isCounted(int now) { return endOf(now) - now <= 24 * 3600; }
 
 // The more the alliance gives, the better the box
 int openBox(const AllianceState& alliance)
@@ -249,7 +248,7 @@ RankStatus rankStatus(const AllianceVisit& at)
 {
     if (!isCounted(at.now) || at.alliance.points == 0)
         return NotYet;
-    return at.player.donor.rankedPeriod == at.now / period ? Taken : Ready;
+    return at.player.donor.rankedPeriod == at.now / rankingPeriod ? Taken : Ready;
 }
 
 int placeOf(const std::vector<const AllianceState*>& all, const AllianceState& alliance)
@@ -281,7 +280,7 @@ void takeRankReward(AllianceVisit& at)
     auto tier = std::ranges::find_if(tiers, [place](const auto& one) { return place >= one.first && place <= one.last; });
     if (rankStatus(at) != Ready || tier == std::end(tiers))
         throw Refusal("not_now");
-    at.player.donor.rankedPeriod = at.now / period;
+    at.player.donor.rankedPeriod = at.now / rankingPeriod;
     std::vector<RewardState> rewards = rewardsIn(tier->rewards);
     for (const RewardState& reward : rewards)
         at.player.give(reward);

@@ -22,6 +22,8 @@ void AllianceBoxScene::open(Object*)
 {
     if (Alliance::own())
         getData();
+    else
+        openScreen("AllianceScene"); // which leads to one
 }
 
 void AllianceBoxScene::getData()
@@ -39,7 +41,9 @@ void AllianceBoxScene::action(client::ActionEvent& event)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     AllianceBoxes::instance().readPeriod(*event.reply());
     m_prizes = readRecords<MilitaryMatchRewardInfo>(*event.reply(), event.reply()->readUnsignedByte());
-    if (getParent() || !Alliance::own() || !init())
+    if (getParent())
+        return choose(getPage()); // after a new login
+    if (!Alliance::own() || !init())
         return;
     setTitle(Global::translate("donateBorderTitle"));
     setCaptions({ "allianceDonateResource", "allianceBoxTitle", "allianceIntegralRank" });

@@ -39,7 +39,7 @@ const Donate* nextStep(int kind)
 
 bool canPay(const Donate& step)
 {
-    return Global::player->getResourceByType(step.kind) >= 1LL * step.amount * Alliance::own()->getDoubleDonation().getFactor();
+    return Global::player->getResourceByType(step.kind) >= DonationRow::getNowDonateResource(step);
 }
 
 bool hasLevelForGems()
@@ -140,7 +140,7 @@ void DonateBorder::donate(int kind, bool withGems) const
         return;
     if (!withGems && !canPay(*step))
         return toast("resource limit");
-    if (withGems && !hasGems(step->gems * Alliance::own()->getDoubleDonation().getFactor()))
+    if (withGems && !hasGems(DonationRow::getNowDonateGem(*step)))
         return;
     auto handler = make<AllianceHandler>();
     if (withGems)

@@ -43,10 +43,12 @@ bool DonationRow::init(int kind, std::function<void(bool withGems)> donate)
     return true;
 }
 
+int DonationRow::getNowDonateResource(const Donate& step) { return step.amount * Alliance::own()->getDoubleDonation().getFactor(); }
+int DonationRow::getNowDonateGem(const Donate& step) { return step.gems * Alliance::own()->getDoubleDonation().getFactor(); }
+
 void DonationRow::show(const Donate* step, bool isOpen)
 {
-    const DoubleDonation& doubled = Alliance::own()->getDoubleDonation();
-    int factor = step ? doubled.getFactor() : 0;
+    int factor = step ? Alliance::own()->getDoubleDonation().getFactor() : 1;
     auto* points = m_root->getChildByTag<Label>(Points);
     points->setString(step ? Global::translate("donatePoint", step->points * factor) : Global::translate("donatePointMax"));
     points->setColor(factor > 1 ? green : white);
@@ -55,11 +57,11 @@ void DonationRow::show(const Donate* step, bool isOpen)
         + std::to_string(stepsADay));
     count->setColor(step ? pale : red);
     const Player& player = *Global::player;
-    showPayment(WithResource, step ? 1LL * step->amount * factor : 0, player.getResourceByType(m_kind), step, isOpen);
-    showPayment(WithGems, step ? 1LL * step->gems * factor : 0, player.getGemNum(), step, isOpen);
+    showPayment(WithResource, step ? getNowDonateResource(*step) : 0, player.getResourceByType(m_kind), step, isOpen);
+    showPayment(WithGems, step ? getNowDonateGem(*step) : 0, player.getGemNum(), step, isOpen);
 }
 
-void DonationRow::showPayment(int button, long long price, long long stock, const Donate* step, bool isOpen) const
+void DonationRow::showPayment(int button, int price, std::int64_t stock, const Donate* step, bool isOpen) const
 {
     constexpr float room = 110, middle = 0, besideCoin = 16;
     Node* payment = m_root->getChildByTag(button);

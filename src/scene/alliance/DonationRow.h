@@ -4,12 +4,8 @@
 
 #include "engine/scene/Node.h"
 
+#include <cstdint>
 #include <functional>
-#include <string>
-
-namespace engine {
-class Label;
-}
 
 // One kind of resource that can be donated: the day's next step, and what it costs in the resource or in gems.
 class DonationRow : public engine::Node {
@@ -25,9 +21,12 @@ public:
 
     // Null where the player has given all that he can today
     void show(const Donate* step, bool isOpen);
+    // What it costs now
+    static int getNowDonateResource(const Donate& step);
+    static int getNowDonateGem(const Donate& step);
 
 private:
-    void showPayment(int button, long long price, long long stock, const Donate* step, bool isOpen) const;
+    void showPayment(int button, int price, std::int64_t stock, const Donate* step, bool isOpen) const;
 
     int m_kind = 0;
     engine::Ref<engine::Node> m_root;

@@ -7,6 +7,7 @@
 #include "scene/alliance/DonateBorder.h"
 #include "server/Faults.h"
 #include "server/PlayerState.h"
+#include "server/alliance/AllianceState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -19,12 +20,12 @@ using testing::Not;
 
 namespace {
 
-// The boxes are closed every second day.
+// The boxes are closed on the last day of each period.
 struct OpenDay {
     OpenDay()
     {
         constexpr int day = 24 * 3600;
-        int left = 2 * day - client::currentTimeSeconds() % (2 * day);
+        int left = practice::rankingPeriod - client::currentTimeSeconds() % practice::rankingPeriod;
         if (left < day + 3600)
             client::advanceClock(1000LL * left);
     }
@@ -102,6 +103,23 @@ TEST_F(DonationsTest, TwiceAsMuchCountsUntilTheDaysLimit)
     std::string before = donations();
     logInAnew();
     EXPECT_EQ(donations(), before);
+}
+
+TEST_F(DonationsTest, ASkillRises)
+{
+    constexpr int sharedSkies = 3004;
+    auto level = [] { return Alliance::own()->getAllianceSkill(sharedSkies)->getLevel(); };
+    ASSERT_EQ(level(), 0);
+    DonateBorder::create(sharedSkies)->show();
+    settle();
+    for (int i = 0; i < 4; ++i) {
+        choose("One of everything");
+        choose("Confirm");
+        pass(3);
+    }
+    EXPECT_THAT(texts(), Contains("Shared Skies, level 1"));
+    logInAnew();
+    EXPECT_EQ(level(), 1);
 }
 
 TEST_F(DonationsTest, ADonationCountsOnceThoughNobodyAnswers)
