@@ -109,8 +109,8 @@ void tellDonation(const Donate& donation)
     if (Ref<AwardObjBag> bag = PropFactory::instance()->create<AwardObjBag>(donation.rewardBag)) {
         std::string separator;
         for (const AwardObj& award : bag->getAwardArray()) {
-            text += separator + nameOfDonationReward(award) + "x" + str_kit::getLongNumString(award.getNum() * donationFactor());
-            separator = " ";
+            text += separator + nameOfDonationReward(award) + " x" + str_kit::getLongNumString(award.getNum() * donationFactor());
+            separator = ", ";
         }
         text += ".";
     }

@@ -23,6 +23,7 @@ enum Payment { Price = 1, Stock, Coin };
 constexpr int stepsADay = 6;
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 green { 0, 255, 0 };
+constexpr Color3 yellow { 255, 236, 130 }; // what stands out from a green button, too
 constexpr Color3 red { 255, 120, 100 };
 constexpr Color3 pale { 188, 214, 230 };
 
@@ -34,10 +35,10 @@ bool DonationRow::init(int kind, std::function<void(bool withGems)> donate)
     m_root = LayoutReader::read("donation_row.ccbi").root;
     setContentSize(m_root->getContentSize());
     addChild(m_root);
-    m_root->getChildByTag<Label>(Name)->setString(Global::translate("donate_name_" + std::to_string(kind)));
-    std::string picture = RewardLook::awardIcon(kind + 1);
-    m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
-    m_root->getChildByPath<Sprite>({ WithResource, Coin })->setSpriteFrame(picture);
+    RewardLook look = RewardLook::of(AwardObj::Metal + kind);
+    m_root->getChildByTag<Label>(Name)->setString(look.name);
+    m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(look.icon);
+    m_root->getChildByPath<Sprite>({ WithResource, Coin })->setSpriteFrame(look.icon);
     for (int button : { WithResource, WithGems })
         m_root->getChildByPath<MenuItem>({ Buttons, button })->setHandler([donate, button](Object*) { donate(button == WithGems); });
     return true;
@@ -50,7 +51,7 @@ void DonationRow::show(const Donate* step, bool isOpen)
 {
     int factor = step ? Alliance::own()->getDoubleDonation().getFactor() : 1;
     auto* points = m_root->getChildByTag<Label>(Points);
-    points->setString(step ? Global::translate("donatePoint", step->points * factor) : Global::translate("donatePointMax"));
+    points->setString(step ? Global::translate("donatePoint", step->points * factor) : "");
     points->setColor(factor > 1 ? green : white);
     auto* count = m_root->getChildByTag<Label>(Count);
     count->setString(Global::translate("donateCount") + " " + std::to_string(Alliance::own()->getDonateCount(m_kind)) + "/"
@@ -63,15 +64,15 @@ void DonationRow::show(const Donate* step, bool isOpen)
 
 void DonationRow::showPayment(int button, int price, std::int64_t stock, const Donate* step, bool isOpen) const
 {
-    constexpr float room = 110, middle = 0, besideCoin = 16;
+    constexpr float room = 150, roomBesideCoin = 110, middle = 0, besideCoin = 16;
     Node* payment = m_root->getChildByTag(button);
     m_root->getChildByPath<MenuItem>({ Buttons, button })->setEnabled(step && isOpen);
     payment->getChildByTag(Coin)->setVisible(step);
     auto* label = payment->getChildByTag<Label>(Price);
     label->setString(step ? str_kit::getLongNumString(price) : Global::translate("donatePointMax"));
-    label->setColor(step && Alliance::own()->getDoubleDonation().isOn() ? green : white);
+    label->setColor(step && Alliance::own()->getDoubleDonation().isOn() ? yellow : white);
     label->setPositionX(step ? besideCoin : middle);
-    fit(*label, room);
+    fit(*label, step ? roomBesideCoin : room);
     auto* owned = payment->getChildByTag<Label>(Stock);
     owned->setString(Global::translate("donate_stock", str_kit::getLongNumString(stock)));
     owned->setColor(stock < price ? red : pale);

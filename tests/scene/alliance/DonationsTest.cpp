@@ -140,7 +140,7 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
     openScreen("AllianceBoxScene");
     settle();
     choose("Treasure");
-    EXPECT_THAT(texts(), Contains("One of today is free"));
+    EXPECT_THAT(texts(), Contains("The first one today is free"));
     choose("Take");
     EXPECT_THAT(texts(), Contains("You can take from it 0 times"));
     tap({ 320, 40 }); // closes what it shows
