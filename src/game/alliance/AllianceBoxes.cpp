@@ -60,8 +60,7 @@ void AllianceBoxes::note(const AwardObj& award, int boxNo, bool scorecardUsed)
     getRecords();
     if (m_records.size() >= most)
         m_records.pop_back();
-    m_records.insert(
-        m_records.begin(), make<Record>(award.getPropSid(), static_cast<int>(award.getNum()), boxNo, scorecardUsed));
+    m_records.insert(m_records.begin(), make<Record>(award.getPropSid(), static_cast<int>(award.getNum()), boxNo, scorecardUsed));
     save();
 }
 
@@ -103,7 +102,8 @@ void AllianceBoxes::save() const
 {
     std::string text;
     for (const Ref<Record>& record : m_records)
-        for (auto [number, end] : { std::pair(record->itemSid, "*"), { record->num, "*" }, { record->boxNo, "*" }, { record->scorecardUsed, "|" } })
+        for (auto [number, end] :
+            { std::pair(record->itemSid, "*"), { record->num, "*" }, { record->boxNo, "*" }, { record->scorecardUsed, "|" } })
             text += std::to_string(number) + end;
     Settings::instance().setText(key(), text);
     Settings::instance().flush();

@@ -2,8 +2,8 @@
 
 #include "client/IoBuffer.h"
 #include "engine/layout/LayoutReader.h"
-#include "game/alliance/AllianceHandler.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/social/RankRow.h"

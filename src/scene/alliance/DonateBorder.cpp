@@ -32,15 +32,9 @@ void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::
 bool isDayFull() { return Global::player->getDonateUpPoint() >= Alliance::own()->getDoubleDonation().getPointLimit(); }
 
 // Null where the player has given all that he can today
-const Donate* nextStep(int kind)
-{
-    return isDayFull() ? nullptr : Alliance::getDonateData(Alliance::own()->getDonateCount(kind), kind);
-}
+const Donate* nextStep(int kind) { return isDayFull() ? nullptr : Alliance::getDonateData(Alliance::own()->getDonateCount(kind), kind); }
 
-bool canPay(const Donate& step)
-{
-    return Global::player->getResourceByType(step.kind) >= DonationRow::getNowDonateResource(step);
-}
+bool canPay(const Donate& step) { return Global::player->getResourceByType(step.kind) >= DonationRow::getNowDonateResource(step); }
 
 bool hasLevelForGems()
 {
@@ -90,8 +84,7 @@ void DonateBorder::onExit()
 
 MenuItem::Handler DonateBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(
-        name, { { "close", { this, &DonateBorder::close } }, { "yijianDonate", [this](Object*) { yijianDonate(); } } });
+    return handlerNamed(name, { { "close", { this, &DonateBorder::close } }, { "yijianDonate", [this](Object*) { yijianDonate(); } } });
 }
 
 void DonateBorder::change(Object*, int code)
@@ -100,7 +93,8 @@ void DonateBorder::change(Object*, int code)
         removeFromParent();
     else if (code == Alliance::eventDonationPrice || code == Alliance::eventDonationLook) // its price was another one
         closepmt();
-    else if (Alliance::own() && (code == Island::eventResources || code == Alliance::eventGrowth || code == LoginHandle::eventPlayerReplaced))
+    else if (Alliance::own()
+        && (code == Island::eventResources || code == Alliance::eventGrowth || code == LoginHandle::eventPlayerReplaced))
         flush();
 }
 

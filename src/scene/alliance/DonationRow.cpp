@@ -54,8 +54,8 @@ void DonationRow::show(const Donate* step, bool isOpen)
     points->setString(step ? Global::translate("donatePoint", step->points * factor) : "");
     points->setColor(factor > 1 ? green : white);
     auto* count = m_root->getChildByTag<Label>(Count);
-    count->setString(Global::translate("donateCount") + " " + std::to_string(Alliance::own()->getDonateCount(m_kind)) + "/"
-        + std::to_string(stepsADay));
+    count->setString(
+        Global::translate("donateCount") + " " + std::to_string(Alliance::own()->getDonateCount(m_kind)) + "/" + std::to_string(stepsADay));
     count->setColor(step ? pale : red);
     const Player& player = *Global::player;
     showPayment(WithResource, step ? getNowDonateResource(*step) : 0, player.getResourceByType(m_kind), step, isOpen);
