@@ -5,6 +5,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/AudioManager.h"
+#include "game/login/LoginHandle.h"
 #include "scene/OnTop.h"
 #include "scene/SubPages.h"
 #include "scene/alliance/AllianceInfoPage.h"
@@ -82,4 +83,6 @@ void AllianceScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
         close();
+    else if (code == LoginHandle::eventPlayerReplaced)
+        askForRank();
 }
