@@ -10,8 +10,6 @@
 
 namespace practice {
 
-constexpr int rankingPeriod = 7 * 24 * 3600; // in which alliances compete by their donations
-
 struct Area;
 extern const Area allianceArea;
 
