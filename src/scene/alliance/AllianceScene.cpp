@@ -28,6 +28,7 @@ bool AllianceScene::init()
     setTitle(Global::translate("alliance_scene_title"));
     setCaptions({ "alliance_scene_button_info", "alliance_scene_button_member", "alliance_scene_button_other" });
     choose(FirstPage);
+    markRequests();
     askForRank();
     AudioManager::instance()->playBuildingAudio(embassy);
     return true;
@@ -79,10 +80,20 @@ void AllianceScene::askForRank()
     make<AllianceHandler>()->getMyAllianceRank();
 }
 
+void AllianceScene::markRequests() { showMark(SecondPage, AllianceMembersPage::hasRequests()); }
+
 void AllianceScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        close();
-    else if (code == LoginHandle::eventPlayerReplaced)
+        return close();
+    if (code == LoginHandle::eventPlayerReplaced)
         askForRank();
+    if (code == LoginHandle::eventPlayerReplaced || code == Alliance::eventRequests)
+        markRequests();
+}
+
+void AllianceScene::changeO(Object*, int code, Object*)
+{
+    if (code == Alliance::eventOffice)
+        markRequests();
 }
