@@ -21,7 +21,6 @@ enum Button { WithResource = 4, WithGems };
 enum Payment { Price = 1, Stock, Coin };
 
 constexpr int stepsADay = 6;
-constexpr float roomForPoints = 116;
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 green { 0, 255, 0 };
 constexpr Color3 yellow { 255, 236, 130 }; // what stands out from a green button, too
@@ -54,10 +53,9 @@ void DonationRow::show(const Donate* step, bool isOpen)
     auto* points = m_root->getChildByTag<Label>(Points);
     points->setString(step ? Global::translate("donatePoint", step->points * factor) : "");
     points->setColor(factor > 1 ? green : white);
-    fit(*points, roomForPoints);
     auto* count = m_root->getChildByTag<Label>(Count);
-    count->setString(
-        Global::translate("donateCount") + " " + std::to_string(Alliance::own()->getDonateCount(m_kind)) + "/" + std::to_string(stepsADay));
+    count->setString(Global::translate("donateCount") + " " + std::to_string(Alliance::own()->getDonateCount(m_kind)) + "/"
+        + std::to_string(stepsADay));
     count->setColor(step ? pale : red);
     const Player& player = *Global::player;
     showPayment(WithResource, step ? getNowDonateResource(*step) : 0, player.getResourceByType(m_kind), step, isOpen);
