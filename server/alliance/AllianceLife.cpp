@@ -137,7 +137,7 @@ void lookIn(RealmState& realm, AllianceState& alliance, int now)
         return;
     member.seenAt = now;
     AllianceNews(realm, alliance, now).tellName(pushOnline, player->name);
-    int points = 1 + now / tick % most;
+    int points = 1 + (now / tick + member.id) % most; // alliances don't keep pace
     if (member.today + points > 105)
         return;
     countPoints(realm, alliance, member.id, points, now);

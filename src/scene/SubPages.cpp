@@ -2,6 +2,7 @@
 
 #include "decor/BalancedLines.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
@@ -16,6 +17,7 @@ namespace {
 constexpr float tabHeight = 50;
 constexpr float gap = 6;
 constexpr int menuTag = 1;
+constexpr int markTag = 2;
 
 } // namespace
 
@@ -63,6 +65,11 @@ void SubPages::addTab(int page, float x, float width)
     fit(*caption, width - 2 * gap);
     caption->setPosition(width / 2, tabHeight / 2);
     tab->addChild(caption, 1);
+    auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
+    mark->setScale(0.7f);
+    mark->setPosition(width - 12, tabHeight - 8);
+    mark->setVisible(entry(page).isMarked);
+    tab->addChild(mark, 2, markTag);
     markTab(*tab, page == m_page);
     getChildByTag(menuTag)->addChild(tab);
     entry(page).tab = tab;
@@ -92,4 +99,11 @@ void SubPages::setOffered(int page, bool isOffered)
     arrange();
     if (!isOffered && m_page == page)
         choose(0);
+}
+
+void SubPages::showMark(int page, bool isShown)
+{
+    entry(page).isMarked = isShown;
+    if (entry(page).tab)
+        entry(page).tab->getChildByTag(markTag)->setVisible(isShown);
 }

@@ -27,6 +27,8 @@ public:
     int getPage() const { return m_page; }
     // Those that aren't for this player. One that he looks at gives way to the first.
     void setOffered(int page, bool isOffered);
+    // That something waits there
+    void showMark(int page, bool isShown);
 
 private:
     struct Entry {
@@ -34,6 +36,7 @@ private:
         engine::Ref<engine::MenuItemSprite> tab;
         engine::Ref<engine::Node> shown; // null until it is chosen
         bool isOffered = true;
+        bool isMarked = false;
     };
 
     Entry& entry(int page) { return m_entries[static_cast<std::size_t>(page)]; }

@@ -229,13 +229,17 @@ void Alliance::addMember(const Ref<MemberInfo>& member)
     if (getMember(member->getMemberName()) || getMember(member->getMemberId()))
         return;
     m_members.push_back(member);
+    m_power += member->getPower();
     fireName(eventMemberAdded, member->getMemberName());
 }
 
 void Alliance::removeMember(std::string_view name)
 {
-    if (takeOut(m_members, name, &MemberInfo::getMemberName))
-        fireName(eventMemberRemoved, name);
+    Ref<MemberInfo> member = takeOut(m_members, name, &MemberInfo::getMemberName);
+    if (!member)
+        return;
+    m_power -= member->getPower();
+    fireName(eventMemberRemoved, name);
 }
 
 void Alliance::renameMember(int id, const std::string& name)

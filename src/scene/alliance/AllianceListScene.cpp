@@ -62,7 +62,7 @@ void AllianceListScene::change(Object*, int code)
 {
     if (AllianceMembership::hasBegun(code))
         return close();
-    if (code == PlayerPushes::eventInvited && getPage() != ThirdPage) // where he may be writing
+    if (code == PlayerPushes::eventInvited && getPage() == SecondPage) // a mark tells it on the others, where he may be reading
         choose(SecondPage);
     if (code == AllianceMembership::eventInvitations)
         showMark();

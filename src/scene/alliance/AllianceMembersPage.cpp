@@ -9,6 +9,10 @@
 
 using namespace engine;
 
+namespace {
+bool isOfficer() { return Alliance::own() && Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary; }
+} // namespace
+
 bool AllianceMembersPage::init(Size size)
 {
     if (!GameScreen::init())
@@ -23,16 +27,18 @@ bool AllianceMembersPage::init(Size size)
     return true;
 }
 
+bool AllianceMembersPage::hasRequests() { return isOfficer() && !Alliance::own()->getRequestArray().empty(); }
+
 void AllianceMembersPage::offerPages()
 {
-    bool isOfficer = Alliance::own() && Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary;
-    m_pages->setOffered(Requests, isOfficer);
-    m_pages->setOffered(Candidates, isOfficer);
+    m_pages->setOffered(Requests, isOfficer());
+    m_pages->setOffered(Candidates, isOfficer());
+    m_pages->showMark(Requests, hasRequests());
 }
 
 void AllianceMembersPage::change(Object*, int code)
 {
-    if (code == LoginHandle::eventPlayerReplaced)
+    if (code == LoginHandle::eventPlayerReplaced || code == Alliance::eventRequests)
         offerPages();
 }
 

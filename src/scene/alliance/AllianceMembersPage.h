@@ -13,6 +13,9 @@ public:
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
+    // Whether somebody waits for the player's answer
+    static bool hasRequests();
+
 private:
     enum Page { Members, Requests, Candidates, Donations };
 

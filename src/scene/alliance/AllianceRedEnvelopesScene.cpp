@@ -111,7 +111,7 @@ void AllianceRedEnvelopesScene::flushRedEnvelopesInfo() const
         m_content->getChildByTag(tag)->setVisible(isWaiting);
     for (int tag : { int(None), int(EmptyPicture) })
         m_content->getChildByTag(tag)->setVisible(!isWaiting);
-    m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem })->setEnabled(isWaiting);
+    m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem })->setEnabled(isWaiting && paychecks().getCanGet()); // a share each
     m_content->getChildByTag<Label>(Count)->setString(Global::translate("red_envelopes_num", shares));
     m_content->getChildByTag<Label>(Time)->setString(Global::translate("red_envelopes_time", str_kit::getTimeString(std::max(left, 0))));
 }

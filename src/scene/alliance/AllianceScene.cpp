@@ -5,6 +5,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/AudioManager.h"
+#include "game/login/LoginHandle.h"
 #include "scene/OnTop.h"
 #include "scene/SubPages.h"
 #include "scene/alliance/AllianceInfoPage.h"
@@ -27,6 +28,7 @@ bool AllianceScene::init()
     setTitle(Global::translate("alliance_scene_title"));
     setCaptions({ "alliance_scene_button_info", "alliance_scene_button_member", "alliance_scene_button_other" });
     choose(FirstPage);
+    markRequests();
     askForRank();
     AudioManager::instance()->playBuildingAudio(embassy);
     return true;
@@ -78,8 +80,20 @@ void AllianceScene::askForRank()
     make<AllianceHandler>()->getMyAllianceRank();
 }
 
+void AllianceScene::markRequests() { showMark(SecondPage, AllianceMembersPage::hasRequests()); }
+
 void AllianceScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        close();
+        return close();
+    if (code == LoginHandle::eventPlayerReplaced)
+        askForRank();
+    if (code == LoginHandle::eventPlayerReplaced || code == Alliance::eventRequests)
+        markRequests();
+}
+
+void AllianceScene::changeO(Object*, int code, Object*)
+{
+    if (code == Alliance::eventOffice)
+        markRequests();
 }

@@ -14,12 +14,14 @@ public:
     void onExit() override;
     void close() override;
     void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;
 
 private:
     static void askForRank();
+    void markRequests();
 
     static inline int lastUpdataTime = 0; // when the rank was asked for
 };

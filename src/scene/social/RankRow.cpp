@@ -21,6 +21,7 @@ constexpr int pictureTag = 6;
 constexpr int menuTag = 8;
 constexpr const char* medals[] = { "first.png", "second.png", "third.png" };
 constexpr Color3 own { 0, 255, 0 };
+constexpr float roomForValue = 112;
 
 void showCard(const RankInfoItem& item) { PlayerMessageInfoScene::ask(item.name, PlayerMessageInfoScene::everything); }
 
@@ -79,6 +80,8 @@ Ref<Node> RankRow::createHead(const char* third, const char* value)
 {
     Ref<Node> head = LayoutReader::read("rank_head.ccbi").root;
     head->getChildByTag<Label>(Level)->setString(Global::translate(third));
-    head->getChildByTag<Label>(Value)->setString(Global::translate(value));
+    auto* caption = head->getChildByTag<Label>(Value);
+    caption->setString(Global::translate(value));
+    fit(*caption, roomForValue);
     return head;
 }

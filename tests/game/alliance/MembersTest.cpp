@@ -41,8 +41,9 @@ std::string allianceInGame()
     std::ostringstream text;
     if (const auto* alliance = Alliance::own()) {
         text << alliance->getName() << '/' << alliance->getLeaderName() << '/' << alliance->getInfo() << '/' << alliance->getNotice()
-             << "\nlevel " << alliance->getLevel() << ' ' << alliance->getExp() << "\nbanner " << alliance->getBanner().pictureSid << ' '
-             << alliance->getFreeCount() << "\nrules " << alliance->getJoinRules().isAutomatic << alliance->getJoinRules().level;
+             << "\npower " << alliance->getPower() << "\nlevel " << alliance->getLevel() << ' ' << alliance->getExp() << "\nbanner "
+             << alliance->getBanner().pictureSid << ' ' << alliance->getFreeCount() << "\nrules " << alliance->getJoinRules().isAutomatic
+             << alliance->getJoinRules().level;
         for (const auto& member : alliance->getMemberArray())
             text << "\nmember " << member->getMemberName() << ' ' << member->getMilitaryRank() << ' ' << member->getLoginTime() << ' '
                  << member->getDailyDonateValue() << ' ' << member->getDonateValue();

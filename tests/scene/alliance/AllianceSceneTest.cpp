@@ -100,6 +100,15 @@ TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
     EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", "1 / 1" }));
 }
 
+TEST_F(AllianceSceneTest, TheRankStandsAfterANewLogin)
+{
+    open();
+    hearNews();
+    logInAnew();
+    hearNews();
+    EXPECT_EQ(Alliance::own()->getRank(), 1);
+}
+
 TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)
 {
     open();
