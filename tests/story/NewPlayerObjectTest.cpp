@@ -12,6 +12,7 @@
 #include "sample/task/Achievement.h"
 #include "sample/task/Task.h"
 #include "scene/AnimationLayer.h"
+#include "scene/task/TaskScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -97,7 +98,7 @@ protected:
 TEST_F(NewPlayerObjectTest, EachOpenScreenShowsIt)
 {
     const Building& centre = *player().getIsland()->getBuildingArray().front();
-    const Case cases[] = { { "TaskScene" }, { "PropScene" }, { "HonourRechargeBorder" }, { "IslandStateScene" }, { "PlayerInfoScene" },
+    const Case cases[] = { { "TaskScene", make<Integer>(TaskScene::Tasks) }, { "PropScene" }, { "HonourRechargeBorder" }, { "IslandStateScene" }, { "PlayerInfoScene" },
         { "LabSkillScene" }, { "NewShipProduceScene" }, { "FleetEquipmentScene" }, { "ActivityScene" },
         { "CommandCenterScene", make<BuildingSite>(centre.getIndex(), centre.getType()) } };
     for (const Case& which : cases) {

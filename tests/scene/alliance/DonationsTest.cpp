@@ -73,6 +73,7 @@ TEST_F(DonationsTest, ADonationCostsWhatItShows)
     std::int64_t gems = player().getGemNum();
     choose("3K");
     choose("4"); // gems for uranium
+    hearNews(); // of what was paid
     EXPECT_NEAR(static_cast<double>(money - player().getMoney()), 3000, 500) << "he earns some meanwhile";
     EXPECT_EQ(gems - player().getGemNum(), 4);
     EXPECT_THAT(texts(), Contains("Today: 1/6").Times(2));
