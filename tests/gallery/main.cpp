@@ -26,7 +26,8 @@ using namespace engine;
 namespace {
 
 constexpr const char* usage = R"(gallery [PAGE]        opens a page, or the first one; taps on the top corners turn the pages
-gallery --check       opens each page for a moment; fails if one has nothing to show or logs an error
+gallery --check [0/3] opens each page for a moment; fails if one has nothing to show or logs an error;
+                      with 0/3, 1/3 or 2/3 a third of them
 gallery PAGE --picture FILE.png [OPTIONS]
                       does what the options say, saves a picture and ends; works without a display
   --seconds 2         how long the page runs, at the start and after each gesture
@@ -89,6 +90,8 @@ struct Order {
     int film = 0; // pictures
     bool tall = false;
     bool check = false;
+    std::size_t part = 0;
+    std::size_t parts = 1;
     bool help = false;
 };
 
@@ -108,8 +111,11 @@ Order parse(int argc, char** argv)
         const char* next = i + 1 < argc ? argv[i + 1] : "";
         if (word == "--help" || word == "-h")
             order.help = true;
-        else if (word == "--check")
+        else if (word == "--check") {
             order.check = true;
+            if (std::sscanf(next, "%zu/%zu", &order.part, &order.parts) == 2)
+                ++i;
+        }
         else if (word == "--tall")
             order.tall = true;
         else if (word == "--picture")
@@ -189,7 +195,7 @@ int check(const Order& order)
 {
     int errors = 0;
     setLogReceiver([&errors](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
-    for (std::size_t page = 0; page < Page::all().size(); ++page) {
+    for (std::size_t page = order.part; page < Page::all().size(); page += order.parts) {
         Image image = show(page, order);
         std::set<std::uint32_t> colours;
         for (std::size_t i = 0; i < image.pixels.size(); i += 4)

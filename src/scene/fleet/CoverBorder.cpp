@@ -161,7 +161,7 @@ void CoverBorder::flush()
     m_list->reset(all, this, showFleet);
     m_root->getChildByTag<Label>(2)->setString(Global::translate("coverCount", static_cast<int>(all.size())));
     if (all.empty())
-        scheduleOnce(&CoverBorder::closeIfEmpty, 0);
+        scheduleOnce(&CoverBorder::closeIfEmpty, 0.5f);
 }
 
 // A fleet of which the server tells anew is gone for a moment.

@@ -67,6 +67,8 @@ protected:
 
 TEST_F(DonationsTest, ADonationCostsWhatItShows)
 {
+    if (int left = 60 - client::currentTimeSeconds() % 60; left < 20)
+        client::advanceClock(1000 * left); // at a full minute the port earns, too
     openDonations();
     settle();
     std::int64_t money = player().getMoney();
@@ -74,7 +76,7 @@ TEST_F(DonationsTest, ADonationCostsWhatItShows)
     choose("3K");
     choose("4"); // gems for uranium
     hearNews(); // of what was paid
-    EXPECT_NEAR(static_cast<double>(money - player().getMoney()), 3000, 500) << "he earns some meanwhile";
+    EXPECT_NEAR(static_cast<double>(money - player().getMoney()), 3000, 500);
     EXPECT_EQ(gems - player().getGemNum(), 4);
     EXPECT_THAT(texts(), Contains("Today: 1/6").Times(2));
     EXPECT_EQ(donations(), "2 points, 20/2, 0 0 0 1 1");

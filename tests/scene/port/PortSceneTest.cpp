@@ -103,8 +103,8 @@ protected:
         EXPECT_THAT(typeid(opened).name(), testing::HasSubstr(screen.empty() ? "GlassPane" : screen));
         director.getKeyDispatcher().back();
         play(0.6f);
-        EXPECT_EQ(inFront(), before) << "the back key closes it";
-        ASSERT_FALSE(AnimationLayer::instance()->isVisible());
+        EXPECT_TRUE(runUntil([&] { return inFront() == before; })) << "the back key closes it";
+        ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
     // Once all that has been asked is answered or given up
     void expectTouchesWork()
