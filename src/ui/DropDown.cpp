@@ -69,7 +69,8 @@ void DropDown::open()
     for (const Choice& choice : m_choices())
         items.push_back(make<Shared<Choice>>(choice));
     float width = getContentSize().width;
-    float height = std::min(static_cast<float>(std::max<std::size_t>(items.size(), items.empty() && m_goToOffer ? 3 : 2)) * rowHeight + 2 * margin, highest);
+    std::size_t fewestRows = items.empty() && m_goToOffer ? 3 : 2;
+    float height = std::min(static_cast<float>(std::max(items.size(), fewestRows)) * rowHeight + 2 * margin, highest);
 
     m_list = Node::create();
     m_list->setPosition(0, -height);
