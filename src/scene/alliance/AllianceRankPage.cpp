@@ -117,11 +117,15 @@ void AllianceRankPage::showClaim() const
     button->setVisible(isShown);
     button->setEnabled(m_status == MilitaryMatchRewardInfo::Claimable);
     m_root->getChildByTag(ClaimText)->setVisible(isShown);
-    m_root->getChildByTag<Label>(Reason)->setString(m_status == MilitaryMatchRewardInfo::Locked ? whyNoPrize() : "");
+    m_root->getChildByTag<Label>(Reason)->setString(isShown ? whyNoPrize() : "");
 }
 
 std::string AllianceRankPage::whyNoPrize() const
 {
+    if (m_status == MilitaryMatchRewardInfo::Claimable)
+        return "";
+    if (m_status == MilitaryMatchRewardInfo::Claimed)
+        return Global::translate("alliance_rank_taken");
     if (!AllianceBoxes::instance().isClosed())
         return Global::translate("alliance_rank_not_over");
     int last = 0;
