@@ -311,6 +311,21 @@ void refuseAll(Visit& visit)
     AllianceNews(at.realm, at.alliance, at.now).tell(NoRequests, [](IoBuffer&) {});
 }
 
+// Who plays is told at once.
+void mailRemoval(const AllianceVisit& at, int playerId)
+{
+    const PlayerState* removed = at.realm.find(playerId);
+    if (!removed || at.realm.isPlayed(*removed))
+        return;
+    PlayerState& reader = at.realm.meet(*removed);
+    const MailState& mail = reader.addMail({ .type = 9,
+        .title = "No longer in " + at.alliance.name,
+        .sender = "Headquarters",
+        .text = at.player.name + " has removed you from the alliance " + at.alliance.name + ". Others will be glad to have you.",
+        .sentAt = at.now });
+    reader.news.reports.insert(mail.id);
+}
+
 void expel(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
@@ -321,6 +336,7 @@ void expel(Visit& visit)
     at.alliance.note({ .type = AllianceEventState::Removed, .at = at.now, .player = at.player.name, .passive = name });
     AllianceNews(at.realm, at.alliance, at.now).tellName(Expelled, name); // he, too
     std::erase_if(at.alliance.members, [&](const MemberState& other) { return other.id == member.id; });
+    mailRemoval(at, member.id);
 }
 
 void setOffice(Visit& visit)

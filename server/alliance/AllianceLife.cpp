@@ -222,7 +222,7 @@ void beginInAlliance(PlayerState& player, int now)
     if (!realm.alliances.all.contains(home)) {
         AllianceState& alliance = found(realm, { "Home Fleet", bannerOf(4) }, now);
         home = alliance.id;
-        alliance.info = "Three old friends and whoever likes their songs.";
+        alliance.info = "Founded by three old friends. Whoever likes their songs has stayed.";
         alliance.notice = "The bridge is open. Bring your own cup.";
         alliance.level = level;
         for (int sid : { 3001, 3002, 3003, 3005, 3006 })

@@ -70,7 +70,7 @@ int readTarget(AllianceVisit& at)
 // Returns the bag that it brings the player.
 int count(AllianceVisit& at, int target, const Step& step)
 {
-    constexpr int pointsABox = 15;
+    constexpr int pointsABox = 15; // the game's text allianceBoxDescribe names it
     int points = step.points * factor(at);
     DonorState& donor = at.player.donor;
     ++donor.steps[static_cast<std::size_t>(step.kind)];
@@ -242,18 +242,18 @@ std::vector<const AllianceState*> byPoints(const RealmState& realm)
     return all;
 }
 
-enum RankStatus { NotYet, Ready, Taken };
-
-RankStatus rankStatus(const AllianceVisit& at)
-{
-    if (!isCounted(at.now) || at.alliance.points == 0)
-        return NotYet;
-    return at.player.donor.rankedPeriod == at.now / rankingPeriod ? Taken : Ready;
-}
-
 int placeOf(const std::vector<const AllianceState*>& all, const AllianceState& alliance)
 {
     return static_cast<int>(std::ranges::find(all, &alliance) - all.begin()) + 1;
+}
+
+enum RankStatus { Nothing, Ready, Taken };
+
+RankStatus rankStatus(const AllianceVisit& at)
+{
+    if (!isCounted(at.now) || at.alliance.points == 0 || placeOf(byPoints(at.realm), at.alliance) > std::rbegin(tiers)->last)
+        return Nothing;
+    return at.player.donor.rankedPeriod == at.now / rankingPeriod ? Taken : Ready;
 }
 
 void tellRanks(AllianceVisit& at)

@@ -32,15 +32,21 @@ public:
     int getValue() const { return m_value; }
     void choose(const Choice& choice);
     void clear() { choose({ nothing, m_hint }); }
+    // A button in a list without anything, which leads to where there is something
+    void offerWhenEmpty(const std::string& caption, std::function<void()> go);
+    bool isOpen() const { return m_list != nullptr; }
+    void close();
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 private:
     void open();
-    void close();
+    void showEmpty(engine::Size size);
 
     std::string m_hint;
     std::string m_emptyText;
+    std::string m_offer;
+    std::function<void()> m_goToOffer;
     std::function<Choices()> m_choices;
     int m_value = nothing;
     engine::Ref<engine::Label> m_text;

@@ -48,8 +48,10 @@ std::vector<AwardObj> AllianceBoxes::takeOut(client::IoBuffer& buffer)
 int AllianceBoxes::getSecondsLeft() const
 {
     constexpr int lastDay = 24 * 3600;
-    return m_boxEndTime - client::currentRectifiedTimeSeconds() - lastDay;
+    return getSecondsToNextBoxes() - lastDay;
 }
+
+int AllianceBoxes::getSecondsToNextBoxes() const { return m_boxEndTime - client::currentRectifiedTimeSeconds(); }
 
 // Resources and the like aren't worth a line. Who was removed before the answer came has no list any more.
 void AllianceBoxes::note(const AwardObj& award, int boxNo, bool scorecardUsed)

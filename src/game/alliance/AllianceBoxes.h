@@ -25,6 +25,7 @@ public:
     // Until the boxes close. On the period's last day they are, and alliances are ranked.
     int getSecondsLeft() const;
     bool isClosed() const { return getSecondsLeft() < 0; }
+    int getSecondsToNextBoxes() const;
 
     using Records = std::vector<engine::Ref<Record>>;
     const Records& getRecords(); // the newest first, of this alliance

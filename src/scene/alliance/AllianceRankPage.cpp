@@ -2,18 +2,22 @@
 
 #include "client/IoBuffer.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/social/RankRow.h"
+
+#include <algorithm>
 
 using namespace engine;
 
 namespace {
 
 // Nodes of the layout document
-enum Part { Buttons = 1, ClaimText = 8, Ranking = 10 };
+enum Part { Buttons = 1, ClaimText = 8, Reason, Ranking = 10 };
 constexpr int claimButton = 1;
 
 Ref<RankInfoItem> readRank(client::IoBuffer& reply, int rank)
@@ -72,7 +76,7 @@ void AllianceRankPage::action(client::ActionEvent& event)
 
 Ref<RankInfoItem> AllianceRankPage::readSelf(client::IoBuffer& reply)
 {
-    int rank = reply.readShort();
+    int rank = m_rank = reply.readShort();
     std::string name = reply.readUtf();
     int score = reply.readInt();
     m_status = reply.readByte();
@@ -113,6 +117,21 @@ void AllianceRankPage::showClaim() const
     button->setVisible(isShown);
     button->setEnabled(m_status == MilitaryMatchRewardInfo::Claimable);
     m_root->getChildByTag(ClaimText)->setVisible(isShown);
+    m_root->getChildByTag<Label>(Reason)->setString(isShown ? whyNoPrize() : "");
+}
+
+std::string AllianceRankPage::whyNoPrize() const
+{
+    if (m_status == MilitaryMatchRewardInfo::Claimable)
+        return "";
+    if (m_status == MilitaryMatchRewardInfo::Claimed)
+        return Global::translate("alliance_rank_taken");
+    if (!AllianceBoxes::instance().isClosed())
+        return Global::translate("alliance_rank_not_over");
+    int last = 0;
+    for (const auto& prize : m_prizes)
+        last = std::max(last, prize->getEndRank());
+    return m_rank > last ? Global::translate("alliance_rank_too_low", last) : Global::translate("alliance_rank_no_points");
 }
 
 void AllianceRankPage::change(Object*, int code)

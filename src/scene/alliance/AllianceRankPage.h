@@ -24,11 +24,13 @@ private:
     engine::Ref<RankInfoItem> readSelf(client::IoBuffer& reply);
     void createRankScrollView(const engine::Ref<RankInfoItem>& self, const ListItems& ranks);
     void showClaim() const;
+    std::string whyNoPrize() const;
     void showAwardList() const;
 
     static constexpr int noPrize = -1;
 
     Prizes m_prizes;
     engine::Ref<engine::Node> m_root;
+    int m_rank = 0;
     int m_status = noPrize; // of the prize for the own place: MilitaryMatchRewardInfo::Status
 };

@@ -15,6 +15,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
 #include "scene/alliance/ShowGetRedEnvelopesInfo.h"
+#include "scene/shop/PropScene.h"
 #include "ui/KeepFresh.h"
 #include "ui/TableRow.h"
 
@@ -64,6 +65,7 @@ bool AllianceRedEnvelopesScene::init()
     addChild(m_content);
     m_num = addBox(NumBox, "red_envelopes_choice_num", getRedEnvelopesNum);
     m_type = addBox(TypeBox, "red_envelopes_choice_type", getRedEnvelopesType, Global::translate("alliance_red_envelopes_no"));
+    m_type->offerWhenEmpty(Global::translate("market"), [] { openScreen("PropScene", make<Integer>(PropScene::Market).get()); });
     Node* place = m_content->getChildByTag(Records);
     m_records = BuildScrollView::create(place->getContentSize(), {}, this, 6, {}, 3);
     place->addChild(m_records);
@@ -166,6 +168,14 @@ void AllianceRedEnvelopesScene::sendRedEnvelopes()
 void AllianceRedEnvelopesScene::showRedEnvelopesInfo()
 {
     createDescribeInfo(str_kit::replace(Global::translate("red_envelopes_des_info"), "#n", "\n"), "red_envelopes_des_title");
+}
+
+void AllianceRedEnvelopesScene::keyBackSingleClicked()
+{
+    for (const Ref<DropDown>& box : { m_type, m_num })
+        if (box->isOpen())
+            return box->close();
+    PagedScreen::keyBackSingleClicked();
 }
 
 void AllianceRedEnvelopesScene::change(Object*, int code)

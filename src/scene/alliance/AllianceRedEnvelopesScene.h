@@ -13,6 +13,7 @@ public:
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void keyBackSingleClicked() override; // an open list closes first
     void change(engine::Object* source, int code) override;
     void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
 

@@ -11,6 +11,8 @@
 #include "kit/str_kit.h"
 #include "ui/KeepFresh.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -60,11 +62,12 @@ void TreasurePage::show() const
 {
     const AllianceBoxes& state = AllianceBoxes::instance();
     m_root->getChildByTag<Label>(Time)->setString(state.isClosed()
-            ? Global::translate("alliance_box_account")
+            ? Global::translate("alliance_box_account", str_kit::getTimeString(std::max(state.getSecondsToNextBoxes(), 0)))
             : Global::translate("costTime1", str_kit::getTimeString(state.getSecondsLeft())));
     auto* claims = m_root->getChildByTag<Label>(Claims);
-    claims->setString(state.isFree() ? Global::translate("alliance_box_free") : Global::translate("getAwardNum", state.getAwardNum()));
-    claims->setVisible(!state.isClosed());
+    claims->setString(state.isClosed() ? Global::translate("alliance_box_ranking")
+            : state.isFree()           ? Global::translate("alliance_box_free")
+                                       : Global::translate("getAwardNum", state.getAwardNum()));
     m_root->getChildByPath<MenuItem>({ Buttons, claimButton })
         ->setEnabled(!state.isClosed() && (state.isFree() || state.getAwardNum() > 0));
     flushBoxState();

@@ -208,6 +208,23 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
         EXPECT_EQ(world.realms[0]->alliances.of(commander->state->id), nullptr);
 }
 
+TEST_F(MembersTest, WhoIsRemovedWhileHeIsAwayFindsAMail)
+{
+    auto anna = logIn("Anna");
+    auto boris = logIn("Boris");
+    auto carl = logIn("Carl");
+    ASSERT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
+    practice::AllianceState* gulls = world.realms[0]->alliances.of(anna->state->id);
+    for (const auto& member : { boris, carl })
+        gulls->members.push_back({ .id = member->state->id });
+    boris->account->session.reset();
+    std::size_t mails = carl->state->mails.size();
+    ASSERT_TRUE(order(anna, Block().b(15).t("Boris")));
+    ASSERT_TRUE(order(anna, Block().b(15).t("Carl")));
+    EXPECT_THAT(boris->state->mails.back().text, testing::HasSubstr("Anna has removed you from the alliance Gulls"));
+    EXPECT_EQ(carl->state->mails.size(), mails) << "he is told at once";
+}
+
 TEST_F(MembersTest, SkillsOfTheAllianceHelpOnBothSides)
 {
     constexpr int metalOutput = 201, outputSkill = 3006;

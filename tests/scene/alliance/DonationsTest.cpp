@@ -7,6 +7,7 @@
 #include "scene/alliance/DonateBorder.h"
 #include "server/Faults.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
 #include "server/alliance/AllianceState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -159,6 +160,38 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
     logInAnew();
     settle();
     EXPECT_THAT(texts(), Contains("You can take from it 1 time"));
+}
+
+TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
+{
+    auto prize = [this] {
+        choose("Treasure"); // or the ranking isn't asked for again
+        choose("Ranking");
+        hearNews();
+        settle();
+        return texts();
+    };
+    openScreen("AllianceBoxScene");
+    settle();
+    EXPECT_THAT(prize(), Contains(HasSubstr("The ranking isn't over")));
+    constexpr int period = practice::rankingPeriod;
+    client::advanceClock(1000LL * (period - client::currentTimeSeconds() % period - 12 * 3600)); // into the last day
+    logInAnew();
+    settle();
+    choose("Treasure");
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ HasSubstr("New ones open in 1"), HasSubstr("alliances are ranked") }));
+    EXPECT_THAT(prize(), Contains(HasSubstr("hasn't donated anything")));
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        practice::AlliancesState& alliances = state.realm->alliances;
+        alliances.of(state.id)->points = 1;
+        for (int id = 1001; id <= 1010; ++id)
+            alliances.all[id] = { .id = id, .name = "Rival " + std::to_string(id), .points = 2 };
+    });
+    EXPECT_THAT(prize(), Contains(HasSubstr("only the first 10 places")));
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->points = 3; });
+    EXPECT_THAT(prize(), Not(Contains(HasSubstr("prize this time"))));
+    choose("Take the prize");
+    EXPECT_THAT(texts(), Contains("You have taken your prize."));
 }
 
 TEST_F(DonationsTest, AllOfItClosesWhenThePlayerIsRemoved)

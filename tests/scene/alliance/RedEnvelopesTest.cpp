@@ -76,6 +76,29 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     EXPECT_THAT(texts(), AllOf(Contains(leader), Contains(std::to_string(found)), Not(Contains("Luckiest")))) << "others can find more";
 }
 
+TEST_F(RedEnvelopesTest, TheBackKeyClosesAnOpenListFirst)
+{
+    for (const char* box : { "Which one?", "Shares?" }) {
+        std::vector<std::string> before = texts();
+        choose(box);
+        EXPECT_NE(texts(), before);
+        director.getKeyDispatcher().back();
+        settle();
+        EXPECT_EQ(texts(), before);
+    }
+}
+
+TEST_F(RedEnvelopesTest, WhoHasNoneIsLedToTheMarket)
+{
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.props.erase(purse); });
+    logInAnew();
+    settle();
+    choose("Which one?");
+    choose("Market");
+    EXPECT_THAT(texts(), Contains("Buy"));
+    EXPECT_THAT(player().getShopList(), Contains(purse));
+}
+
 TEST_F(RedEnvelopesTest, TheLuckiestIsKnownOnceNothingIsLeft)
 {
     auto members = make<Array>();
