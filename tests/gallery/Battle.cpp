@@ -196,11 +196,12 @@ Page won("Battle", [](Layer& stage) {
             fleet({ 10005, 10014, 10024, 10006, 10035, 10071 }, 34), 3);
     });
 });
-void showResult(int fightType, std::size_t rewards)
+void showResult(int fightType, std::size_t rewards, int stars = 0)
 {
     auto info = make<Dictionary>();
     info->set("fightType", make<Integer>(fightType));
     info->set("fightResult", make<Integer>(1));
+    info->set("battleStarRank", make<Integer>(stars));
     for (const char* side : { "ownLosses", "otherLosses" }) {
         auto losses = make<Array>();
         losses->add(make<String>("Captain Practice"));
@@ -219,6 +220,7 @@ void showResult(int fightType, std::size_t rewards)
 }
 
 Page sevenRewards("Battle seven rewards", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 7); }); });
+Page twoStars("Battle with two stars", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 4, 2); }); });
 Page greatChannel("Battle in the great channel", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(22, 12); }); });
 Page losses("Battle losses", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(15, 0); }); });
 // The events are written down here, until officers go into battle.

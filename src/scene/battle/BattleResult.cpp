@@ -215,6 +215,9 @@ void BattleResult::addStars()
     stars->setPosition(ground->getPositionX(), top + stars->getContentSize().height * 0.55f);
     m_panel->addChild(stars, -1);
     stars->beginShowAnim();
+    constexpr int allStars = 3;
+    if (rating < allStars)
+        addHeading("fight_star_hint");
 }
 
 void BattleResult::addHeading(const char* key)

@@ -126,9 +126,10 @@ void raiseLeadership(int)
 {
     if (Global::player->getPropNum(leadershipOrder))
         return make<PlayerHandler>()->promoteLeader();
+    const char* question = Leadership::chance() < 100 ? "sureBuyAndUse" : "sureBuyAndUse_certain";
     if (const auto* order = PropFactory::instance()->getSample<Prop>(leadershipOrder))
         SpeedUp::askForGems(
-            order->getGemCost(), "sureBuyAndUse", "confirm", SpeedUp::Leadership, [] { make<PlayerHandler>()->buyAndPromoteLeader(); });
+            order->getGemCost(), question, "confirm", SpeedUp::Leadership, [] { make<PlayerHandler>()->buyAndPromoteLeader(); });
 }
 
 void showHonour(const Node& row, MenuItem& button, int)
