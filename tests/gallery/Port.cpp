@@ -66,6 +66,13 @@ Page harbour("Port from afar", [](Layer& stage) {
         port->setPortSceneMinScales();
     });
 });
+Page smokingPort("Port with a workshop", [](Layer& stage) {
+    asAdmiral(stage, [](Node& page) {
+        auto port = PortScene::create();
+        page.addChild(port);
+        port->setPortSceneMinScales();
+    });
+});
 Page island("Island", home<IslandScene>(0));
 Page champion("Port with a champion", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {

@@ -45,8 +45,8 @@ void fitName(Label& label, const std::string& name, float room)
     while (label.getContentSize().width * smallest > room && characters.size() > 2) {
         auto middle = characters.begin() + static_cast<std::ptrdiff_t>(characters.size() / 2);
         middle = characters.erase(middle);
-        label.setString(std::accumulate(characters.begin(), middle, std::string()) + "..."
-            + std::accumulate(middle, characters.end(), std::string()));
+        label.setString(
+            std::accumulate(characters.begin(), middle, std::string()) + "..." + std::accumulate(middle, characters.end(), std::string()));
     }
     fit(label, room);
 }
