@@ -39,7 +39,7 @@ std::vector<PortSceneRules::BuildTip> PortTips::setTipArrayContent(const std::st
 
 std::string PortTips::settingsKey() { return Global::roleKey("build_tip"); }
 
-Point PortTips::place() { return TransMaker::transPoint(100, 616, 1); }
+Point PortTips::place() { return TransMaker::transPoint(100, 632, 1); }
 
 bool PortTips::init(Go go)
 {
