@@ -3,6 +3,7 @@
 #include "engine/action/Actions.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Openable.h"
+#include "game/login/AccountRecords.h"
 #include "game/login/ServerInfo.h"
 #include "game/login/ServerLoginRecord.h"
 #include "scene/login/AccountLoginScene.h"
@@ -33,6 +34,8 @@ Page account("Account login", [](Layer& stage) {
     prepareOnlineGame(stage);
     static Ref<Server> server = make<Server>();
     server->entry.name = "Dawn Harbour";
+    for (const char* name : { "skipper", "commodore.whitewater.of.the.seven.northern.seas@mail.example", "admiral" })
+        AccountRecords::put(name);
     later(stage, [] { make<AccountLoginScene>()->open(server.get()); });
 });
 

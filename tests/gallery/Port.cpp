@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/shop/PropHandler.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/building/BuildingConvertScene.h"
@@ -66,6 +67,13 @@ Page harbour("Port from afar", [](Layer& stage) {
         port->setPortSceneMinScales();
     });
 });
+Page smokingPort("Port with a workshop", [](Layer& stage) {
+    asAdmiral(stage, [](Node& page) {
+        auto port = PortScene::create();
+        page.addChild(port);
+        port->setPortSceneMinScales();
+    });
+});
 Page island("Island", home<IslandScene>(0));
 Page champion("Port with a champion", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
@@ -82,6 +90,14 @@ Page tour("Port tour", [](Layer& stage) {
     });
 });
 Page stocks("Island state stocks", islandState(0));
+Page crates("Island state crates", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        constexpr int crateOfGold = 1501;
+        make<PropHandler>(crateOfGold)->buyProp();
+        auto stocks = make<Integer>(0);
+        openScreen("IslandStateScene", stocks.get());
+    });
+});
 Page support("Island state support", islandState(1));
 Page buildings("Island state buildings", islandState(2));
 Page prosperity("Prosperity", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(ProsperousScene::create()); }); });

@@ -10,11 +10,14 @@
 #include "game/login/Certify.h"
 #include "game/login/LoginTarget.h"
 #include "game/login/ServerInfo.h"
+#include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/login/RealLoginScene.h"
 #include "scene/login/RetrievePasswordScene.h"
 #include "scene/settings/UserProtocolHandle.h"
 #include "ui/KeepFresh.h"
+
+#include <numeric>
 
 using namespace engine;
 
@@ -31,8 +34,22 @@ constexpr int guestLabel = 7;
 constexpr int socialLabel = 10;
 constexpr int idBox = 14;
 constexpr int passwordBox = 15;
-constexpr Size recordsSize { 464, 260 };
+constexpr Size recordsSize { 464, 266 }; // covers the button to log in
 constexpr float recordHeight = 50;
+
+// Before it gets too small to read, a name loses its middle: accounts are told apart by both their ends.
+void fitName(Label& label, const std::string& name, float room)
+{
+    constexpr float smallest = 0.7f;
+    std::vector<std::string> characters = str_kit::get_utf8_array(name);
+    while (label.getContentSize().width * smallest > room && characters.size() > 2) {
+        auto middle = characters.begin() + static_cast<std::ptrdiff_t>(characters.size() / 2);
+        middle = characters.erase(middle);
+        label.setString(
+            std::accumulate(characters.begin(), middle, std::string()) + "..." + std::accumulate(middle, characters.end(), std::string()));
+    }
+    fit(label, room);
+}
 
 } // namespace
 
@@ -200,7 +217,7 @@ Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
     auto label = Label::create(name, "Helvetica", 26);
     label->setAnchorPoint(0, 0.5f);
     label->setPosition(18, recordHeight / 2);
-    fit(*label, recordsSize.width - 90);
+    fitName(*label, name, recordsSize.width - 90);
     row->addChild(label);
     auto area = Node::create();
     area->setContentSize(recordsSize.width - 70, recordHeight);

@@ -281,7 +281,7 @@ void MainScene::change(Object* source, int code)
     case FightScene::eventShown:
         return setVisible(code == FightScene::eventClosed);
     case PlayerPushes::eventMarquee:
-        return Marquee::show(*this, textOf(source), { 0, 960 });
+        return Marquee::show(*this, textOf(source), { 85, 749 }); // below the quest, where only the sea or the port lies
     case Global::eventPushMessage:
         Global::hasNewPushToDealWith = false;
         return m_shortcuts->open();

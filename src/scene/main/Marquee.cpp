@@ -18,9 +18,9 @@ using namespace engine;
 
 namespace {
 constexpr int tag = 999;
-// Low enough for the top edge of the main screen: its figures and buttons begin below it.
-constexpr Size strip { 640, 18 };
-constexpr Size window { 600, 18 };
+// Fits between the columns of buttons on both sides, and between the quest and the port's tips.
+constexpr Size strip { 478, 17 };
+constexpr Size window { 462, 17 };
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
 constexpr int zOrder = 9; // below all pages: their titles reach higher

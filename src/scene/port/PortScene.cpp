@@ -71,7 +71,7 @@ constexpr struct {
     Point place;
 } covers[] = { { "door_cover_left1.png", { 1017, 794.5f } }, { "basement_cover.png", { 635, 1059 } }, { "ship_crane.png", { 1305, 812 } },
     { "ship_crane.png", { 445, 382 } } };
-constexpr AnimatedSpot smoke[] = { { "building_smoke", { 51, 103 } } }; // over the workshop
+constexpr AnimatedSpot smoke[] = { { "building_smoke", { 49, 182 } }, { "building_smoke", { 70, 192 } } }; // over the workshop's chimneys
 
 float minScale() { return Director::instance().getDesignSize().height > 960 ? 0.914f : 0.8f; }
 

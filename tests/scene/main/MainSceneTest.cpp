@@ -1,6 +1,7 @@
 #include "scene/main/MainScene.h"
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
@@ -63,6 +64,21 @@ protected:
     }
 };
 
+// The texts and buttons that one sees in a part of the screen
+int countCovered(const engine::Node& parent, const engine::Rect& place)
+{
+    int count = 0;
+    for (const Ref<engine::Node>& child : parent.getChildren()) {
+        if (!child->isVisible())
+            continue;
+        bool isOfUse = engine::as<engine::Label>(child) || engine::as<engine::MenuItem>(child);
+        engine::Rect box = child->getNodeToWorldTransform().apply(engine::Rect { {}, child->getContentSize() });
+        count += isOfUse && box.intersects(place);
+        count += countCovered(*child, place);
+    }
+    return count;
+}
+
 Ref<AttackEvent> voyage(PlayerEvent::Type type, int source, const char* target, int seconds)
 {
     auto event = make<AttackEvent>();
@@ -115,6 +131,7 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOverThePort)
         const engine::Node* strip = main().getChildByTag(stripTag);
         return strip && strip->getScaleY() == 1;
     }));
+    EXPECT_EQ(countCovered(display(), main().getChildByTag(stripTag)->getBoundingBox()), 0);
 }
 
 TEST_F(MainSceneTest, ARowOfServicesOpensTheirPage)
