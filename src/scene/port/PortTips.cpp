@@ -39,8 +39,7 @@ std::vector<PortSceneRules::BuildTip> PortTips::setTipArrayContent(const std::st
 
 std::string PortTips::settingsKey() { return Global::roleKey("build_tip"); }
 
-// Close below the main quest: further down, it would lie on buildings that the port can bring no lower
-Point PortTips::place() { return TransMaker::transPoint(100, 604, 1); }
+Point PortTips::place() { return TransMaker::transPoint(100, 632, 1); }
 
 bool PortTips::init(Go go)
 {
