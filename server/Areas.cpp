@@ -12,6 +12,7 @@ namespace practice {
 const std::vector<const Area*> areas {
     &cardArea,
     &allianceArea,
+    &allianceBattleArea,
     &chatArea,
     &friendsArea,
     &marqueeArea,

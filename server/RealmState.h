@@ -46,6 +46,7 @@ public:
     std::set<std::string> begunAreas;
 
     // One value for each area, by the alphabet
+    AllianceBattlesState allianceBattles;
     AlliancesState alliances;
     ChatState chat;
     MarqueeState marquee;

@@ -96,6 +96,7 @@ template <class Archive> void fields(AllianceState& alliance, Archive field)
     field("envelopes", alliance.envelopes);
     field("points", alliance.points);
     field("isLedByServer", alliance.isLedByServer);
+    field("battle", alliance.battle);
 }
 
 template <class Archive> void fields(AlliancesState& state, Archive field)

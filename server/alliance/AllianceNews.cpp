@@ -1,5 +1,7 @@
 #include "server/alliance/AllianceNews.h"
 
+#include "server/alliancebattle/BattleBlock.h"
+
 #include <algorithm>
 
 namespace practice {
@@ -138,7 +140,7 @@ void AllianceNews::write(IoBuffer& buffer, const PlayerState& member) const
     for (int steps : member.donor.steps)
         buffer.writeByte(steps);
     writeAll(buffer, alliance.requests, [&](const RequestState& request) { writeRequest(buffer, request); });
-    buffer.writeByte(0); // stages to fight
+    writeStages(buffer, alliance, member.id);
     std::vector<const AllianceState*> enemies;
     for (int id : alliance.enemies)
         if (auto enemy = m_realm.alliances.all.find(id); enemy != m_realm.alliances.all.end())
@@ -157,8 +159,7 @@ void AllianceNews::write(IoBuffer& buffer, const PlayerState& member) const
     });
     writeDoubling(buffer);
     buffer.writeInt(member.donor.points);
-    for (int field = 0; field < 6; ++field) // no battle over islands
-        buffer.writeByte(0);
+    writeIslands(buffer);
 }
 
 void AllianceNews::tellAll(const Push& push, int except) const

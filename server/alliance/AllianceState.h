@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Records.h"
+#include "server/alliancebattle/AllianceBattleState.h"
 
 #include <array>
 #include <map>
@@ -123,6 +124,7 @@ struct AllianceState {
     std::vector<EnvelopeState> envelopes; // the newest first
     int points = 0; // of this period, by which alliances are ranked
     bool isLedByServer = false;
+    AllianceBattleState battle;
 };
 
 // All alliances of one game server
