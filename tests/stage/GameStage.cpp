@@ -23,8 +23,10 @@ GameStage::~GameStage() { Global::globalListenerList->removeListener(this); }
 
 void GameStage::pass(float seconds)
 {
+    std::int64_t now = client::currentTimeMillis();
     for (int frame = 0; frame < std::lround(seconds * 60); ++frame) {
-        client::advanceClock(17);
+        now += 17;
+        client::advanceClock(now - client::currentTimeMillis()); // however long the frame took on a busy machine
         client::getTimer()->fire(client::currentTimeMillis());
         client::updateTheChangeMsgArray();
         Stage::pass(1.f / 60);

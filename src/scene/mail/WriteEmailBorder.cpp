@@ -74,6 +74,8 @@ void WriteEmailBorder::sendEmail()
         return PromptDialogLayer::tell(Global::translate("email_receiver_null"));
     if (receiver == Global::player->getName())
         return PromptDialogLayer::tell(Global::translate("email_cant_send_self"));
+    if (m_subject->getInputText().empty() && m_text->getInputText().empty())
+        return PromptDialogLayer::tell(Global::translate("email_content_null"));
     auto mail = make<Email>();
     mail->setTitle(m_subject->getInputText());
     mail->setSender(Global::player->getName());

@@ -41,7 +41,6 @@ public:
     {
         if (!GameScreen::init())
             return false;
-        setSingleClickable(false);
         addChild(CCBlockMenu::create(), -100);
         m_root = LayoutReader::read("reputation_scene.ccbi", this).root;
         addChild(m_root);

@@ -8,6 +8,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/mail/EmailScene.h"
+#include "scene/mail/WriteEmailBorder.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -204,4 +205,12 @@ TEST_F(MailboxTest, SentMailsStaySentUnderANewName)
     make<EmailHandler>()->getEmail(EmailHandler::Sent, 0);
     ASSERT_TRUE(runUntil([] { return !EmailPort::sendEmailArray.empty(); }));
     EXPECT_TRUE(EmailPort::receiveEmailArray.empty());
+}
+
+TEST_F(MailboxTest, AnEmptyMailIsntSent)
+{
+    WriteEmailBorder::write("Bob", "");
+    pass(1);
+    tapOn(Global::translate("email_send_button"));
+    EXPECT_TRUE(waitFor(Global::translate("email_content_null")));
 }
