@@ -2,6 +2,7 @@
 
 #include "server/Command.h"
 #include "server/Records.h"
+#include "server/activities/Calendar.h"
 
 #include <vector>
 
@@ -56,6 +57,9 @@ struct Area {
     int (*bonus)(const PlayerState& player, int attribute) = nullptr;
     // False where the reward is none of its own.
     bool (*give)(PlayerState& player, const RewardState& reward) = nullptr;
+    // What of it is on for a while
+    std::vector<TimedActivity> activities {};
+    std::vector<Promotion> promotions {};
 };
 
 extern const std::vector<const Area*> areas;

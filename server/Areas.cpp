@@ -10,6 +10,7 @@ namespace practice {
 
 // By the alphabet. Those of players begin in this order.
 const std::vector<const Area*> areas {
+    &calendarArea,
     &cardArea,
     &allianceArea,
     &allianceBattleArea,
@@ -19,6 +20,7 @@ const std::vector<const Area*> areas {
     &officersArea,
     &quartermasterArea,
     &rankingArea,
+    &sailingEraArea,
     &welfareArea,
 };
 

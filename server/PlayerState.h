@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "server/Catalog.h"
 #include "server/Records.h"
+#include "server/activities/SailingEra.h"
 #include "server/alliance/AllianceState.h"
 #include "server/friends/FriendsState.h"
 #include "server/officers/OfficersState.h"
@@ -393,6 +394,7 @@ public:
     FriendsState friends;
     OfficersState officers;
     QuartermasterState quartermaster;
+    SailingEraState sailingEra;
     WelfareState welfare;
 
 private:

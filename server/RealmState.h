@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Records.h"
+#include "server/activities/Calendar.h"
 #include "server/alliance/AllianceState.h"
 #include "server/chat/ChatState.h"
 #include "server/marquee/MarqueeState.h"
@@ -48,6 +49,7 @@ public:
     // One value for each area, by the alphabet
     AllianceBattlesState allianceBattles;
     AlliancesState alliances;
+    CalendarState calendar;
     ChatState chat;
     MarqueeState marquee;
 

@@ -14,8 +14,6 @@ namespace practice {
 
 namespace {
 
-constexpr int limitedPromotion = 4;
-constexpr int salePromotion = 5;
 constexpr int shopsPort = 1007;
 
 int now() { return client::currentTimeSeconds(); }
@@ -312,16 +310,6 @@ void redeemCode(Visit& visit)
         visit.player().give(reward);
 }
 
-void listPromotions(Visit& visit)
-{
-    visit.reply.writeByte(2);
-    for (int id : { limitedPromotion, salePromotion }) {
-        visit.reply.writeShort(id);
-        visit.reply.writeByte(0);
-        visit.reply.writeInt(visit.player().offersEndAt - now());
-    }
-}
-
 } // namespace
 
 const Commands shopCommands {
@@ -334,7 +322,6 @@ const Commands shopCommands {
     { { shopsPort, 8 }, takeAddress },
     { { shopsPort, 9 }, buyPackage },
     { { 1010, 82 }, takeFreePackage },
-    { { 1020, 1 }, listPromotions },
     { { 1020, 36 }, buySpecialPackage },
     { { 1021 }, redeemCode },
     { { 1029 }, rename },

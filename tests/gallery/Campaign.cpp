@@ -1,6 +1,7 @@
 #include "gallery/GamePage.h"
 
 #include "client/IoBuffer.h"
+#include "game/activity/ActivityManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
@@ -55,9 +56,8 @@ Page route("Sailing era", asVeteran([](Node& page) {
     state.writeByte(4);
     for (int number : { gems, 100, salvage, 5 })
         state.writeInt(number);
-    auto record = make<MarivoPromotionsManager>();
-    record->bytesRead(&state);
-    auto scene = SailingEraScene::create(record);
+    ActivityManager::instance().readRecord(MarivoPromotionsManager::type, state);
+    auto scene = SailingEraScene::create();
     scene->setPosition(15, 150);
     page.addChild(scene);
 }));

@@ -7,6 +7,7 @@
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
+#include "game/activity/ActivityManager.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "sample/campaign/Accumulation.h"
@@ -105,7 +106,22 @@ void EfficientPromotionsHandler::byteReadData(IoBuffer* buffer)
         pending("LuckyLottoScene::records");
     if (Global::player)
         addConsumptionSteps();
-    pending("ActivityManager::getTheActivitiesInfoDict");
+    renewActivities();
+}
+
+void EfficientPromotionsHandler::renewActivities()
+{
+    std::erase_if(m_promotionArray, [](const auto& promotion) { return ActivityRecord::isKind(promotion->getId()); });
+    const auto records = ActivityManager::instance().getTheActivitiesInfoDict();
+    for (const auto& [type, record] : records) {
+        auto promotion = make<EfficientPromotion>();
+        promotion->setId(type);
+        record->tellTimes(*promotion);
+        if (std::max(promotion->getTime(), promotion->getAwardTime()) > client::currentRectifiedTimeSeconds())
+            m_promotionArray.push_back(promotion);
+        else
+            record->tellEnd();
+    }
 }
 
 void EfficientPromotionsHandler::byteReadBulletinData(IoBuffer* buffer)
@@ -138,6 +154,13 @@ void EfficientPromotionsHandler::fluseSort(const Ref<EfficientPromotion>& bullet
 void EfficientPromotionsHandler::flushIconStatic()
 {
     fire(m_promotionArray.empty() ? eventNothing : isOpenActivity ? eventKnown : eventNews);
+}
+
+void EfficientPromotionsHandler::tellNews()
+{
+    fire(eventReplaced);
+    if (!m_promotionArray.empty())
+        fire(eventNews);
 }
 
 EfficientPromotion* EfficientPromotionsHandler::find(int id)

@@ -18,6 +18,7 @@ public:
     static constexpr int eventKnown = 1190;
     static constexpr int eventNothing = 1191;
     static constexpr int eventBulletins = 1198;
+    static constexpr int eventReplaced = 1195; // the list of what is on
 
     // Promotions that the shop follows
     static constexpr int limitedOffers = 4;
@@ -37,9 +38,13 @@ public:
     // Each replaces its list.
     static void byteReadData(client::IoBuffer* buffer);
     static void byteReadBulletinData(client::IoBuffer* buffer);
+    // The rows of the player's own activities, after their records have changed
+    static void renewActivities();
     // Leaves out one that is there already.
     static void fluseSort(const engine::Ref<EfficientPromotion>& bulletin);
     static void flushIconStatic();
+    // The list has changed without having been asked for.
+    static void tellNews();
 
     static EfficientPromotion* find(int id);
     // Seconds until it ends; 0 where it isn't on.

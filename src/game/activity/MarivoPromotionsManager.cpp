@@ -12,6 +12,8 @@ using namespace engine;
 
 namespace {
 
+ActivityRecord::Kind<MarivoPromotionsManager> _MarivoPromotionsManager;
+
 constexpr int toShipyard = 8;
 constexpr int toTheMap = 9;
 
@@ -55,5 +57,3 @@ void MarivoPromotionsManager::jumpTo(int number)
         if (type == point->getJumpType())
             openScreen(screen, page == first ? nullptr : make<Integer>(page).get());
 }
-
-void MarivoPromotionsManager::getAward(int) { pending("ActivityManager::getMarivoActivityAward"); }

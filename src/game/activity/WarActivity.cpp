@@ -1,10 +1,14 @@
 #include "game/activity/WarActivity.h"
 
+#include "client/ClientHelpers.h"
+#include "game/activity/EfficientPromotion.h"
 #include "sample/RecordReader.h"
 
 using namespace engine;
 
 namespace {
+
+ActivityRecord::Kind<WarActivity> _WarActivity;
 
 template <class T> T* find(const std::map<int, Ref<T>>& records, int key)
 {
@@ -28,6 +32,14 @@ void WarActivity::bytesRead(client::IoBuffer* buffer)
     skipReserved(*buffer);
     for (const Ref<MilitaryMatchInfo>& match : readRecords<MilitaryMatchInfo>(*buffer, buffer->readByte()))
         m_matches[match->getMatchType()] = match;
+}
+
+void WarActivity::tellTimes(EfficientPromotion& row) const
+{
+    if (client::currentRectifiedTimeSeconds() <= m_startTime)
+        return;
+    row.setTime(m_activityEndTime);
+    row.setAwardTime(m_endTime);
 }
 
 void WarActivity::bytesReadTheRankListDict(client::IoBuffer* buffer)

@@ -1,12 +1,17 @@
 #pragma once
 
+#include "game/activity/ActivityRecord.h"
 #include "game/activity/MilitaryMatchInfo.h"
 
 // The points race: fights of several kinds bring points, points and places bring rewards. Its times are the server's.
-class WarActivity : public engine::Object {
+class WarActivity : public ActivityRecord {
 public:
+    static constexpr int type = 26;
+    static constexpr int eventScores = 1646;
+
     // What a later list leaves out stays.
-    void bytesRead(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer* buffer) override;
+    void tellTimes(EfficientPromotion& row) const override;
     void bytesReadTheRankListDict(client::IoBuffer* buffer); // each takes the place of that type's
     void updateWithData(client::IoBuffer* buffer); // the player's points, and which steps they reach
 

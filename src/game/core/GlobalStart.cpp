@@ -8,6 +8,7 @@
 #include "engine/host/Device.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
+#include "game/activity/ActivityPort.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/battle/FightPort.h"
 #include "game/chat/MessagePort.h"
@@ -87,6 +88,7 @@ void Global::registerPorts()
     if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);
     ports.setPort(AlliancePort::clientPort, make<AlliancePort>());
+    ports.setPort(ActivityPort::clientPort, make<ActivityPort>());
     ports.setPort(OfficerPort::clientPort, make<OfficerPort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }

@@ -316,9 +316,7 @@ const ForePort::Pushes playerPushes {
     { 25,
         [](Player&, IoBuffer& buffer) {
             EfficientPromotionsHandler::byteReadData(&buffer);
-            fire(1195);
-            if (!EfficientPromotionsHandler::m_promotionArray.empty())
-                fire(EfficientPromotionsHandler::eventNews);
+            EfficientPromotionsHandler::tellNews();
         } },
     { 26, replace<&Player::readLimiteProp, PlayerPushes::eventLimitedOffers> },
     { 31, replace<&Player::readDiscountProp, PlayerPushes::eventSale> },

@@ -285,7 +285,7 @@ const Player::Step Player::steps[] = {
             buffer->readUtf();
             buffer->readUtf();
         } },
-    { "activities", readEmpty<1> },
+    { "ActivityManager" },
     { "recruits", readEmpty<4> },
     { "LotteryROA_Manager" },
     { "alliance war", readEmpty<1> },

@@ -8,7 +8,10 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/SailingEraHandler.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "scene/AwardPane.h"
 #include "scene/GlassPaneTips.h"
@@ -48,25 +51,31 @@ const char* boxPicture(int state)
 
 } // namespace
 
-bool SailingEraScene::init(const Ref<MarivoPromotionsManager>& record)
+const MarivoPromotionsManager& SailingEraScene::record()
+{
+    static const Ref<MarivoPromotionsManager> none = make<MarivoPromotionsManager>();
+    auto* record = ActivityManager::find<MarivoPromotionsManager>();
+    return record ? *record : *none;
+}
+
+bool SailingEraScene::init()
 {
     if (!GameScreen::init())
         return false;
-    m_record = record;
     m_root = LayoutReader::read("sailingera_node.ccbi", this).root;
     addChild(m_root);
     taskPanel()->getChildByPath<MenuItemSprite>({ Buttons, Claim })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_40.png"));
     for (int number = 1; number <= points; ++number)
         route()->getChildByPath<MenuItem>({ Route, routeMenu, number })->setHandler([this, number](Object*) { selectTask(number); });
-    selectTask(std::clamp(record->getCurrentSid(), 1, points));
+    selectTask(std::clamp(record().getCurrentSid(), 1, points));
     return true;
 }
 
 MenuItem::Handler SailingEraScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "jumpTask", [this](Object*) { MarivoPromotionsManager::jumpTo(m_record->getCurrentSid()); } },
-            { "getAward", [this](Object*) { MarivoPromotionsManager::getAward(m_record->getCurrentSid()); } },
+        { { "jumpTask", [this](Object*) { MarivoPromotionsManager::jumpTo(record().getCurrentSid()); } },
+            { "getAward", [this](Object*) { make<SailingEraHandler>()->getMarivoActivityAward(record().getCurrentSid()); } },
             { "showAward", { this, &SailingEraScene::showAward } } });
 }
 
@@ -80,10 +89,10 @@ void SailingEraScene::selectTask(int number)
 
 void SailingEraScene::flushMenuItem()
 {
-    int current = m_record->getCurrentSid();
+    const int current = record().getCurrentSid();
     for (int number = 1; number <= points; ++number) {
         auto* item = route()->getChildByPath<MenuItemSprite>({ Route, routeMenu, number });
-        bool isReached = number < current || (number == current && m_record->getAwardState() == MarivoPromotionsManager::Claimed);
+        bool isReached = number < current || (number == current && record().getAwardState() == MarivoPromotionsManager::Claimed);
         const char* star = isReached ? "sailing_era_star3.png" : number == current ? "sailing_era_star2.png" : "sailing_era_star1.png";
         item->setNormalImage(Sprite::createWithSpriteFrameName(star));
         item->setSelectedImage(Sprite::createWithSpriteFrameName(star));
@@ -100,7 +109,7 @@ void SailingEraScene::flushJumpState()
     Ref<MarivoPoint> point = MarivoPromotionsManager::createMarivoPoint(m_selected);
     if (!point)
         return;
-    int state = isCurrent() ? m_record->getAwardState() : MarivoPromotionsManager::Claimed;
+    int state = isCurrent() ? record().getAwardState() : MarivoPromotionsManager::Claimed;
     route()->getChildByPath<Sprite>({ Box, 2 })->setSpriteFrame(boxPicture(state));
     route()->getChildByTag<Label>(TimeLabel)->setString(Global::translate(point->getTimePoint()));
     route()->getChildByTag<Label>(NameLabel)->setString(Global::translate(point->getName()));
@@ -130,7 +139,7 @@ void SailingEraScene::playBoxAction()
     picture->stopAllActions();
     picture->setPosition(0, height);
     lid->setEnabled(false);
-    bool canLook = isCurrent() && m_record->getAwardState() != MarivoPromotionsManager::Claimed;
+    bool canLook = isCurrent() && record().getAwardState() != MarivoPromotionsManager::Claimed;
     picture->runAction(sequence(easeSineIn(moveBy(0.3f, { 0, -height })), easeSineOut(moveBy(0.15f, { 0, 35 })),
         easeSineIn(moveBy(0.15f, { 0, -35 })), moveBy(0.1f, { 0, 20 }), moveBy(0.1f, { 0, -20 }),
         call([lid = Ref<MenuItem>(lid), canLook](Node*) { lid->setEnabled(canLook); })));
@@ -139,14 +148,14 @@ void SailingEraScene::playBoxAction()
 // What the point will bring; the last one doubles the gems
 void SailingEraScene::showAward()
 {
-    if (m_record->getAwardList().empty())
+    if (record().getAwardList().empty())
         return;
     TipPanel panel(Global::translate("finish_task_can_get"));
     if (m_selected == points) {
         panel.picture({ .icon = "double_gems.png" });
         panel.tell(Global::translate("sailing_era_double_award"));
     }
-    for (const AwardObj& award : m_record->getAwardList())
+    for (const AwardObj& award : record().getAwardList())
         panel.add(AwardPane::createRow(award));
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
@@ -158,10 +167,11 @@ void SailingEraScene::change(Object*, int code)
 {
     switch (code) {
     case MarivoPromotionsManager::eventState:
+    case LoginHandle::eventPlayerReplaced:
         flushMenuItem();
         return flushJumpState();
     case GlassPaneTips::eventClosed:
-        if (m_selected < std::min(points, m_record->getCurrentSid()))
+        if (m_selected < std::min(points, record().getCurrentSid()))
             selectTask(m_selected + 1);
     }
 }

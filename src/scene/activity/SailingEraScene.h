@@ -7,12 +7,8 @@
 // The sailing era: ten points of a route through the centuries, each with a task and a treasure.
 class SailingEraScene : public GameScreen<>, public engine::SelectorResolver {
 public:
-    static engine::Ref<SailingEraScene> create(const engine::Ref<MarivoPromotionsManager>& record)
-    {
-        return engine::createNode<SailingEraScene>(record);
-    }
-    bool init(const engine::Ref<MarivoPromotionsManager>& record);
-    using GameScreen::init;
+    static engine::Ref<SailingEraScene> create() { return engine::createNode<SailingEraScene>(); }
+    bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
@@ -23,11 +19,11 @@ private:
     void flushJumpState();
     void playBoxAction();
     void showAward();
-    bool isCurrent() const { return m_selected == m_record->getCurrentSid(); }
+    static const MarivoPromotionsManager& record(); // it is replaced with the player
+    bool isCurrent() const { return m_selected == record().getCurrentSid(); }
     engine::Node* route() const { return m_root->getChildByTag(1); }
     engine::Node* taskPanel() const { return m_root->getChildByTag(2); }
 
-    engine::Ref<MarivoPromotionsManager> m_record;
     engine::Ref<engine::Node> m_root;
     int m_selected = 1;
 };

@@ -1,0 +1,125 @@
+#include "server/activities/Calendar.h"
+
+#include "client/ClientHelpers.h"
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace practice {
+
+template <class Archive> void fields(CalendarState& state, Archive field)
+{
+    field("begunAt", state.begunAt);
+    field("toldAt", state.toldAt);
+}
+
+namespace {
+constexpr int length = 1800;
+constexpr int pause = 360;
+} // namespace
+
+Round roundOf(const RealmState& realm, int activity, int now)
+{
+    constexpr int apart = 120;
+    constexpr int sailingEra = 38, giantShip = 39; // are on together
+    int rhythm = activity == sailingEra ? giantShip : activity;
+    int first = realm.calendar.begunAt - rhythm % 9 * apart; // so that they don't all end at once
+    int number = (now - first) / (length + pause);
+    int start = first + number * (length + pause);
+    return { number, start, start + length };
+}
+
+namespace {
+
+using client::IoBuffer;
+
+template <class Visitor> void forEachActivity(Visitor visit)
+{
+    for (const Area* area : areas)
+        for (const TimedActivity& activity : area->activities)
+            visit(activity);
+}
+
+template <class Chosen> void writeActivities(const PlayerState& player, IoBuffer& buffer, int now, Chosen isChosen)
+{
+    IoBuffer records;
+    int count = 0;
+    forEachActivity([&](const TimedActivity& activity) {
+        const Round round = roundOf(*player.realm, activity.type, now);
+        if (!round.isOn(now) || !isChosen(round))
+            return;
+        ++count;
+        records.writeShort(activity.type);
+        activity.write(player, round, records, now);
+    });
+    buffer.writeByte(count);
+    buffer.write(records.unread().data(), records.length());
+}
+
+void listPromotions(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    IoBuffer rows;
+    int count = 0;
+    for (const Area* area : areas)
+        for (const Promotion& promotion : area->promotions) {
+            IoBuffer row;
+            promotion.write(player, row, player.clock);
+            if (!row.length())
+                continue;
+            ++count;
+            rows.writeShort(promotion.id);
+            rows.write(row.unread().data(), row.length());
+        }
+    visit.reply.writeByte(count);
+    visit.reply.write(rows.unread().data(), rows.length());
+}
+
+void writeOffer(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    buffer.writeByte(0);
+    buffer.writeInt(player.offersEndAt - now);
+}
+
+void begin(RealmState& realm, int now) { realm.calendar = { now, now }; }
+
+// After a pause, all that has begun meanwhile is told at once.
+int nextDue(const RealmState& realm)
+{
+    int next = std::numeric_limits<int>::max();
+    forEachActivity(
+        [&](const TimedActivity& activity) { next = std::min(next, roundOf(realm, activity.type, realm.calendar.toldAt).endsAt + pause); });
+    return std::max(next, client::currentTimeSeconds());
+}
+
+// The game knows the ends.
+void advance(RealmState& realm, int now)
+{
+    constexpr int activityPort = 2009, pushRecords = 68;
+    const int before = std::exchange(realm.calendar.toldAt, now);
+    auto isNew = [before](const Round& round) { return round.startsAt > before; };
+    bool hasBegun = false;
+    forEachActivity([&](const TimedActivity& activity) { hasBegun |= isNew(roundOf(realm, activity.type, now)); });
+    if (!hasBegun)
+        return;
+    for (const PlayerState* player : realm.everybody())
+        if (realm.isPlayed(*player))
+            realm.push(*player, pushOf(activityPort, pushRecords, [&](IoBuffer& push) { writeActivities(*player, push, now, isNew); }));
+}
+
+} // namespace
+
+const Area calendarArea {
+    .name = "calendar",
+    .commands = { { { 1020, 1 }, listPromotions } },
+    .realm = { .kept = kept<&RealmState::calendar>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .block = { { "activities",
+        [](const PlayerState& player, IoBuffer& buffer, int now) {
+            writeActivities(player, buffer, now, [](const Round&) { return true; });
+        } } },
+    .promotions = { { 4, writeOffer }, { 5, writeOffer } }, // the shop's limited offers, and its sale
+};
+
+} // namespace practice

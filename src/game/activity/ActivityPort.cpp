@@ -1,0 +1,72 @@
+#include "game/activity/ActivityPort.h"
+
+#include "client/IoBuffer.h"
+#include "client/StandingClock.h"
+#include "engine/base/Log.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/MarivoPromotionsManager.h"
+#include "game/activity/WarActivity.h"
+#include "game/core/Global.h"
+#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
+
+using client::IoBuffer;
+
+namespace {
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+// For who has the record: what the push brings changes it.
+template <class T, void (T::*read)(IoBuffer*), int event> void change(IoBuffer& buffer)
+{
+    T* record = ActivityManager::find<T>();
+    if (!record)
+        return;
+    (record->*read)(&buffer);
+    fire(event);
+}
+
+void readRecords(IoBuffer& buffer)
+{
+    ActivityManager::instance().bytesRead(buffer);
+    EfficientPromotionsHandler::renewActivities();
+    fire(ActivityManager::eventRecords);
+    EfficientPromotionsHandler::tellNews();
+}
+
+void readProgressive(IoBuffer& buffer)
+{
+    constexpr int type = 35;
+    ActivityManager::instance().readRecord(type, buffer);
+    fire(ActivityPort::eventProgressive);
+}
+
+const std::map<int, void (*)(IoBuffer&)> pushes {
+    { 64, change<WarActivity, &WarActivity::updateWithData, WarActivity::eventScores> },
+    { 68, readRecords },
+    { 69,
+        [](IoBuffer& buffer) {
+            if (buffer.readBoolean())
+                fire(ActivityPort::eventLoginDays);
+        } },
+    { 70, readProgressive },
+    { 71, change<MarivoPromotionsManager, &MarivoPromotionsManager::bytesRead, MarivoPromotionsManager::eventState> },
+    { 91,
+        [](IoBuffer& buffer) {
+            VIPDailyAndWeeklyPackageDataManager::instance().bytesReadVIPGMTPackageArray(&buffer);
+            fire(VIPDailyAndWeeklyPackageDataManager::eventDaily);
+        } },
+};
+
+} // namespace
+
+void ActivityPort::transmit(client::Connect&, IoBuffer& buffer)
+{
+    if (!Global::player)
+        return;
+    int type = buffer.readUnsignedByte();
+    engine::logInfo("ActivityManager::transmit      type=%d", type);
+    client::StandingClock clock;
+    if (auto push = pushes.find(type); push != pushes.end())
+        push->second(buffer);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/TransmitHandler.h"
+#include "engine/base/Object.h"
+
+// What the game server tells of the activities without being asked, on client port 2009.
+class ActivityPort : public engine::Object, public client::TransmitHandler {
+public:
+    static constexpr int clientPort = 2009;
+    static constexpr int eventLoginDays = 1647; // they have to be asked for anew
+    static constexpr int eventProgressive = 1653;
+
+    void transmit(client::Connect& connection, client::IoBuffer& buffer) override;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/activity/ActivityRecord.h"
+#include "game/activity/ActivityRules.h"
+
+// A board along whose squares the player throws his way, for gems.
+class DiceActivity : public ActivityRecord, public DiceActivityRules {
+public:
+    static constexpr int type = 29;
+    void bytesRead(client::IoBuffer* buffer) override;
+    void tellTimes(EfficientPromotion& row) const override;
+
+    static engine::Point getDiceActivityPointByStep(int step); // behind the last square: that one
+
+    const std::vector<int>& getDiceElementList() const { return m_elements; } // sids, in the board's order
+    int getSingleGemCost() const { return m_singleGemCost; }
+    int getTenGemCost() const { return m_tenGemCost; }
+    int getEndTime() const { return m_endTime; } // by the server's clock
+    int getCurrentIndex() const { return m_currentIndex; } // where the player stands
+    void setCurrentIndex(int currentIndex) { m_currentIndex = currentIndex; }
+    int getCurrentCnt() const { return m_currentCnt; } // throws, of which there is a limit
+    void setCurrentCnt(int currentCnt) { m_currentCnt = currentCnt; }
+    int getLimitCnt() const { return m_limitCnt; }
+
+private:
+    std::vector<int> m_elements;
+    int m_singleGemCost = 0;
+    int m_tenGemCost = 0;
+    int m_endTime = 0;
+    int m_currentIndex = 0;
+    int m_currentCnt = 0;
+    int m_limitCnt = 100;
+};

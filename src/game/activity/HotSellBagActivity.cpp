@@ -1,0 +1,16 @@
+#include "game/activity/HotSellBagActivity.h"
+
+#include "client/IoBuffer.h"
+#include "game/activity/EfficientPromotion.h"
+
+namespace {
+ActivityRecord::Kind<HotSellBagActivity> _HotSellBagActivity;
+}
+
+void HotSellBagActivity::bytesRead(client::IoBuffer* buffer)
+{
+    buffer->readInt();
+    m_endTime = buffer->readInt();
+}
+
+void HotSellBagActivity::tellTimes(EfficientPromotion& row) const { row.setTime(m_endTime); }

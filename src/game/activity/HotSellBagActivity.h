@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/activity/ActivityRecord.h"
+
+// Bags that are cheap for a while. Which ones is asked by their screen.
+class HotSellBagActivity : public ActivityRecord {
+public:
+    static constexpr int type = 999;
+    void bytesRead(client::IoBuffer* buffer) override;
+    void tellTimes(EfficientPromotion& row) const override;
+
+    int getEndTime() const { return m_endTime; } // by the server's clock
+
+private:
+    int m_endTime = 0;
+};

@@ -1,0 +1,37 @@
+#include "game/activity/LevelQuestActivity.h"
+
+#include "client/IoBuffer.h"
+#include "game/activity/EfficientPromotion.h"
+#include "parser/Factories.h"
+
+#include <cstdlib>
+
+namespace {
+ActivityRecord::Kind<LevelQuestActivity> _LevelQuestActivity;
+}
+
+void LevelQuestActivity::bytesRead(client::IoBuffer* buffer)
+{
+    m_price = buffer->readShort();
+    m_endTime = buffer->readInt();
+    m_drawsUsed = buffer->readShort();
+    m_mostDraws = buffer->readShort();
+    m_currentSid = buffer->readShort();
+    if (m_currentSid == 0 && !theLevelQuestsSidArray.empty())
+        m_currentSid = theLevelQuestsSidArray.front();
+    m_previousSid = m_currentSid;
+}
+
+void LevelQuestActivity::tellTimes(EfficientPromotion& row) const { row.setAwardTime(m_endTime); }
+
+LevelQuestInfo* LevelQuestActivity::getOneLevelQuestInfoWithSid(int sid)
+{
+    return ActivityFactory::instance()->getSample<LevelQuestInfo>(sid);
+}
+
+LevelQuestInfo* LevelQuestActivity::getOneLevelQuestInfoAsNewTarget() const
+{
+    std::vector<int> others = theLevelQuestsSidArray;
+    std::erase(others, m_currentSid);
+    return others.empty() ? nullptr : getOneLevelQuestInfoWithSid(others[static_cast<std::size_t>(lrand48()) % others.size()]);
+}

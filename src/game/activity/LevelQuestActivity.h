@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/activity/ActivityRecord.h"
+#include "game/activity/ActivityRules.h"
+#include "sample/activity/LevelQuestInfo.h"
+
+// A draw that leads from place to place on a map, for gems.
+class LevelQuestActivity : public ActivityRecord, public LevelQuestActivityRules {
+public:
+    static constexpr int type = 30;
+    void bytesRead(client::IoBuffer* buffer) override;
+    void tellTimes(EfficientPromotion& row) const override;
+
+    static LevelQuestInfo* getOneLevelQuestInfoWithSid(int sid);
+    // Any place but the one where the player stands; null where there is no other
+    LevelQuestInfo* getOneLevelQuestInfoAsNewTarget() const;
+
+    int getPreviousLevelQuestSid() const { return m_previousSid; } // where the last draw began
+    void setPreviousLevelQuestSid(int sid) { m_previousSid = sid; }
+    int getCurrentLevelQuestSid() const { return m_currentSid; }
+    void setCurrentLevelQuestSid(int sid) { m_currentSid = sid; }
+    int getShippingChanceUsed() const { return m_drawsUsed; }
+    void setShippingChanceUsed(int drawsUsed) { m_drawsUsed = drawsUsed; }
+    int getMaxShippingChance() const { return m_mostDraws; }
+    int getPriceForShipping() const { return m_price; }
+    int getEndTime() const { return m_endTime; } // by the server's clock
+
+private:
+    int m_previousSid = 1;
+    int m_currentSid = 1;
+    int m_drawsUsed = 0;
+    int m_mostDraws = 0;
+    int m_price = 0;
+    int m_endTime = 0;
+};

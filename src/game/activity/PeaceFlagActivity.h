@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/activity/ActivityRecord.h"
+
+// Days on which nobody attacks. It is listed from before it begins.
+class PeaceFlagActivity : public ActivityRecord {
+public:
+    static constexpr int type = 31;
+    void bytesRead(client::IoBuffer* buffer) override;
+    void tellTimes(EfficientPromotion& row) const override;
+
+    int getStartTime() const { return m_startTime; } // both by the server's clock
+    int getEndTime() const { return m_endTime; }
+
+private:
+    int m_startTime = 0;
+    int m_endTime = 0;
+};

@@ -1,0 +1,22 @@
+#include "game/activity/SailingEraHandler.h"
+
+#include "game/activity/MarivoPromotionsManager.h"
+#include "game/core/Global.h"
+#include "scene/PromptDialogLayer.h"
+
+void SailingEraHandler::getMarivoActivityAward(int pointSid)
+{
+    constexpr int command = 38;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeShort(pointSid);
+    order(1020, payload, command);
+}
+
+void SailingEraHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    auto awards = engine::make<AwardList>(AwardObj::bytesReadAwards(event.reply()));
+    Global::globalListenerList->changeO(nullptr, MarivoPromotionsManager::eventAward, awards.get());
+}

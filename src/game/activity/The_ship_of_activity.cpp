@@ -1,0 +1,24 @@
+#include "game/activity/The_ship_of_activity.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "game/activity/EfficientPromotion.h"
+#include "game/core/Global.h"
+
+namespace {
+ActivityRecord::Kind<The_ship_of_activity> _The_ship_of_activity;
+}
+
+void The_ship_of_activity::bytesRead(client::IoBuffer* buffer)
+{
+    m_activityEndTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+}
+
+void The_ship_of_activity::tellTimes(EfficientPromotion& row) const
+{
+    row.setTime(m_activityEndTime);
+    row.setAwardTime(m_endTime);
+}
+
+void The_ship_of_activity::tellEnd() const { Global::globalListenerList->change(nullptr, eventOver); }
