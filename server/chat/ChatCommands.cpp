@@ -22,12 +22,6 @@ std::string readText(Visit& visit)
     return text;
 }
 
-void talk(Visit& visit, const LineState& line)
-{
-    say(visit.realm(), visit.player(), line);
-    answer(visit.realm(), visit.player(), line);
-}
-
 void tellWorld(Visit& visit)
 {
     talk(visit, { .type = 1, .text = readText(visit) });
@@ -80,7 +74,7 @@ void showReport(Visit& visit, LineState line)
     chat.reports.push_back({ line.report, line, *mail });
     if (chat.reports.size() > keptReports)
         chat.reports.erase(chat.reports.begin());
-    say(visit.realm(), player, line);
+    talk(visit, line);
 }
 
 void showToWorld(Visit& visit) { showReport(visit, { .type = 64, .text = readText(visit) }); }
@@ -133,6 +127,12 @@ void useHorn(Visit& visit)
 }
 
 } // namespace
+
+void talk(Visit& visit, const LineState& line)
+{
+    say(visit.realm(), visit.player(), line);
+    answer(visit.realm(), visit.player(), line);
+}
 
 int allianceOf(Visit& visit)
 {

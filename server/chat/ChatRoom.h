@@ -13,6 +13,7 @@ void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std
 
 Commands chatCommands();
 Commands shareCommands(); // of what isn't a report
+void talk(Visit& visit, const LineState& line); // somebody may answer
 // Refuses a player without one.
 int allianceOf(Visit& visit);
 // 0 where somebody hears it

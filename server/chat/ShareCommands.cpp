@@ -72,7 +72,7 @@ template <int type> void share(Visit& visit)
         if (whyUnheard(visit, line.target))
             throw Refusal("Fight_Report_whisper_not_online");
     }
-    say(visit.realm(), visit.player(), line);
+    talk(visit, line);
 }
 
 } // namespace
