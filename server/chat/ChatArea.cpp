@@ -17,6 +17,7 @@ template <class Archive> void fields(LineState& line, Archive field)
     field("target", line.target);
     field("alliance", line.alliance);
     field("report", line.report);
+    field("thing", line.thing);
     field("name", line.name);
     field("rank", line.rank);
     field("headSid", line.headSid);
@@ -64,6 +65,24 @@ void keep(std::vector<LineState>& lines, const LineState& line)
         lines.erase(std::ranges::find_if(lines, isThere));
 }
 
+void writeThing(IoBuffer& buffer, const MessageKind& kind, const LineState& line)
+{
+    if (kind.content == MessageKind::Report)
+        return buffer.writeInt(line.report);
+    if (kind.content != MessageKind::Officer) {
+        for (int number : line.thing)
+            buffer.writeShort(number);
+        return;
+    }
+    constexpr std::size_t ownNumbers = 3; // the others are sids of his chips
+    buffer.writeShort(line.thing[0]);
+    buffer.writeByte(line.thing[1]);
+    buffer.writeShort(line.thing[2]);
+    buffer.writeByte(static_cast<int>(line.thing.size() - ownNumbers));
+    for (std::size_t i = ownNumbers; i < line.thing.size(); ++i)
+        buffer.writeShort(line.thing[i]);
+}
+
 } // namespace
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player)
@@ -85,11 +104,10 @@ void writeLine(IoBuffer& buffer, const LineState& line)
     for (int number : { line.headSid, line.frameSid, line.vipLevel })
         buffer.writeShort(number);
     buffer.writeUtf(line.name);
-    if (kind.content == MessageKind::Report)
-        buffer.writeInt(line.report);
-    if (kind.channel == MessageKind::Whisper)
+    writeThing(buffer, kind, line);
+    if (kind.hasTarget())
         buffer.writeUtf(line.target);
-    if (kind.channel == MessageKind::World)
+    if (kind.hasRank())
         buffer.writeByte(line.rank);
 }
 

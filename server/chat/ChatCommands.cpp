@@ -22,20 +22,6 @@ std::string readText(Visit& visit)
     return text;
 }
 
-int allianceOf(Visit& visit)
-{
-    const AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
-    if (!alliance)
-        throw Refusal("Not_have_Alliance");
-    return alliance->id;
-}
-
-void talk(Visit& visit, const LineState& line)
-{
-    say(visit.realm(), visit.player(), line);
-    answer(visit.realm(), visit.player(), line);
-}
-
 void tellWorld(Visit& visit)
 {
     talk(visit, { .type = 1, .text = readText(visit) });
@@ -46,15 +32,6 @@ void tellAlliance(Visit& visit)
 {
     talk(visit, { .type = 2, .text = readText(visit), .alliance = allianceOf(visit) });
     visit.reply.writeBoolean(true);
-}
-
-// 0 where somebody hears it
-int whyUnheard(Visit& visit, const std::string& target)
-{
-    const PlayerState* other = visit.realm().find(target);
-    if (!other || other->id == visit.player().id)
-        return Unknown;
-    return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Offline;
 }
 
 void whisper(Visit& visit)
@@ -97,7 +74,7 @@ void showReport(Visit& visit, LineState line)
     chat.reports.push_back({ line.report, line, *mail });
     if (chat.reports.size() > keptReports)
         chat.reports.erase(chat.reports.begin());
-    say(visit.realm(), player, line);
+    talk(visit, line);
 }
 
 void showToWorld(Visit& visit) { showReport(visit, { .type = 64, .text = readText(visit) }); }
@@ -151,9 +128,31 @@ void useHorn(Visit& visit)
 
 } // namespace
 
+void talk(Visit& visit, const LineState& line)
+{
+    say(visit.realm(), visit.player(), line);
+    answer(visit.realm(), visit.player(), line);
+}
+
+int allianceOf(Visit& visit)
+{
+    const AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
+    if (!alliance)
+        throw Refusal("Not_have_Alliance");
+    return alliance->id;
+}
+
+int whyUnheard(Visit& visit, const std::string& target)
+{
+    const PlayerState* other = visit.realm().find(target);
+    if (!other || other->id == visit.player().id)
+        return Unknown;
+    return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Offline;
+}
+
 Commands chatCommands()
 {
-    return {
+    Commands commands {
         { { 1002, 1 }, tellWorld },
         { { 1002, 2 }, tellAlliance },
         { { 1002, 4 }, whisper },
@@ -164,6 +163,8 @@ Commands chatCommands()
         { { 1012, 12 }, sendReport },
         { { 1041, 1 }, useHorn },
     };
+    commands.merge(shareCommands());
+    return commands;
 }
 
 } // namespace practice

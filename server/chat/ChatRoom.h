@@ -12,6 +12,12 @@ void writeLine(client::IoBuffer& buffer, const LineState& line);
 void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text);
 
 Commands chatCommands();
+Commands shareCommands(); // of what isn't a report
+void talk(Visit& visit, const LineState& line); // somebody may answer
+// Refuses a player without one.
+int allianceOf(Visit& visit);
+// 0 where somebody hears it
+int whyUnheard(Visit& visit, const std::string& target);
 
 // The server's own players. They answer who talks to them, or say something by themselves.
 bool isPresent(const RealmState& realm, const PlayerState& player, int now); // as is who plays

@@ -22,6 +22,7 @@ struct LineState {
     std::string target; // of whispers
     int alliance = 0; // an id: only its members read it
     int report = 0; // that it shows
+    std::vector<int> thing; // or what else: a sid, and what makes the speaker's own one different from others
     // Of the speaker, as he was then
     std::string name;
     int rank = 0;

@@ -1,6 +1,7 @@
 // What the server's own players say: to whoever talks to them, and among themselves.
 
 #include "client/ClientHelpers.h"
+#include "game/chat/MessageKind.h"
 #include "kit/str_kit.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
@@ -41,6 +42,9 @@ const struct {
 };
 const std::vector<const char*> otherAnswers { "Aye!", "Ha! Well said, NAME.", "My first mate says the same, only louder.",
     "True. Though I once knew a walrus who disagreed.", "Noted in the log, NAME.", "That deserves a second helping of chowder." };
+// To what somebody shows
+const std::vector<const char*> admiration { "What a beauty, NAME!", "I want one, too!", "Look at that. Well done, NAME!",
+    "My parrot whistled. He never whistles.", "Now I have to sail home and polish mine." };
 const std::vector<const char*> farewells { "I must go, my watch begins. Write me a letter, NAME!",
     "The cook is ringing the bell, I'm off. A mail always finds me!" };
 const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, NAME!", "Welcome aboard, NAME. The soup is warm.",
@@ -83,9 +87,11 @@ bool names(const std::string& text, const std::string& word)
     return false;
 }
 
-const char* answerTo(const std::string& line)
+const char* answerTo(const LineState& line)
 {
-    std::string text = client::strlwr(line);
+    if (MessageKind::of(line.type).isShared())
+        return pick(admiration);
+    std::string text = client::strlwr(line.text);
     for (const auto& topic : topics)
         if (std::ranges::any_of(topic.words, [&text](const std::string& word) { return names(text, word); }))
             return pick(topic.answers);
@@ -111,7 +117,7 @@ void plan(RealmState& realm, const PlayerState& speaker, LineState line, int at)
     realm.chat.coming.push_back(std::move(line));
 }
 
-void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerState& asked, const std::string& text, int now)
+void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerState& asked, const LineState& line, int now)
 {
     constexpr int answersAtOnce = 4, awayFor = 20 * 60, soon = 4;
     TalkState& talk = realm.chat.talks[asked.id];
@@ -119,7 +125,7 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
     bool leaves = ++talk.answers >= answersAtOnce;
     if (leaves)
         talk = { 0, at, at + awayFor };
-    plan(realm, asked, { .type = 4, .text = addressed(leaves ? pick(farewells) : answerTo(text), asker.name), .target = asker.name }, at);
+    plan(realm, asked, { .type = 4, .text = addressed(leaves ? pick(farewells) : answerTo(line), asker.name), .target = asker.name }, at);
 }
 
 // Returns when it ends.
@@ -152,11 +158,12 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
     int now = client::currentTimeSeconds();
     if (!line.target.empty()) {
         if (const PlayerState* asked = realm.find(line.target); asked && isInvented(*asked))
-            answerWhisper(realm, asker, *asked, line.text, now);
+            answerWhisper(realm, asker, *asked, line, now);
         return;
     }
     if (const PlayerState* speaker = somebody(realm, line))
-        plan(realm, *speaker, { .type = line.type, .text = addressed(answerTo(line.text), asker.name), .alliance = line.alliance },
+        plan(realm, *speaker,
+            { .type = line.alliance ? 2 : 1, .text = addressed(answerTo(line), asker.name), .alliance = line.alliance },
             now + between(3, 7));
 }
 

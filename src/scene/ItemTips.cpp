@@ -20,27 +20,19 @@ using namespace engine;
 
 namespace {
 
-void closeTip(Node* inside)
-{
-    while (inside && inside->getTag() != ShowTips::tag)
-        inside = inside->getParent();
-    if (inside)
-        inside->removeFromParent();
-}
-
 void addButtons(TipPanel& panel, const Ref<Equipment>& piece)
 {
     Ref<Node> row = LayoutReader::read("equipment_buttons.ccbi").root;
     row->getChildByTag<Label>(1)->setString(Global::translate(piece->getIsEquiped() ? "unassembly" : "ware_house_assembly"));
     row->getChildByTag<Label>(2)->setString(Global::translate("buyQueueCancel"));
     row->getChildByPath<MenuItem>({ 9, 1 })->setHandler([piece](Object* button) {
-        closeTip(as<Node>(button));
+        ShowTips::close(as<Node>(button));
         if (piece->getIsEquiped())
             make<EquipmentHandler>()->unAssembly(*piece);
         else
             make<EquipmentHandler>()->equip(*piece);
     });
-    row->getChildByPath<MenuItem>({ 9, 2 })->setHandler([](Object* button) { closeTip(as<Node>(button)); });
+    row->getChildByPath<MenuItem>({ 9, 2 })->setHandler([](Object* button) { ShowTips::close(as<Node>(button)); });
     row->getChildByPath<MenuItem>({ 9, 3 })->setHandler(
         [piece](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Equipment, piece); });
     panel.add(row, 18);

@@ -1,18 +1,15 @@
 #include "scene/ShareMenu.h"
 
-#include "client/ClientHelpers.h"
-#include "engine/base/Log.h"
+#include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/core/ClosedDoor.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
-#include "sample/role/FriendInfo.h"
-#include "sample/role/Player.h"
-
-#include <algorithm>
-#include <map>
+#include "scene/ShowTips.h"
+#include "scene/social/ShareFriendReportBorder.h"
 
 using namespace engine;
 
@@ -21,39 +18,42 @@ namespace {
 constexpr int menuTag = 1000;
 constexpr int zOrder = 99999;
 
-std::map<ShareMenu::Kind, int>& lastTimes()
-{
-    static auto* times = new std::map<ShareMenu::Kind, int>;
-    return *times;
-}
-
 constexpr const char* waitTexts[]
     = { "", "share_achievement_tip", "share_equipment_tip", "share_ship_tip", "share_officer_tip", "share_fight_report_tip" };
 
 bool mayShare(ShareMenu::Kind kind)
 {
-    int left = ShareMenu::secondsLeft(kind);
+    int left = ShareHandler::secondsLeft(kind);
     if (left > 0)
         PromptManager::instance()->addMsgInstance(Global::translate(waitTexts[kind], left));
     return left == 0;
 }
 
-void shareWithFriend()
+bool shareInChat(ShareMenu::Kind kind, const Ref<Object>& thing, bool withAlliance)
 {
-    if (Global::player->getFriendList().empty())
-        return PromptManager::instance()->addMsgInstance(Global::translate("social_friend_list_null"));
-    tellNotOpenYet("ShareFriendReportBorder::create");
+    if (!mayShare(kind))
+        return false;
+    ShareHandler::noteShared(kind);
+    if (auto* report = as<Email>(thing))
+        make<EmailHandler>()->shareReport(*report, withAlliance);
+    else if (withAlliance)
+        make<ShareHandler>()->shareAlliance(*thing, kind);
+    else
+        make<ShareHandler>()->shareWorld(*thing, kind);
+    return true;
+}
+
+void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::string& name)
+{
+    if (!mayShare(kind))
+        return;
+    if (auto* report = as<Email>(thing)) // whose waiting time begins as he gets it
+        return make<EmailHandler>()->shareReportWithFriend(*report, name);
+    ShareHandler::noteShared(kind);
+    make<ShareHandler>()->shareFriend(*thing, kind, name);
 }
 
 } // namespace
-
-int ShareMenu::secondsLeft(Kind kind)
-{
-    auto last = lastTimes().find(kind);
-    return last == lastTimes().end() ? 0 : std::max(last->second + secondsBetween - client::currentTimeSeconds(), 0);
-}
-
-void ShareMenu::noteShared(Kind kind) { lastTimes()[kind] = client::currentTimeSeconds(); }
 
 void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
 {
@@ -61,22 +61,26 @@ void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
         return;
     Ref<Node> node = LayoutReader::read("share_report_node.ccbi").root;
     constexpr const char* captions[] = { "report_to_world", "report_to_alliance", "report_to_friend" };
-    for (int choice = 0; choice < 3; ++choice) {
+    Weak<MenuItem> opener(&button);
+    auto bind = [&](int choice, std::function<bool()> share) {
         node->getChildByTag<Label>(choice + 2)->setString(Global::translate(captions[choice]));
-        node->getChildByPath<MenuItem>({ 1, choice + 1 })->setHandler([=, holder = Weak<MenuItem>(&button)](Object*) {
-            auto* report = as<Email>(thing);
-            if (choice == 2) {
-                shareWithFriend();
-            } else if (report) {
-                make<EmailHandler>()->shareReport(*report, choice == 1);
-                noteShared(kind);
-            } else {
-                tellNotOpenYet("ShareHandler::share"); // and noteShared
-            }
-            if (Ref<MenuItem> open = holder.lock())
+        auto* item = node->getChildByPath<MenuItemSprite>({ 1, choice + 1 });
+        item->setHandler([share = std::move(share), opener](Object*) {
+            if (Ref<MenuItem> open = opener.lock(); share() && open)
                 open->removeChildByTag(menuTag);
         });
-    }
+        return item;
+    };
+    bind(0, [=] { return shareInChat(kind, thing, false); });
+    auto* withAlliance = bind(1, [=] { return shareInChat(kind, thing, true); });
+    withAlliance->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_56.png"));
+    withAlliance->setEnabled(Alliance::own() != nullptr);
+    bind(2, [=] {
+        bool hasFriends = ShareFriendReportBorder::choose([=](const std::string& name) { shareWithFriend(kind, thing, name); });
+        if (hasFriends)
+            ShowTips::close(opener.get());
+        return hasFriends;
+    });
     node->setAnchorPoint(0.5f, 0);
     node->setPosition(button.getContentSize().width / 2, button.getContentSize().height / 2 + 10);
     button.addChild(node, zOrder, menuTag);

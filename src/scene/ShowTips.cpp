@@ -115,6 +115,16 @@ void ShowTips::createTips(Object* sender, bool alwaysPane)
         PromptDialogLayer::tell(Global::translate("没有匹配的tip面板"));
 }
 
+void ShowTips::close(Node* inside)
+{
+    while (inside && inside->getTag() != tag && !as<GlassPane>(inside))
+        inside = inside->getParent();
+    if (auto* pane = as<GlassPane>(inside))
+        pane->close();
+    else if (inside)
+        inside->removeFromParent();
+}
+
 Ref<Node> ShowTips::createNode(const std::string& layoutName, Node* pane)
 {
     Ref<Node> panel = LayoutReader::read(layoutName).root;

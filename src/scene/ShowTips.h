@@ -29,6 +29,8 @@ public:
     // Opens the tip of a menu item whose user object is a TipItem. A piece of equipment has buttons of its own unless it
     // always comes in a pane.
     static void createTips(engine::Object* sender, bool alwaysPane = false);
+    // The tip that a node lies on, where it lies on one
+    static void close(engine::Node* inside);
 
     // For builders: reads the layout into the middle of the pane, which zooms in.
     static engine::Ref<engine::Node> createNode(const std::string& layoutName, engine::Node* pane);

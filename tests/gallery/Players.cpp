@@ -4,6 +4,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/login/Shared.h"
 #include "game/main/PlayerHandler.h"
 #include "game/social/Rankings.h"
 #include "sample/role/FriendEvent.h"
@@ -15,6 +16,9 @@
 #include "scene/social/PlayerRankInfoScene.h"
 #include "scene/social/PlayerRow.h"
 #include "scene/social/RankRow.h"
+#include "scene/social/ShareFriendReportBorder.h"
+#include "scene/social/SharedBorder.h"
+#include "scene/social/SharedGameToFriend.h"
 
 using namespace engine;
 
@@ -96,6 +100,20 @@ Page news("Friends' news", [](Layer& stage) {
     });
 });
 Page gift("Gift to a friend", [](Layer& stage) { asPlayer(stage, [](Node&) { GiveGiftScene::ask(stranger); }); });
+
+Page sharing("Friends to show something", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        if (Global::player->getFriendList().empty())
+            Global::player->getFriendList().push_back(make<FriendInfo>(1, stranger, 50002, 51002, false, false));
+        ShareFriendReportBorder::choose([](const std::string& name) { PromptManager::instance()->addMsg(name); });
+    });
+});
+Page invitation("Friends to invite", [](Layer& stage) { asPlayer(stage, [](Node&) { SharedGameToFriend::create()->slideIn(); }); });
+Page ownInvitation("Friends to invite in own words", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        SharedBorder::create([](const std::string& text) { ::Shared::instance()->shareText(text); })->show(100);
+    });
+});
 
 std::function<void(Layer&)> ranking(Rankings::Kind kind)
 {

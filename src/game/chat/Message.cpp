@@ -143,11 +143,9 @@ void Message::readDetails(IoBuffer& buffer)
     default:
         break;
     }
-    bool isOfSpiesOrWar = kind.content == MessageKind::SpyReport || kind.content == MessageKind::WarReport;
-    if (kind.channel == MessageKind::Whisper && !isOfSpiesOrWar)
+    if (kind.hasTarget())
         target = buffer.readUtf();
-    constexpr MessageKind::Content withRank[] { MessageKind::Talk, MessageKind::Horn, MessageKind::Achievement, MessageKind::Report };
-    if (kind.channel == MessageKind::World && std::ranges::count(withRank, kind.content))
+    if (kind.hasRank())
         buffer.readUnsignedByte(); // the sender's, which no line shows
 }
 

@@ -78,6 +78,13 @@ void Shared::clearAllAuth()
     ShareKit::cancelAuthorize(Facebook);
 }
 
+void Shared::shareText(const std::string& text)
+{
+    Dictionary content;
+    content.set("content", text);
+    ShareKit::doFBShare(Facebook, content, [](int state, int, Dictionary*, Dictionary* error) { instance()->shareResultHandler(state, error); });
+}
+
 void Shared::shareResultHandler(int state, Dictionary* error)
 {
     if (state == ShareKit::Success) {

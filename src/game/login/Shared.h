@@ -36,6 +36,8 @@ public:
     static User lastUser();
     static bool isSocial(const std::string& account) { return account.starts_with(AUTH_TYPE_FACEBOOK); }
 
+    // On the network that the game signs in with
+    void shareText(const std::string& text);
     void shareResultHandler(int state, engine::Dictionary* error);
     void action(client::ActionEvent& event) override;
 

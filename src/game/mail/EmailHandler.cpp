@@ -1,11 +1,13 @@
 #include "game/mail/EmailHandler.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailPort.h"
+#include "game/social/ShareHandler.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -202,6 +204,17 @@ void EmailHandler::shareReport(const Email& report, bool withAlliance)
         shareFightReport(report.getId(), title, isOfAlliances);
 }
 
+void EmailHandler::shareReportWithFriend(const Email& report, const std::string& friendName)
+{
+    std::string title = report.getSharedTitle();
+    if (title.empty())
+        return;
+    if (report.getType() != Email::NewAllianceWarReport)
+        return shareFriendFightReport(report.getId(), title, friendName, report.isOfAlliances());
+    pending("NewAllianceWarManager::getMyAllianceId");
+    shareNewAllianceWarFriendFightReport(report.getId(), title, friendName, report.getRounds(), 0);
+}
+
 void EmailHandler::shareFightReport(int id, const std::string& title, bool isAllianceReport)
 {
     IoBuffer payload = command(64, { title }, id);
@@ -294,7 +307,10 @@ const EmailHandler::Answer EmailHandler::answers[] = {
     { ShownInChat, [](EmailHandler&, IoBuffer&) { toast("read_email_report_share_sucess"); } },
     { SharedWithFriend,
         [](EmailHandler&, IoBuffer& reply) {
-            toast(reply.readBoolean() ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
+            bool isHeard = reply.readBoolean();
+            if (isHeard)
+                ShareHandler::noteShared(ShareHandler::Report);
+            toast(isHeard ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
         } },
     { eventBulletinText, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletin(reply); } },
     { Bulletins, [](EmailHandler&, IoBuffer& reply) { EfficientPromotionsHandler::byteReadBulletinData(&reply); } },

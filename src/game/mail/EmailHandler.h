@@ -41,6 +41,7 @@ public:
 
     // A battle's report, as its reader shares it
     void shareReport(const Email& report, bool withAlliance);
+    void shareReportWithFriend(const Email& report, const std::string& friendName);
     // In the chat of the world, of the alliance or with a friend. The title tells the chat what it is.
     void shareFightReport(int id, const std::string& title, bool isAllianceReport);
     void shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport);

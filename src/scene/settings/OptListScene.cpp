@@ -1,26 +1,20 @@
 #include "scene/settings/OptListScene.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/draw/Sprite.h"
-#include "engine/host/Device.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
-#include "extHelper/ShareKit.h"
-#include "extHelper/exthelper.h"
 #include "game/core/Global.h"
-#include "game/core/MailSender.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
-#include "game/core/SmsSender.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/ChangeServerHandler.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/Shared.h"
+#include "game/social/Invitation.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -34,10 +28,7 @@ using namespace engine;
 namespace {
 
 constexpr int playerPort = 1010;
-constexpr int commandLink = 14;
 constexpr int commandUnlock = 53;
-
-constexpr int textShare = 2;
 
 // Tags of the layout documents
 constexpr int buttonPlace = 2;
@@ -55,19 +46,6 @@ bool mayUnlock() { return hasPassword() && Global::player->getShowUnBind() && !i
 bool mayModify() { return hasPassword() && Global::player->getShowUnBind() && isUnlocked(); }
 bool hasRoles() { return Global::playersInfo.size() > 1; }
 bool always() { return true; }
-
-std::string invitation(const std::string& link)
-{
-    return Global::translate(
-        "sharedText", exthelper::getAppName(), LastLogin::get().server.name, link, std::to_string(Global::player->getId()));
-}
-
-// Where no program takes the invitation, the player can still paste it into one.
-void copyInvitation(const std::string& text)
-{
-    host::Device::copy(text);
-    PromptDialogLayer::tell(Global::translate("invitationCopied"));
-}
 
 } // namespace
 
@@ -88,32 +66,21 @@ const OptListScene::Button OptListScene::buttons[] {
     { "clearAccount", "opt_clear.png", &OptListScene::clearAccount, always },
 };
 
-Ref<Dictionary> OptListScene::createShareContent()
-{
-    auto content = make<Dictionary>();
-    content->set("content", invitation(INVIT_URL));
-    content->set("type", make<Integer>(textShare));
-    return content;
-}
-
 bool OptListScene::init()
 {
     if (!FormScreen::init("optList.ccbi"))
         return false;
     changeItemState();
-    if (INVIT_URL.empty()) {
-        client::IoBuffer request;
-        request.writeByte(commandLink);
-        client::dataAccessHandler()->access(Global::connect.get(), playerPort, &request, this, commandLink);
-    }
+    Invitation::fetchLink();
     return true;
 }
 
 MenuItem::Handler OptListScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "close", { this, &OptListScene::close } }, { "smsInvit", { this, &OptListScene::smsInvit } },
-            { "mailInvit", { this, &OptListScene::mailInvit } }, { "openShareMenu", { this, &OptListScene::openShareMenu } } });
+        { { "close", { this, &OptListScene::close } }, { "smsInvit", [](Object*) { Invitation::sendSms(); } },
+            { "mailInvit", [](Object*) { Invitation::sendMail(); } },
+            { "openShareMenu", [](Object*) { Invitation::openShareMenu(); } } });
 }
 
 // Those that fit the player's account
@@ -171,11 +138,6 @@ void OptListScene::unlockAccount()
 
 void OptListScene::action(client::ActionEvent& event)
 {
-    if (event.actionId() == commandLink) {
-        if (event.reply())
-            INVIT_URL = event.reply()->readUtf();
-        return;
-    }
     if (!event.reply())
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     if (int wait = event.reply()->readInt())
@@ -207,26 +169,3 @@ void OptListScene::purchaseSetting() { OptPurchaseScene::create()->show(100); }
 void OptListScene::choiceLanguage() { openScreen("ChoiceLanguageBorder"); }
 
 void OptListScene::contactUs() { Global::sendBugReport(); }
-
-void OptListScene::smsInvit()
-{
-    std::string text = invitation(INVIT_URL);
-    if (!SmsSender::sendSms(text))
-        copyInvitation(text);
-}
-
-void OptListScene::mailInvit()
-{
-    std::string text = invitation(INVIT_URL);
-    if (!MailSender::sendMail("", Global::translate("mailInvitSubject"), text, nullptr))
-        copyInvitation(text);
-}
-
-void OptListScene::openShareMenu()
-{
-    ShareKit::showShareMenu(*createShareContent(), [text = invitation(INVIT_URL)](int state, int, Dictionary*, Dictionary* error) {
-        ::Shared::instance()->shareResultHandler(state, error);
-        if (state == ShareKit::Failure)
-            copyInvitation(text);
-    });
-}

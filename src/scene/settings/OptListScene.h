@@ -1,16 +1,11 @@
 #pragma once
 
-#include "engine/base/Values.h"
 #include "scene/login/FormScreen.h"
-
-#include <string>
 
 // The options: the player's account, the server, how the game behaves, help, and invitations for friends.
 class OptListScene : public FormScreen {
 public:
     static engine::Ref<OptListScene> create() { return engine::createNode<OptListScene>(); }
-    // An invitation for the sharing kit
-    static engine::Ref<engine::Dictionary> createShareContent();
 
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -44,12 +39,5 @@ private:
     void noticeSetting();
     void purchaseSetting();
     void choiceLanguage();
-
-    // Other people
     void contactUs();
-    void smsInvit();
-    void mailInvit();
-    void openShareMenu();
-
-    static inline std::string INVIT_URL; // from the server
 };

@@ -4,13 +4,20 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "game/social/ShareHandler.h"
+#include "parser/Factories.h"
+#include "sample/prop/Equipment.h"
+#include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
+#include "sample/task/Achievement.h"
 #include "scene/AnimationLayer.h"
 #include "scene/chat/MessageLinks.h"
 #include "server/BattleReport.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/PlayerStage.h"
+#include "stage/SecondGame.h"
 
 #include <sstream>
 
@@ -153,4 +160,46 @@ TEST_F(ChatTest, ASharedReportOpensWithAllThatItsOwnerSees)
     for (const std::string& text : texts())
         shown += text;
     EXPECT_THAT(shown, testing::HasSubstr("Barnaby"));
+}
+
+TEST_F(ChatTest, WhatIsSharedOpensWithWhatItsOwnerHas)
+{
+    SecondGame captain(game.server, "captain");
+    constexpr int deed = 7;
+    game.server.edit("admiral", [=](practice::PlayerState& admiral) { admiral.achievementStages[deed] = 1; });
+    Ref<Equipment> piece = player().getAllEquipArray().front();
+    constexpr int battleship = 10001;
+    const struct {
+        ShareHandler::Kind kind;
+        Ref<Object> thing;
+        std::string name;
+    } things[] = { { ShareHandler::Achievement, AchievementFactory::instance()->create<Achievement>(deed), Global::translate("chat_reached_by", player().getName()) },
+        { ShareHandler::Equipment, piece, formatText("Lv.%d/%d", piece->getLevel(), piece->getMaxLevel()) },
+        { ShareHandler::Ship, make<Integer>(battleship),
+            Global::translate(PropFactory::instance()->getSample<Ship>(battleship)->getName()) },
+        { ShareHandler::Officer, OfficerSystem::instance().getTheOfficersArray().front(), "" } };
+    for (const auto& [kind, thing, name] : things) {
+        make<ShareHandler>()->shareWorld(*thing, kind);
+        make<ShareHandler>()->shareAlliance(*thing, kind);
+        make<ShareHandler>()->shareFriend(*thing, kind, "Captain Young");
+        hearNews();
+    }
+    for (const auto& lines :
+        { MessagePort::getWorldMessageArray(), MessagePort::getAllianceMessageArray(), MessagePort::getWhisperMessageArray() }) {
+        ASSERT_GE(lines.size(), std::size(things));
+        auto line = lines.end() - std::size(things);
+        for (const auto& [kind, thing, name] : things) {
+            const Ref<Message>& message = *line++;
+            EXPECT_EQ(message->source, player().getName());
+            if (kind == ShareHandler::Officer) {
+                ASSERT_TRUE(message->officer);
+                EXPECT_EQ(message->officer->getLevel(), as<OfficerInfo>(thing)->getLevel());
+                continue;
+            }
+            MessageLinks::open(message);
+            settle();
+            EXPECT_THAT(texts(), Contains(name));
+            director.getRunningScene()->getChildren().back()->removeFromParent();
+        }
+    }
 }

@@ -1,0 +1,99 @@
+// What players show each other: achievements, equipment, ships and officers.
+
+#include "game/chat/MessageKind.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/chat/ChatRoom.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace practice {
+
+namespace {
+
+std::vector<int> readAchievement(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    if (!visit.player().achievementStages.contains(sid))
+        throw Refusal("not_now");
+    return { sid };
+}
+
+std::vector<int> readPiece(Visit& visit)
+{
+    const std::vector<EquipmentState>& equipment = visit.player().equipment;
+    auto piece = std::ranges::find(equipment, visit.request.readInt(), &EquipmentState::uid);
+    if (piece == equipment.end())
+        throw Refusal("not_now");
+    return { piece->sid, piece->level() };
+}
+
+std::vector<int> readOfficer(Visit& visit)
+{
+    visit.request.readUnsignedShort(); // his sid, which his id tells
+    const OfficerState* officer = visit.player().officers.find(visit.request.readInt());
+    if (!officer)
+        throw Refusal("not_now");
+    std::vector<int> thing { officer->sid, officer->rank, officer->level };
+    thing.insert(thing.end(), officer->superChips.begin(), officer->superChips.end());
+    return thing;
+}
+
+// The ship's sid and, behind it, numbers that the game has worked out
+std::string readShip(Visit& visit)
+{
+    constexpr std::size_t longest = 200;
+    std::string text = visit.request.readUtf();
+    bool isWellFormed = text.size() <= longest && text.find_first_not_of("0123456789-:.") == std::string::npos;
+    const PlayerState& player = visit.player();
+    int sid = std::atoi(text.c_str());
+    if (!isWellFormed || (!player.ships.contains(sid) && !player.damagedShips.contains(sid)))
+        throw Refusal("not_now");
+    return text;
+}
+
+template <int type> void share(Visit& visit)
+{
+    const MessageKind& kind = MessageKind::of(type);
+    LineState line { .type = type };
+    if (kind.content == MessageKind::Achievement)
+        line.thing = readAchievement(visit);
+    else if (kind.content == MessageKind::Equipment)
+        line.thing = readPiece(visit);
+    else if (kind.content == MessageKind::Officer)
+        line.thing = readOfficer(visit);
+    else
+        line.text = readShip(visit);
+    if (kind.channel == MessageKind::Alliance)
+        line.alliance = allianceOf(visit);
+    if (kind.channel == MessageKind::Whisper) {
+        line.target = visit.request.readUtf();
+        if (whyUnheard(visit, line.target))
+            throw Refusal("Fight_Report_whisper_not_online");
+    }
+    talk(visit, line);
+}
+
+} // namespace
+
+// A line's type is the command that has made it.
+Commands shareCommands()
+{
+    return {
+        { { 1002, 9 }, share<9> },
+        { { 1002, 10 }, share<10> },
+        { { 1002, 11 }, share<11> },
+        { { 1002, 13 }, share<13> },
+        { { 1002, 14 }, share<14> },
+        { { 1002, 15 }, share<15> },
+        { { 1002, 18 }, share<18> },
+        { { 1002, 19 }, share<19> },
+        { { 1002, 20 }, share<20> },
+        { { 1002, 22 }, share<22> },
+        { { 1002, 23 }, share<23> },
+        { { 1002, 24 }, share<24> },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,86 @@
+#include "game/social/Invitation.h"
+
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/host/Device.h"
+#include "extHelper/ShareKit.h"
+#include "extHelper/exthelper.h"
+#include "game/core/DataAccessCallBack_.h"
+#include "game/core/Global.h"
+#include "game/core/MailSender.h"
+#include "game/core/SmsSender.h"
+#include "game/login/LastLogin.h"
+#include "game/login/Shared.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int playerPort = 1010;
+constexpr int commandLink = 14;
+
+void copyInvitation(const std::string& text)
+{
+    host::Device::copy(text);
+    PromptDialogLayer::tell(Global::translate("invitationCopied"));
+}
+
+} // namespace
+
+class Invitation::LinkRequest : public Object, public DataAccessCallBack_ {
+public:
+    void action(client::ActionEvent& event) override
+    {
+        if (event.reply())
+            INVIT_URL = event.reply()->readUtf();
+    }
+};
+
+std::string Invitation::text()
+{
+    return Global::translate(
+        "sharedText", exthelper::getAppName(), LastLogin::get().server.name, INVIT_URL, std::to_string(Global::player->getId()));
+}
+
+// Without a busy ring: nobody waits for it.
+void Invitation::fetchLink()
+{
+    if (!INVIT_URL.empty())
+        return;
+    client::IoBuffer request;
+    request.writeByte(commandLink);
+    client::dataAccessHandler()->access(Global::connect.get(), playerPort, &request, make<LinkRequest>().get(), commandLink);
+}
+
+void Invitation::sendSms()
+{
+    if (!SmsSender::sendSms(text()))
+        copyInvitation(text());
+}
+
+void Invitation::sendMail()
+{
+    if (!MailSender::sendMail("", Global::translate("mailInvitSubject"), text(), nullptr))
+        copyInvitation(text());
+}
+
+void Invitation::openShareMenu()
+{
+    ShareKit::showShareMenu(*createShareContent(), [text = text()](int state, int, Dictionary*, Dictionary* error) {
+        ::Shared::instance()->shareResultHandler(state, error);
+        if (state == ShareKit::Failure)
+            copyInvitation(text);
+    });
+}
+
+Ref<Dictionary> Invitation::createShareContent()
+{
+    constexpr int textShare = 2;
+    auto content = make<Dictionary>();
+    content->set("content", text());
+    content->set("type", make<Integer>(textShare));
+    return content;
+}

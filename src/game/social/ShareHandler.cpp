@@ -1,0 +1,69 @@
+#include "game/social/ShareHandler.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/base/Values.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/officer/OfficerInfo.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
+
+#include <algorithm>
+#include <map>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int chatPort = 1002;
+constexpr int firstAction = 6001;
+constexpr int firstCommands[] { 0, 9, 13, 18, 22 }; // by kind, for the world; the next are for the alliance and a friend
+
+std::map<ShareHandler::Kind, int>& lastTimes()
+{
+    static auto* times = new std::map<ShareHandler::Kind, int>;
+    return *times;
+}
+
+void write(IoBuffer& payload, const Object& thing, ShareHandler::Kind kind)
+{
+    if (const auto* shipSid = as<const Integer>(&thing))
+        return payload.writeUtf(ShowTips::getStringOfShipAttr(shipSid->value));
+    if (const auto* officer = as<const OfficerInfo>(&thing)) {
+        payload.writeShort(officer->getTheSid());
+        return payload.writeInt(officer->getTheId());
+    }
+    const auto* sample = as<const Sample>(&thing);
+    if (kind == ShareHandler::Equipment)
+        payload.writeInt(sample->getUid());
+    else
+        payload.writeShort(sample->getSid());
+}
+
+} // namespace
+
+int ShareHandler::secondsLeft(Kind kind)
+{
+    auto last = lastTimes().find(kind);
+    return last == lastTimes().end() ? 0 : std::max(last->second + secondsBetween - client::currentTimeSeconds(), 0);
+}
+
+void ShareHandler::noteShared(Kind kind) { lastTimes()[kind] = client::currentTimeSeconds(); }
+
+void ShareHandler::share(Audience audience, const Object& thing, Kind kind, const std::string& friendName)
+{
+    IoBuffer payload;
+    payload.writeByte(firstCommands[kind] + audience);
+    write(payload, thing, kind);
+    if (audience == ToFriend)
+        payload.writeUtf(friendName);
+    order(chatPort, payload, firstAction + audience);
+}
+
+void ShareHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    PromptManager::instance()->addMsg(Global::translate("read_Achievement_sucess"));
+}

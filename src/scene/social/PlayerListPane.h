@@ -1,0 +1,21 @@
+#pragma once
+
+#include "sample/role/FriendInfo.h"
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+#include <vector>
+
+// A list of players in the middle of the screen, under a title. Both texts are keys.
+class PlayerListPane : public PopupScreen, public ScrollViewContentProducer {
+public:
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+protected:
+    bool init(const char* title, const char* emptyText);
+    // With how many there can be
+    void list(const std::vector<engine::Ref<FriendInfo>>& players, std::size_t most);
+
+private:
+    engine::Ref<BuildScrollView> m_list;
+};

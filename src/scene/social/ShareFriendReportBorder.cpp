@@ -1,0 +1,44 @@
+#include "scene/social/ShareFriendReportBorder.h"
+
+#include "game/core/PromptManager.h"
+#include "game/social/SocialHandler.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/social/PlayerRow.h"
+
+using namespace engine;
+
+bool ShareFriendReportBorder::choose(Share share)
+{
+    if (Global::player->getFriendList().empty()) {
+        PromptManager::instance()->addMsgInstance(Global::translate("social_friend_list_null"));
+        return false;
+    }
+    createNode<ShareFriendReportBorder>(std::move(share))->show(nullptr, zOnTop());
+    return true;
+}
+
+bool ShareFriendReportBorder::init(Share share)
+{
+    m_share = std::move(share);
+    if (!PlayerListPane::init("share_with_friend", "social_friend_list_null"))
+        return false;
+    flush();
+    return true;
+}
+
+void ShareFriendReportBorder::flush() { list(Global::player->getFriendList(), SocialHandler::mostNames); }
+
+Ref<Node> ShareFriendReportBorder::createInfoNode(Object* player)
+{
+    const auto& one = *as<FriendInfo>(player);
+    auto row = PlayerRow::create(one.getHeadSid(), one.getFrameSid(), one.getName());
+    row->addButton("ty_91.png", Global::translate("share_send"), [this, name = one.getName()] { m_share(name); });
+    return row;
+}
+
+void ShareFriendReportBorder::change(Object*, int code)
+{
+    if (code == SocialHandler::eventFriends)
+        flush();
+}
