@@ -259,8 +259,7 @@ void upgrade(Visit& visit)
         gathered -= data.at("exp", level++);
     if (level == highest)
         gathered = 0;
-    std::erase_if(state.hired, [&fed](const OfficerState& officer) { return fed.contains(officer.id); });
-    state.news.formations = true;
+    state.remove({ fed.begin(), fed.end() });
 }
 
 // The tutorial
@@ -280,19 +279,22 @@ void skipGuide(Visit& visit)
 
 } // namespace
 
-const Commands officerCommands {
-    { { 1031, 1 }, lowSearch },
-    { { 1031, 2 }, highSearch },
-    { { 1031, 3 }, summon },
-    { { 1031, 4 }, setPlaces },
-    { { 1031, 7 }, read },
-    { { 1031, 10 }, noteGuideStep },
-    { { 1031, 11 }, skipGuide },
-    { { 1031, 12 }, buy },
-    { { 1031, 13 }, renewGoods },
-    { { 1031, 20 }, activate },
-    { { 1031, 21 }, upgrade },
-    { { 1031, 22 }, openBox },
-};
+Commands officerCommands()
+{
+    return {
+        { { 1031, 1 }, lowSearch },
+        { { 1031, 2 }, highSearch },
+        { { 1031, 3 }, summon },
+        { { 1031, 4 }, setPlaces },
+        { { 1031, 7 }, read },
+        { { 1031, 10 }, noteGuideStep },
+        { { 1031, 11 }, skipGuide },
+        { { 1031, 12 }, buy },
+        { { 1031, 13 }, renewGoods },
+        { { 1031, 20 }, activate },
+        { { 1031, 21 }, upgrade },
+        { { 1031, 22 }, openBox },
+    };
+}
 
 } // namespace practice

@@ -4,6 +4,8 @@
 
 namespace practice {
 
-extern const Commands officerCommands;
+// On port 1031
+Commands officerCommands(); // recruiting, places, formations and the tutorial
+Commands growthCommands(); // what officers learn and become
 
 } // namespace practice

@@ -146,11 +146,18 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         push(113, [&](IoBuffer& buffer) { writeFormations(buffer, state); });
 }
 
+Commands everything()
+{
+    Commands all = officerCommands();
+    all.merge(growthCommands());
+    return all;
+}
+
 } // namespace
 
 const Area officersArea {
     .name = "officers",
-    .commands = officerCommands,
+    .commands = everything(),
     .player = { .kept = kept<&PlayerState::officers>,
         .begin = begin,
         .advance = [](PlayerState& player, int now) { player.officers.openHouse(now); },

@@ -33,14 +33,27 @@ void OfficerState::write(IoBuffer& buffer) const
         buffer.writeShort(chip);
 }
 
-OfficerState& OfficersState::add(int sid, int rank, int level)
+void OfficerState::takeSuperChips()
 {
     constexpr int superChipLevel = 90, slots = 6, chipsOfASlot = 1000;
+    if (level < superChipLevel || !superChips.empty())
+        return;
+    for (int slot = 1; slot <= slots; ++slot)
+        superChips.push_back(chipsOfASlot * slot);
+}
+
+OfficerState& OfficersState::add(int sid, int rank, int level)
+{
     OfficerState& officer = hired.emplace_back(OfficerState { .id = ++lastId, .sid = sid, .rank = rank, .level = level });
-    for (int slot = 1; level >= superChipLevel && slot <= slots; ++slot)
-        officer.superChips.push_back(chipsOfASlot * slot); // none is implanted yet
+    officer.takeSuperChips();
     news.fieldGuide |= known.insert(sid).second;
     return officer;
+}
+
+void OfficersState::remove(const std::vector<int>& ids)
+{
+    std::erase_if(hired, [&ids](const OfficerState& officer) { return std::ranges::count(ids, officer.id) > 0; });
+    news.formations = true;
 }
 
 OfficerState* OfficersState::find(int id)

@@ -19,6 +19,7 @@ extern const Area officersArea;
 struct OfficerState {
     const Template& data() const;
     void write(client::IoBuffer& buffer) const;
+    void takeSuperChips(); // empty ones, as soon as his level allows
 
     int id = 0;
     int sid = 0;
@@ -52,6 +53,7 @@ struct OfficersState {
     };
 
     OfficerState& add(int sid, int rank = 1, int level = 1);
+    void remove(const std::vector<int>& ids);
     OfficerState* find(int id);
     bool has(int sid) const; // also awakened
     std::vector<const OfficerState*> inFleet() const;

@@ -1,7 +1,10 @@
 #include "gallery/GamePage.h"
 
 #include "engine/layout/LayoutReader.h"
+#include "game/core/Openable.h"
+#include "game/officer/OfficerAward.h"
 #include "scene/officer/OfficerCard.h"
+#include "scene/officer/OfficerTrainScene.h"
 
 using namespace engine;
 
@@ -29,6 +32,45 @@ Page card("Officer", [](Layer& stage) {
         OfficerCard::setOfficerInfo(*other, *compared->getChildByTag(1));
         OfficerCard::setOfficerProperty(
             *other, *compared->getChildByTag(2), true, OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60004, 1, 9).get());
+    });
+});
+
+Page training(
+    "Officer's training", [](Layer& stage) { asAdmiral(stage, [](Node&) { OfficerTrainScene::open(4, OfficerTrainScene::Training); }); });
+Page promotion(
+    "Officer's promotion", [](Layer& stage) { asAdmiral(stage, [](Node&) { OfficerTrainScene::open(1, OfficerTrainScene::Promotion); }); });
+
+// A button for each kind of show
+Page shows("Officers' awards", [](Layer& stage) {
+    asAdmiral(stage, [](Node& page) {
+        auto officer = [](int sid, int rank) { return OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, rank, 40); };
+        auto chips = [](int count) {
+            std::vector<Ref<OfficerInfo>> all;
+            for (int i = 0; i < count; ++i)
+                all.push_back(OfficerInfo::createChips(60001 + 5 * i % 36, 2 + i % 3));
+            return all;
+        };
+        const std::pair<const char*, std::function<Ref<OfficerAward>()>> awards[] = {
+            { "Summoned", [=] { return make<OfficerAward>(OfficerAward::Summoned, std::vector { officer(60009, 1) }); } },
+            { "Promoted", [=] { return make<OfficerAward>(OfficerAward::Promoted, std::vector { officer(60001, 3) }); } },
+            { "Awakened", [=] { return make<OfficerAward>(OfficerAward::Awakened, std::vector { officer(60101, 7) }); } },
+            { "One search", [=] { return make<OfficerAward>(OfficerAward::Search, chips(1), 3094); } },
+            { "Ten searches", [=] { return make<OfficerAward>(OfficerAward::TenSearches, chips(10)); } },
+            { "Box", [=] { return make<OfficerAward>(OfficerAward::Box, chips(5), 2); } },
+            { "Free box", [=] { return make<OfficerAward>(OfficerAward::Box, chips(2), 1); } },
+            { "Reading", [=] { return make<OfficerAward>(OfficerAward::Reading, chips(0), 102); } },
+            { "Chip", [=] { return make<OfficerAward>(OfficerAward::Strengthened, chips(0), 3004); } },
+            { "Ten gifts",
+                [=] {
+                    return make<OfficerAward>(std::vector<AwardObj> { { 8, 3, 3094 }, { 8, 1, 3149 }, { 17, 5, 61009 }, { 4, 20000 },
+                        { 7, 10 }, { 17, 1, 60004 }, { 5, 5000 }, { 8, 2, 20 }, { 8, 3, 3094 }, { 8, 1, 3150 } });
+                } },
+        };
+        float y = 840;
+        for (const auto& [name, make] : awards) {
+            addButton(page, name, { 320, y }, [make = make] { openScreen("OfficerShowAwardScene", make().get()); });
+            y -= 80;
+        }
     });
 });
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sample/AwardObj.h"
 #include "sample/officer/OfficerInfo.h"
 
 #include <vector>
@@ -16,7 +17,7 @@ public:
         Implanted, // the sid of the super chip
         Strengthened, // likewise
         Awakened, // the officer as he is now
-        FriendshipDraws,
+        FriendshipDraws, // the draws alone
         Box // records of chips, and the sid of the box
     };
 
@@ -26,8 +27,14 @@ public:
         , sid(ofSid)
     {
     }
+    explicit OfficerAward(std::vector<AwardObj> friendshipDraws)
+        : type(FriendshipDraws)
+        , draws(std::move(friendshipDraws))
+    {
+    }
 
     const Type type;
     const std::vector<engine::Ref<OfficerInfo>> officers;
-    const int sid;
+    const int sid = 0;
+    const std::vector<AwardObj> draws;
 };

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
@@ -70,6 +71,13 @@ void OfficerSystem::setLabelColor(Label* label, int quality)
     constexpr Color3 colors[] = { { 30, 163, 121 }, { 6, 227, 241 }, { 161, 6, 241 }, { 202, 151, 8 }, { 213, 13, 13 } };
     if (quality >= 1 && quality <= static_cast<int>(std::size(colors)))
         label->setColor(colors[quality - 1]);
+}
+
+bool OfficerSystem::changesOfficers(int code)
+{
+    constexpr int codes[] = { eventState, eventSummoned, eventPlaces, eventTrained, eventPromoted, eventCompiled, eventInUse,
+        eventDismissed, eventAwakened, eventSuperChip, eventBox, eventFormationUpgraded, LoginHandle::eventPlayerReplaced };
+    return std::ranges::find(codes, code) != std::end(codes);
 }
 
 int OfficerSystem::theExpLimit() { return Global::player ? Global::costAtIndex(expLimitArray, Global::player->getLevel() - 1) : 0; }

@@ -54,6 +54,9 @@ public:
     static constexpr int eventFormationActivated = 1572;
     static constexpr int eventFormationUpgraded = 1573;
 
+    // Whether an event can mean that he has others, or that one of them looks different now
+    static bool changesOfficers(int code);
+
     static constexpr int searchItem = 3094;
     static constexpr int highSearchItem = 3149;
     static constexpr int tenSearchesItem = 3150;

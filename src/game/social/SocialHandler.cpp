@@ -1,7 +1,9 @@
 #include "game/social/SocialHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/officer/OfficerAward.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
@@ -130,10 +132,9 @@ const SocialHandler::Answer SocialHandler::answers[] = {
             notify(eventFriends);
         } },
     { TenPrizesDrawn,
-        [](SocialHandler& handler, IoBuffer& reply) {
+        [](SocialHandler&, IoBuffer& reply) {
             payPower(10 * drawPrice);
-            auto prizes = make<AwardList>(AwardObj::bytesReadAwards(&reply));
-            Global::globalListenerList->changeO(&handler, eventTenPrizes, prizes.get());
+            openScreen("OfficerShowAwardScene", make<OfficerAward>(AwardObj::bytesReadAwards(&reply)).get());
             notify(eventFriends);
         } },
     { GiftGiven, [](SocialHandler& handler, IoBuffer&) { handler.tell("give_success_tip"); } },

@@ -26,7 +26,6 @@ public:
     static constexpr int eventFriends = 2176; // the list of friends or the power has changed
     static constexpr int eventCommended = 2725;
     static constexpr int eventNobodyCommended = 2726;
-    static constexpr int eventTenPrizes = 2944; // changeO, with an AwardList
 
     static constexpr int mostNames = 30; // on each of the two lists
     static constexpr int drawPrice = 10; // in friends' power

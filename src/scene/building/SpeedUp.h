@@ -7,7 +7,20 @@
 // Asks for gems, unless the player doesn't want to be asked about this kind of purchase any more.
 class SpeedUp {
 public:
-    enum Kind { Energy = 1, Leadership = 2, Draws = 2, Ships = 3, Buildings = 4, Research = 5, Fleets = 6, Repairs = 7, AtOnce = 9, Horns = 10, NoKind = -1 };
+    enum Kind {
+        Energy = 1,
+        Leadership = 2,
+        Draws = 2,
+        Ships = 3,
+        Buildings = 4,
+        Research = 5,
+        Fleets = 6,
+        Repairs = 7,
+        AtOnce = 9,
+        Horns = 10,
+        OfficerBoxes = 12,
+        NoKind = -1
+    };
 
     // A job that takes so many seconds more.
     static void ask(int seconds, Kind kind, std::function<void()> finish);

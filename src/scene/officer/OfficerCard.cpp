@@ -1,5 +1,7 @@
 #include "scene/officer/OfficerCard.h"
 
+#include "animatePacker/AnimatePacker.h"
+#include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
@@ -22,6 +24,7 @@ constexpr int levelLabel = 2;
 constexpr int rankBadge = 100;
 constexpr int storyMenu = 4;
 constexpr int ground = 10;
+constexpr int glow = 98;
 
 // officerProperty.ccbi
 constexpr int titleLabel = 1;
@@ -63,9 +66,23 @@ template <class Fill> void fillRows(Node& panel, const char* title, const Attrib
         panel.getChildByTag(row)->setVisible(false);
 }
 
+void showGlow(Sprite& sprite, bool isAwake)
+{
+    sprite.stopAllActions();
+    sprite.setVisible(isAwake);
+    if (ActionRef shine = isAwake ? Singleton<AnimatePacker>::getInstance()->getAnimate("awake_ani") : nullptr)
+        sprite.runAction(repeatForever(shine));
+}
+
 const Attributes& attributesOf(const OfficerInfo& officer, bool isBasic)
 {
     return isBasic ? officer.getTheBasicAttributeInfoArray() : officer.getTheExtraAttributeInfoArray();
+}
+
+bool isHigher(const OfficerInfo::Attribute& attribute, const Attributes& others)
+{
+    auto other = std::ranges::find(others, attribute.iconName, &OfficerInfo::Attribute::iconName);
+    return other != others.end() && other->value < attribute.value;
 }
 
 // Adds a block on top of what the node holds.
@@ -106,6 +123,7 @@ void OfficerCard::setOfficerInfo(const OfficerInfo& officer, Node& card, bool sh
 {
     card.getChildByTag<Sprite>(portrait)->setSpriteFrame(officer.getBigAvatarImageName());
     card.getChildByTag<Sprite>(ground)->setSpriteFrame(getOfficerBackSpriteName(officer.getQuality()));
+    showGlow(*card.getChildByTag<Sprite>(glow), officer.getIsAwake());
 
     Node* plate = card.getChildByTag(namePlate);
     plate->setVisible(showNamePlate);
@@ -120,21 +138,29 @@ void OfficerCard::setOfficerInfo(const OfficerInfo& officer, Node& card, bool sh
             [shown = Ref<OfficerInfo>::cast(officer.copy())](Object*) { showOfficerBgStory(*shown); });
 }
 
-void OfficerCard::setOfficerProperty(const OfficerInfo& officer, Node& panel, bool isBasic, const OfficerInfo* comparedOfficer)
+void OfficerCard::setOfficerHead(const OfficerInfo& officer, Sprite& head, Sprite& frame, float width)
 {
-    fillRows(panel, isBasic ? "base_property" : "addition_property", attributesOf(officer, isBasic), [&](const auto& attribute) {
-        if (!comparedOfficer)
-            return false;
-        const Attributes& others = attributesOf(*comparedOfficer, isBasic);
-        auto other = std::ranges::find(others, attribute.iconName, &OfficerInfo::Attribute::iconName);
-        return other != others.end() && other->value < attribute.value;
-    });
+    head.setSpriteFrame(officer.getAvatarImageName());
+    frame.setSpriteFrame(officer.getOfficerHeadBackSpriteName());
+    head.setScale(width / std::max(head.getContentSize().width, 1.f));
+    frame.setScale(width / std::max(frame.getContentSize().width, 1.f));
 }
 
-void OfficerCard::setOfficerPropertyNew(const OfficerInfo& officer, Node& panel)
+void OfficerCard::setOfficerProperty(const OfficerInfo& officer, Node& panel, bool isBasic, const OfficerInfo* comparedOfficer)
 {
-    fillRows(panel, "general_property", officer.getTheAllAttributeAdditionArray(), [](const auto&) { return false; });
+    fillRows(panel, isBasic ? "base_property" : "addition_property", attributesOf(officer, isBasic),
+        [others = comparedOfficer ? attributesOf(*comparedOfficer, isBasic) : Attributes()](
+            const auto& attribute) { return isHigher(attribute, others); });
 }
+
+void OfficerCard::setOfficerPropertyNew(const OfficerInfo& officer, Node& panel, const OfficerInfo* comparedOfficer)
+{
+    fillRows(panel, "general_property", officer.getTheAllAttributeAdditionArray(),
+        [others = comparedOfficer ? comparedOfficer->getTheAllAttributeAdditionArray() : Attributes()](
+            const auto& attribute) { return isHigher(attribute, others); });
+}
+
+void OfficerCard::setPropertyTitle(Node& panel, const std::string& title) { panel.getChildByTag<Label>(titleLabel)->setString(title); }
 
 Ref<Node> OfficerCard::createOfficerSkillNode(const OfficerInfo& officer, float width)
 {

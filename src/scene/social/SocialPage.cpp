@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "decor/GraySprite.h"
-#include "engine/base/Log.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -11,7 +10,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
-#include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/social/GiveGiftScene.h"
@@ -327,11 +325,6 @@ void SocialPage::change(Object*, int code)
 
 void SocialPage::changeO(Object*, int code, Object* object)
 {
-    if (code == SocialHandler::eventTenPrizes) {
-        pending("OfficerShowAwardScene::create"); // unpacks them one by one
-        if (auto* prizes = as<AwardList>(object))
-            AwardPane::showPictures(prizes->value);
-    }
     if (code < SocialHandler::eventAsked || code > SocialHandler::eventUnblocked)
         return;
     if (m_name && m_name->getInputText() == textOf(object))

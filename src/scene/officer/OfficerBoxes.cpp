@@ -1,0 +1,16 @@
+#include "scene/officer/OfficerBoxes.h"
+
+#include "game/core/Global.h"
+#include "game/officer/OfficerHandler.h"
+#include "sample/officer/OfficerBox.h"
+#include "scene/building/SpeedUp.h"
+
+void buyOfficerBox(const OfficerBox& box)
+{
+    const int price = box.getPrice();
+    auto order = [sid = box.getSid()] { engine::make<OfficerHandler>()->sendGetOfficerBox(sid); };
+    if (price == 0)
+        return order();
+    SpeedUp::askWith(
+        Global::translate("generalsBox_tip2", price, Global::translate(box.getBoxName())), price, "confirm", SpeedUp::OfficerBoxes, order);
+}

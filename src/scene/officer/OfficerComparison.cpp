@@ -1,0 +1,55 @@
+#include "scene/officer/OfficerComparison.h"
+
+#include "engine/scene/Node.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "scene/officer/OfficerCard.h"
+
+using namespace engine;
+
+namespace {
+
+// officerComparison.ccbi
+constexpr int nowPart = 1;
+constexpr int nextPart = 2;
+constexpr int arrow = 3;
+constexpr int card = 1;
+constexpr int properties = 2;
+
+void show(Node& part, const OfficerInfo& officer, const OfficerInfo* compared, const char* title)
+{
+    OfficerCard::setOfficerInfo(officer, *part.getChildByTag(card));
+    Node& panel = *part.getChildByTag(properties);
+    OfficerCard::setOfficerPropertyNew(officer, panel, compared);
+    OfficerCard::setPropertyTitle(panel, Global::translate(title));
+}
+
+} // namespace
+
+void OfficerComparison::fill(Node& node, const OfficerInfo& now, const OfficerInfo* next)
+{
+    constexpr float leftX = 3;
+    Node& left = *node.getChildByTag(nowPart);
+    Node& right = *node.getChildByTag(nextPart);
+    show(left, now, nullptr, "officer_current_property");
+    left.setPositionX(next ? leftX : (node.getContentSize().width - left.getContentSize().width) / 2);
+    right.setVisible(next != nullptr);
+    node.getChildByTag(arrow)->setVisible(next != nullptr);
+    if (next)
+        show(right, *next, &now, "officer_next_property");
+}
+
+Ref<OfficerInfo> OfficerComparison::formOf(const OfficerInfo& officer, int sid, int rank, int level)
+{
+    auto other = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, rank, level);
+    for (const Ref<OfficerEquipInfo>& chip : officer.getEquipInfoArray())
+        other->replaceEquip(0, chip);
+    return other;
+}
+
+void OfficerComparison::showOwned(Label& label, std::int64_t owned, std::int64_t needed)
+{
+    label.setString(str_kit::getLongNumString(owned) + "/" + str_kit::getLongNumString(needed));
+    label.setColor(owned < needed ? Global::globalRed : Color3 { 255, 255, 255 });
+}

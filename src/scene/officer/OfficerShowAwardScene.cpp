@@ -1,0 +1,261 @@
+#include "scene/officer/OfficerShowAwardScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "game/reward/RewardLook.h"
+#include "parser/Factories.h"
+#include "sample/officer/OfficerBox.h"
+#include "sample/role/Player.h"
+#include "scene/NodeTranslator.h"
+#include "scene/officer/OfficerBoxes.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int zOrder = 9999;
+constexpr int tapsDoNothing = -1;
+
+// officerShowAwardScene.ccbi
+constexpr int continueLabel = 4;
+constexpr int continuePanel = 11;
+constexpr int repeatMenu = 1;
+constexpr int repeatCaption = 2;
+constexpr int costIcon = 3;
+constexpr int costLabel = 4;
+constexpr int closeCaption = 5;
+constexpr int ownedRow = 6;
+constexpr int ownedCaption = 1;
+constexpr int ownedIcon = 2;
+constexpr int ownedLabel = 3;
+
+Delegating<OfficerShowAwardScene> officerShowAwardScene("OfficerShowAwardScene");
+
+void setPicture(Sprite& sprite, const std::string& frame, float width)
+{
+    sprite.setSpriteFrame(frame);
+    sprite.setScale(width / std::max(sprite.getContentSize().width, 1.f));
+}
+
+// Side by side, in the middle of their parent
+void centre(std::initializer_list<Node*> nodes, float middle)
+{
+    constexpr float gap = 6;
+    float width = -gap;
+    for (Node* node : nodes)
+        width += node->getContentSize().width * node->getScaleX() + gap;
+    float x = middle - width / 2;
+    for (Node* node : nodes) {
+        float own = node->getContentSize().width * node->getScaleX();
+        node->setPositionX(x + own / 2);
+        x += own + gap;
+    }
+}
+
+} // namespace
+
+// The same once more. Without an order there is none.
+struct OfficerShowAwardScene::Offer {
+    std::string caption;
+    std::string icon; // of what it costs
+    std::string cost;
+    std::function<void()> order;
+    int owned = -1; // of what it costs, where the player can't see that anywhere else
+};
+
+void OfficerShowAwardScene::open(Object* parameter)
+{
+    auto* award = as<OfficerAward>(parameter);
+    if (!award || !init(*award))
+        return;
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
+    NodeTranslator::transZoomIn(this);
+}
+
+bool OfficerShowAwardScene::init(const OfficerAward& award)
+{
+    if (!GameScreen::init())
+        return false;
+    m_type = award.type;
+    m_sid = award.sid;
+    setSingleClickable(false);
+    Size size = getContentSize();
+    auto dusk = ColorLayer::create({ 2, 10, 18, 168 }, 3 * size.width, 3 * size.height);
+    dusk->setPosition(-size.width, -size.height);
+    addChild(dusk, -1);
+    m_root = LayoutReader::read("officerShowAwardScene.ccbi", this).root;
+    m_root->setAnchorPoint(0.5f, 0.5f);
+    m_root->setPosition(size.width / 2, size.height / 2);
+    addChild(m_root);
+    part(continueLabel)->runAction(repeatForever(sequence(fadeTo(0.9f, 110), fadeTo(0.9f, 255))));
+    m_root->getChildByTag<Label>(continueLabel)->setString(Global::translate("click_on_the_screen_to_continue"));
+    return fill(award);
+}
+
+MenuItem::Handler OfficerShowAwardScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &OfficerShowAwardScene::leave } } });
+}
+
+// The steps
+
+void OfficerShowAwardScene::run(std::vector<Step> steps)
+{
+    m_steps = std::move(steps);
+    if (canContinue() || m_type == OfficerAward::FriendshipDraws)
+        setCloseType(tapsDoNothing); // many results are worth the wait
+    std::vector<ActionRef> actions;
+    for (const Step& step : m_steps) {
+        step.node->setVisible(false);
+        actions.push_back(delay(step.after));
+        actions.push_back(call([step](Node*) { show(step, false); }));
+    }
+    actions.push_back(delay(0.3f));
+    actions.push_back(call(this, &OfficerShowAwardScene::showContinueLabelInfo));
+    m_root->runAction(sequence(std::move(actions)));
+}
+
+void OfficerShowAwardScene::show(const Step& step, bool isSkipped)
+{
+    if (step.node->isVisible())
+        return;
+    step.node->setVisible(true);
+    if (step.entrance == Step::Appears)
+        return;
+    constexpr float first = 0.7f, beyond = 1.5f, back = 0.85f;
+    step.node->setScale(isSkipped ? first * beyond * back : first);
+    if (!isSkipped)
+        step.node->runAction(sequence(scaleBy(0.12f, beyond), scaleBy(0.1f, back)));
+}
+
+void OfficerShowAwardScene::close()
+{
+    if (m_steps.empty())
+        return leave();
+    m_root->stopAllActions();
+    for (const Step& step : m_steps)
+        show(step, true);
+    showContinueLabelInfo();
+}
+
+void OfficerShowAwardScene::showContinueLabelInfo()
+{
+    m_steps.clear();
+    setCloseType(CloseAtOnce);
+    part(continueLabel)->setVisible(true);
+    flushContinueNode();
+}
+
+void OfficerShowAwardScene::leave()
+{
+    if (std::exchange(m_isLeaving, true))
+        return;
+    NodeTranslator::transZoomOut(this, [this](Node*) {
+        Ref<Node> held(this);
+        GlassPane::close();
+        if (m_type == OfficerAward::Awakened)
+            Global::globalListenerList->change(nullptr, eventAwakeningSeen);
+    });
+}
+
+// Once more
+
+bool OfficerShowAwardScene::canContinue() const
+{
+    return m_type == OfficerAward::Search || m_type == OfficerAward::TenSearches || m_type == OfficerAward::Box;
+}
+
+OfficerShowAwardScene::Offer OfficerShowAwardScene::offer() const { return m_type == OfficerAward::Box ? boxOffer() : searchOffer(); }
+
+OfficerShowAwardScene::Offer OfficerShowAwardScene::searchOffer() const
+{
+    constexpr int many = 10;
+    const Player& player = *Global::player;
+    const bool isHigh = m_type == OfficerAward::TenSearches || m_sid != OfficerSystem::searchItem;
+    const int count = m_type == OfficerAward::TenSearches ? many : 1;
+    int item = isHigh ? OfficerSystem::highSearchItem : OfficerSystem::searchItem;
+    int cost = count;
+    if (count == many && player.getPropNum(OfficerSystem::tenSearchesItem) > 0) {
+        item = OfficerSystem::tenSearchesItem;
+        cost = 1;
+    }
+    const int owned = player.getPropNum(item);
+    if (owned < cost)
+        return {};
+    return { Global::translate(count == many ? "explore_high_Stitle_2" : "explore_high_Stitle_1"), RewardLook::ofSid(item).icon,
+        std::to_string(cost), [isHigh, count] { make<OfficerHandler>()->sendGetOfficerChipRequestToServer(isHigh, count); }, owned };
+}
+
+OfficerShowAwardScene::Offer OfficerShowAwardScene::boxOffer() const
+{
+    Ref<OfficerBox> box = OfficerBoxFactory::instance()->create<OfficerBox>(m_sid);
+    const int next = OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(m_sid) + 1;
+    if (!box || next > box->getTimeLimit())
+        return {};
+    const bool isFree = box->getPrice() == 0;
+    return { Global::translate("double_donate_3"), isFree ? "" : "resourse_small_gem.png",
+        isFree ? Global::translate("scheduleChapter", next, box->getTimeLimit()) : std::to_string(box->getPrice()),
+        [box] { buyOfficerBox(*box); } };
+}
+
+void OfficerShowAwardScene::flushContinueNode()
+{
+    if (!canContinue() || !m_steps.empty())
+        return;
+    Node& panel = *part(continuePanel);
+    const Offer next = offer();
+    const bool isOffered = static_cast<bool>(next.order);
+    panel.setVisible(isOffered);
+    part(continueLabel)->setVisible(!isOffered);
+    setCloseType(isOffered ? tapsDoNothing : CloseAtOnce);
+    if (!isOffered)
+        return;
+    const float overhang = (getContentSize().height - m_root->getContentSize().height) / 2;
+    panel.setPositionY(-overhang + (overhang > 0 ? 40 : 27));
+
+    auto* repeat = panel.getChildByPath<MenuItem>({ repeatMenu, 1 });
+    repeat->setHandler([order = next.order](Object*) { order(); });
+    panel.getChildByTag<Label>(repeatCaption)->setString(next.caption);
+    panel.getChildByTag<Label>(closeCaption)->setString(Global::translate("sure"));
+
+    auto* icon = panel.getChildByTag<Sprite>(costIcon);
+    auto* cost = panel.getChildByTag<Label>(costLabel);
+    icon->setVisible(!next.icon.empty());
+    cost->setString(next.cost);
+    if (next.icon.empty()) {
+        cost->setPositionX(repeat->getPositionX());
+    } else {
+        setPicture(*icon, next.icon, 32);
+        centre({ icon, cost }, repeat->getPositionX());
+    }
+
+    Node& owned = *panel.getChildByTag(ownedRow);
+    owned.setVisible(next.owned >= 0);
+    if (next.owned < 0)
+        return;
+    auto* caption = owned.getChildByTag<Label>(ownedCaption);
+    auto* ownedPicture = owned.getChildByTag<Sprite>(ownedIcon);
+    auto* number = owned.getChildByTag<Label>(ownedLabel);
+    caption->setString(Global::translate("ownedPropNumNew"));
+    setPicture(*ownedPicture, next.icon, 28);
+    number->setString(std::to_string(next.owned));
+    centre({ caption, ownedPicture, number }, 0);
+}
+
+void OfficerShowAwardScene::change(Object*, int code)
+{
+    if (code == OfficerSystem::eventShowOver)
+        leave();
+    if (code == PlayerPushes::eventBag || code == OfficerSystem::eventState || code == LoginHandle::eventPlayerReplaced)
+        flushContinueNode();
+}

@@ -1,0 +1,285 @@
+#include "scene/officer/OfficerTrainScene.h"
+
+#include "engine/draw/ProgressBar.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/main/Rank.h"
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/officer/OfficerCard.h"
+#include "scene/officer/OfficerComparison.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+// officerHonoursNode.ccbi
+constexpr int officerDetail = 1; // officerDetail.ccbi
+constexpr int ownBar = 2;
+constexpr int oneCaption = 4;
+constexpr int allCaption = 5;
+constexpr int poolBar = 6;
+constexpr int hint = 7;
+// of a bar
+constexpr int barCaption = 1;
+constexpr int barPlace = 2;
+constexpr int barNumbers = 3;
+
+// officerAdvancedNode.ccbi
+constexpr int comparison = 1;
+constexpr int requirements = 2;
+enum Requirement { Title = 1, Head, Copies, CopyName, CopyRank, Gold, Level, Caption = 9, HeadFrame };
+
+constexpr Color3 white { 255, 255, 255 };
+
+// Catches all touches, whatever lies below.
+class TapCatcher : public Layer {
+public:
+    static Ref<TapCatcher> create(std::function<void()> tapped)
+    {
+        constexpr int aboveMenus = -1000;
+        auto catcher = createNode<TapCatcher>();
+        catcher->m_tapped = std::move(tapped);
+        catcher->takeTouches(aboveMenus);
+        return catcher;
+    }
+    bool ccTouchBegan(Touch&) override { return true; }
+    void ccTouchEnded(Touch&) override
+    {
+        Ref<Node> held(this);
+        m_tapped();
+    }
+
+private:
+    std::function<void()> m_tapped;
+};
+
+// Why he can't learn any more now, as a key; null where he can
+const char* limitOf(const OfficerInfo& officer)
+{
+    const int level = officer.getLevel();
+    if (level >= officer.getMaxLevel())
+        return "officer_maxLevel";
+    if (level >= Global::player->getLevel())
+        return "officer_needToLevelUpPlayerLevel";
+    if (officer.getRank() < officer.getMaxRank() && level >= officer.getOfficerLevelNeededToPromoteRank())
+        return "officer_needToLevelUpAdvance";
+    return nullptr;
+}
+
+// What has no end is full.
+void showBar(Node& group, float value, int most)
+{
+    Node* place = group.getChildByTag(barPlace);
+    auto* bar = place->getChildByTag<ProgressBar>(1);
+    if (!bar) {
+        auto made = ProgressBar::createWithSpriteFrameName("officer_progress.png");
+        made->setScale(
+            place->getContentSize().width / made->getContentSize().width, place->getContentSize().height / made->getContentSize().height);
+        place->addChild(made, 0, 1);
+        bar = made.get();
+    }
+    bar->setPercentage(most > 0 ? std::min(value * 100 / static_cast<float>(most), 100.f) : 100);
+    auto* numbers = group.getChildByTag<Label>(barNumbers);
+    numbers->setString(Global::translate("officer_chips_num", static_cast<int>(value), most));
+    numbers->setColor(value < static_cast<float>(most) ? white : Global::globalRed);
+}
+
+// A promotion uses up others of the kind that he was before he awoke.
+const OfficerInfo& copyOf(const OfficerInfo& officer)
+{
+    const auto* before = officer.getIsAwake() ? OfficerFactory::instance()->getSample<OfficerInfo>(officer.getBeforeAwakeSid()) : nullptr;
+    return before ? *before : officer;
+}
+
+} // namespace
+
+void OfficerTrainScene::open(int officerId, Purpose purpose)
+{
+    if (auto screen = createNode<OfficerTrainScene>(officerId, purpose))
+        screen->slideIn(zOnTop());
+}
+
+bool OfficerTrainScene::init(int officerId, Purpose purpose)
+{
+    m_id = officerId;
+    if (!PagedScreen::init() || !officer())
+        return false;
+    setTitle(Global::translate("officerManager"));
+    setCaptions({ "officer_honours", "officer_advanced" });
+    choose(purpose == Training ? FirstPage : SecondPage);
+    return true;
+}
+
+MenuItem::Handler OfficerTrainScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    if (auto own = handlerNamed(name,
+            { { "singleHonours", [this](Object*) { giveExp(OfficerHandler::OnePortion); } },
+                { "allHonours", [this](Object*) { giveExp(OfficerHandler::WholePool); } },
+                { "officerAdvanced", { this, &OfficerTrainScene::officerAdvanced } } }))
+        return own;
+    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+}
+
+Ref<Node> OfficerTrainScene::makePage(Page page)
+{
+    const bool isHonours = page == FirstPage;
+    Ref<Node> node = LayoutReader::read(isHonours ? "officerHonoursNode.ccbi" : "officerAdvancedNode.ccbi", this).root;
+    const Size size = node->getContentSize();
+    node->setPosition((getContentSize().width - size.width) / 2, 12 + (pageSize().height - size.height) / 2);
+    if (isHonours) {
+        m_honours = node;
+        node->getChildByTag<Label>(oneCaption)->setString(Global::translate("officer_one_honours"));
+        node->getChildByTag<Label>(allCaption)->setString(Global::translate("officer_all_honours"));
+        node->getChildByTag<Label>(hint)->setString(Global::translate("officer_feats_hint"));
+        node->getChildByPath<Label>({ poolBar, barCaption })->setString(Global::translate("officer_ownExp"));
+        endLearning();
+    } else {
+        m_advanced = node;
+        flushOfficerAdvancedInfo();
+        keepFresh(Ref(node->getChildByTag(requirements)), [this](Node& shown) { flushRequirements(shown); });
+    }
+    return node;
+}
+
+OfficerInfo* OfficerTrainScene::officer() const { return OfficerSystem::instance().getTheOfficerInfoWithId(m_id); }
+
+void OfficerTrainScene::flushOfficerInfo()
+{
+    if (!officer())
+        return close();
+    if (m_honours)
+        endLearning();
+    if (m_advanced)
+        flushOfficerAdvancedInfo();
+}
+
+void OfficerTrainScene::change(Object*, int code)
+{
+    if (code == OfficerSystem::eventTrained && officer() && m_honours)
+        return beginLearning();
+    if (OfficerSystem::changesOfficers(code))
+        flushOfficerInfo();
+}
+
+// Training
+
+void OfficerTrainScene::giveExp(int portion)
+{
+    const OfficerInfo* trained = officer();
+    if (!trained)
+        return;
+    if (const char* limit = limitOf(*trained))
+        return PromptDialogLayer::tell(Global::translate(limit));
+    make<OfficerHandler>()->sendGiveOfficerExpRequestToServerWithOffierId_expType(m_id, static_cast<OfficerHandler::Portion>(portion));
+}
+
+void OfficerTrainScene::showLevel(int level)
+{
+    const OfficerInfo& trained = *officer();
+    m_shown = OfficerComparison::formOf(trained, trained.getTheSid(), trained.getRank(), level);
+    OfficerCard::setOfficerInfo(*m_shown, *m_honours->getChildByPath({ officerDetail, 1 }));
+    OfficerCard::setOfficerPropertyNew(*m_shown, *m_honours->getChildByPath({ officerDetail, 2 }));
+}
+
+void OfficerTrainScene::flushExpProgress()
+{
+    showBar(*m_honours->getChildByTag(poolBar), m_shownPool, OfficerSystem::theExpLimit());
+    Node& own = *m_honours->getChildByTag(ownBar);
+    showBar(own, m_shownExp, m_shown->getExpForLevelUp());
+    const char* limit = m_tapCatcher ? nullptr : limitOf(*officer());
+    auto* caption = own.getChildByTag<Label>(barCaption);
+    caption->setString(Global::translate(limit ? limit : "officer_needToLevelUpExp"));
+    caption->setColor(limit ? Global::globalRed : white);
+    own.getChildByTag(barNumbers)->setVisible(!limit);
+}
+
+void OfficerTrainScene::beginLearning()
+{
+    if (m_tapCatcher)
+        return;
+    m_tapCatcher = TapCatcher::create([this] { flushOfficerInfo(); });
+    addChild(m_tapCatcher);
+    scheduleUpdate();
+}
+
+void OfficerTrainScene::update(float seconds)
+{
+    constexpr float levelsInASecond = 2;
+    const OfficerInfo* trained = officer();
+    if (!trained)
+        return close();
+    const bool isLastLevel = m_shown->getLevel() >= trained->getLevel();
+    const auto needed = static_cast<float>(m_shown->getExpForLevelUp());
+    const float goal = isLastLevel ? std::min(needed, static_cast<float>(trained->getCurExp())) : needed;
+    const float learned = std::min(needed * levelsInASecond * seconds, goal - m_shownExp);
+    if (learned <= 0 && isLastLevel)
+        return flushOfficerInfo();
+    if (learned <= 0) {
+        showLevel(m_shown->getLevel() + 1);
+        m_shownExp = 0;
+    } else {
+        m_shownExp += learned;
+        m_shownPool = std::max(m_shownPool - learned, static_cast<float>(OfficerSystem::instance().getCurExpInPool()));
+    }
+    flushExpProgress();
+}
+
+void OfficerTrainScene::endLearning()
+{
+    unscheduleUpdate();
+    if (m_tapCatcher)
+        std::exchange(m_tapCatcher, nullptr)->removeFromParent();
+    const OfficerInfo& trained = *officer();
+    showLevel(trained.getLevel());
+    m_shownExp = static_cast<float>(trained.getCurExp());
+    m_shownPool = static_cast<float>(OfficerSystem::instance().getCurExpInPool());
+    flushExpProgress();
+}
+
+// Promotion
+
+void OfficerTrainScene::flushOfficerAdvancedInfo()
+{
+    const OfficerInfo& trained = *officer();
+    const bool isHighest = trained.getRank() >= trained.getMaxRank();
+    auto next = isHighest ? nullptr : OfficerComparison::formOf(trained, trained.getTheSid(), trained.getRank() + 1, trained.getLevel());
+    OfficerComparison::fill(*m_advanced->getChildByTag(comparison), trained, next.get());
+    Node& needs = *m_advanced->getChildByTag(requirements);
+    needs.setVisible(!isHighest);
+    flushRequirements(needs);
+}
+
+void OfficerTrainScene::flushRequirements(Node& needs) const
+{
+    const OfficerInfo* trained = officer();
+    if (!trained)
+        return;
+    auto label = [&needs](Requirement which) { return needs.getChildByTag<Label>(which); };
+    const OfficerInfo& copy = copyOf(*trained);
+    const int kind = trained->getIsAwake() ? trained->getBeforeAwakeSid() : trained->getTheSid();
+    label(Title)->setString(Global::translate("officer_advanced_need"));
+    OfficerCard::setOfficerHead(copy, *needs.getChildByTag<Sprite>(Head), *needs.getChildByTag<Sprite>(HeadFrame), 104);
+    label(CopyName)->setString(Global::translate(copy.getName()) + " Lv.1");
+    label(CopyRank)->setString(Rank::nameOf(1));
+    OfficerComparison::showOwned(*label(Copies),
+        OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(kind),
+        trained->getCardsNumberNeededToPromoteRank());
+    auto* gold = label(Gold);
+    OfficerComparison::showOwned(*gold, Global::player->getMoney(), trained->getGoldNumberNeededToPromoteRank());
+    auto* level = label(Level);
+    const int needed = trained->getOfficerLevelNeededToPromoteRank();
+    level->setString(Global::translate("officer_needToLevel", trained->getLevel(), needed));
+    level->setColor(trained->getLevel() < needed ? Global::globalRed : white);
+    label(Caption)->setString(Global::translate("officer_advanced"));
+}
+
+void OfficerTrainScene::officerAdvanced() { make<OfficerHandler>()->sendPromoteOfficerRankRequestToServerWithOffierId(m_id); }
