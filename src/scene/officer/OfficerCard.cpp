@@ -1,6 +1,7 @@
 #include "scene/officer/OfficerCard.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/NineSlice.h"
@@ -168,6 +169,18 @@ Ref<Node> OfficerCard::createOfficerSkillNode(const OfficerInfo& officer, float 
     addSkills(*node, officer.getTheComboSkillInfoArray(), true, width);
     addSkills(*node, officer.getTheSkillInfoArray(), false, width);
     return node->getChildren().empty() ? nullptr : node;
+}
+
+Ref<Node> OfficerCard::createOfficerSkillView(const OfficerInfo& officer, Size size)
+{
+    Ref<Node> skills = createOfficerSkillNode(officer, size.width);
+    if (!skills)
+        return nullptr;
+    auto view = ScrollView::create(size, skills);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setBounceable(skills->getContentSize().height > size.height);
+    view->setContentOffset(view->getMinContainerOffset());
+    return view;
 }
 
 void OfficerCard::showOfficerBgStory(const OfficerInfo& officer) { openScreen("OfficerStoryScene", officer.copy().get()); }
