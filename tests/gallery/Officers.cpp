@@ -87,5 +87,7 @@ Page kind("An officer in the field guide", [](Layer& stage) { asPlayer(stage, []
 Page story("An officer's story", [](Layer& stage) {
     asPlayer(stage, [](Node&) { OfficerCard::showOfficerBgStory(*OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60003, 1, 1)); });
 });
+Page places("Officers in the fleet", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerDeployScene"); }); });
+Page freePlaces("Officers' free places", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("OfficerDeployScene"); }); });
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/officer/OfficerSystemRules.h"
 
 #include <algorithm>
 
@@ -42,27 +43,29 @@ constexpr Color3 activeSkill { 0, 255, 0 };
 
 using Attributes = std::vector<OfficerInfo::Attribute>;
 
+void fillRow(Node& row, const OfficerInfo::Attribute& attribute, bool hasArrow)
+{
+    row.setVisible(true);
+    auto* icon = row.getChildByTag<Sprite>(rowIcon);
+    icon->setSpriteFrame(attribute.iconName);
+    if (float width = icon->getContentSize().width)
+        icon->setScale(iconWidth / width);
+    row.getChildByTag<Label>(rowName)->setString(Global::translate(attribute.name));
+    auto* value = row.getChildByTag<Label>(rowValue);
+    value->setString(formatText("%.2f%%", static_cast<double>(attribute.value)));
+    value->setColor(attribute.isEquipAddAttraibute ? Global::globalGreen : Color3 { 255, 255, 255 });
+    row.getChildByTag(rowArrow)->setVisible(hasArrow);
+}
+
 // Attributes that say nothing leave no gap.
 template <class Fill> void fillRows(Node& panel, const char* title, const Attributes& attributes, Fill fill)
 {
     constexpr float leastShown = 0.01F;
     panel.getChildByTag<Label>(titleLabel)->setString(Global::translate(title));
     int row = firstRow;
-    for (const OfficerInfo::Attribute& attribute : attributes) {
-        if (attribute.value < leastShown || row == firstRow + rowCount)
-            continue;
-        Node* node = panel.getChildByTag(row++);
-        node->setVisible(true);
-        auto* icon = node->getChildByTag<Sprite>(rowIcon);
-        icon->setSpriteFrame(attribute.iconName);
-        if (float width = icon->getContentSize().width)
-            icon->setScale(iconWidth / width);
-        node->getChildByTag<Label>(rowName)->setString(Global::translate(attribute.name));
-        auto* value = node->getChildByTag<Label>(rowValue);
-        value->setString(formatText("%.2f%%", static_cast<double>(attribute.value)));
-        value->setColor(attribute.isEquipAddAttraibute ? Global::globalGreen : Color3 { 255, 255, 255 });
-        node->getChildByTag(rowArrow)->setVisible(fill(attribute));
-    }
+    for (const OfficerInfo::Attribute& attribute : attributes)
+        if (attribute.value >= leastShown && row < firstRow + rowCount)
+            fillRow(*panel.getChildByTag(row++), attribute, fill(attribute));
     for (; row < firstRow + rowCount; ++row)
         panel.getChildByTag(row)->setVisible(false);
 }
@@ -162,6 +165,16 @@ void OfficerCard::setOfficerPropertyNew(const OfficerInfo& officer, Node& panel,
 }
 
 void OfficerCard::setPropertyTitle(Node& panel, const std::string& title) { panel.getChildByTag<Label>(titleLabel)->setString(title); }
+
+void OfficerCard::setNoProperty(Node& panel)
+{
+    constexpr std::size_t shown = 6;
+    fillRows(panel, "general_property", {}, [](const auto&) { return false; });
+    const auto& names = OfficerSystemRules::attributeNameArray;
+    const auto& icons = OfficerSystemRules::attributeIconImgNameArray;
+    for (std::size_t i = 0; i < std::min({ shown, names.size(), icons.size() }); ++i)
+        fillRow(*panel.getChildByTag(firstRow + static_cast<int>(i)), { names[i], 0, icons[i] }, false);
+}
 
 Ref<Node> OfficerCard::createOfficerSkillNode(const OfficerInfo& officer, float width)
 {

@@ -32,6 +32,8 @@ public:
     static void setOfficerPropertyNew(const OfficerInfo& officer, engine::Node& panel, const OfficerInfo* comparedOfficer = nullptr);
     // Another title than the usual one
     static void setPropertyTitle(engine::Node& panel, const std::string& title);
+    // Of a place where nobody is
+    static void setNoProperty(engine::Node& panel);
 
     // His skills, and below them the combination skills, green where they are active. Null where he has none.
     static engine::Ref<engine::Node> createOfficerSkillNode(const OfficerInfo& officer, float width);

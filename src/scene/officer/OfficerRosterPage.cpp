@@ -12,6 +12,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerRow.h"
+#include "scene/officer/OfficerTrainScene.h"
 
 using namespace engine;
 
@@ -153,7 +154,10 @@ void OfficerRosterPage::flashContentNode(Object* item, Node* detail)
 void OfficerRosterPage::offerGrowth(const OfficerInfo& officer, const Node& detail) const
 {
     setCaptions(detail, "officer_honours", "officer_advanced");
-    buttonOf(detail, Share).setHandler([id = officer.getTheId()](Object* button) {
+    int id = officer.getTheId();
+    buttonOf(detail, Left).setHandler([id](Object*) { OfficerTrainScene::open(id, OfficerTrainScene::Training); });
+    buttonOf(detail, Right).setHandler([id](Object*) { OfficerTrainScene::open(id, OfficerTrainScene::Promotion); });
+    buttonOf(detail, Share).setHandler([id](Object* button) {
         if (OfficerInfo* shared = OfficerSystem::instance().getTheOfficerInfoWithId(id))
             ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Officer, shared->copy());
     });

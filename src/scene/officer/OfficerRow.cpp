@@ -13,7 +13,7 @@ using namespace engine;
 namespace {
 
 // officerInfoNode.ccbi
-enum Part { Texts = 1, Head, ChipMark, ArrowSign, TickSign = 7, ChoiceMenu, HeadFrame = 10, State = 12, Ground = 20 };
+enum Part { Texts = 1, Head, ChipMark, ArrowSign, TickSign = 7, ChoiceMenu, HeadFrame = 10, State = 12, Shade = 19, Ground };
 enum Text { Name = 1, Level, RankName };
 
 Ref<Node> makeRow(const OfficerInfo& officer, float width)
@@ -21,7 +21,8 @@ Ref<Node> makeRow(const OfficerInfo& officer, float width)
     Ref<Node> row = LayoutReader::read("officerInfoNode.ccbi").root;
     float narrower = row->getContentSize().width - width;
     row->setContentSize(width, row->getContentSize().height);
-    row->getChildByTag(Ground)->setContentSize(row->getContentSize());
+    for (int part : { Ground, Shade })
+        row->getChildByTag(part)->setContentSize(row->getContentSize());
     for (int part : { ArrowSign, TickSign, State })
         row->getChildByTag(part)->setPositionX(row->getChildByTag(part)->getPositionX() - narrower);
     OfficerRow::fill(officer, *row);
@@ -67,4 +68,9 @@ void OfficerRow::fill(const OfficerInfo& officer, Node& row)
     state->setVisible(isChip ? held >= needed : officer.getIsInUse());
 }
 
-void OfficerRow::tick(Node& row, bool isChosen) { row.getChildByPath({ TickSign, 1 })->setVisible(isChosen); }
+void OfficerRow::tick(Node& row, bool isChosen, bool hasRoom)
+{
+    row.getChildByPath({ TickSign, 1 })->setVisible(isChosen);
+    row.getChildByTag(Shade)->setVisible(!isChosen && !hasRoom);
+    row.getChildByPath<MenuItem>({ ChoiceMenu, 1 })->setEnabled(isChosen || hasRoom);
+}

@@ -12,5 +12,6 @@ public:
     static engine::Ref<engine::Node> createToChoose(const OfficerInfo& officer, float width, engine::MenuItem::Handler tapped);
 
     static void fill(const OfficerInfo& officer, engine::Node& row);
-    static void tick(engine::Node& row, bool isChosen);
+    // Others are shaded while there is no room for them.
+    static void tick(engine::Node& row, bool isChosen, bool hasRoom);
 };
