@@ -123,8 +123,8 @@ TEST_F(OfficerDeploySceneTest, TheScreenShowsTheServersPlaces)
                 drag(middles[location], middles[1 + (location + draw(5)) % 6]);
             continue;
         }
-        const int fault = draw(30);
-        if (fault < 4)
+        const int fault = draw(100);
+        if (fault < 12)
             game.server.misbehave(fault == 0 ? practice::Fault::CutReply : practice::Fault::Refuse, 1, serverPort);
         if (kind == 9) {
             carryOut([this] { screen->close(); });
