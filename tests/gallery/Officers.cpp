@@ -1,9 +1,11 @@
 #include "gallery/GamePage.h"
 
+#include "animatePacker/AnimatePacker.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerAward.h"
 #include "scene/officer/OfficerCard.h"
+#include "scene/officer/OfficerPictrueInfoScene.h"
 #include "scene/officer/OfficerTrainScene.h"
 
 using namespace engine;
@@ -73,5 +75,19 @@ Page shows("Officers' awards", [](Layer& stage) {
         }
     });
 });
+Page roster("Officers", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerManagerScene"); }); });
+Page newRoster("Officers of a beginner", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("OfficerManagerScene"); }); });
+Page info("An officer's panel", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        Singleton<AnimatePacker>::getInstance()->loadAnimations("UIResource/public/awake_ani.xml");
+        OfficerInfoScene::create(*OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101, 7, 92))->show();
+    });
+});
+Page kind("An officer in the field guide", [](Layer& stage) { asPlayer(stage, [](Node&) { OfficerPictrueInfoScene::create(60002)->show(); }); });
+Page story("An officer's story", [](Layer& stage) {
+    asPlayer(stage, [](Node&) { OfficerCard::showOfficerBgStory(*OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60003, 1, 1)); });
+});
+Page places("Officers in the fleet", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerDeployScene"); }); });
+Page freePlaces("Officers' free places", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("OfficerDeployScene"); }); });
 
 } // namespace

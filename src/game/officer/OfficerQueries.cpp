@@ -178,6 +178,8 @@ void OfficerSystem::replaceTheOfficerBoxSidsAndTimeArray(int boxSid, int times)
         box->times = times;
 }
 
+bool OfficerSystem::isInFieldGuide(int sid) const { return std::ranges::find(m_theOfficerFAQArray, sid) != m_theOfficerFAQArray.end(); }
+
 const std::vector<int>& OfficerSystem::getTheOfficerRarityArray(int quality)
 {
     const std::vector<int>* arrays[] = { &rarity1Array, &rarity2Array, &rarity3Array, &rarity4Array };

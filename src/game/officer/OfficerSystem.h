@@ -146,6 +146,7 @@ public:
     // The library, and the field guide with the kinds that he has had
     BookShelfInfo* getBookShelfInfo(int shelfSid); // null where there is no such shelf
     const std::vector<int>& getTheOfficerFAQArray() const { return m_theOfficerFAQArray; }
+    bool isInFieldGuide(int sid) const;
     static const std::vector<int>& getTheOfficerRarityArray(int quality); // 1 to 4: the kinds in the guide
 
     // Formations

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "decor/MobileMenu.h"
 #include "game/fleet/FleetChoicer.h"
 #include "sample/island/ChoiceFleet.h"
+#include "scene/fleet/TouchMoveLayer.h"
 
 #include <functional>
 #include <memory>
 
 // The six places of a fleet, as every screen shows them that sends one out. A tap fills or empties a place, and ships
 // are dragged from one to another.
-class FleetSlots : public engine::Node, public CCMenuDelegate {
+class FleetSlots : public engine::Node, public TouchMoveDelegate {
 public:
     // The page has the places as its children 4 to 9.
     static engine::Ref<FleetSlots> create(engine::Node* page, std::shared_ptr<FleetChoicer> choicer);
@@ -32,19 +32,15 @@ public:
     void openPresets();
     void applyPreset(const FleetPreset& preset);
 
-    bool menuBeganActivate(MobileMenu* menu) override;
-    void menuEndActivate(MobileMenu* menu) override;
+    void tapPlace(int tag) override;
+    bool isMovable(int tag) const override;
+    void exchangeNode(int target, int dragged) override;
 
 private:
-    void changeFleet(int tag);
-    void showTarget(int tag);
     void tellChange();
 
     std::shared_ptr<FleetChoicer> m_choicer;
     engine::Weak<engine::Node> m_page;
-    std::map<int, engine::Point> m_homes;
     std::function<void()> m_changed;
-    int m_dragged = 0;
-    int m_target = 0;
     bool m_isLocked = false;
 };

@@ -1,6 +1,7 @@
 #include "scene/officer/OfficerCard.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/NineSlice.h"
@@ -9,6 +10,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/officer/OfficerSystemRules.h"
 
 #include <algorithm>
 
@@ -41,27 +43,29 @@ constexpr Color3 activeSkill { 0, 255, 0 };
 
 using Attributes = std::vector<OfficerInfo::Attribute>;
 
+void fillRow(Node& row, const OfficerInfo::Attribute& attribute, bool hasArrow)
+{
+    row.setVisible(true);
+    auto* icon = row.getChildByTag<Sprite>(rowIcon);
+    icon->setSpriteFrame(attribute.iconName);
+    if (float width = icon->getContentSize().width)
+        icon->setScale(iconWidth / width);
+    row.getChildByTag<Label>(rowName)->setString(Global::translate(attribute.name));
+    auto* value = row.getChildByTag<Label>(rowValue);
+    value->setString(formatText("%.2f%%", static_cast<double>(attribute.value)));
+    value->setColor(attribute.isEquipAddAttraibute ? Global::globalGreen : Color3 { 255, 255, 255 });
+    row.getChildByTag(rowArrow)->setVisible(hasArrow);
+}
+
 // Attributes that say nothing leave no gap.
 template <class Fill> void fillRows(Node& panel, const char* title, const Attributes& attributes, Fill fill)
 {
     constexpr float leastShown = 0.01F;
     panel.getChildByTag<Label>(titleLabel)->setString(Global::translate(title));
     int row = firstRow;
-    for (const OfficerInfo::Attribute& attribute : attributes) {
-        if (attribute.value < leastShown || row == firstRow + rowCount)
-            continue;
-        Node* node = panel.getChildByTag(row++);
-        node->setVisible(true);
-        auto* icon = node->getChildByTag<Sprite>(rowIcon);
-        icon->setSpriteFrame(attribute.iconName);
-        if (float width = icon->getContentSize().width)
-            icon->setScale(iconWidth / width);
-        node->getChildByTag<Label>(rowName)->setString(Global::translate(attribute.name));
-        auto* value = node->getChildByTag<Label>(rowValue);
-        value->setString(formatText("%.2f%%", static_cast<double>(attribute.value)));
-        value->setColor(attribute.isEquipAddAttraibute ? Global::globalGreen : Color3 { 255, 255, 255 });
-        node->getChildByTag(rowArrow)->setVisible(fill(attribute));
-    }
+    for (const OfficerInfo::Attribute& attribute : attributes)
+        if (attribute.value >= leastShown && row < firstRow + rowCount)
+            fillRow(*panel.getChildByTag(row++), attribute, fill(attribute));
     for (; row < firstRow + rowCount; ++row)
         panel.getChildByTag(row)->setVisible(false);
 }
@@ -162,12 +166,34 @@ void OfficerCard::setOfficerPropertyNew(const OfficerInfo& officer, Node& panel,
 
 void OfficerCard::setPropertyTitle(Node& panel, const std::string& title) { panel.getChildByTag<Label>(titleLabel)->setString(title); }
 
+void OfficerCard::setNoProperty(Node& panel)
+{
+    constexpr std::size_t shown = 6;
+    fillRows(panel, "general_property", {}, [](const auto&) { return false; });
+    const auto& names = OfficerSystemRules::attributeNameArray;
+    const auto& icons = OfficerSystemRules::attributeIconImgNameArray;
+    for (std::size_t i = 0; i < std::min({ shown, names.size(), icons.size() }); ++i)
+        fillRow(*panel.getChildByTag(firstRow + static_cast<int>(i)), { names[i], 0, icons[i] }, false);
+}
+
 Ref<Node> OfficerCard::createOfficerSkillNode(const OfficerInfo& officer, float width)
 {
     auto node = Node::create();
     addSkills(*node, officer.getTheComboSkillInfoArray(), true, width);
     addSkills(*node, officer.getTheSkillInfoArray(), false, width);
     return node->getChildren().empty() ? nullptr : node;
+}
+
+Ref<Node> OfficerCard::createOfficerSkillView(const OfficerInfo& officer, Size size)
+{
+    Ref<Node> skills = createOfficerSkillNode(officer, size.width);
+    if (!skills)
+        return nullptr;
+    auto view = ScrollView::create(size, skills);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setBounceable(skills->getContentSize().height > size.height);
+    view->setContentOffset(view->getMinContainerOffset());
+    return view;
 }
 
 void OfficerCard::showOfficerBgStory(const OfficerInfo& officer) { openScreen("OfficerStoryScene", officer.copy().get()); }

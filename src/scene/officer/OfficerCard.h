@@ -32,9 +32,13 @@ public:
     static void setOfficerPropertyNew(const OfficerInfo& officer, engine::Node& panel, const OfficerInfo* comparedOfficer = nullptr);
     // Another title than the usual one
     static void setPropertyTitle(engine::Node& panel, const std::string& title);
+    // Of a place where nobody is
+    static void setNoProperty(engine::Node& panel);
 
     // His skills, and below them the combination skills, green where they are active. Null where he has none.
     static engine::Ref<engine::Node> createOfficerSkillNode(const OfficerInfo& officer, float width);
+    // The same in a room of this size, where it scrolls if it has to
+    static engine::Ref<engine::Node> createOfficerSkillView(const OfficerInfo& officer, engine::Size size);
 
     static void showOfficerBgStory(const OfficerInfo& officer);
 };

@@ -1,0 +1,54 @@
+#include "scene/officer/OfficerManagerScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/officer/OfficerSystem.h"
+#include "scene/OnTop.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<OfficerManagerScene> officerManagerScene("OfficerManagerScene");
+
+constexpr Point pagePlace { 17, 10 };
+
+} // namespace
+
+bool OfficerManagerScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("officerManager"));
+    setCaptions({ "officer", "officerChips", "officer_field_guide" });
+    choose(FirstPage);
+    return true;
+}
+
+void OfficerManagerScene::open(Object*)
+{
+    if (init())
+        slideIn(zOnTop());
+}
+
+Ref<Node> OfficerManagerScene::makePage(Page page)
+{
+    Ref<Node> node;
+    if (page == FirstPage)
+        node = m_hired = OfficerRosterPage::create(OfficerRosterPage::Hired, pageSize());
+    else if (page == SecondPage)
+        node = m_chips = OfficerRosterPage::create(OfficerRosterPage::Chips, pageSize());
+    else
+        node = m_guide = OfficerFAQNode::create(pageSize());
+    node->setPosition(pagePlace);
+    return node;
+}
+
+void OfficerManagerScene::change(Object*, int code)
+{
+    if (OfficerSystem::changesOfficers(code))
+        for (const auto& page : { m_hired, m_chips })
+            if (page)
+                page->flush();
+    if (m_guide && (code == OfficerSystem::eventFieldGuide || code == OfficerSystem::eventState))
+        m_guide->flush();
+}

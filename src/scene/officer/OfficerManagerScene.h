@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+#include "scene/officer/OfficerFAQNode.h"
+#include "scene/officer/OfficerRosterPage.h"
+
+// The player's officers, the letters of recommendation for new ones, and the field guide with all that there are.
+class OfficerManagerScene : public PagedScreen, public Openable {
+public:
+    static engine::Ref<OfficerManagerScene> create() { return engine::createNode<OfficerManagerScene>(); }
+    bool init() override;
+    void open(engine::Object* parameter) override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    engine::Ref<OfficerRosterPage> m_hired;
+    engine::Ref<OfficerRosterPage> m_chips;
+    engine::Ref<OfficerFAQNode> m_guide;
+};

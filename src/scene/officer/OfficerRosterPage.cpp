@@ -1,0 +1,172 @@
+#include "scene/officer/OfficerRosterPage.h"
+
+#include "engine/base/Values.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "scene/ShareMenu.h"
+#include "scene/main/MainScene.h"
+#include "scene/officer/OfficerCard.h"
+#include "scene/officer/OfficerRow.h"
+#include "scene/officer/OfficerTrainScene.h"
+
+using namespace engine;
+
+namespace {
+
+// officerDetailInfoNode.ccbi
+enum Part { Card = 1, LeftCaption = 4, RightCaption, Buttons };
+enum Button { Left = 1, Right, Share };
+
+constexpr float footHeight = 44;
+
+MenuItem& buttonOf(const Node& detail, int button) { return *detail.getChildByPath<MenuItem>({ Buttons, button }); }
+
+void setCaptions(const Node& detail, const char* left, const char* right)
+{
+    detail.getChildByTag<Label>(LeftCaption)->setString(Global::translate(left));
+    detail.getChildByTag<Label>(RightCaption)->setString(Global::translate(right));
+}
+
+void summon(int chipSid)
+{
+    if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
+        return PromptManager::instance()->addMsgInstance(Global::translate("officer_max_num_limit"));
+    make<OfficerHandler>()->sendSummonOfficerRequestToServer(chipSid);
+}
+
+} // namespace
+
+bool OfficerRosterPage::init(Kind kind, Size size)
+{
+    if (!Node::init())
+        return false;
+    m_kind = kind;
+    setContentSize(size);
+    float foot = kind == Hired ? footHeight : 0;
+    m_list = BuildScrollView::create({ size.width, size.height - foot }, items(), this, 6, {}, 3, true);
+    m_list->setPosition(0, foot);
+    addChild(m_list);
+    m_emptySign = MainScene::createEmptyUINode(kind == Hired ? "there_no_officer" : "there_no_officer_chip");
+    m_emptySign->setPosition(size.width / 2, size.height * 0.6f);
+    addChild(m_emptySign);
+    if (kind == Hired) {
+        m_count = Label::create("", "Helvetica-Bold", 22);
+        m_count->setPosition(size.width / 2, footHeight / 2 - 4);
+        addChild(m_count);
+    }
+    flush();
+    return true;
+}
+
+ListItems OfficerRosterPage::items() const
+{
+    const OfficerSystem& system = OfficerSystem::instance();
+    ListItems items;
+    for (const auto& officer : m_kind == Hired ? system.getTheOfficersArray() : system.getTheOfficerChipsArray())
+        items.push_back(make<Integer>(officer->getTheId()));
+    return items;
+}
+
+OfficerInfo* OfficerRosterPage::officerOf(Object* item) const
+{
+    int id = as<Integer>(item)->value;
+    return m_kind == Hired ? OfficerSystem::instance().getTheOfficerInfoWithId(id) : OfficerSystem::instance().getTheOfficersArray(id);
+}
+
+void OfficerRosterPage::flush()
+{
+    ListItems shown = items();
+    m_list->reset(shown, this);
+    m_emptySign->setVisible(shown.empty());
+    if (!m_count)
+        return;
+    m_count->setString(Global::translate("officer_chips_num", static_cast<int>(shown.size()), OfficerSystem::mostOfficers));
+    m_count->setColor(shown.size() < OfficerSystem::mostOfficers ? Color3 { 255, 255, 255 } : Global::globalRed);
+}
+
+Ref<Node> OfficerRosterPage::createInfoNode(Object* item)
+{
+    OfficerInfo* officer = officerOf(item);
+    return officer ? OfficerRow::create(*officer, getContentSize().width) : nullptr;
+}
+
+int OfficerRosterPage::hasNode(Object* item, const Cells& cells)
+{
+    for (const auto& [tag, shown] : cells)
+        if (as<Integer>(shown)->value == as<Integer>(item)->value)
+            return tag;
+    return newCell;
+}
+
+void OfficerRosterPage::flashNode(Object* item, Node* row)
+{
+    if (OfficerInfo* officer = officerOf(item))
+        OfficerRow::fill(*officer, *row);
+}
+
+Ref<Node> OfficerRosterPage::createContentNode(Object* item, BuildScrollView*)
+{
+    if (!officerOf(item))
+        return nullptr;
+    auto detail = Node::create();
+    flashContentNode(item, detail.get());
+    return detail;
+}
+
+// From the bottom: skills, then the card with its buttons
+void OfficerRosterPage::flashContentNode(Object* item, Node* detail)
+{
+    constexpr float margin = 12;
+    OfficerInfo* officer = officerOf(item);
+    if (!officer)
+        return;
+    detail->removeAllChildren();
+    float width = getContentSize().width;
+    float y = margin;
+    if (Ref<Node> skills = OfficerCard::createOfficerSkillNode(*officer, width - 4 * margin)) {
+        skills->setPosition(2 * margin, y);
+        detail->addChild(skills, 1);
+        y += skills->getContentSize().height;
+    }
+    Ref<Node> top = LayoutReader::read("officerDetailInfoNode.ccbi").root;
+    top->setPosition(0, y);
+    detail->addChild(top, 1);
+    detail->setContentSize(width, y + top->getContentSize().height);
+    auto ground = NineSlice::createWithSpriteFrameName("ty_di_kuang2.png");
+    ground->setAnchorPoint(0, 0);
+    ground->setContentSize(detail->getContentSize());
+    detail->addChild(ground);
+
+    Node* card = top->getChildByTag(Card);
+    OfficerCard::setOfficerInfo(*officer, *card->getChildByTag(1), m_kind == Hired, true);
+    OfficerCard::setOfficerPropertyNew(*officer, *card->getChildByTag(2));
+    if (m_kind == Hired)
+        offerGrowth(*officer, *top);
+    else
+        offerSummons(*officer, *top);
+}
+
+void OfficerRosterPage::offerGrowth(const OfficerInfo& officer, const Node& detail) const
+{
+    setCaptions(detail, "officer_honours", "officer_advanced");
+    int id = officer.getTheId();
+    buttonOf(detail, Left).setHandler([id](Object*) { OfficerTrainScene::open(id, OfficerTrainScene::Training); });
+    buttonOf(detail, Right).setHandler([id](Object*) { OfficerTrainScene::open(id, OfficerTrainScene::Promotion); });
+    buttonOf(detail, Share).setHandler([id](Object* button) {
+        if (OfficerInfo* shared = OfficerSystem::instance().getTheOfficerInfoWithId(id))
+            ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Officer, shared->copy());
+    });
+}
+
+void OfficerRosterPage::offerSummons(const OfficerInfo& chips, const Node& detail) const
+{
+    setCaptions(detail, "officer_acquire_way", "officer_summon");
+    buttonOf(detail, Share).setVisible(false);
+    buttonOf(detail, Left).setHandler([shown = chips.copy()](Object*) { openScreen("OfficerAcquireScene", shown.get()); });
+    buttonOf(detail, Right).setHandler([sid = chips.getTheSid()](Object*) { summon(sid); });
+}

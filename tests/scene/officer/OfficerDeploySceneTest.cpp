@@ -1,0 +1,155 @@
+#include "scene/officer/OfficerDeployScene.h"
+
+#include "engine/text/Label.h"
+#include "game/login/LoginHandle.h"
+#include "game/officer/OfficerSystem.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+#include <random>
+
+using engine::Node;
+using engine::Point;
+
+namespace {
+
+// officerDeployScene.ccbi
+constexpr Point middles[] { {}, { 473, 308 }, { 473, 188 }, { 473, 68 }, { 167, 308 }, { 167, 188 }, { 167, 68 } };
+constexpr Point clearButton { 122, -26 }; // from a place's middle
+
+class OfficerDeploySceneTest : public PlayerStage {
+protected:
+    using Names = std::map<int, std::string>;
+
+    void open(const std::string& account = "anna")
+    {
+        if (account != "anna")
+            logIn(account);
+        m_account = account;
+        screen = OfficerDeployScene::create();
+        screen->slideIn();
+        pass(0.5f);
+    }
+    // By location, as the player sees them
+    Names shown() const
+    {
+        Names names;
+        for (const auto& part : screen->getChildren())
+            for (int location = 1; location <= 6; ++location)
+                if (auto* name = part->getChildByPath<engine::Label>({ 4, location, 2, 5 }))
+                    if (name->getParent()->isVisible())
+                        names[location] = name->getString();
+        return names;
+    }
+    Names known()
+    {
+        Names names;
+        game.server.edit(m_account, [&names](practice::PlayerState& state) {
+            for (const practice::OfficerState& officer : state.officers.hired)
+                if (officer.location)
+                    names[officer.location] = Global::translate(officer.data().text("generalsName"));
+        });
+        return names;
+    }
+    // Where a line was cut, a new login is the answer.
+    int answers() const
+    {
+        return countEvents(OfficerSystem::eventPlaces) + countEvents(OfficerSystem::eventInUse)
+            + countEvents(LoginHandle::eventPlayerReplaced);
+    }
+    template <class Order> void carryOut(Order order)
+    {
+        int before = answers();
+        order();
+        ASSERT_TRUE(runUntil([&] { return answers() > before; })) << texts().back();
+    }
+
+    engine::Ref<OfficerDeployScene> screen;
+
+private:
+    std::string m_account;
+};
+
+} // namespace
+
+TEST_F(OfficerDeploySceneTest, DraggedOfficersGoWithTheNextOrder)
+{
+    open();
+    ASSERT_EQ(shown(), (Names { { 1, "Silas Crane" }, { 2, "Jonas Reed" }, { 3, "Gus Pratt" } }));
+    drag(middles[1], middles[3]);
+    drag(middles[2], middles[6]);
+    drag(middles[6], { 320, 600 }); // beside all places
+    Names moved { { 1, "Gus Pratt" }, { 3, "Silas Crane" }, { 6, "Jonas Reed" } };
+    EXPECT_EQ(shown(), moved);
+    EXPECT_NE(known(), moved);
+    EXPECT_THAT(texts(), testing::Contains("5.28%")) << "the one who was dragged last is shown";
+    carryOut([this] { screen->keyBackSingleClicked(); });
+    EXPECT_EQ(known(), moved);
+}
+
+TEST_F(OfficerDeploySceneTest, OfTwoOfAKindTheSecondStaysAshore)
+{
+    open();
+    auto choose = [this](int place, Point row) {
+        tap(middles[place]);
+        tap(middles[place]); // once more, since it is empty
+        pass(0.5f);
+        tap(row);
+        carryOut([this] { tapOn("OK"); });
+        pass(0.5f);
+    };
+    constexpr Point thirdRow { 320, 485 };
+    choose(5, thirdRow);
+    EXPECT_EQ(shown()[5], "Tom Hodge");
+    choose(4, thirdRow);
+    EXPECT_FALSE(shown().contains(4));
+    EXPECT_THAT(texts(), testing::Contains("Tom Hodge sails with the fleet already."));
+}
+
+// Whatever the player does and however the server answers, he sees the places that the server knows.
+TEST_F(OfficerDeploySceneTest, TheScreenShowsTheServersPlaces)
+{
+    constexpr int serverPort = 1031;
+    open();
+    std::mt19937 random(11);
+    auto draw = [&random](int limit) { return static_cast<int>(random() % static_cast<unsigned>(limit)); };
+    for (int step = 1; step <= 1000; ++step) {
+        SCOPED_TRACE(step);
+        const int location = 1 + draw(6);
+        const bool isFree = !shown().contains(location);
+        const int kind = draw(10);
+        if (kind < 4) {
+            if (!isFree)
+                drag(middles[location], middles[1 + (location + draw(5)) % 6]);
+            continue;
+        }
+        const int fault = draw(100);
+        if (fault < 12)
+            game.server.misbehave(fault == 0 ? practice::Fault::CutReply : practice::Fault::Refuse, 1, serverPort);
+        if (kind == 9) {
+            carryOut([this] { screen->close(); });
+            pass(0.5f);
+            open();
+        } else if (!isFree) {
+            carryOut([&] { tap(middles[location] + clearButton); });
+        } else {
+            screen->tapPlace(location);
+            if (std::ranges::count(texts(), "OK") == 0) // another one was shown before
+                screen->tapPlace(location);
+            pass(0.4f);
+            const auto ashore = 7 - OfficerSystem::instance().getTheOfficersInUseArray().size();
+            tap({ 320, 725.f - 120 * static_cast<float>(draw(static_cast<int>(std::min<std::size_t>(ashore, 4)))) });
+            carryOut([this] { tapOn("OK"); });
+            pass(0.3f);
+        }
+        ASSERT_FALSE(HasFatalFailure());
+        if (fault == 0)
+            pass(12); // until the game gives up waiting
+        hearNews();
+        ASSERT_EQ(shown(), known());
+        while (std::ranges::count(texts(), "Confirm") > 0) { // what went wrong
+            tapOn("Confirm");
+            pass(0.5f);
+        }
+    }
+}
