@@ -6,14 +6,13 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
-#include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "parser/Factories.h"
 #include "sample/officer/OfficerBox.h"
 #include "sample/role/Player.h"
-#include "scene/building/SpeedUp.h"
 #include "scene/main/MainScene.h"
 #include "scene/officer/OfficerBoxChipsProview.h"
+#include "scene/officer/OfficerBoxes.h"
 
 using namespace engine;
 
@@ -121,17 +120,4 @@ void OfficerBoxPage::showChances(Node& row, const OfficerBox& box)
     row.getChildByTag<Label>(FreeCount)->setString(
         Global::translate("generalsBox_showtime", box.getTimeLimit() - left + 1, box.getTimeLimit()));
     row.getChildByTag<Label>(Price)->setString(std::to_string(box.getPrice()));
-}
-
-void OfficerBoxPage::buyOfficerBox(const OfficerBox& box)
-{
-    enum Type { Free = 1, ForGems };
-    if (timesLeft(box) <= 0)
-        return;
-    auto order = [sid = box.getSid()] { make<OfficerHandler>()->sendGetOfficerBox(sid); };
-    if (box.getType() == Free)
-        order();
-    else if (box.getType() == ForGems)
-        SpeedUp::askWith(Global::translate("officer_box_question", box.getPrice(), Global::translate(box.getBoxName())), box.getPrice(),
-            "confirm", SpeedUp::OfficerBoxes, order);
 }

@@ -18,7 +18,6 @@ private:
     static ListItems getBoxItemArray();
     static void describe(engine::Node& row, OfficerBox& box);
     static void showChances(engine::Node& row, const OfficerBox& box);
-    static void buyOfficerBox(const OfficerBox& box);
 
     engine::Ref<BuildScrollView> m_list;
 };

@@ -10,6 +10,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/officer/SearchCost.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -21,26 +22,6 @@ using namespace engine;
 
 namespace {
 
-// What a search takes out of the bag; nothing while it is free
-struct Cost {
-    int item = 0;
-    int count = 0;
-    bool isMet() const { return Global::player->checkOwnProp(item, count); }
-};
-
-Cost lowCost() { return { OfficerSystem::searchItem, 1 }; }
-Cost highCost() { return { OfficerSystem::highSearchItem, 1 }; }
-
-// A bundle, or else ten single letters
-Cost tenCost()
-{
-    if (OfficerSystem::instance().getIsFirstGetAdvanceSearch())
-        return {};
-    const Cost singles { OfficerSystem::highSearchItem, 10 };
-    const Cost bundle { OfficerSystem::tenSearchesItem, 1 };
-    return singles.isMet() && !bundle.isMet() ? singles : bundle;
-}
-
 bool never() { return false; }
 bool isHighUsedUp() { return OfficerSystem::instance().getLowSearchCurrentCount() >= OfficerSystem::instance().getLowSearchTotalCount(); }
 bool isTenUsedUp() { return OfficerSystem::instance().getHighSearchCurrentCount() >= OfficerSystem::instance().getHighSearchTotalCount(); }
@@ -50,7 +31,6 @@ bool isTenUsedUp() { return OfficerSystem::instance().getHighSearchCurrentCount(
 struct OfficerSearchPage::Search {
     bool isHigh;
     int count;
-    Cost (*cost)();
     bool (*isUsedUp)(); // for today
     int news; // the code of its mark
 };
@@ -65,9 +45,9 @@ struct OfficerSearchPage::Kind {
 
 const OfficerSearchPage::Kind OfficerSearchPage::kinds[] = {
     { "officer_normal_search", "officer_normal_search_describe", "officer_search_blue_title.png", SearchChances::showNomarlSearch,
-        { { false, 1, lowCost, never, 2 } } },
+        { { false, 1, never, 2 } } },
     { "officer_high_search", "generalsExplore_2_1", "officer_search_purple_title.png", SearchChances::showHightSearch,
-        { { true, 1, highCost, isHighUsedUp, 7 }, { true, 10, tenCost, isTenUsedUp, 9 } } },
+        { { true, 1, isHighUsedUp, 7 }, { true, 10, isTenUsedUp, 9 } } },
 };
 
 bool OfficerSearchPage::init(Size size)
@@ -129,7 +109,7 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
     enum Part { Letter = 1, Price, Buttons, Caption, Mark };
     constexpr int officers = 100;
     constexpr float letterWidth = 44;
-    const Cost cost = search.cost();
+    const SearchCost cost = SearchCost::of(search.isHigh, search.count);
     auto* letter = place.getChildByTag<Sprite>(Letter);
     letter->setVisible(cost.count > 0);
     if (auto* item = PropFactory::instance()->getSample<Prop>(cost.item)) {
@@ -150,7 +130,7 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
 
 void OfficerSearchPage::send(const Search& search)
 {
-    if (search.cost().isMet())
+    if (SearchCost::of(search.isHigh, search.count).isMet())
         make<OfficerHandler>()->sendGetOfficerChipRequestToServer(search.isHigh, search.count);
     else if (search.isUsedUp())
         PromptDialogLayer::tell(Global::translate("officer_search_limit_cnt"));

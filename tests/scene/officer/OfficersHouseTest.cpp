@@ -18,6 +18,20 @@ protected:
         openScreen(screen, parameter);
         pass(1);
     }
+    void read()
+    {
+        tapOn("Read");
+        closeShow();
+    }
+    // The first tap shows all of it, the second one ends it.
+    void closeShow()
+    {
+        hearNews();
+        for (int taps = 2; taps > 0; --taps) {
+            tap({ 320, 4 });
+            pass(1);
+        }
+    }
     void change(const char* account, const std::function<void(PlayerState&)>& change)
     {
         game.server.edit(account, change);
@@ -36,11 +50,8 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
     const int before = OfficerSystem::instance().getCurExpInPool();
     auto merits = [before](int more) { return std::to_string(before + more) + "/" + std::to_string(OfficerSystem::theExpLimit()); };
     open("OfficerLibraryScene");
-    tapOn("Read");
-    hearNews();
-    tapOn("Read"); // not before it has ended
-    hearNews();
-    pass(1);
+    read();
+    read(); // not before the first one has ended
     EXPECT_THAT(texts(), Contains(merits(1000)));
 
     drag({ 320, 600 }, { 120, 600 });
@@ -49,7 +60,7 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
     tapOn("Read");
     director.getKeyDispatcher().back(); // the screen closes before the answer
     pass(2);
-    hearNews();
+    closeShow();
     open("OfficerLibraryScene");
     EXPECT_THAT(texts(), Contains(merits(6000)));
 
@@ -57,9 +68,7 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
         admiral.officers.readings[101] = 0; // it has ended
         admiral.officers.news.state = true;
     });
-    tapOn("Read");
-    hearNews();
-    pass(1);
+    read();
     EXPECT_THAT(texts(), Contains(merits(7000)));
 }
 
