@@ -64,7 +64,7 @@ void lowSearch(Visit& visit)
 {
     constexpr int letter = 3094;
     use(visit.player(), letter, 1);
-    std::vector<RewardState> chips { search({ 70, 28, 2, 0 }, 1, 3) };
+    std::vector<RewardState> chips { search({ 70, 30, 0, 0 }, 1, 3) };
     keepChips(visit.player().officers, chips);
     writeChips(visit.reply, chips);
 }

@@ -82,6 +82,15 @@ bool OfficerSystem::changesOfficers(int code)
 
 int OfficerSystem::theExpLimit() { return Global::player ? Global::costAtIndex(expLimitArray, Global::player->getLevel() - 1) : 0; }
 
+int OfficerSystem::getOfficerTotalFeat(const OfficerInfo& officer)
+{
+    auto* kind = OfficerFactory::instance()->getSample<OfficerInfo>(officer.getTheSid());
+    int feats = officer.getCurExp();
+    for (int level = 1; kind && level < officer.getLevel(); ++level)
+        feats += Global::costAtIndex(kind->getExpRequiredForLevelUpArray(), level - 1);
+    return feats;
+}
+
 // Officers
 
 template <class Keep> Officers OfficerSystem::officersThat(Keep keep) const

@@ -117,6 +117,7 @@ public:
 
     // What officers cost and bring
     static int theExpLimit(); // of the pool
+    static int getOfficerTotalFeat(const OfficerInfo& officer); // that he has learned since his first level
     int getCurExpInPool() const { return m_curExpInPool; }
     void setCurExpInPool(int exp) { m_curExpInPool = exp; }
     std::int64_t getCurOfficerSpiritAmount() const { return m_curOfficerSpiritAmount; }

@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/officer/Recruitment.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -30,7 +31,7 @@ void openOfficerSearch()
     constexpr int officersFrom = 10;
     if (Global::player->getLevel() < officersFrom)
         return toast(Global::translate("commander_level_require", officersFrom));
-    openScreen("OfficerSearchScene");
+    openRecruitment(RecruitPage::Search);
 }
 
 void openWorkshop()

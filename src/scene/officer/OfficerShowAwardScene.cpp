@@ -12,6 +12,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/officer/SearchCost.h"
 #include "game/reward/RewardLook.h"
 #include "parser/Factories.h"
 #include "sample/officer/OfficerBox.h"
@@ -180,20 +181,14 @@ OfficerShowAwardScene::Offer OfficerShowAwardScene::offer() const { return m_typ
 OfficerShowAwardScene::Offer OfficerShowAwardScene::searchOffer() const
 {
     constexpr int many = 10;
-    const Player& player = *Global::player;
     const bool isHigh = m_type == OfficerAward::TenSearches || m_sid != OfficerSystem::searchItem;
     const int count = m_type == OfficerAward::TenSearches ? many : 1;
-    int item = isHigh ? OfficerSystem::highSearchItem : OfficerSystem::searchItem;
-    int cost = count;
-    if (count == many && player.getPropNum(OfficerSystem::tenSearchesItem) > 0) {
-        item = OfficerSystem::tenSearchesItem;
-        cost = 1;
-    }
-    const int owned = player.getPropNum(item);
-    if (owned < cost)
+    const SearchCost cost = SearchCost::of(isHigh, count);
+    if (!cost.isMet())
         return {};
-    return { Global::translate(count == many ? "explore_high_Stitle_2" : "explore_high_Stitle_1"), RewardLook::ofSid(item).icon,
-        std::to_string(cost), [isHigh, count] { make<OfficerHandler>()->sendGetOfficerChipRequestToServer(isHigh, count); }, owned };
+    return { Global::translate(count == many ? "explore_high_Stitle_2" : "explore_high_Stitle_1"), RewardLook::ofSid(cost.item).icon,
+        std::to_string(cost.count), [isHigh, count] { make<OfficerHandler>()->sendGetOfficerChipRequestToServer(isHigh, count); },
+        Global::player->getPropNum(cost.item) };
 }
 
 OfficerShowAwardScene::Offer OfficerShowAwardScene::boxOffer() const

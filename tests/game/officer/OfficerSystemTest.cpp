@@ -227,6 +227,11 @@ TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)
     EXPECT_FLOAT_EQ(her->getTheBasicAttributeInfoArray().at(0).value, 6 + 0.24F * (10 + 3));
     EXPECT_EQ(her->getMaxRank(), kind.getMaxRank());
     EXPECT_EQ(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(ada, 10, 100)->getExpForLevelUp(), -1);
+    auto pupil = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(ada, 3, 1);
+    EXPECT_EQ(OfficerSystem::getOfficerTotalFeat(*pupil), 0);
+    pupil->setLevel(3);
+    pupil->setCurExp(7);
+    EXPECT_EQ(OfficerSystem::getOfficerTotalFeat(*pupil), 40 + 130 + 7);
 
     Block record; // with a super chip of level 2 that raises attack, and one that nobody knows
     auto strong = OfficerInfo::bytesReadOfficerInfo(&record.i(7, ada, 1, 95, 3).b(2).s(1002, 999).buffer);

@@ -98,7 +98,7 @@ TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
     ASSERT_TRUE(waitFor("Here are your new orders."));
     EXPECT_EQ(player().getGemNum(), gems);
     pass(0.5f);
-    tapOn("New orders");
+    tapOn("Renew");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Draw new orders for 8 gems?"));
 }

@@ -1,0 +1,97 @@
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/alliance/Alliance.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/officer/Recruitment.h"
+#include "sample/officer/OfficerInfo.h"
+#include "scene/OnTop.h"
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+void openAllianceShop()
+{
+    constexpr int neededLevel = 20, shopPage = 2;
+    if (!Alliance::own() || Alliance::own()->getLevel() < neededLevel)
+        return PromptManager::instance()->addMsgInstance(
+            Global::translate(Alliance::own() ? "allianceWar_Technology_Limit_Level" : "no alliance"));
+    openScreen("AllianceMaterialCollectionScene", make<Integer>(shopPage).get());
+}
+
+// By the code that the data gives an officer; one without a screen says only when he comes.
+const struct Way {
+    int code;
+    const char* picture;
+    const char* caption;
+    void (*open)();
+} ways[] = {
+    { 1, "officer_search.png", "officer_search_title", [] { openRecruitment(RecruitPage::Search); } },
+    { 2, "officer_challenge.png", "officer_door_duels", [] { openScreen("OfficerChallengeScene"); } },
+    { 3, "alliance_material.png", "alliance_shop", openAllianceShop },
+    { 4, "officer_recycle.png", "officerShop", [] { openRecruitment(RecruitPage::Shop); } },
+    { 5, "activite_menu_icon_en.png", "activity_get", nullptr },
+    { 6, "officer_box_1.png", "generalsBox", [] { openRecruitment(RecruitPage::Boxes); } },
+};
+constexpr int boxes = 6;
+
+// Where an officer can be found: openScreen("OfficerAcquireScene", officer).
+class OfficerAcquireScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
+public:
+    void open(Object* officer) override
+    {
+        constexpr int listPlace = 9;
+        auto* wanted = as<OfficerInfo>(officer);
+        if (!wanted || !PopupScreen::init("officerAcquireScene.ccbi"))
+            return;
+        Node* place = part({ listPlace });
+        place->addChild(BuildScrollView::create(place->getContentSize(), getItemArray(wanted->getGetTypeArray()), this, 5));
+        show(nullptr, zOnTop());
+    }
+    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
+    {
+        return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
+    }
+
+    Ref<Node> createInfoNode(Object* code) override
+    {
+        enum Part { Picture = 1, Caption, Buttons, ButtonCaption };
+        constexpr float pictureWidth = 88;
+        const auto* way = std::ranges::find(ways, as<Integer>(code)->value, &Way::code);
+        if (way == std::end(ways))
+            return nullptr;
+        Ref<Node> row = LayoutReader::read("officerAcquireNode.ccbi").root;
+        auto* picture = row->getChildByTag<Sprite>(Picture);
+        picture->setSpriteFrame(way->picture);
+        picture->setScale(pictureWidth / picture->getContentSize().width);
+        row->getChildByTag<Label>(Caption)->setString(Global::translate(way->caption));
+        for (Part part : { Buttons, ButtonCaption })
+            row->getChildByTag(part)->setVisible(way->open != nullptr);
+        row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([way](Object*) { way->open(); });
+        return row;
+    }
+
+private:
+    // The quickest way first
+    static ListItems getItemArray(std::vector<int> codes)
+    {
+        std::ranges::stable_partition(codes, [](int code) { return code == boxes; });
+        ListItems items;
+        for (int code : codes)
+            items.push_back(make<Integer>(code));
+        return items;
+    }
+};
+
+Delegating<OfficerAcquireScene> officerAcquireScene("OfficerAcquireScene");
+
+} // namespace

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "sample/officer/OfficerBox.h"
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+// Whose chips a box can hold, and how likely each quality is.
+class OfficerBoxChipsProview : public PopupScreen, public ScrollViewContentProducer {
+public:
+    static engine::Ref<OfficerBoxChipsProview> create(const engine::Ref<OfficerBox>& box)
+    {
+        return engine::createNode<OfficerBoxChipsProview>(box);
+    }
+    using PopupScreen::init;
+    bool init(const engine::Ref<OfficerBox>& box);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* group) override;
+
+private:
+    engine::Ref<engine::Node> createHead(int quality) const;
+
+    engine::Ref<OfficerBox> m_box;
+};

@@ -1,0 +1,141 @@
+#include "classLoad/ClassLoader.h"
+#include "decor/GraySprite.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/AudioManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
+#include "game/officer/OfficerSystem.h"
+#include "game/officer/Recruitment.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PagedScreen.h"
+#include "scene/main/MainScene.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+template <int... codes> bool hasNews()
+{
+    constexpr int officers = 100;
+    return (Global::player->isShowBubble(officers, codes) || ...);
+}
+
+bool never() { return false; }
+bool isMineFullOrCanEquip() { return Global::player->getMineFullState() || hasNews<4>(); }
+
+// Their marks have done their work once the player has looked in.
+void openAwakening()
+{
+    OfficerSystem::instance().isOpenedOfficerAwakeScene = true;
+    openScreen("OfficerAwakeScene");
+}
+
+void openSuperChips()
+{
+    OfficerSystem::instance().isOpenedOfficerEquipmentScene = true;
+    openScreen("OfficerSuperChipScene");
+}
+
+const struct Door {
+    const char* name; // texts' keys
+    const char* description;
+    const char* picture;
+    void (*open)();
+    bool (*hasNews)();
+} doors[] = {
+    { "officer_door_officers", "officerManager_describe", "officer_manager.png", [] { openScreen("OfficerManagerScene"); }, never },
+    { "officerSearch", "officerSearch_describe", "officer_search.png", [] { openRecruitment(RecruitPage::Boxes); }, hasNews<8, 6> },
+    { "officerLibrary", "officerLibrary_describe", "officer_library.png", [] { openScreen("OfficerLibraryScene"); }, hasNews<1> },
+    { "officer_door_fleet", "officerCommand_describe", "officer_command.png", [] { openScreen("OfficerDeployScene"); }, never },
+    { "officer_door_formations", "officer_formation_describe", "officer_formation_icon.png", [] { openScreen("OfficerFormationScene"); },
+        hasNews<5> },
+    { "officer_door_farewell", "officerRecycle_describe", "officer_recycle.png", [] { openScreen("OfficerRecycleScene"); }, never },
+    { "officer_door_duels", "officerChallenge_describe", "officer_challenge.png", [] { openScreen("OfficerChallengeScene"); }, never },
+    { "officer_door_awakening", "officerAwake_describe", "officer_awake.png", openAwakening, hasNews<3> },
+    { "officer_door_chips", "officerSuperChip_describe", "officer_chip.png", openSuperChips, isMineFullOrCanEquip },
+};
+constexpr int superChips = 8;
+
+// The hub of all that the player does with his officers.
+class OfficerCollegeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
+public:
+    void open(Object*) override
+    {
+        if (init())
+            slideIn(zOnTop());
+    }
+    bool init() override
+    {
+        constexpr int school = 103; // a building's sound
+        constexpr float left = 17, margin = 12, titleHeight = 66;
+        if (!PagedScreen::init())
+            return false;
+        setTitle(Global::translate("officer_college_title"));
+        Ref<Node> head = LayoutReader::read("officer_college.ccbi").root;
+        const float headY = getContentSize().height - titleHeight - margin - head->getContentSize().height;
+        head->setPosition(left, headY);
+        addChild(head);
+        m_list = BuildScrollView::create({ 606, headY - 2 * margin }, getOfficerCollegeItemArray(), this, 5);
+        m_list->setPosition(left, margin);
+        addChild(m_list);
+        AudioManager::instance()->playBuildingAudio(school);
+        return true;
+    }
+    void change(Object*, int code) override
+    {
+        if (code == OfficerSystem::eventState || code == OfficerSystem::eventTrained || code == LoginHandle::eventPlayerReplaced)
+            m_list->reset(getOfficerCollegeItemArray(), this); // super chips may have opened
+    }
+
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        enum Part { Picture = 1, Name, Description, Buttons, ButtonCaption, Mark };
+        const int index = as<Integer>(item)->value;
+        const Door& door = doors[index];
+        const bool isLocked = index == superChips && !OfficerSystem::instance().getEquipIsOpen();
+        Ref<Node> row = LayoutReader::read("officerItemNode.ccbi").root;
+        row->getChildByTag<Sprite>(Picture)->setSpriteFrame(door.picture);
+        row->getChildByTag<Label>(Name)->setString(Global::translate(door.name));
+        row->getChildByTag<Label>(Description)->setString(Global::translate(isLocked ? "unlocksuperchip" : door.description));
+        row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([&door](Object*) { door.open(); });
+        for (Part part : { Buttons, ButtonCaption })
+            row->getChildByTag(part)->setVisible(!isLocked);
+        if (isLocked)
+            turnGrey(
+                *row->getChildByTag(Picture), door.picture, { row->getChildByTag<Label>(Name), row->getChildByTag<Label>(Description) });
+        Node* mark = row->getChildByTag(Mark);
+        MainScene::unReAction(mark);
+        keepFresh(row, [mark, &door](Node&) { mark->setVisible(door.hasNews()); });
+        return row;
+    }
+
+private:
+    static ListItems getOfficerCollegeItemArray()
+    {
+        ListItems items;
+        for (int i = 0; i < static_cast<int>(std::size(doors)); ++i)
+            items.push_back(make<Integer>(i));
+        return items;
+    }
+    static void turnGrey(Node& picture, const char* frame, std::initializer_list<Label*> texts)
+    {
+        auto grey = GraySprite::createWithSpriteFrameName(frame);
+        grey->setAnchorPoint(0, 0);
+        picture.addChild(grey);
+        for (Label* text : texts)
+            text->setColor({ 128, 128, 128 });
+    }
+
+    Ref<BuildScrollView> m_list;
+};
+
+Delegating<OfficerCollegeScene> officerCollegeScene("OfficerCollegeScene");
+
+} // namespace

@@ -1,0 +1,37 @@
+#include "scene/officer/OfficerHead.h"
+
+#include "decor/BalancedLines.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "parser/Factories.h"
+#include "sample/officer/OfficerInfo.h"
+#include "scene/officer/OfficerCard.h"
+
+using namespace engine;
+
+Ref<Node> OfficerHead::create(int chipSid, bool showName)
+{
+    constexpr float nameRoom = 108;
+    auto* chips = OfficerFactory::instance()->getSample<OfficerInfo>(chipSid);
+    if (!chips)
+        return nullptr;
+    Ref<Node> head = LayoutReader::read("officer_head.ccbi").root;
+    head->getChildByTag<Sprite>(1)->setSpriteFrame(chips->getOfficerHeadBackSpriteName());
+    auto* button = head->getChildByPath<MenuItemSprite>({ 2, 1 });
+    button->setNormalImage(Sprite::createWithSpriteFrameName(chips->getAvatarImageName()));
+    button->setHandler([chipSid](Object*) {
+        auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(chipSid - OfficerInfo::chipSid, 1, 1);
+        openScreen("OfficerPictrueInfoScene", officer.get());
+    });
+    for (int part : { 3, 4 })
+        head->getChildByTag(part)->setVisible(showName);
+    head->getChildByTag<Sprite>(3)->setSpriteFrame(OfficerCard::getOfficerNameBackSpriteName(chips->getQuality()));
+    auto* name = head->getChildByTag<Label>(4);
+    name->setString(Global::translate(chips->getName()));
+    fit(*name, nameRoom);
+    return head;
+}

@@ -1,0 +1,137 @@
+#include "scene/officer/OfficerSearchPage.h"
+
+#include "decor/GraySprite.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "game/officer/SearchCost.h"
+#include "parser/Factories.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/main/MainScene.h"
+#include "scene/officer/SearchChances.h"
+
+using namespace engine;
+
+namespace {
+
+bool never() { return false; }
+bool isHighUsedUp() { return OfficerSystem::instance().getLowSearchCurrentCount() >= OfficerSystem::instance().getLowSearchTotalCount(); }
+bool isTenUsedUp() { return OfficerSystem::instance().getHighSearchCurrentCount() >= OfficerSystem::instance().getHighSearchTotalCount(); }
+
+} // namespace
+
+struct OfficerSearchPage::Search {
+    bool isHigh;
+    int count;
+    bool (*isUsedUp)(); // for today
+    int news; // the code of its mark
+};
+
+struct OfficerSearchPage::Kind {
+    const char* title;
+    const char* description;
+    const char* picture;
+    void (*showChances)();
+    std::vector<Search> searches;
+};
+
+const OfficerSearchPage::Kind OfficerSearchPage::kinds[] = {
+    { "officer_normal_search", "officer_normal_search_describe", "officer_search_blue_title.png", SearchChances::showNomarlSearch,
+        { { false, 1, never, 2 } } },
+    { "officer_high_search", "generalsExplore_2_1", "officer_search_purple_title.png", SearchChances::showHightSearch,
+        { { true, 1, isHighUsedUp, 7 }, { true, 10, isTenUsedUp, 9 } } },
+};
+
+bool OfficerSearchPage::init(Size size)
+{
+    constexpr int chances = 1, title = 2, description = 3, firstSearch = 11, secondSearch = 12, picture = 100;
+    constexpr float margin = 12, left = 17;
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    m_letters = LayoutReader::read("officer_search_info_node.ccbi").root;
+    m_letters->setPosition(left, margin);
+    addChild(m_letters);
+    float top = margin + m_letters->getContentSize().height;
+    float y = size.height;
+    for (const Kind& kind : kinds) {
+        Ref<Node> card = LayoutReader::read("officerSearchNode.ccbi").root;
+        const float height = card->getContentSize().height;
+        const float gap = (size.height - top - height * static_cast<float>(std::size(kinds))) / static_cast<float>(std::size(kinds) + 1);
+        y -= gap + height;
+        card->setPosition(left, y);
+        card->getChildByTag<Label>(title)->setString(Global::translate(kind.title));
+        card->getChildByTag<Label>(description)->setString(Global::translate(kind.description));
+        card->getChildByTag<Sprite>(picture)->setSpriteFrame(kind.picture);
+        card->getChildByPath<MenuItem>({ chances, 1 })->setHandler([&kind](Object*) { kind.showChances(); });
+        if (kind.searches.size() == 1) {
+            Node* only = card->getChildByTag(firstSearch);
+            only->setPositionX((card->getContentSize().width - only->getContentSize().width) / 2);
+            card->getChildByTag(secondSearch)->setVisible(false);
+        }
+        addChild(card);
+        m_cards.push_back(card);
+    }
+    flushPropNum();
+    return true;
+}
+
+void OfficerSearchPage::change(Object*, int code)
+{
+    if (code == PlayerPushes::eventBag || code == OfficerSystem::eventHighSearch || code == OfficerSystem::eventState
+        || code == LoginHandle::eventPlayerReplaced)
+        flushPropNum();
+}
+
+void OfficerSearchPage::flushPropNum() const
+{
+    constexpr int firstCount = 2, firstSearch = 11;
+    int label = firstCount;
+    for (int item : { OfficerSystem::searchItem, OfficerSystem::highSearchItem, OfficerSystem::tenSearchesItem })
+        m_letters->getChildByTag<Label>(label++)->setString(std::to_string(Global::player->getPropNum(item)));
+    for (std::size_t kind = 0; kind < m_cards.size(); ++kind) {
+        int place = firstSearch;
+        for (const Search& search : kinds[kind].searches)
+            showSearch(*m_cards[kind]->getChildByTag(place++), search);
+    }
+}
+
+void OfficerSearchPage::showSearch(Node& place, const Search& search)
+{
+    enum Part { Letter = 1, Price, Buttons, Caption, Mark };
+    constexpr int officers = 100;
+    constexpr float letterWidth = 44;
+    const SearchCost cost = SearchCost::of(search.isHigh, search.count);
+    auto* letter = place.getChildByTag<Sprite>(Letter);
+    letter->setVisible(cost.count > 0);
+    if (auto* item = PropFactory::instance()->getSample<Prop>(cost.item)) {
+        letter->setSpriteFrame(item->getIcon());
+        letter->setScale(letterWidth / letter->getContentSize().width);
+    }
+    auto* price = place.getChildByTag<Label>(Price);
+    price->setString(cost.count > 0 ? std::to_string(cost.count) : Global::translate("first_free"));
+    price->setAnchorPoint(cost.count > 0 ? 0 : 0.5F, 0.5F); // in the middle without a letter beside it
+    place.getChildByTag<Label>(Caption)->setString(Global::translate("officer_search_num", search.count));
+    auto* button = place.getChildByPath<MenuItemSprite>({ Buttons, 1 });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    button->setEnabled(cost.isMet());
+    button->setHandler([&search](Object*) { send(search); });
+    place.getChildByTag(Mark)->setVisible(Global::player->isShowBubble(officers, search.news));
+    MainScene::unReAction(place.getChildByTag(Mark));
+}
+
+void OfficerSearchPage::send(const Search& search)
+{
+    if (SearchCost::of(search.isHigh, search.count).isMet())
+        make<OfficerHandler>()->sendGetOfficerChipRequestToServer(search.isHigh, search.count);
+    else if (search.isUsedUp())
+        PromptDialogLayer::tell(Global::translate("officer_search_limit_cnt"));
+}

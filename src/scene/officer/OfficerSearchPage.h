@@ -1,0 +1,24 @@
+#pragma once
+
+#include "scene/GameScreen.h"
+
+// Searches for officers' chips, which are paid with letters: plain ones, sealed ones, or a bundle for ten searches.
+class OfficerSearchPage : public GameScreen<engine::Node> {
+public:
+    static engine::Ref<OfficerSearchPage> create(engine::Size size) { return engine::createNode<OfficerSearchPage>(size); }
+    using GameScreen::init;
+    bool init(engine::Size size);
+    void change(engine::Object* source, int code) override;
+
+private:
+    struct Search;
+    struct Kind;
+    static const Kind kinds[];
+
+    void flushPropNum() const;
+    static void showSearch(engine::Node& place, const Search& search);
+    static void send(const Search& search);
+
+    engine::Ref<engine::Node> m_letters;
+    std::vector<engine::Ref<engine::Node>> m_cards; // one for each kind
+};

@@ -1,0 +1,177 @@
+#include "scene/officer/OfficerShopPage.h"
+
+#include "decor/GraySprite.h"
+#include "engine/base/Format.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "game/reward/RewardLook.h"
+#include "game/shop/Cashier.h"
+#include "kit/timeKit.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/officer/OfficerHead.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int renewalPrice = 20;
+
+OfficerSystem& officers() { return OfficerSystem::instance(); }
+
+// Of the officer that these chips make, how many the player has and needs
+std::string progressOf(int chipSid)
+{
+    const OfficerInfo* held = officers().getTheOfficersArray(chipSid);
+    auto* chips = OfficerFactory::instance()->getSample<OfficerInfo>(chipSid);
+    return Global::translate("officer_chips_num", held ? held->getChipsNumber() : 0, chips->getChipsNumberNeededToGetOfficer());
+}
+
+} // namespace
+
+bool OfficerShopPage::init(Size size)
+{
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    m_foot = LayoutReader::read("officer_shop_info_node.ccbi", this).root;
+    addChild(m_foot);
+    const float footHeight = m_foot->getContentSize().height;
+    m_list = BuildScrollView::create({ 606, size.height - footHeight }, {}, this, 6);
+    m_list->setPosition(17, footHeight);
+    addChild(m_list);
+    flushOfficerShopNode();
+    return true;
+}
+
+void OfficerShopPage::onExit()
+{
+    closeQuestion();
+    GameScreen::onExit();
+}
+
+MenuItem::Handler OfficerShopPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "requestFlushOfficerShop", [this](Object*) { requestFlushOfficerShop(); } } });
+}
+
+void OfficerShopPage::change(Object*, int code)
+{
+    if (code == OfficerSystem::eventBought || code == OfficerSystem::eventShop || code == OfficerSystem::eventState
+        || code == LoginHandle::eventPlayerReplaced)
+        flushOfficerShopNode();
+}
+
+void OfficerShopPage::flushOfficerShopNode()
+{
+    std::vector<std::string> goods;
+    for (const auto& good : officers().getTheOfficerShopPropArray())
+        goods.push_back(contentOf(*good));
+    if (std::exchange(m_shown, goods) != goods)
+        closeQuestion();
+    m_list->reset(officers().getTheOfficerShopPropArray(), this);
+    showFoot();
+}
+
+std::string OfficerShopPage::contentOf(const OfficerShopProp& good)
+{
+    return formatText("%d:%d:%d:%d:%d", good.getId(), good.getPropSid(), good.getNum(), good.getCostOfficerShipMoney(), good.getCostGem());
+}
+
+void OfficerShopPage::showFoot() const
+{
+    enum Part { NextGoods = 1, Spirit, Buttons, Caption, RenewalsLeft };
+    const std::tm next = timeKit::parserTime(officers().getOfficerSystemShopPropFlushTime());
+    const int left = officers().getOfficerShopFlushCnt();
+    auto setText = [this](Part part, const std::string& text) { m_foot->getChildByTag<Label>(part)->setString(text); };
+    setText(NextGoods, Global::translate("officer_shop_next_flush_time") + formatText("%02d:%02d", next.tm_hour, next.tm_min));
+    setText(Spirit, std::to_string(officers().getCurOfficerSpiritAmount()));
+    setText(Caption, Global::translate(left > 0 ? "dailyTaskFlushNow" : "dailyTaskFlushTomorrow"));
+    setText(RenewalsLeft, Global::translate("flush_luck_card_count1", left));
+    for (Part part : { Buttons, RenewalsLeft })
+        m_foot->getChildByTag(part)->setVisible(left > 0);
+}
+
+Ref<Node> OfficerShopPage::createInfoNode(Object* item)
+{
+    enum Part { Picture = 2, Buttons = 6, Caption, Name, ChipSign, Description, ChipCount };
+    constexpr float pictureWidth = 92;
+    Ref<OfficerShopProp> good(as<OfficerShopProp>(item));
+    const bool isChips = good->getType() == OfficerShopProp::Chips;
+    const RewardLook look = RewardLook::ofSid(good->getPropSid());
+    Ref<Node> row = LayoutReader::read("officer_shop_prop_node.ccbi").root;
+    row->getChildByTag<Label>(Name)->setString(look.name + " x" + std::to_string(good->getNum()));
+    for (Part part : { Picture, Description })
+        row->getChildByTag(part)->setVisible(!isChips);
+    for (Part part : { ChipSign, ChipCount })
+        row->getChildByTag(part)->setVisible(isChips);
+    if (isChips) {
+        Ref<Node> head = OfficerHead::create(good->getPropSid(), false);
+        head->setPosition(7, -26);
+        row->addChild(head);
+        row->getChildByTag<Label>(ChipCount)->setString(progressOf(good->getPropSid()));
+    } else {
+        look.picture({ row->getChildByTag<Sprite>(Picture) }, pictureWidth);
+        row->getChildByTag<Label>(Description)->setString(look.description);
+    }
+    showPrice(*row, *good);
+    row->getChildByTag<Label>(Caption)->setString(Global::translate(good->getIsCanBuy() ? "prop_buy" : "activity_recruit_have_buy"));
+    auto* button = row->getChildByPath<MenuItemSprite>({ Buttons, 1 });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
+    button->setEnabled(
+        good->getIsCanBuy() && (good->getCostGem() > 0 || officers().getCurOfficerSpiritAmount() >= good->getCostOfficerShipMoney()));
+    button->setHandler([this, good](Object*) { buyOfficerShopProp(good); });
+    return row;
+}
+
+void OfficerShopPage::showPrice(Node& row, const OfficerShopProp& good)
+{
+    enum Part { Spirit = 3, Gem, Price };
+    const bool isForGems = good.getCostGem() > 0;
+    const bool isTooDear = !isForGems && officers().getCurOfficerSpiritAmount() < good.getCostOfficerShipMoney();
+    row.getChildByTag(Spirit)->setVisible(!isForGems);
+    row.getChildByTag(Gem)->setVisible(isForGems);
+    auto* price = row.getChildByTag<Label>(Price);
+    price->setString(std::to_string(isForGems ? good.getCostGem() : good.getCostOfficerShipMoney()));
+    price->setColor(isTooDear && good.getIsCanBuy() ? Global::globalRed : Color3 { 255, 255, 255 });
+}
+
+void OfficerShopPage::requestFlushOfficerShop()
+{
+    ask(renewalPrice, "officer_shop_request_flush_tip", "buyQueueOK", [] { make<OfficerHandler>()->flashShopProp(); });
+}
+
+void OfficerShopPage::buyOfficerShopProp(const Ref<OfficerShopProp>& good)
+{
+    auto order = [good] { make<OfficerHandler>()->buy(*good); };
+    if (good->getCostGem() > 0)
+        ask(good->getCostGem(), "officer_shop_request_buy_tip", "confirm", order);
+    else if (officers().getCurOfficerSpiritAmount() >= good->getCostOfficerShipMoney())
+        order();
+    else
+        PromptDialogLayer::tell(Global::translate("coin is not enough"));
+}
+
+// "Yes" is meant for what the player sees now, so the question goes with it.
+void OfficerShopPage::ask(int price, const char* text, const char* button, std::function<void()> pay)
+{
+    if (Global::player->getGemNum() < price)
+        return Cashier::instance()->popDialog(price);
+    auto question
+        = PromptDialogLayer::create({}, Global::translate(text, price), { Global::translate(button), [pay](Object*) { pay(); }, nullptr });
+    m_question = question.get();
+    question->show();
+}
+
+void OfficerShopPage::closeQuestion()
+{
+    if (Ref<PromptDialogLayer> question = m_question.lock())
+        question->close();
+    m_question = nullptr;
+}

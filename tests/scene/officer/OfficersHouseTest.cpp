@@ -1,0 +1,95 @@
+#include "engine/touch/KeyDispatcher.h"
+#include "game/core/Openable.h"
+#include "game/officer/OfficerSystem.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class OfficersHouseTest : public PlayerStage {
+protected:
+    void open(const char* screen, Object* parameter = nullptr)
+    {
+        openScreen(screen, parameter);
+        pass(1);
+    }
+    void read()
+    {
+        tapOn("Read");
+        closeShow();
+    }
+    // The first tap shows all of it, the second one ends it.
+    void closeShow()
+    {
+        hearNews();
+        for (int taps = 2; taps > 0; --taps) {
+            tap({ 320, 4 });
+            pass(1);
+        }
+    }
+    void change(const char* account, const std::function<void(PlayerState&)>& change)
+    {
+        game.server.edit(account, change);
+        hearNews(); // any request brings them on their way
+        hearNews();
+        pass(1);
+    }
+};
+
+} // namespace
+
+TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
+{
+    game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
+    logIn("admiral");
+    const int before = OfficerSystem::instance().getCurExpInPool();
+    auto merits = [before](int more) { return std::to_string(before + more) + "/" + std::to_string(OfficerSystem::theExpLimit()); };
+    open("OfficerLibraryScene");
+    read();
+    read(); // not before the first one has ended
+    EXPECT_THAT(texts(), Contains(merits(1000)));
+
+    drag({ 320, 600 }, { 120, 600 });
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Charts and Tides"));
+    tapOn("Read");
+    director.getKeyDispatcher().back(); // the screen closes before the answer
+    pass(2);
+    closeShow();
+    open("OfficerLibraryScene");
+    EXPECT_THAT(texts(), Contains(merits(6000)));
+
+    change("admiral", [](PlayerState& admiral) {
+        admiral.officers.readings[101] = 0; // it has ended
+        admiral.officers.news.state = true;
+    });
+    read();
+    EXPECT_THAT(texts(), Contains(merits(7000)));
+}
+
+TEST_F(OfficersHouseTest, SuperChipsAreForGreatOfficers)
+{
+    const std::string locked = Global::translate("unlocksuperchip");
+    open("OfficerCollegeScene");
+    EXPECT_THAT(texts(), Contains(locked));
+    change("anna", [](PlayerState& anna) {
+        anna.officers.hired.front().superChips = { 1001 };
+        anna.officers.news.state = true;
+    });
+    EXPECT_THAT(texts(), Not(Contains(locked)));
+}
+
+TEST_F(OfficersHouseTest, TheQuickestWayToAnOfficerComesFirst)
+{
+    auto officer = make<OfficerInfo>();
+    officer->getGetTypeArray() = { 1, 7, 5, 6, 3 };
+    open("OfficerAcquireScene", officer.get());
+    std::vector<std::string> shown = texts();
+    std::erase(shown, "Enter");
+    EXPECT_THAT(shown, testing::ElementsAre("Where to find this officer", "Boxes", "Search", "At events", "Alliance shop"));
+}

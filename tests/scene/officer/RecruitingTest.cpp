@@ -1,0 +1,133 @@
+#include "classLoad/ClassLoader.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "game/officer/OfficerSystem.h"
+#include "game/officer/Recruitment.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+// Stands before the award show and counts who would have opened it.
+struct ShowDoor : Object, Openable {
+    static void build()
+    {
+        screen = ClassLoader::findClass("OfficerShowAwardScene");
+        ClassLoader::RegistClass("OfficerShowAwardScene", &enter);
+    }
+    static Ref<Object> enter()
+    {
+        if (isClosed)
+            return make<ShowDoor>();
+        return screen ? screen->newInstance() : nullptr;
+    }
+    void open(Object*) override { ++shows; }
+
+    static inline Ref<Clazz> screen;
+    static inline bool isClosed = false;
+    static inline int shows = 0;
+};
+
+class RecruitingTest : public PlayerStage {
+protected:
+    RecruitingTest()
+    {
+        [[maybe_unused]] static const bool isBuilt = (ShowDoor::build(), true);
+        ShowDoor::isClosed = true;
+        ShowDoor::shows = 0;
+    }
+    ~RecruitingTest() override { ShowDoor::isClosed = false; }
+
+    void open(RecruitPage page)
+    {
+        openRecruitment(page);
+        pass(1);
+    }
+    void pressBack()
+    {
+        director.getKeyDispatcher().back();
+        pass(2); // a second press might follow, then the screen slides out
+    }
+    void change(const std::function<void(PlayerState&)>& change)
+    {
+        game.server.edit("anna", change);
+        hearNews(); // any request brings them on their way
+        hearNews();
+        pass(0.1F);
+    }
+    static OfficerSystem& officers() { return OfficerSystem::instance(); }
+};
+
+} // namespace
+
+TEST_F(RecruitingTest, AResultIsSeenOnceWhateverIsOpen)
+{
+    constexpr Point openFreeBox { 525, 650 };
+    change([](PlayerState& anna) { anna.give({ 8, 5, OfficerSystem::highSearchItem }); });
+    open(RecruitPage::Search);
+    open(RecruitPage::Search); // as a way to find an officer leads there
+    tapOn("Search x1");
+    hearNews();
+    EXPECT_EQ(ShowDoor::shows, 1);
+    pressBack();
+    tapOn("Search x1");
+    pressBack();
+    hearNews();
+    EXPECT_EQ(ShowDoor::shows, 2);
+
+    open(RecruitPage::Boxes);
+    tap(openFreeBox);
+    pressBack();
+    hearNews();
+    EXPECT_EQ(ShowDoor::shows, 3);
+    EXPECT_THAT(texts(), Not(Contains("Recruiting")));
+    EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 1);
+}
+
+TEST_F(RecruitingTest, WhatSearchesCostFollowsTheBag)
+{
+    constexpr int letter = OfficerSystem::highSearchItem;
+    change([](PlayerState& anna) { anna.props[OfficerSystem::highSearchItem] = 9; });
+    open(RecruitPage::Search);
+    tapOn("Search x10"); // too few
+    hearNews();
+    EXPECT_EQ(ShowDoor::shows, 0);
+    change([](PlayerState& anna) { anna.give({ 8, 3, OfficerSystem::highSearchItem }); });
+    tapOn("Search x10");
+    hearNews();
+    EXPECT_EQ(ShowDoor::shows, 1);
+    EXPECT_EQ(player().getPropNum(letter), 2);
+    tapOn("Search x10");
+    hearNews();
+    EXPECT_EQ(ShowDoor::shows, 1);
+}
+
+// "Yes" never buys what the player hasn't seen.
+TEST_F(RecruitingTest, TheShopsQuestionsGoWithTheGoods)
+{
+    const std::string buyQuestion = Global::translate("officer_shop_request_buy_tip", 54);
+    const std::string renewQuestion = Global::translate("officer_shop_request_flush_tip", 20);
+    auto ask = [&](const char* button, const std::string& question) {
+        tapOn(button);
+        pass(0.5F);
+        ASSERT_THAT(texts(), Contains(question));
+    };
+    const std::int64_t gems = player().getGemNum();
+    open(RecruitPage::Shop);
+    ask("Renew", renewQuestion);
+    change([](PlayerState& anna) { anna.give({ 17, 1, 61009 }); }); // the same goods are told again
+    EXPECT_THAT(texts(), Contains(renewQuestion));
+    change([](PlayerState& anna) { anna.officers.renewGoods(); });
+    EXPECT_THAT(texts(), Not(Contains(renewQuestion)));
+    EXPECT_EQ(player().getGemNum(), gems);
+
+    ask("Renew", renewQuestion);
+    tapOn("OK");
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems - 20);
+    EXPECT_EQ(officers().getOfficerShopFlushCnt(), 2);
+}
