@@ -20,11 +20,9 @@ constexpr float margin = 20; // left of where the places begin
 constexpr Color3 gold { 255, 214, 120 };
 constexpr Color3 pale { 130, 165, 190 };
 
-Ref<Sprite> makePicture(const std::string& frame, bool isGrey, float width)
+Ref<Sprite> makePicture(const std::string& frame, bool isGrey)
 {
-    Ref<Sprite> picture = isGrey ? Ref<Sprite>(GraySprite::createWithSpriteFrameName(frame)) : Sprite::createWithSpriteFrameName(frame);
-    picture->setScale(width / std::max(picture->getContentSize().width, 1.f));
-    return picture;
+    return isGrey ? Ref<Sprite>(GraySprite::createWithSpriteFrameName(frame)) : Sprite::createWithSpriteFrameName(frame);
 }
 
 Ref<Node> makeLine(Point from, Point to, bool isLit)
@@ -42,13 +40,15 @@ Ref<Node> makeLine(Point from, Point to, bool isLit)
 
 void addMember(Node& chart, Menu& menu, const Ref<OfficerInfo>& officer, Point place, bool isHere)
 {
-    constexpr float headWidth = 92, nameWidth = 128, nameHeight = 26, nameDrop = 62;
-    auto item = MenuItemSprite::create(makePicture(officer->getAvatarImageName(), !isHere, headWidth), nullptr, nullptr,
+    constexpr float scale = 0.86f, nameWidth = 128, nameHeight = 26, nameDrop = 62;
+    auto item = MenuItemSprite::create(makePicture(officer->getAvatarImageName(), !isHere), nullptr, nullptr,
         [officer](Object*) { OfficerCard::showOfficerBgStory(*officer); });
     item->setPosition(place);
+    item->setScale(scale);
     menu.addChild(item);
-    Ref<Sprite> frame = makePicture(officer->getOfficerHeadBackSpriteName(), !isHere, headWidth);
+    Ref<Sprite> frame = makePicture(officer->getOfficerHeadBackSpriteName(), !isHere);
     frame->setPosition(place);
+    frame->setScale(scale);
     chart.addChild(frame, 2);
     auto plate = NineSlice::createWithSpriteFrameName(isHere ? OfficerCard::getOfficerNameBackSpriteName(officer->getQuality()) : "ty_89.png");
     plate->setContentSize(nameWidth, nameHeight);
