@@ -37,8 +37,12 @@ void play(BattleSide enemy, int fightType, BattleSide::Fleet own, int stars)
 // As the server keeps it for both sides
 Ref<Email> defence()
 {
-    practice::Battle battle({ "Red Anna", 31, { fleet({ 10004, 10014, 10025 }, 22) } },
-        { "Captain Practice", 24, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    practice::BattleSide attacker { "Red Anna", 31, { fleet({ 10004, 10014, 10025 }, 22) } };
+    practice::BattleSide defender { "Captain Practice", 24, { fleet({ 10003, 10012, 10022, 10031 }, 20) } };
+    for (int place = 1; place <= 6; ++place)
+        attacker.officers.push_back({ .id = place, .sid = 60000 + 5 * place, .rank = 2, .level = 20, .location = place });
+    defender.officers.push_back({ .id = 7, .sid = 60001, .level = 4, .location = 2 });
+    practice::Battle battle(attacker, defender, 3);
     practice::BattleReport report;
     report.fightType = 3;
     report.isWon = !battle.attackerWins();

@@ -89,5 +89,7 @@ Page story("An officer's story", [](Layer& stage) {
 });
 Page places("Officers in the fleet", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerDeployScene"); }); });
 Page freePlaces("Officers' free places", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("OfficerDeployScene"); }); });
+Page formations("Formations", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerFormationScene"); }); });
+Page newFormations("Formations of a beginner", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("OfficerFormationScene"); }); });
 
 } // namespace

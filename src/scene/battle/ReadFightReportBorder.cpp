@@ -20,6 +20,7 @@
 #include "scene/ShareMenu.h"
 #include "scene/battle/BattleResult.h"
 #include "scene/battle/ReportBody.h"
+#include "scene/battle/ReportOfficers.h"
 #include "scene/map/WorldScene.h"
 
 #include <algorithm>
@@ -196,6 +197,22 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
     body.addCells(cells);
 }
 
+void ReadFightReportBorder::addOfficers(ReportBody& body) const
+{
+    std::string title = Global::translate("fight_content_officer_info");
+    std::vector<Ref<Node>> sides;
+    bool isEmpty = true;
+    for (auto [side, officers] : { std::pair("fight_content_our_officer_info", mail().getAttackerOfficerInfoArray()),
+             { "fight_content_enemy_officer_info", mail().getDefenderOfficerInfoArray() } }) {
+        isEmpty = isEmpty && (!officers || officers->size() == 0);
+        sides.push_back(createReportOfficers(Global::translate(side), officers ? *officers : Array()));
+    }
+    if (isEmpty)
+        return body.addTitle(title + ": " + Global::translate("fight_content_null"));
+    body.addTitle(title);
+    body.addCells(sides);
+}
+
 void ReadFightReportBorder::addShips(ReportBody& body, const std::string& heading, const std::vector<Email::ShipChange>& losses) const
 {
     std::vector<ReportBody::Line> lines;
@@ -233,6 +250,8 @@ Ref<Node> ReadFightReportBorder::makeBody()
         addAwards(body);
     if (mail().getType() == Email::Report)
         addResources(body);
+    if (!isTorpedo())
+        addOfficers(body);
     addLosses(body);
     if (isTorpedo() || (mail().getType() == Email::Report && mail().getFightType() != 13))
         body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });

@@ -26,6 +26,7 @@ private:
     bool isDefence() const;
     bool hasIsland() const; // the enemy has no name but his island's
     std::string typeLine() const;
+    void addOfficers(ReportBody& body) const;
     void addLosses(ReportBody& body) const;
     void addShips(ReportBody& body, const std::string& heading, const std::vector<Email::ShipChange>& losses) const;
     void addAwards(ReportBody& body) const;

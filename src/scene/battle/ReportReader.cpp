@@ -74,7 +74,9 @@ void ReportReader::showContent()
         page->addChild(body);
         body = page;
     }
+    m_scrollView->unregisterMenuRecursively(m_scrollView->getContainer());
     m_scrollView->setContainer(body);
+    m_scrollView->registerMenuRecursively(body.get());
     m_scrollView->setContentOffset(m_scrollView->getMinContainerOffset());
     showButtons();
 }

@@ -146,8 +146,9 @@ void OfficerCard::setOfficerHead(const OfficerInfo& officer, Sprite& head, Sprit
 {
     head.setSpriteFrame(officer.getAvatarImageName());
     frame.setSpriteFrame(officer.getOfficerHeadBackSpriteName());
-    head.setScale(width / std::max(head.getContentSize().width, 1.f));
-    frame.setScale(width / std::max(frame.getContentSize().width, 1.f));
+    float scale = width / std::max(frame.getContentSize().width, 1.f);
+    head.setScale(scale); // it is drawn to fit into the frame
+    frame.setScale(scale);
 }
 
 void OfficerCard::setOfficerProperty(const OfficerInfo& officer, Node& panel, bool isBasic, const OfficerInfo* comparedOfficer)

@@ -1,0 +1,46 @@
+#include "scene/battle/ReportOfficers.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "scene/OnTop.h"
+#include "scene/officer/OfficerCard.h"
+#include "scene/officer/OfficerInfoScene.h"
+
+using namespace engine;
+
+namespace {
+
+// fight_report_officer_info_item.ccbi, where places have their own tags
+constexpr int title = 7;
+constexpr int menu = 10;
+
+} // namespace
+
+Ref<Node> createReportOfficers(const std::string& side, const Array& officers)
+{
+    constexpr float headWidth = 80;
+    Ref<Node> panel = LayoutReader::read("fight_report_officer_info_item.ccbi").root;
+    panel->getChildByTag<Label>(title)->setString(side);
+    for (const Ref<Object>& entry : officers) {
+        Ref<OfficerInfo> officer = Ref<OfficerInfo>::cast(entry);
+        const int location = officer ? officer->getTheLocation() : 0;
+        if (location < 1 || location >= title)
+            continue;
+        Ref<Node> place(panel->getChildByTag(location));
+        auto head = Sprite::create();
+        auto frame = Sprite::create();
+        OfficerCard::setOfficerHead(*officer, *head, *frame, headWidth);
+        frame->setPosition(place->getPosition());
+        panel->addChild(frame, 1);
+        const float scale = frame->getScale();
+        head->setScale(1); // the item scales it
+        auto item = MenuItemSprite::create(head, nullptr, nullptr,
+            [officer](Object*) { OfficerInfoScene::create(*officer)->show(nullptr, zOnTop()); });
+        item->setPosition(place->getPosition());
+        item->setScale(scale);
+        panel->getChildByTag(menu)->addChild(item);
+    }
+    return panel;
+}

@@ -1,0 +1,97 @@
+#include "scene/officer/OfficerFormationScene.h"
+
+#include "game/officer/OfficerSystem.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using testing::Contains;
+
+namespace {
+
+class OfficerFormationSceneTest : public PlayerStage {
+protected:
+    void open()
+    {
+        OfficerFormationScene::create()->slideIn();
+        pass(0.5f);
+    }
+    void openUpgrade()
+    {
+        open();
+        tapOn("Activate");
+        ASSERT_TRUE(waitFor("Teach"));
+        pass(0.5f);
+        tapOn("Teach");
+        pass(0.5f);
+    }
+    void tapButton(const std::string& text)
+    {
+        tapOn(text);
+        pass(0.5f);
+    }
+    static std::size_t hired() { return OfficerSystem::instance().getTheOfficersArray().size(); }
+};
+
+} // namespace
+
+TEST_F(OfficerFormationSceneTest, AFormationIsActivatedOnceAllAreThere)
+{
+    open(); // on the page of the one that is complete
+    EXPECT_THAT(texts(), Contains("The Cook's Table"));
+    EXPECT_THAT(texts(), Contains("Not active yet"));
+    tapOn("Activate");
+    EXPECT_TRUE(waitFor("Lv.1"));
+    EXPECT_THAT(texts(), Contains("The formation is active!"));
+    tap({ 295, 326 });
+    pass(1);
+    EXPECT_THAT(texts(), Contains("The Wall"));
+    int refused = countEvents(OfficerSystem::eventFormationActivated);
+    tapOn("Activate"); // which is off
+    hearNews();
+    EXPECT_EQ(countEvents(OfficerSystem::eventFormationActivated), refused);
+}
+
+TEST_F(OfficerFormationSceneTest, OfficersLeaveOnlyAfterTheQuestion)
+{
+    openUpgrade();
+    const std::size_t before = hired();
+    tapButton("Teach"); // nobody is chosen
+    EXPECT_THAT(texts(), Contains("Choose an officer"));
+    tapButton("Choose for me");
+    EXPECT_THAT(texts(), Contains("40/64"));
+    tapButton("Teach");
+    tapButton("Cancel");
+    hearNews();
+    EXPECT_EQ(hired(), before);
+    tapButton("Teach");
+    tapOn("OK");
+    EXPECT_TRUE(waitFor("The formation has learned."));
+    EXPECT_EQ(hired(), before - 4);
+    EXPECT_TRUE(waitFor("40/64")); // now it knows
+}
+
+// The list begins with those who are in the slots, and leaves them alone where the player closes it.
+TEST_F(OfficerFormationSceneTest, TicksBelongToTheList)
+{
+    openUpgrade();
+    auto slot = [](int place) { return engine::Point(115.f + 205 * static_cast<float>(place), 410); };
+    constexpr engine::Point firstRow { 320, 725 }, secondRow { 320, 605 }, close { 575, 833 };
+    tap(slot(0));
+    pass(0.5f);
+    tap(firstRow);
+    tapButton("OK");
+    EXPECT_THAT(texts(), Contains("10/64"));
+    tap(slot(1));
+    pass(0.5f);
+    tap(secondRow);
+    tap(close);
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("10/64"));
+    tap(slot(1));
+    pass(0.5f);
+    tap(secondRow);
+    tapButton("OK");
+    EXPECT_THAT(texts(), Contains("20/64"));
+    tap(slot(1));
+    EXPECT_THAT(texts(), Contains("10/64"));
+}
