@@ -22,10 +22,10 @@ constexpr int pause = 360;
 
 Round roundOf(const RealmState& realm, int activity, int now)
 {
-    constexpr int apart = 120;
+    constexpr int apart = 120, minute = 60; // they begin with full minutes, as all that the server does by itself
     constexpr int sailingEra = 38, giantShip = 39; // are on together
     int rhythm = activity == sailingEra ? giantShip : activity;
-    int first = realm.calendar.begunAt - rhythm % 9 * apart; // so that they don't all end at once
+    int first = realm.calendar.begunAt / minute * minute - rhythm % 9 * apart; // so that they don't all end at once
     int number = (now - first) / (length + pause);
     int start = first + number * (length + pause);
     return { number, start, start + length };
