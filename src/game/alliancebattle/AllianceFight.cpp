@@ -24,6 +24,12 @@ Ref<IslandItem> readItem(client::IoBuffer& buffer)
 
 } // namespace
 
+AllianceFight* AllianceFight::own()
+{
+    Alliance* alliance = Alliance::own();
+    return alliance ? &alliance->getFight() : nullptr;
+}
+
 void AllianceFight::bytesRead(client::IoBuffer* buffer)
 {
     m_islands.clear();
@@ -78,6 +84,7 @@ void AllianceFight::readGarrison(client::IoBuffer* buffer)
     replaceFightBuffer(buffer);
     m_garrison = readRecords<Fleet>(*buffer, buffer->readByte());
     m_isAutoFull = buffer->readBoolean();
+    fire(eventShips);
 }
 
 Troop* AllianceFight::find(int sid) const

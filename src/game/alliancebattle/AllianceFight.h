@@ -26,6 +26,7 @@ public:
     {
     }
     AllianceFight(const AllianceFight&) = delete;
+    static AllianceFight* own(); // of the player's alliance; null where he has none
 
     void bytesRead(client::IoBuffer* buffer);
     // Parts of it that the server also tells alone
