@@ -281,6 +281,12 @@ int nextOnIslands(const RealmState& realm)
     return next;
 }
 
+void beginWithFleet(PlayerState& player, int now)
+{
+    if (AllianceState* alliance = player.realm->alliances.of(player.id); alliance && alliance->battle.navy.given.empty())
+        helpFleet(*player.realm, *alliance, now, now);
+}
+
 void followIsland(PlayerState& player, int now)
 {
     constexpr int month = 30 * 24 * 3600;

@@ -9,6 +9,8 @@ class RealmState;
 void beginOnIslands(RealmState& realm, int now);
 void liveOnIslands(RealmState& realm, int now);
 int nextOnIslands(const RealmState& realm);
+// His alliance has ships as he comes.
+void beginWithFleet(PlayerState& player, int now);
 // What the island of his alliance brings a player
 void followIsland(PlayerState& player, int now);
 

@@ -9,7 +9,7 @@ namespace practice {
 const Area allianceIslandsArea {
     .name = "allianceislands",
     .commands = islandCommands(),
-    .player = { .advance = followIsland },
+    .player = { .begin = beginWithFleet, .advance = followIsland },
     .realm = { .begin = beginOnIslands, .advance = liveOnIslands, .nextDue = nextOnIslands },
 };
 

@@ -122,6 +122,12 @@ const IslandItem* AllianceFight::IsAttacked() const
     return found == m_islands.end() ? nullptr : found->get();
 }
 
+std::string AllianceFight::getHolder(int island) const
+{
+    auto found = std::ranges::find(m_islands, island, &IslandItem::sid);
+    return found == m_islands.end() ? std::string() : (*found)->holder;
+}
+
 void AllianceFight::renameHolder(const std::string& before, const std::string& after)
 {
     for (const Ref<IslandItem>& island : m_islands)

@@ -50,8 +50,9 @@ std::vector<Ref<Product>> ProductionScene::getQueue() const
 
 std::vector<int> ProductionScene::getProducts() const
 {
-    auto* building = as<PropBuilding>(getBuilding());
-    return building ? building->getBuildPropSid() : std::vector<int> {};
+    Ref<Building> building = getBuilding();
+    auto* producer = as<PropBuilding>(building);
+    return producer ? producer->getBuildPropSid() : std::vector<int> {};
 }
 
 Ref<Object> ProductionScene::makeProduct(int sid) const { return PropFactory::instance()->create<Prop>(sid); }
