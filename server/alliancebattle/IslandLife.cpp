@@ -1,7 +1,6 @@
 #include "server/alliancebattle/IslandLife.h"
 
 #include "client/ClientHelpers.h"
-#include "server/Battle.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
 
@@ -14,22 +13,10 @@ namespace {
 
 constexpr int tick = 20; // seconds
 constexpr int minute = 60;
-constexpr int calm = 6 * minute; // after an island was fought over
-constexpr int rest = 3 * minute; // of a fleet
 constexpr int payday = 10 * minute;
 constexpr std::size_t places = 6; // of a fleet
 
 bool hasPassed(int seconds, int before, int now) { return before / seconds != now / seconds; }
-
-// The alliance's members whom the server plays
-std::vector<const PlayerState*> helpersOf(const RealmState& realm, const AllianceState& alliance)
-{
-    std::vector<const PlayerState*> helpers;
-    for (const MemberState& member : alliance.members)
-        if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger)
-            helpers.push_back(player);
-    return helpers;
-}
 
 // Ships that fit somebody's level, of one class after the other
 void giveSome(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
@@ -86,83 +73,6 @@ std::vector<FleetState> inventFleet(const AllianceState& alliance)
     return fleet;
 }
 
-void takeBack(AllianceState& alliance, const std::vector<FleetState>& fleet)
-{
-    if (!alliance.isLedByServer)
-        for (const FleetState& ships : fleet)
-            alliance.battle.navy.add(ships.sid, ships.count);
-}
-
-// As many as before, as far as there are any
-void refill(NavyState& navy, const std::vector<FleetState>& before)
-{
-    if (!navy.refillsGarrison)
-        return;
-    for (const FleetState& wanted : before) {
-        auto place = std::ranges::find(navy.garrison, wanted.slot, &FleetState::slot);
-        int left = place == navy.garrison.end() ? 0 : place->count;
-        auto stock = navy.ships.find(wanted.sid);
-        int added = stock == navy.ships.end() ? 0 : std::min(stock->second, wanted.count - left);
-        if (added <= 0 || !navy.take(wanted.sid, added))
-            continue;
-        if (left > 0)
-            place->count += added;
-        else
-            navy.garrison.push_back({ wanted.sid, added, wanted.slot });
-    }
-}
-
-BattleSide sideFor(const AllianceState& alliance, const std::vector<FleetState>& fleet)
-{
-    BattleSide side { alliance.name, alliance.level, { BattleSide::ships(fleet) } };
-    side.moreAttack = alliance.battle.navy.strength;
-    return side;
-}
-
-// They land, or fight whoever is there.
-void attack(RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now)
-{
-    constexpr int tired = 10, proud = 5; // percent
-    AllianceState* defender = holderOf(realm, island);
-    std::vector<const PlayerState*> helpers = helpersOf(realm, attacker);
-    IslandReportState news { .type = IslandReportState::NewHolder, .island = island, .attacker = sideOf(attacker), .isWon = true };
-    news.leader = helpers.empty() ? attacker.name : helpers[static_cast<std::size_t>(now / minute) % helpers.size()]->name;
-    attacker.battle.navy.sailsAt = now + rest;
-    realm.allianceBattles.islands.calmUntil[island] = now + calm;
-    if (!defender) {
-        attacker.battle.navy.garrison = fleet;
-        report(realm, news, now);
-        settle(realm, island, attacker.id);
-        return tellShips(realm, attacker);
-    }
-    NavyState& defence = defender->battle.navy;
-    Battle battle(sideFor(attacker, fleet), sideFor(*defender, defence.garrison), static_cast<unsigned>(now));
-    client::IoBuffer events;
-    battle.writeEvents(events);
-    news.battle = digitsOf(events.unread());
-    news.isWon = battle.attackerWins();
-    news.attacker.lost = battle.lost(Battle::Attacker);
-    news.defender = sideOf(*defender);
-    news.defender.lost = battle.lost(Battle::Defender);
-    std::vector<FleetState> back = battle.left(Battle::Attacker);
-    std::vector<FleetState> before = std::exchange(defence.garrison, battle.left(Battle::Defender));
-    if (news.isWon) {
-        attacker.battle.navy.garrison = back;
-        settle(realm, island, attacker.id);
-    } else {
-        bool isBeaten = back.empty();
-        news.type = isBeaten ? IslandReportState::FailedAttack : IslandReportState::StandOff;
-        news.cryLost = isBeaten ? tired : 0;
-        takeBack(attacker, back);
-        refill(defence, before);
-        changeStrength(realm, attacker, -news.cryLost);
-        changeStrength(realm, *defender, proud);
-    }
-    report(realm, news, now);
-    tellShips(realm, attacker);
-    tellShips(realm, *defender);
-}
-
 // A free island, or else one that others hold
 int islandFor(RealmState& realm, int now)
 {
@@ -180,12 +90,12 @@ void sail(RealmState& realm, AllianceState& alliance, int now)
     if (islandOf(realm, alliance.id) || navy.strength < 0 || helpersOf(realm, alliance).empty())
         return;
     if (navy.sailsAt == 0)
-        navy.sailsAt = now + rest;
+        navy.sailsAt = now + fleetRest;
     int all = 0;
     for (auto [sid, count] : navy.ships)
         all += count;
     if (navy.sailsAt <= now && all >= enough)
-        attack(realm, alliance, islandFor(realm, now), manFleet(navy), now);
+        attackIsland(realm, alliance, islandFor(realm, now), manFleet(navy), now);
 }
 
 std::vector<AllianceState*> rivals(RealmState& realm)
@@ -210,7 +120,7 @@ void challengeHolders(RealmState& realm, int now)
         int share = weakest + now / tick * 13 % spread;
         for (FleetState& ships : fleet)
             ships.count = std::max(ships.count * share / 100, 1);
-        attack(realm, *ready[static_cast<std::size_t>(now / minute) % ready.size()], island, fleet, now);
+        attackIsland(realm, *ready[static_cast<std::size_t>(now / minute) % ready.size()], island, fleet, now);
     }
 }
 
@@ -245,7 +155,7 @@ void beginOnIslands(RealmState& realm, int now)
     std::vector<AllianceState*> all = rivals(realm);
     for (auto [island, number] : first)
         if (number < all.size())
-            attack(realm, *all[number], island, inventFleet(*all[number]), now);
+            attackIsland(realm, *all[number], island, inventFleet(*all[number]), now);
 }
 
 void liveOnIslands(RealmState& realm, int now)

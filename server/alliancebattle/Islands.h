@@ -18,6 +18,12 @@ void give(RealmState& realm, AllianceState& alliance, const PlayerState& player,
 // The yards whose work is done bring their ships.
 void finishOrders(RealmState& realm, AllianceState& alliance, int now);
 
+constexpr int fleetRest = 3 * 60; // after it has sailed
+// Its fleet lands on an island, or fights whoever is there.
+void attackIsland(RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now);
+// The alliance's members whom the server plays
+std::vector<const PlayerState*> helpersOf(const RealmState& realm, const AllianceState& alliance);
+
 // As the game reads them
 void writeIsland(client::IoBuffer& buffer, const RealmState& realm, int island);
 void writeShips(client::IoBuffer& buffer, const NavyState& navy);

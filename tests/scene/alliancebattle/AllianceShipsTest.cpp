@@ -15,6 +15,7 @@ using testing::Not;
 
 namespace {
 
+constexpr int titan = 10009;
 constexpr int bulldog = 10001, bulwark = 10002; // which is made of one
 
 // Where the player leads an alliance, of which a second one is a member
@@ -49,12 +50,6 @@ protected:
         hearAll();
     }
     static int stock(int sid) { return AllianceFight::own()->getAllianceFleetNum(sid); }
-    void expectSameAfterNewLogin()
-    {
-        Belongings before = belongingsOf(player());
-        logIn("admiral"); // without cutting the other's line, too
-        EXPECT_EQ(differences(before, belongingsOf(player())), "");
-    }
 };
 
 } // namespace
@@ -63,27 +58,29 @@ TEST_F(AllianceShipsTest, WhoGivesShipsFindsHimselfInTheRanking)
 {
     AllianceFightShipsScene::create()->slideIn();
     settle();
-    int owned = player().getIsland()->getFleetNumBySid(bulldog);
-    choose("Bulldog");
+    int owned = player().getIsland()->getFleetNumBySid(titan);
+    choose("Titan");
     tap({ 500, 128 }); // one more
     choose("Give ships");
-    EXPECT_THAT(texts(), Contains("Give 2 Bulldog to your alliance? They won't come back."));
+    EXPECT_THAT(texts(), Contains("Give 2 Titan to your alliance? They won't come back."));
     choose("Confirm");
     hearAll();
-    EXPECT_EQ(player().getIsland()->getFleetNumBySid(bulldog), owned - 2);
-    EXPECT_EQ(stock(bulldog), 2);
+    EXPECT_EQ(player().getIsland()->getFleetNumBySid(titan), owned - 2);
+    EXPECT_EQ(stock(titan), 2);
     EXPECT_THAT(texts(), Contains("The alliance has 2 of these."));
 
     choose("Log");
     hearAll();
-    EXPECT_THAT(texts(), Contains("Admiral Practice has given Bulldog x 2."));
+    EXPECT_THAT(texts(), Contains("Admiral Practice has given Titan x 2."));
     choose("Ranking");
     hearAll();
     EXPECT_THAT(texts(), IsSupersetOf({ "Admiral Practice", "2", "1 / 1" }));
     choose("Details");
     hearAll();
-    EXPECT_THAT(texts(), IsSupersetOf({ "Given by Admiral Practice so far", "Bulldog" }));
-    expectSameAfterNewLogin();
+    EXPECT_THAT(texts(), IsSupersetOf({ "Given by Admiral Practice so far", "Titan" }));
+    Belongings before = belongingsOf(player());
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
 }
 
 TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)
@@ -100,8 +97,9 @@ TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)
     order();
     EXPECT_EQ(stock(bulldog), 7);
     std::int64_t gems = player().getGemNum();
+    tap({ 511, 767 }); // hurries it
+    settle();
     choose("Skip");
-    choose("Skip"); // in the question
     hearAll();
     EXPECT_EQ(player().getGemNum(), gems - 2);
     EXPECT_EQ(stock(bulwark), 3);
@@ -111,19 +109,27 @@ TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)
     EXPECT_EQ(stock(bulwark), 6);
     EXPECT_EQ(stock(bulldog), 4);
     EXPECT_EQ(captain.belongings()["alliance ship " + std::to_string(bulwark)], 6);
-    expectSameAfterNewLogin();
+    Belongings before = belongingsOf(player());
+    logIn("admiral"); // without cutting the other's line, too
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
 }
 
 TEST_F(AllianceShipsTest, OnlyOfficersGiveOrders)
 {
+    game.server.edit("captain", [](practice::PlayerState& state) {
+        state.ships[bulldog] = 10;
+        state.realm->alliances.of(state.id)->find(state.id)->office = 0;
+    });
     logIn("captain");
-    game.server.edit("captain", [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->find(state.id)->office = 0; });
-    logIn("captain");
+    give(10);
     openScreen("AllianceRefitBuilding");
     settle();
     choose("Refit");
     choose("Bulwark");
-    make<AllianceFightHandler>()->produce(AllianceFight::Refit, bulwark, 1);
+    choose("Refit"); // on the button
+    EXPECT_THAT(texts(), Contains("Only officers of the alliance can do that."));
+    make<AllianceFightHandler>()->produce(AllianceFight::Refit, bulwark, 1); // whatever his game believes
     hearAll();
     EXPECT_EQ(AllianceFight::own()->getOrder(AllianceFight::Refit), nullptr);
+    EXPECT_EQ(stock(bulldog), 10);
 }
