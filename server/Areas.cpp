@@ -14,6 +14,7 @@ const std::vector<const Area*> areas {
     &cardArea,
     &allianceArea,
     &allianceBattleArea,
+    &allianceIslandsArea,
     &chatArea,
     &friendsArea,
     &marqueeArea,

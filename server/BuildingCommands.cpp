@@ -122,11 +122,7 @@ bool payOrder(PlayerState& player, const BuildingState& building, const Template
         ships.push_back({ pairs[i], pairs[i + 1] * std::abs(times) });
     if (times > 0 && !player.hasShips(ships))
         return false;
-    Template costs;
-    for (const char* kind : { "Metal", "Oil", "Silicon", "Uranium", "Money" })
-        costs.attributes[static_cast<char>(std::tolower(kind[0])) + std::string(kind + 1) + "Consume"]
-            = made.text("upgrade" + std::string(kind) + "Consume");
-    if (!player.pay(costs, 0, times))
+    if (!player.payRefit(made, times))
         return false;
     if (times > 0)
         player.takeShips(ships); // if need be from the defence

@@ -33,23 +33,27 @@ void MailState::writeHead(client::IoBuffer& buffer) const
     writeRewards(buffer, rewards);
 }
 
-void MailState::setDetails(const client::IoBuffer& buffer)
+std::string digitsOf(std::string_view bytes)
 {
     constexpr char digits[] = "0123456789abcdef";
-    details.clear();
-    for (char byte : buffer.unread()) {
+    std::string text;
+    for (char byte : bytes) {
         auto value = static_cast<unsigned char>(byte);
-        details += { digits[value >> 4], digits[value & 15] };
+        text += { digits[value >> 4], digits[value & 15] };
     }
+    return text;
 }
 
-std::string MailState::getDetails() const
+std::string bytesOf(std::string_view digits)
 {
     std::string bytes;
-    for (std::size_t i = 0; i + 1 < details.size(); i += 2)
-        bytes += static_cast<char>(std::stoi(details.substr(i, 2), nullptr, 16));
+    for (std::size_t i = 0; i + 1 < digits.size(); i += 2)
+        bytes += static_cast<char>(std::stoi(std::string(digits.substr(i, 2)), nullptr, 16));
     return bytes;
 }
+
+void MailState::setDetails(const client::IoBuffer& buffer) { details = digitsOf(buffer.unread()); }
+std::string MailState::getDetails() const { return bytesOf(details); }
 
 MailState& PlayerState::addMail(MailState mail)
 {

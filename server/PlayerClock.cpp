@@ -476,6 +476,15 @@ bool PlayerState::pay(const Template& thing, int level, int times)
     return true;
 }
 
+bool PlayerState::payRefit(const Template& ship, int times)
+{
+    Template costs;
+    for (const char* kind : { "Metal", "Oil", "Silicon", "Uranium", "Money" })
+        costs.attributes[static_cast<char>(std::tolower(kind[0])) + std::string(kind + 1) + "Consume"]
+            = ship.text("upgrade" + std::string(kind) + "Consume");
+    return pay(costs, 0, times);
+}
+
 int PlayerState::vipLevel() const
 {
     std::vector<int> thresholds = Catalog::shipped().rules("roleFactory").list("gem4vip");

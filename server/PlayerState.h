@@ -220,6 +220,8 @@ public:
     // the player has too little.
     bool pay(const Template& thing, int level, int times);
     bool payGems(int amount);
+    // The same for a refit, without the ships that it is made of
+    bool payRefit(const Template& ship, int times);
     // The battle power: buildings and research
     int strength() const;
     // In gems, as the shop sells it now; 0 where it doesn't.

@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace practice {
@@ -26,6 +27,10 @@ template <class Write> Push pushOf(int clientPort, int type, Write write)
     write(push.payload);
     return push;
 }
+
+// Bytes as digits, since the players' file can hold none
+std::string digitsOf(std::string_view bytes);
+std::string bytesOf(std::string_view digits);
 
 struct FleetState {
     int sid = 0;

@@ -1,6 +1,7 @@
 #include "server/alliance/AllianceCommands.h"
 
 #include "server/alliance/AllianceActs.h"
+#include "server/alliancebattle/Islands.h"
 
 #include <algorithm>
 
@@ -517,6 +518,7 @@ void renameAlliance(Visit& visit, const std::string& name)
     at.alliance.name = name;
     at.alliance.note({ .type = AllianceEventState::Renamed, .at = at.now, .player = at.player.name, .info = name });
     AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(newsPort, pushName, [&](IoBuffer& push) { push.writeUtf(name); }));
+    tellIslandsOf(at.realm, at.alliance);
 }
 
 Commands allianceCommands()

@@ -159,7 +159,7 @@ void AllianceNews::write(IoBuffer& buffer, const PlayerState& member) const
     });
     writeDoubling(buffer);
     buffer.writeInt(member.donor.points);
-    writeIslands(buffer);
+    writeIslands(buffer, m_realm, alliance, m_now);
 }
 
 void AllianceNews::tellAll(const Push& push, int except) const

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "server/alliancebattle/IslandsState.h"
+#include "server/alliancebattle/NavyState.h"
 #include "server/alliancebattle/StageState.h"
 
 #include <map>
@@ -8,19 +10,30 @@ namespace practice {
 
 struct Area;
 extern const Area allianceBattleArea;
+extern const Area allianceIslandsArea;
 
 // What one alliance fights, and what it has for it. Each part of it has a file of its own, with its fields.
 struct AllianceBattleState {
     std::map<int, StageState> stages; // by sid, as soon as somebody has fought there
+    NavyState navy;
 };
 
-template <class Archive> void fields(AllianceBattleState& battle, Archive field) { field("stages", battle.stages); }
+template <class Archive> void fields(AllianceBattleState& battle, Archive field)
+{
+    field("stages", battle.stages);
+    field("navy", battle.navy);
+}
 
 // What alliances fight over with each other
 struct AllianceBattlesState {
     int tick = 0; // up to which the server's own members have fought
+    IslandsState islands;
 };
 
-template <class Archive> void fields(AllianceBattlesState& battles, Archive field) { field("tick", battles.tick); }
+template <class Archive> void fields(AllianceBattlesState& battles, Archive field)
+{
+    field("tick", battles.tick);
+    field("islands", battles.islands);
+}
 
 } // namespace practice

@@ -1,5 +1,6 @@
 #include "server/alliancebattle/BattleBlock.h"
 
+#include "server/alliancebattle/Islands.h"
 #include "server/alliancebattle/Stages.h"
 
 namespace practice {
@@ -14,10 +15,17 @@ void writeStages(IoBuffer& buffer, const AllianceState& alliance, int playerId)
         buffer.writeByte(progressFor(alliance, sid, playerId));
 }
 
-void writeIslands(IoBuffer& buffer)
+void writeIslands(IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now)
 {
-    for (int field = 0; field < 6; ++field)
-        buffer.writeByte(0);
+    std::vector<int> islands = fightIslands();
+    buffer.writeByte(static_cast<int>(islands.size()));
+    for (int island : islands)
+        writeIsland(buffer, realm, island);
+    const NavyState& navy = alliance.battle.navy;
+    buffer.writeByte(navy.strength);
+    buffer.writeBoolean(navy.refillsGarrison);
+    writeShips(buffer, navy);
+    writeYards(buffer, navy, now);
 }
 
 } // namespace practice

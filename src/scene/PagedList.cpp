@@ -57,6 +57,8 @@ void PagedList::setItems(const ListItems& items)
 void PagedList::takePage(int page, int pages, const ListItems& items)
 {
     m_count = std::max(pages, 1);
+    if (!m_keepsPages)
+        m_pages.clear();
     m_pages[page] = items;
     if (page > m_count) // it was the last one, and what it had is gone
         turnTo(m_count);
@@ -70,11 +72,18 @@ void PagedList::reload()
     load();
 }
 
+// Where the server had nothing to tell, there may be something by now.
+bool PagedList::isHere(int page) const
+{
+    auto found = m_pages.find(page);
+    return found != m_pages.end() && (!m_ask || !found->second.empty());
+}
+
 void PagedList::turnTo(int page)
 {
     if (page < 1 || page > m_count)
         return;
-    if (m_pages.contains(page))
+    if (isHere(page))
         show(page);
     else if (m_ask)
         m_ask(page);

@@ -34,6 +34,8 @@ public:
     void takePage(int page, int pages, const ListItems& items);
     // What the server has told so far counts no more. The same page is asked for.
     void reload();
+    // For what changes all the time: each page is asked for whenever it is turned to.
+    void setKeepsPages(bool keepsPages) { m_keepsPages = keepsPages; }
     void turnTo(int page);
     // Changes what is here, and shows it so.
     void update(const std::function<void(engine::Object& item)>& change);
@@ -50,10 +52,12 @@ private:
     static constexpr int pageLength = 20;
 
     engine::Ref<engine::MenuItem> bindButton(engine::Node& foot, int tag, const char* picture, int step);
+    bool isHere(int page) const;
     void show(int page);
 
     engine::Weak<ScrollViewContentProducer> m_producer;
     Ask m_ask;
+    bool m_keepsPages = true;
     std::map<int, ListItems> m_pages; // that are here
     int m_page = 1;
     int m_count = 1;

@@ -24,6 +24,12 @@ Ref<IslandItem> readItem(client::IoBuffer& buffer)
 
 } // namespace
 
+AllianceFight* AllianceFight::own()
+{
+    Alliance* alliance = Alliance::own();
+    return alliance ? &alliance->getFight() : nullptr;
+}
+
 void AllianceFight::bytesRead(client::IoBuffer* buffer)
 {
     m_islands.clear();
@@ -78,6 +84,7 @@ void AllianceFight::readGarrison(client::IoBuffer* buffer)
     replaceFightBuffer(buffer);
     m_garrison = readRecords<Fleet>(*buffer, buffer->readByte());
     m_isAutoFull = buffer->readBoolean();
+    fire(eventShips);
 }
 
 Troop* AllianceFight::find(int sid) const
@@ -113,6 +120,12 @@ const IslandItem* AllianceFight::IsAttacked() const
 {
     auto found = std::ranges::find(m_islands, m_owner.getName(), &IslandItem::holder);
     return found == m_islands.end() ? nullptr : found->get();
+}
+
+std::string AllianceFight::getHolder(int island) const
+{
+    auto found = std::ranges::find(m_islands, island, &IslandItem::sid);
+    return found == m_islands.end() ? std::string() : (*found)->holder;
 }
 
 void AllianceFight::renameHolder(const std::string& before, const std::string& after)

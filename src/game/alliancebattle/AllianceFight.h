@@ -26,6 +26,7 @@ public:
     {
     }
     AllianceFight(const AllianceFight&) = delete;
+    static AllianceFight* own(); // of the player's alliance; null where he has none
 
     void bytesRead(client::IoBuffer* buffer);
     // Parts of it that the server also tells alone
@@ -43,6 +44,7 @@ public:
 
     // The island that the alliance holds; null without one
     const IslandItem* IsAttacked() const;
+    std::string getHolder(int island) const; // empty while it is free, or the server hasn't named it
     void renameHolder(const std::string& before, const std::string& after);
 
     Product* getOrder(Building building) const; // null where it makes nothing

@@ -29,13 +29,6 @@ void readSide(IoBuffer* buffer, Dictionary& info, const std::string& side)
     info.set(side + "Buff", readServices(buffer));
 }
 
-void readHeader(IoBuffer* buffer, Dictionary& info)
-{
-    info.set("fightType", number(buffer->readUnsignedByte()));
-    readSide(buffer, info, "attack");
-    readSide(buffer, info, "defence");
-}
-
 // A torpedo strike shows only the fleets, the explosions and the end.
 bool belongsToReplay(int fightType, int event)
 {
@@ -58,6 +51,13 @@ void readOfficersOfBoth(IoBuffer* buffer, Dictionary& info, bool withEquipment)
 
 } // namespace
 
+void FightReader::bytesReadHeader(IoBuffer* buffer, Dictionary& info)
+{
+    info.set("fightType", number(buffer->readUnsignedByte()));
+    readSide(buffer, info, "attack");
+    readSide(buffer, info, "defence");
+}
+
 FightReader::Events FightReader::bytesReadFightEventArray(IoBuffer* buffer)
 {
     Events events;
@@ -73,7 +73,7 @@ void FightReader::bytesReadTotalCommonBattleData(IoBuffer* buffer, Dictionary& i
     int version = buffer->readInt();
     info.set("theVersion", number(version));
     if (hasReplay) {
-        readHeader(buffer, info);
+        bytesReadHeader(buffer, info);
         int fightType = static_cast<int>(info.number("fightType"));
         for (const Ref<FightEvent>& event : bytesReadFightEventArray(buffer))
             if (events.empty() || belongsToReplay(fightType, event->getType()))
@@ -87,7 +87,7 @@ Ref<Dictionary> FightReader::bytesReadPlayerInfoDict(IoBuffer* buffer)
 {
     auto info = make<Dictionary>();
     info->set("theVersion", number(buffer->readInt()));
-    readHeader(buffer, *info);
+    bytesReadHeader(buffer, *info);
     return info;
 }
 

@@ -18,6 +18,7 @@ public:
     static void bytesReadTotalCommonBattleData(client::IoBuffer* buffer, engine::Dictionary& info, Events& events);
     // Who fought, alone
     static engine::Ref<engine::Dictionary> bytesReadPlayerInfoDict(client::IoBuffer* buffer);
+    static void bytesReadHeader(client::IoBuffer* buffer, engine::Dictionary& info); // the same without a version
     // What happened, alone; nothing where it is cut short
     static Events bytesReadFightEventArray(client::IoBuffer* buffer);
     // The officers, alone

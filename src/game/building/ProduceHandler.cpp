@@ -19,13 +19,6 @@ namespace {
 constexpr int buildingPort = 1000;
 constexpr int ofProduction = 2;
 
-// News and new logins replace the running order. What follows it ends later.
-bool isStill(const Product& running, const Product& asked)
-{
-    constexpr int inaccuracy = 2;
-    return running.sid == asked.sid && running.count == asked.count && running.finishTime <= asked.finishTime + inaccuracy;
-}
-
 enum Action { Start = 3000, Cancel = 4000, Finish = 4002, Help = 5000 };
 
 } // namespace
@@ -48,7 +41,7 @@ int ProduceHandler::positionOf(const Ref<Product>& product) const
     const std::vector<Ref<Product>> queue = getQueue();
     if (auto found = std::ranges::find(queue, product); found != queue.end())
         return static_cast<int>(found - queue.begin());
-    return !queue.empty() && isStill(*queue.front(), *product) ? 0 : -1;
+    return !queue.empty() && queue.front()->isStill(*product) ? 0 : -1;
 }
 
 void ProduceHandler::produce(Kind kind, int sid, int count)

@@ -19,6 +19,12 @@ void Product::bytesRead(client::IoBuffer* buffer)
     finishTime = left < 0 ? 0 : client::timeIn(left);
 }
 
+bool Product::isStill(const Product& asked) const
+{
+    constexpr int inaccuracy = 2;
+    return sid == asked.sid && count == asked.count && finishTime <= asked.finishTime + inaccuracy;
+}
+
 int ProductComparator::compare(Object* a, Object* b)
 {
     const auto* first = as<Product>(a);

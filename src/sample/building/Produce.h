@@ -13,6 +13,8 @@ class Player;
 class Product : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);
+    // News and new logins replace the running order. What follows it ends later.
+    bool isStill(const Product& asked) const;
 
     int sid = 0;
     int count = 0;

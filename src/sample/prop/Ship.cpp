@@ -1,11 +1,21 @@
 #include "sample/prop/Ship.h"
 
 #include "engine/base/Format.h"
+#include "game/alliancebattle/AllianceFight.h"
+#include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
+
+int Ship::getShipsToUse(int sid) const
+{
+    if (!m_isAlliance)
+        return Global::player->getIsland()->getFleetNumBySid(sid);
+    const AllianceFight* fight = AllianceFight::own();
+    return fight ? fight->getAllianceFleetNum(sid) : 0;
+}
 
 std::int64_t Ship::getMaxProduce(Player* player) const
 {
@@ -16,7 +26,7 @@ std::int64_t Ship::getMaxProduce(Player* player) const
         int sid = m_upgradePropConsumeArray[i];
         int needed = m_upgradePropConsumeArray[i + 1];
         bool isShip = PropFactory::instance()->getSample<Ship>(sid) != nullptr;
-        int held = isShip ? player->getIsland()->getFleetNumBySid(sid) : player->getPropNum(sid);
+        int held = isShip ? getShipsToUse(sid) : player->getPropNum(sid);
         if (needed > 0)
             most = std::min<std::int64_t>(most, held / needed);
     }

@@ -22,6 +22,7 @@ public:
     int getTimeConsume() const override { return m_isUpgrade ? m_upgradeTimeConsume : Prop::getTimeConsume(); }
 
     std::int64_t getMaxProduce(Player* player) const override;
+    int getShipsToUse(int sid) const; // of this kind, to make one like this of them
     void finish(Player* player, int count) override;
     std::string toString() const override;
 

@@ -43,8 +43,9 @@ bool BuildingScene::init(int site, int type)
     setCaptions(captions);
     m_buildingPage = Node::create();
     setPage(BuildingPage, m_buildingPage);
-    m_board = BuildBoard::create(site, type);
-    m_buildingPage->addChild(m_board);
+    m_board = makeBoard();
+    if (m_board)
+        m_buildingPage->addChild(m_board);
     flush();
     choose(BuildingPage);
     return true;
@@ -62,13 +63,20 @@ void BuildingScene::flush()
     setTitle(BuildInfo::titleOf(*building));
     if (m_info)
         m_info->removeFromParent();
-    m_info = BuildInfo::create(*building);
-    if (getLevel() > 0 && BuildingConvertScene::canConvert(*building))
-        BuildInfo::addConversion(*m_info, [this](Object*) { BuildingConvertScene::openFor(m_site); });
+    m_info = makeInfo(*building);
     constexpr float infoHeight = 220;
     m_info->setPosition(17, getContentSize().height - headHeight - infoHeight);
     m_buildingPage->addChild(m_info);
-    m_board->flush();
+    if (m_board)
+        m_board->flush();
+}
+
+Ref<Node> BuildingScene::makeInfo(Building& building)
+{
+    Ref<Node> card = BuildInfo::create(building);
+    if (getLevel() > 0 && BuildingConvertScene::canConvert(building))
+        BuildInfo::addConversion(*card, [this](Object*) { BuildingConvertScene::openFor(m_site); });
+    return card;
 }
 
 void BuildingScene::change(Object*, int code)

@@ -30,8 +30,12 @@ protected:
 
     int getSite() const { return m_site; }
     int getType() const { return m_type; }
-    engine::Ref<Building> getBuilding() const { return BuildBoard::buildingFor(m_site, m_type); }
-    int getLevel() const; // 0 while the site is empty
+    virtual engine::Ref<Building> getBuilding() const { return BuildBoard::buildingFor(m_site, m_type); }
+    virtual int getLevel() const; // 0 while the site is empty
+    // What the building is
+    virtual engine::Ref<engine::Node> makeInfo(Building& building);
+    // What can be done with it; null for nothing
+    virtual engine::Ref<BuildBoard> makeBoard() const { return BuildBoard::create(m_site, m_type); }
 
 private:
     engine::Ref<engine::Node> m_buildingPage; // of the building itself

@@ -41,18 +41,18 @@ void ProductionScene::onEnter()
     schedule(&ProductionScene::showProgress, 0.5f);
 }
 
-const std::vector<Ref<Product>>& ProductionScene::getQueue() const
+std::vector<Ref<Product>> ProductionScene::getQueue() const
 {
-    static const std::vector<Ref<Product>> none;
     Ref<Building> building = BuildBoard::buildingOn(getSite());
     auto* producer = dynamic_cast<Produce*>(building.get());
-    return producer ? producer->getProduceQueue() : none;
+    return producer ? producer->getProduceQueue() : std::vector<Ref<Product>> {};
 }
 
 std::vector<int> ProductionScene::getProducts() const
 {
-    auto* building = as<PropBuilding>(getBuilding());
-    return building ? building->getBuildPropSid() : std::vector<int> {};
+    Ref<Building> building = getBuilding();
+    auto* producer = as<PropBuilding>(building);
+    return producer ? producer->getBuildPropSid() : std::vector<int> {};
 }
 
 Ref<Object> ProductionScene::makeProduct(int sid) const { return PropFactory::instance()->create<Prop>(sid); }
@@ -79,7 +79,9 @@ std::string ProductionScene::lockOf(int neededLevel, int) const
     return getLevel() >= std::max(neededLevel, 1) ? "" : Global::translate("chuanwu_level_require", std::max(neededLevel, 1));
 }
 
-int ProductionScene::mostPieces() const { return NormalProp::m_NewMaxproduceNum; }
+int ProductionScene::mostPieces(int) const { return NormalProp::m_NewMaxproduceNum; }
+
+int ProductionScene::timeOf(const Consumer& product, bool plain) const { return getProductTime(product, std::max(getLevel(), 1), plain); }
 
 Ref<Node> ProductionScene::makeDescription(int sid) const
 {
@@ -210,9 +212,8 @@ ProductRow ProductionScene::rowFor(int sid) const
 {
     Ref<Object> product = makeProduct(sid);
     const auto& consumer = dynamic_cast<const Consumer&>(*product);
-    int level = std::max(getLevel(), 1);
-    std::string time = str_kit::getTimeString(getProductTime(consumer, level, false));
-    std::string plain = str_kit::getTimeString(getProductTime(consumer, level, true));
+    std::string time = str_kit::getTimeString(timeOf(consumer, false));
+    std::string plain = str_kit::getTimeString(timeOf(consumer, true));
     return {
         .icon = iconOf(sid),
         .name = nameOf(sid),
@@ -232,7 +233,7 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     if (!product)
         return nullptr;
     constexpr int firstOrder = 3; // shouldn't take long
-    int most = mostPieces();
+    int most = mostPieces(sid->value);
     const auto* prop = as<Prop>(product); // a technology is none
     std::int64_t pieces
         = prop ? prop->getMaxProduce(Global::player.get()) : Global::player->affordable(dynamic_cast<const Consumer&>(*product));
@@ -240,13 +241,11 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     return OrderPanel {
         .product = product,
         .action = actionName(),
-        .order = [site = getSite(), kind = getKind(), sid = sid->value](
-                     int count) { engine::make<ProduceHandler>(site)->produce(kind, sid, count); },
+        .order = [this, sid = sid->value](int count) { produce(sid, count); },
         .most = most,
         .chosen = GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder),
-        .time
-        = [product, level = std::max(getLevel(), 1)](
-              int count) { return str_kit::getTimeString(count * getProductTime(dynamic_cast<const Consumer&>(*product), level, false)); },
+        .time = [this, product](
+                    int count) { return str_kit::getTimeString(count * timeOf(dynamic_cast<const Consumer&>(*product), false)); },
         .description = makeDescription(sid->value),
     }
         .make();
@@ -259,7 +258,7 @@ std::string ProductionScene::titleOf(const Product& order) const
 
 Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
 {
-    const std::vector<Ref<Product>>& queue = getQueue();
+    const std::vector<Ref<Product>> queue = getQueue();
     auto found = std::ranges::find(queue, order);
     std::string icon = iconOf(order->sid);
     if (found == queue.end() || icon.empty())
@@ -294,12 +293,15 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
 
 void ProductionScene::showProgress()
 {
-    if (!m_runningCell || getQueue().empty())
+    const std::vector<Ref<Product>> queue = getQueue();
+    if (!m_runningCell || queue.empty())
         return;
-    const Product& order = *getQueue().front();
+    const Product& order = *queue.front();
     Node* part = m_runningCell->getChildByTag(5);
     showJobProgress(*part->getChildByTag<ProgressBar>(barTag), *part->getChildByTag<Label>(1), order.finishTime, order.produceTime);
 }
+
+void ProductionScene::produce(int sid, int count) { make<ProduceHandler>(getSite())->produce(getKind(), sid, count); }
 
 void ProductionScene::hurry(const Ref<Product>& order)
 {

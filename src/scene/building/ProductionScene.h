@@ -43,7 +43,9 @@ protected:
     virtual bool canFriendsHelp() const { return false; }
     // What they are told it is; -1: nothing
     virtual int helpedSid(int sid) const { return sid; }
-    virtual int mostPieces() const;
+    virtual int mostPieces(int sid) const;
+    // Seconds that one takes; plain without what passes
+    virtual int timeOf(const Consumer& product, bool plain) const;
     // What the button says that orders
     virtual const char* actionName() const { return "startProduce"; }
     // What explains it
@@ -57,17 +59,19 @@ protected:
     // Of pairs of a level and a sid; 1 where the sid isn't among them.
     static int levelFor(const std::vector<int>& products, int sid);
 
-    const std::vector<engine::Ref<Product>>& getQueue() const;
+    virtual std::vector<engine::Ref<Product>> getQueue() const;
+    // What the player can tell it: to make something, to finish it for gems, to give it up
+    virtual void produce(int sid, int count);
+    virtual void hurry(const engine::Ref<Product>& order);
+    virtual void cancel(const engine::Ref<Product>& order);
+    void resetLists();
 
 private:
     engine::Ref<engine::Node> makeProductCell(int sid);
     ProductRow rowFor(int sid) const;
     engine::Ref<engine::Node> makeOrderCell(const engine::Ref<Product>& order);
     void showProgress();
-    void resetLists();
     void showOrder();
-    void hurry(const engine::Ref<Product>& order);
-    void cancel(const engine::Ref<Product>& order);
 
     engine::Ref<BuildScrollView> m_lists[3];
     engine::Ref<engine::Node> m_emptyQueue;

@@ -2,11 +2,9 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/ColorLayer.h"
-#include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
-#include "game/fleet/OwnedShips.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/PropBuilding.h"
@@ -15,8 +13,8 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
-#include "scene/building/ProductionScene.h"
 #include "scene/building/ResourceBorder.h"
+#include "scene/building/ShipyardScenes.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -24,95 +22,6 @@
 using namespace engine;
 
 namespace {
-
-class ChuanWuScene : public ProductionScene {
-protected:
-    ProduceHandler::Kind getKind() const override { return ProduceHandler::Ships; }
-    const char* tipName() const override { return "ship_tip.ccbi"; }
-    const char* cancelPrompt() const override { return "ship_produce_cancel_prompt"; }
-    bool canFriendsHelp() const override { return true; }
-    int mostPieces() const override { return Ship::m_NewMaxproduceNum; }
-    std::string countOf(int sid) const override { return ownedShips(sid); }
-    Ref<Node> makeDescription(int sid) const override
-    {
-        const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
-        if (!ship)
-            return nullptr;
-        auto line = Node::create();
-        line->setContentSize(540, 34);
-        float right = addText(*line, 0, Global::translate("ship_values", ship->getAttack(), ship->getLife(), ship->getCarryResource()));
-        constexpr int unarmed = 9;
-        if (ship->getAttackType() == unarmed)
-            return line;
-        std::string type = "pro_ship_attacktype_" + std::to_string(ship->getAttackType());
-        auto icon = Sprite::createWithSpriteFrameName(type + ".png");
-        icon->setScale(line->getContentSize().height / icon->getContentSize().height);
-        icon->setPosition(right + 40, line->getContentSize().height / 2);
-        line->addChild(icon);
-        addText(*line, right + 64, Global::translate(type));
-        return line;
-    }
-
-private:
-    // Returns where it ends.
-    static float addText(Node& line, float x, const std::string& words)
-    {
-        auto text = Label::create(words, "Helvetica-Bold", 21);
-        text->setColor({ 255, 224, 138 });
-        text->setAnchorPoint(0, 0.5f);
-        text->setPosition(x, line.getContentSize().height / 2);
-        line.addChild(text);
-        return x + text->getContentSize().width;
-    }
-};
-
-// Ships are made of other ships, of those that the best shipyard can build.
-class UpgradeBuildingScene : public ChuanWuScene {
-protected:
-    // Before the yard stands, only that it can be built
-    std::vector<const char*> pageNames() const override
-    {
-        if (Global::player->getIsland()->getBuildingByType(Building::RefitYard).empty())
-            return {};
-        return { "upgradeShip", "chuanwu_scene_process" };
-    }
-    const char* actionName() const override { return "upgradeShip"; }
-    const char* emptyText() const override { return "there_no_refit_ships"; }
-    std::string lockOf(int, int sid) const override
-    {
-        std::vector<Ref<Building>> yards = Global::player->getIsland()->getBuildingByType(Building::Shipyard);
-        auto best = std::ranges::max_element(yards, {}, [](const Ref<Building>& yard) { return yard->getLevel(); });
-        auto* yard
-            = best == yards.end() ? BuildingFactory::instance()->getSample<PropBuilding>(Building::Shipyard) : as<PropBuilding>(*best);
-        int needed = std::max(levelFor(yard->getBuildPropSid(), sid), 1);
-        int reached = best == yards.end() ? 0 : yard->getLevel();
-        if (reached < needed)
-            return Global::translate("chuanwu_change_level_require", needed);
-        return getLevel() > 0 ? "" : Global::translate("refit_yard_unfinished");
-    }
-    ProduceHandler::Kind getKind() const override { return ProduceHandler::Refit; }
-    Ref<Object> makeProduct(int sid) const override
-    {
-        Ref<Ship> ship = PropFactory::instance()->create<Ship>(sid);
-        if (ship)
-            ship->setIsUpgrade(true);
-        return ship;
-    }
-};
-// The best ships of a class become a flagship.
-class AdvancedBuildingScene : public UpgradeBuildingScene {
-protected:
-    std::vector<const char*> pageNames() const override { return { "advancedShip", "chuanwu_scene_process" }; }
-    const char* actionName() const override { return "advancedShip"; }
-    const char* emptyText() const override { return "there_no_advance_ships"; }
-    ProduceHandler::Kind getKind() const override { return ProduceHandler::Advance; }
-    int helpedSid(int) const override { return -1; }
-    std::string lockOf(int neededLevel, int) const override
-    {
-        int needed = std::max(neededLevel, 1);
-        return getLevel() >= needed ? "" : Global::translate("advanced_building_level_require", needed);
-    }
-};
 
 // Units that guard the port: as many as the player can lead.
 class CityDefenceScene : public ChuanWuScene {
@@ -122,7 +31,7 @@ protected:
         return Global::translate("currentNum") + std::to_string(Global::player->getIsland()->getShipsNumBySid(sid)) + "/"
             + std::to_string(Global::player->getTroopTakeNum());
     }
-    int mostPieces() const override
+    int mostPieces(int sid) const override
     {
         std::vector<int> products = getProducts();
         int room = Global::player->getTroopTakeNum();
@@ -130,7 +39,7 @@ protected:
             room -= Global::player->getIsland()->getShipsNumBySid(products[1]);
         for (const Ref<Product>& order : getQueue())
             room -= order->count;
-        return std::clamp(room, 1, ChuanWuScene::mostPieces());
+        return std::clamp(room, 1, ChuanWuScene::mostPieces(sid));
     }
 };
 
@@ -167,7 +76,7 @@ protected:
     Ref<Object> tipParameter(int sid) const override { return makeProduct(sid); }
     SpeedUp::Kind getSpeedUpKind() const override { return SpeedUp::Research; }
     std::vector<int> getProducts() const override { return TechnologyBuilding::getAllTechnology(); }
-    int mostPieces() const override { return 1; }
+    int mostPieces(int) const override { return 1; }
 
     ListItems itemsOf(Page page) const override
     {

@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/alliancebattle/AllianceFight.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
@@ -33,10 +34,10 @@ int levelOf(int buildingType)
     return buildings.empty() ? 0 : buildings.front()->getLevel();
 }
 
-std::int64_t ownedOf(int sid)
+std::int64_t ownedOf(int sid, const Ship* product)
 {
     if (PropFactory::instance()->getSample<Ship>(sid))
-        return Global::player->getIsland()->getFleetNumBySid(sid);
+        return product ? product->getShipsToUse(sid) : Global::player->getIsland()->getFleetNumBySid(sid);
     if (EquipmentFactory::instance()->getSample<EquipmentMaterial>(sid))
         return Global::player->getEquipmentMaterialNumBySid(sid);
     return Global::player->getPropNum(sid);
@@ -95,7 +96,7 @@ void ResourceBorder::onExit()
 void ResourceBorder::change(Object*, int code)
 {
     if (code == Island::eventResources || code == PlayerPushes::eventBag || code == Player::eventMoney || code == LoginHandle::eventLoaded
-        || code == Building::eventPaid)
+        || code == Building::eventPaid || code == AllianceFight::eventShips)
         flush();
 }
 
@@ -135,7 +136,7 @@ std::vector<ResourceBorder::Row> ResourceBorder::findRows(Object& consumer)
     std::vector<int> props = cost.getPropConsumeArray();
     for (std::size_t i = 0; i + 1 < props.size(); i += 2)
         if (RewardLook look = RewardLook::ofSid(props[i]); !look.name.empty())
-            rows.push_back({ look.icon, look.name, props[i + 1], ownedOf(props[i]), false, {} });
+            rows.push_back({ look.icon, look.name, props[i + 1], ownedOf(props[i], as<Ship>(&consumer)), false, {} });
     return rows;
 }
 

@@ -1,15 +1,14 @@
 #pragma once
 
-#include "decor/SliderAdapter.h"
 #include "game/fleet/FleetChoicer.h"
 #include "scene/GameScreen.h"
-#include "ui/BuildScrollView.h"
+#include "scene/fleet/ShipChooser.h"
 
 #include <functional>
 #include <memory>
 
-// Chooses ships for one slot: the kind from a grid, the number with a slider.
-class ChoiceFleetPanel : public GameScreen<>, public ScrollViewContentProducer, public SliderAdapterListener {
+// Chooses ships for one slot.
+class ChoiceFleetPanel : public GameScreen<> {
 public:
     using Chosen = std::function<void(int sid, int num)>;
 
@@ -21,19 +20,10 @@ public:
     void keyBackSingleClicked() override { close(); }
 
     void change(engine::Object* source, int code) override;
-    void sliderValueChange(int value) override;
-    engine::Ref<engine::Node> createInfoNode(engine::Object* ships) override;
 
 private:
     void ok();
-    void tapCell(int sid);
-    void focus(int sid);
-    engine::Node* cellOf(int sid) const;
 
-    std::shared_ptr<const FleetChoicer> m_choicer;
     Chosen m_chosen;
-    engine::Ref<SliderAdapter> m_amount;
-    engine::MenuItem::Handler m_tapped;
-    engine::Ref<BuildScrollView> m_grid;
-    int m_sid = 0; // the kind that is counted
+    engine::Ref<ShipChooser> m_ships;
 };

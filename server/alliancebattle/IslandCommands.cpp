@@ -1,0 +1,291 @@
+#include "server/alliancebattle/IslandCommands.h"
+
+#include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceCommands.h"
+#include "server/alliancebattle/Islands.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace practice {
+
+using client::IoBuffer;
+
+namespace {
+
+constexpr int pageSize = 10;
+constexpr int fightType = 15;
+enum Yard { Refit = 1, Advance };
+
+// So many things on pages that count from 1
+struct Pages {
+    Pages(IoBuffer& request, std::size_t all)
+        : count(std::max((static_cast<int>(all) + pageSize - 1) / pageSize, 1))
+        , page(std::clamp(request.readUnsignedByte(), 1, count))
+        , first(static_cast<std::size_t>((page - 1) * pageSize))
+        , last(std::min(first + pageSize, all))
+    {
+    }
+
+    int count;
+    int page;
+    std::size_t first;
+    std::size_t last;
+};
+
+void giveShips(Visit& visit)
+{
+    constexpr int stealthShip = 16, portUnit = 128; // types
+    AllianceVisit at(visit);
+    int sid = visit.request.readShort();
+    int count = visit.request.readUnsignedShort();
+    const Template* ship = Catalog::shipped().find("propFactory", sid);
+    int type = ship ? ship->number("type") : portUnit;
+    if (count < 1 || type == stealthShip || type == portUnit)
+        throw Refusal("no_ship_donate");
+    if (at.alliance.battle.navy.countOf(sid) + count > NavyState::most)
+        throw Refusal("ship num max");
+    if (!at.player.takeShips({ { sid, count } }))
+        throw Refusal("no_ship_donate");
+    give(at.realm, at.alliance, at.player, sid, count, at.now);
+}
+
+// Each with the ships of which he has given most
+void tellRanking(Visit& visit)
+{
+    AllianceVisit at(visit);
+    struct Rank {
+        int player;
+        std::pair<int, int> ships;
+    };
+    std::vector<Rank> ranks;
+    for (const auto& [player, ships] : at.alliance.battle.navy.given)
+        if (at.alliance.find(player) && !ships.empty())
+            ranks.push_back({ player, *std::ranges::max_element(ships, {}, &std::pair<const int, int>::second) });
+    std::ranges::stable_sort(ranks, std::greater(), [](const Rank& rank) { return rank.ships.second; });
+    Pages pages(visit.request, ranks.size());
+    for (int number : { pages.page, pages.count, static_cast<int>(pages.last - pages.first) })
+        visit.reply.writeByte(number);
+    for (std::size_t i = pages.first; i < pages.last; ++i) {
+        visit.reply.writeUtf(nameOf(at.realm, ranks[i].player));
+        visit.reply.writeShort(ranks[i].ships.first);
+        visit.reply.writeInt(ranks[i].ships.second);
+    }
+}
+
+void tellGifts(Visit& visit)
+{
+    AllianceVisit at(visit);
+    const std::vector<ShipGiftState>& gifts = at.alliance.battle.navy.gifts;
+    Pages pages(visit.request, gifts.size());
+    for (int number : { pages.page, pages.count, static_cast<int>(pages.last - pages.first) })
+        visit.reply.writeByte(number);
+    for (std::size_t i = pages.first; i < pages.last; ++i) {
+        visit.reply.writeUtf(nameOf(at.realm, gifts[i].playerId));
+        visit.reply.writeInt(gifts[i].at);
+        visit.reply.writeShort(gifts[i].sid);
+        visit.reply.writeInt(gifts[i].count);
+    }
+}
+
+void tellGiven(Visit& visit)
+{
+    AllianceVisit at(visit);
+    const PlayerState* player = at.realm.find(visit.request.readUtf());
+    std::map<int, int> ships = player ? at.alliance.battle.navy.given[player->id] : std::map<int, int> {};
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+    for (auto [sid, count] : ships) {
+        visit.reply.writeShort(sid);
+        visit.reply.writeInt(count);
+    }
+}
+
+// Reports
+
+std::string nameOf(const RealmState& realm, const ReportSideState& side)
+{
+    auto alliance = realm.alliances.all.find(side.id);
+    return alliance == realm.alliances.all.end() ? side.name : alliance->second.name;
+}
+
+void tellReports(Visit& visit, const std::vector<const IslandReportState*>& reports)
+{
+    RealmState& realm = visit.realm();
+    Pages pages(visit.request, reports.size());
+    for (int number : { pages.count, pages.page, static_cast<int>(pages.last - pages.first) })
+        visit.reply.writeByte(number);
+    for (std::size_t i = pages.first; i < pages.last; ++i) {
+        const IslandReportState& report = *reports[i];
+        visit.reply.writeInt(report.id);
+        visit.reply.writeByte(report.type);
+        visit.reply.writeInt(report.at);
+        visit.reply.writeShort(report.island);
+        visit.reply.writeByte(report.gain);
+        visit.reply.writeShort(report.skill);
+        visit.reply.writeUtf(nameOf(realm, report.attacker));
+        visit.reply.writeUtf(nameOf(realm, report.defender));
+        visit.reply.writeBoolean(report.isWon);
+        visit.reply.writeUtf(report.leader);
+        visit.reply.writeByte(report.cryLost);
+    }
+}
+
+template <class Wanted> std::vector<const IslandReportState*> reportsOf(const RealmState& realm, Wanted isWanted)
+{
+    std::vector<const IslandReportState*> reports;
+    for (const IslandReportState& report : realm.allianceBattles.islands.reports)
+        if (isWanted(report))
+            reports.push_back(&report);
+    return reports;
+}
+
+void tellOwnReports(Visit& visit)
+{
+    AllianceVisit at(visit);
+    tellReports(visit, reportsOf(at.realm, [id = at.alliance.id](const IslandReportState& report) {
+        return report.attacker.id == id || report.defender.id == id;
+    }));
+}
+
+void tellNewHolders(Visit& visit)
+{
+    tellReports(
+        visit, reportsOf(visit.realm(), [](const IslandReportState& report) { return report.type == IslandReportState::NewHolder; }));
+}
+
+void writeLosses(IoBuffer& buffer, const std::string& name, const ReportSideState& side)
+{
+    buffer.writeUtf(name);
+    buffer.writeByte(static_cast<int>(side.lost.size()));
+    for (auto [sid, count] : side.lost) {
+        buffer.writeInt(count);
+        buffer.writeShort(sid);
+    }
+}
+
+void replay(Visit& visit)
+{
+    AllianceVisit at(visit);
+    const std::vector<IslandReportState>& reports = at.realm.allianceBattles.islands.reports;
+    auto report = std::ranges::find(reports, visit.request.readInt(), &IslandReportState::id);
+    if (report == reports.end() || report->battle.empty())
+        throw Refusal("allianceFight no Report");
+    std::string attacker = nameOf(at.realm, report->attacker);
+    std::string defender = nameOf(at.realm, report->defender);
+    writeLosses(visit.reply, attacker, report->attacker);
+    visit.reply.writeByte(report->cryLost);
+    writeLosses(visit.reply, defender, report->defender);
+    visit.reply.writeUtf(report->isWon ? attacker : defender);
+    visit.reply.writeByte(fightType);
+    for (const ReportSideState* side : { &report->attacker, &report->defender }) {
+        auto alliance = at.realm.alliances.all.find(side->id);
+        visit.reply.writeUtf(nameOf(at.realm, *side));
+        visit.reply.writeByte(alliance == at.realm.alliances.all.end() ? 1 : alliance->second.level);
+        visit.reply.writeByte(0); // services
+    }
+    std::string events = bytesOf(report->battle);
+    visit.reply.write(events.data(), static_cast<int>(events.size()));
+}
+
+// Yards
+
+bool canMake(int yard, int sid)
+{
+    constexpr int buildings[] { 14, 15 };
+    if (yard != Refit && yard != Advance)
+        return false;
+    std::vector<int> products = Catalog::shipped().find("buildingFactory", buildings[yard - Refit])->list("buildPropSids"); // level, sid
+    for (std::size_t i = 1; i < products.size(); i += 2)
+        if (products[i] == sid)
+            return true;
+    return false;
+}
+
+// The ships of which so many others are made
+std::map<int, int> shipsFor(const Template& ship, int count)
+{
+    std::vector<int> pairs = ship.list("upgradeShipConsume"); // a sid and a number
+    std::map<int, int> needed;
+    for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
+        needed[pairs[i]] += pairs[i + 1] * count;
+    return needed;
+}
+
+void startYard(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    NavyState& navy = at.alliance.battle.navy;
+    int yard = visit.request.readUnsignedByte();
+    int sid = visit.request.readShort();
+    int count = visit.request.readUnsignedShort();
+    finishOrders(at.realm, at.alliance, at.now);
+    if (count < 1 || !canMake(yard, sid))
+        throw Refusal("not_now");
+    if (navy.orders.contains(yard))
+        throw Refusal("only one postion");
+    if (navy.countOf(sid) + count > NavyState::most)
+        throw Refusal("ship num max");
+    const Template& ship = *Catalog::shipped().find("propFactory", sid);
+    std::map<int, int> needed = shipsFor(ship, count);
+    bool isThere = std::ranges::all_of(
+        needed, [&](const auto& entry) { return navy.ships.contains(entry.first) && navy.ships.at(entry.first) >= entry.second; });
+    if (!isThere || !at.player.payRefit(ship, count))
+        throw Refusal("not_enough_resources");
+    for (auto [kind, number] : needed)
+        navy.take(kind, number);
+    float pace = 0.95f + 0.05f * static_cast<float>(at.alliance.level);
+    int seconds = count * static_cast<int>(std::ceil(static_cast<float>(ship.number("upgradeTimeConsume")) / pace));
+    navy.orders[yard] = { sid, count, seconds, at.now + seconds };
+    tellYards(at.realm, at.alliance, at.now);
+    tellShips(at.realm, at.alliance);
+}
+
+void hurryYard(Visit& visit)
+{
+    constexpr int gemsAMinute = 2, minute = 60;
+    AllianceVisit at(visit, Deputy);
+    auto order = at.alliance.battle.navy.orders.find(visit.request.readUnsignedByte() + Refit); // here they count from 0
+    if (order == at.alliance.battle.navy.orders.end())
+        throw Refusal("production_finish");
+    int minutes = (std::max(order->second.endsAt - at.now, 1) + minute - 1) / minute;
+    if (!at.player.payGems(minutes * gemsAMinute))
+        throw Refusal("gem_lack");
+    order->second.endsAt = at.now;
+    finishOrders(at.realm, at.alliance, at.now);
+}
+
+void tellGarrison(Visit& visit)
+{
+    AllianceVisit at(visit);
+    const AllianceState* holder = holderOf(at.realm, visit.request.readShort());
+    const NavyState none;
+    const NavyState& navy = holder ? holder->battle.navy : none;
+    visit.reply.writeByte(navy.strength);
+    visit.reply.writeByte(static_cast<int>(navy.garrison.size()));
+    for (const FleetState& fleet : navy.garrison) {
+        visit.reply.writeShort(fleet.sid);
+        visit.reply.writeShort(fleet.count);
+        visit.reply.writeByte(fleet.slot);
+    }
+    visit.reply.writeBoolean(navy.refillsGarrison);
+}
+
+} // namespace
+
+Commands islandCommands()
+{
+    return {
+        { { 1023, 1 }, giveShips },
+        { { 1023, 2 }, tellOwnReports },
+        { { 1023, 3 }, tellNewHolders },
+        { { 1023, 6 }, tellRanking },
+        { { 1023, 7 }, tellGiven },
+        { { 1023, 8 }, tellGifts },
+        { { 1023, 11 }, startYard },
+        { { 1023, 12 }, hurryYard },
+        { { 1023, 13 }, replay },
+        { { 1023, 14 }, tellGarrison },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "server/Command.h"
+
+namespace practice {
+
+Commands islandCommands(); // on port 1023
+
+} // namespace practice

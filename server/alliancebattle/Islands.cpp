@@ -1,0 +1,181 @@
+#include "server/alliancebattle/Islands.h"
+
+#include "server/alliance/AllianceNews.h"
+
+#include <algorithm>
+
+namespace practice {
+
+using client::IoBuffer;
+
+namespace {
+
+enum NewsType { Holder = 27, Ships, Yards, Strength }; // on the player's own port
+
+// An alliance that is no more holds nothing.
+template <class Realm> auto* holder(Realm& realm, int island)
+{
+    const std::map<int, int>& holders = realm.allianceBattles.islands.holders;
+    auto found = holders.find(island);
+    auto alliance = found == holders.end() ? realm.alliances.all.end() : realm.alliances.all.find(found->second);
+    return alliance == realm.alliances.all.end() ? nullptr : &alliance->second;
+}
+
+template <class Write> void tellMembers(RealmState& realm, const AllianceState& alliance, int type, Write write)
+{
+    AllianceNews(realm, alliance, 0).tellAll(pushOf(newsPort, type, write));
+}
+
+} // namespace
+
+int NavyState::countOf(int sid) const
+{
+    auto found = ships.find(sid);
+    int count = found == ships.end() ? 0 : found->second;
+    for (const FleetState& fleet : garrison)
+        count += fleet.sid == sid ? fleet.count : 0;
+    return count;
+}
+
+void NavyState::add(int sid, int count)
+{
+    if (count > 0)
+        ships[sid] += count;
+}
+
+bool NavyState::take(int sid, int count)
+{
+    auto found = ships.find(sid);
+    if (found == ships.end() || found->second < count)
+        return false;
+    found->second -= count;
+    if (found->second == 0)
+        ships.erase(found);
+    return true;
+}
+
+std::vector<int> fightIslands() { return { 15001, 15002, 15003, 15006 }; }
+
+AllianceState* holderOf(RealmState& realm, int island) { return holder(realm, island); }
+
+int islandOf(const RealmState& realm, int allianceId)
+{
+    for (auto [island, id] : realm.allianceBattles.islands.holders)
+        if (id == allianceId)
+            return island;
+    return 0;
+}
+
+void settle(RealmState& realm, int island, int allianceId)
+{
+    IslandsState& islands = realm.allianceBattles.islands;
+    if (allianceId)
+        islands.holders[island] = allianceId;
+    else
+        islands.holders.erase(island);
+    tellIsland(realm, island);
+}
+
+IslandReportState& report(RealmState& realm, IslandReportState report, int now)
+{
+    constexpr std::size_t mostKept = 60;
+    IslandsState& islands = realm.allianceBattles.islands;
+    report.id = ++islands.lastReport;
+    report.at = now;
+    islands.reports.insert(islands.reports.begin(), std::move(report));
+    islands.reports.resize(std::min(islands.reports.size(), mostKept));
+    return islands.reports.front();
+}
+
+ReportSideState sideOf(const AllianceState& alliance) { return { alliance.id, alliance.name, {} }; }
+
+void give(RealmState& realm, AllianceState& alliance, const PlayerState& player, int sid, int count, int now)
+{
+    constexpr std::size_t mostKept = 100;
+    NavyState& navy = alliance.battle.navy;
+    navy.add(sid, count);
+    navy.given[player.id][sid] += count;
+    navy.gifts.insert(navy.gifts.begin(), { player.id, now, sid, count });
+    navy.gifts.resize(std::min(navy.gifts.size(), mostKept));
+    tellShips(realm, alliance);
+}
+
+// The orders are told first: ships that the game has brought by itself are counted once.
+void finishOrders(RealmState& realm, AllianceState& alliance, int now)
+{
+    NavyState& navy = alliance.battle.navy;
+    std::size_t before = navy.orders.size();
+    for (auto order = navy.orders.begin(); order != navy.orders.end();) {
+        if (order->second.endsAt > now) {
+            ++order;
+            continue;
+        }
+        navy.add(order->second.sid, order->second.count);
+        order = navy.orders.erase(order);
+    }
+    if (navy.orders.size() == before)
+        return;
+    tellYards(realm, alliance, now);
+    tellShips(realm, alliance);
+}
+
+void writeIsland(IoBuffer& buffer, const RealmState& realm, int island)
+{
+    const AllianceState* alliance = holder(realm, island);
+    buffer.writeShort(island);
+    buffer.writeUtf(alliance ? alliance->name : std::string());
+}
+
+void writeShips(IoBuffer& buffer, const NavyState& navy)
+{
+    buffer.writeByte(static_cast<int>(navy.ships.size()));
+    for (auto [sid, count] : navy.ships) {
+        buffer.writeInt(count);
+        buffer.writeShort(sid);
+    }
+}
+
+void writeYards(IoBuffer& buffer, const NavyState& navy, int now)
+{
+    for (int yard : { 1, 2 }) {
+        auto order = navy.orders.find(yard);
+        buffer.writeBoolean(order != navy.orders.end());
+        if (order == navy.orders.end())
+            continue;
+        buffer.writeShort(order->second.sid);
+        buffer.writeShort(order->second.count);
+        buffer.writeInt(order->second.seconds);
+        buffer.writeInt(std::max(order->second.endsAt - now, 0));
+    }
+}
+
+void tellIsland(RealmState& realm, int island)
+{
+    realm.pushToAll(pushOf(newsPort, Holder, [&](IoBuffer& push) { writeIsland(push, realm, island); }));
+}
+
+void tellIslandsOf(RealmState& realm, const AllianceState& alliance)
+{
+    if (int island = islandOf(realm, alliance.id))
+        tellIsland(realm, island);
+}
+
+void tellShips(RealmState& realm, const AllianceState& alliance)
+{
+    tellMembers(realm, alliance, Ships, [&](IoBuffer& push) { writeShips(push, alliance.battle.navy); });
+}
+
+void tellYards(RealmState& realm, const AllianceState& alliance, int now)
+{
+    tellMembers(realm, alliance, Yards, [&](IoBuffer& push) { writeYards(push, alliance.battle.navy, now); });
+}
+
+void changeStrength(RealmState& realm, AllianceState& alliance, int change)
+{
+    constexpr int most = 30;
+    int& strength = alliance.battle.navy.strength;
+    strength = std::clamp(strength + change, -most, most);
+    tellMembers(realm, alliance, Strength, [&](IoBuffer& push) { push.writeByte(strength); });
+}
+
+} // namespace practice

@@ -1,0 +1,16 @@
+#include "server/Area.h"
+#include "server/alliancebattle/AllianceBattleState.h"
+#include "server/alliancebattle/IslandCommands.h"
+#include "server/alliancebattle/IslandLife.h"
+
+namespace practice {
+
+// The battle over the islands. What it keeps belongs to the other battles of alliances.
+const Area allianceIslandsArea {
+    .name = "allianceislands",
+    .commands = islandCommands(),
+    .player = { .begin = beginWithFleet, .advance = followIsland },
+    .realm = { .begin = beginOnIslands, .advance = liveOnIslands, .nextDue = nextOnIslands },
+};
+
+} // namespace practice

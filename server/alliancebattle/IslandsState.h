@@ -1,0 +1,74 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+// An alliance in a report: as it is called now, or was as it still was there. Nobody has the id 0.
+struct ReportSideState {
+    int id = 0;
+    std::string name;
+    std::map<int, int> lost; // ships by sid
+};
+
+struct IslandReportState {
+    enum Type { NewHolder = 1, FailedAttack, Gain, StandOff = 6 };
+
+    int id = 0;
+    int type = 0;
+    int at = 0;
+    int island = 0;
+    int gain = 0;
+    int skill = 0;
+    ReportSideState attacker;
+    ReportSideState defender;
+    std::string leader;
+    int cryLost = 0; // by the attacker
+    bool isWon = false; // likewise
+    std::string battle; // its events as digits; empty where there was none
+};
+
+// The islands that alliances fight for
+struct IslandsState {
+    std::map<int, int> holders; // alliances by island
+    std::map<int, int> calmUntil; // when it is attacked next
+    std::vector<IslandReportState> reports; // the newest first
+    int lastReport = 0;
+    int tick = 0; // up to which the server's own members have sailed
+};
+
+template <class Archive> void fields(ReportSideState& side, Archive field)
+{
+    field("id", side.id);
+    field("name", side.name);
+    field("lost", side.lost);
+}
+
+template <class Archive> void fields(IslandReportState& report, Archive field)
+{
+    field("id", report.id);
+    field("type", report.type);
+    field("at", report.at);
+    field("island", report.island);
+    field("gain", report.gain);
+    field("skill", report.skill);
+    field("attacker", report.attacker);
+    field("defender", report.defender);
+    field("leader", report.leader);
+    field("cryLost", report.cryLost);
+    field("isWon", report.isWon);
+    field("battle", report.battle);
+}
+
+template <class Archive> void fields(IslandsState& islands, Archive field)
+{
+    field("holders", islands.holders);
+    field("calmUntil", islands.calmUntil);
+    field("reports", islands.reports);
+    field("lastReport", islands.lastReport);
+    field("tick", islands.tick);
+}
+
+} // namespace practice

@@ -1,0 +1,61 @@
+#include "scene/alliancebattle/AllianceDonateTotalScene.h"
+
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancebattle/AllianceFightHandler.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/fleet/ShipChooser.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { Member = 2, Ships, NoShips };
+constexpr int askForTotal = 7;
+constexpr int columns = 3;
+
+} // namespace
+
+bool AllianceDonateTotalScene::init(const std::string& member)
+{
+    if (!PopupScreen::init("allianceFight_donateTotal.ccbi"))
+        return false;
+    setText(Member, Global::translate("alliance_donate_total_xx", member));
+    sendDonateTotalSigal(member);
+    return true;
+}
+
+MenuItem::Handler AllianceDonateTotalScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &AllianceDonateTotalScene::close } } });
+}
+
+void AllianceDonateTotalScene::sendDonateTotalSigal(const std::string& member)
+{
+    client::IoBuffer payload;
+    payload.writeByte(askForTotal);
+    payload.writeUtf(member);
+    access(AllianceFightHandler::serverPort, &payload, askForTotal);
+}
+
+void AllianceDonateTotalScene::action(client::ActionEvent& event)
+{
+    client::IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    ListItems ships;
+    for (int i = reply->limitCount(reply->readUnsignedByte()); i > 0; --i) {
+        int sid = reply->readUnsignedShort();
+        ships.push_back(make<Troop>(sid, reply->readInt()));
+    }
+    setShown({ NoShips }, ships.empty());
+    Node* place = part({ Ships });
+    place->addChild(BuildScrollView::create(true, columns, place->getContentSize(), ships, this, 10));
+}
+
+void AllianceDonateTotalScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}
+
+Ref<Node> AllianceDonateTotalScene::createInfoNode(Object* ships) { return ShipChooser::makeCell(*as<Troop>(ships)); }

@@ -1,0 +1,29 @@
+#include "scene/alliancebattle/AllianceFightReportBorder.h"
+
+#include "game/alliance/AllianceMembership.h"
+#include "scene/alliancebattle/IslandReports.h"
+
+using namespace engine;
+
+bool AllianceFightReportBorder::init()
+{
+    if (!Alliance::own() || !PagedScreen::init())
+        return false;
+    setTitle(Global::translate("allianceFightScene_title"));
+    setCaptions({ "allianceFightScene_Alliance", "allianceFightScene_All" });
+    choose(FirstPage);
+    return true;
+}
+
+Ref<Node> AllianceFightReportBorder::makePage(Page page)
+{
+    auto node = IslandReports::create(pageSize(), page == FirstPage);
+    node->setPosition((getContentSize().width - pageSize().width) / 2, 12);
+    return node;
+}
+
+void AllianceFightReportBorder::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}

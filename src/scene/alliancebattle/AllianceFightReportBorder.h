@@ -1,0 +1,14 @@
+#pragma once
+
+#include "scene/PagedScreen.h"
+
+// Reports of the battle over the islands: of the player's alliance, and of all.
+class AllianceFightReportBorder : public PagedScreen {
+public:
+    static engine::Ref<AllianceFightReportBorder> create() { return engine::createNode<AllianceFightReportBorder>(); }
+    bool init() override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+};

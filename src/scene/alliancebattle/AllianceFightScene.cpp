@@ -1,0 +1,107 @@
+#include "scene/alliancebattle/AllianceFightScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "scene/OnTop.h"
+#include "scene/TipPanel.h"
+#include "scene/alliancebattle/AllianceFightReportBorder.h"
+#include "scene/alliancebattle/AllianceFightShipsScene.h"
+#include "scene/alliancebattle/IslandBonus.h"
+#include "scene/alliancebattle/StrongholdInfo.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<AllianceFightScene> allianceFightScene("AllianceFightScene");
+
+enum Tag { Chart = 1, Buttons = 2, BonusButton = 88, Strength = 103, Bonus = 104 };
+enum Part { Value = 1, Picture = 2 };
+
+int strength() { return 100 + (AllianceFight::own() ? AllianceFight::own()->getFightBuffer() : 0); }
+
+void openYard(int building) { openScreen(building == AllianceFight::Refit ? "AllianceRefitBuilding" : "AllianceAdvanceBuilding"); }
+
+} // namespace
+
+bool AllianceFightScene::init()
+{
+    if (!Alliance::own() || !GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("alliancefightscene.ccbi", this).root;
+    addChild(m_root);
+    m_chart = IslandChart::create(getContentSize(), { [](int island) { StrongholdInfo::create(island)->show(nullptr, zOnTop()); }, openYard });
+    m_root->getChildByTag(Chart)->addChild(m_chart);
+    flushBuff();
+    flushBonus();
+    return true;
+}
+
+void AllianceFightScene::open(Object*)
+{
+    if (init())
+        slideIn(zOnTop());
+}
+
+// The names of the layout document lead to each other's screen.
+MenuItem::Handler AllianceFightScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", [this](Object*) { close(); } }, { "openAllianceFightReport", openDonateBorder }, { "openDonate", openFightReportBorder },
+            { "showStrength", showStrength }, { "showBonus", showBonus } });
+}
+
+void AllianceFightScene::openDonateBorder(Object*) { AllianceFightShipsScene::create()->slideIn(zOnTop()); }
+void AllianceFightScene::openFightReportBorder(Object*) { AllianceFightReportBorder::create()->slideIn(zOnTop()); }
+
+void AllianceFightScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    bool isAll = code == LoginHandle::eventPlayerReplaced || code == Alliance::eventTexts || code == Alliance::eventLevel;
+    if (isAll || code == AllianceFight::eventShips) {
+        m_chart->flushIslands();
+        m_chart->flushShips();
+        flushBonus();
+    }
+    if (isAll || code == AllianceFight::eventOrders)
+        m_chart->flushYards();
+    if (isAll || code == AllianceFight::eventFightBuffer)
+        flushBuff();
+}
+
+void AllianceFightScene::flushBuff()
+{
+    constexpr int whole = 100;
+    auto* value = m_root->getChildByPath<Label>({ Strength, Value });
+    value->setString(std::to_string(strength()) + "%");
+    value->setColor(strength() < whole ? Global::globalRed : Global::globalGreen);
+}
+
+void AllianceFightScene::flushBonus()
+{
+    constexpr float iconWidth = 44;
+    IslandBonus bonus = IslandBonus::ofOwn();
+    m_root->getChildByTag(Bonus)->setVisible(!bonus.icon.empty());
+    m_root->getChildByPath({ Buttons, BonusButton })->setVisible(!bonus.icon.empty());
+    if (bonus.icon.empty())
+        return;
+    auto* picture = m_root->getChildByPath<Sprite>({ Bonus, Picture });
+    picture->setSpriteFrame(bonus.icon);
+    picture->setScale(iconWidth / picture->getContentSize().width);
+    m_root->getChildByPath<Label>({ Bonus, Value })->setString(bonus.amount);
+}
+
+void AllianceFightScene::showStrength(Object*)
+{
+    createDescribeInfo(str_kit::replace(Global::translate("battleBuff_des", strength(), strength()), "#n", "\n"));
+}
+
+void AllianceFightScene::showBonus(Object*) { createDescribeInfo(IslandBonus::ofOwn().explanation); }

@@ -1,0 +1,39 @@
+#include "scene/alliancebattle/AllianceFightShipsScene.h"
+
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancebattle/AllianceFightHandler.h"
+#include "scene/alliancebattle/DonationRanking.h"
+#include "scene/alliancebattle/DonationRecords.h"
+#include "scene/alliancebattle/ShipDonationPage.h"
+
+using namespace engine;
+
+bool AllianceFightShipsScene::init()
+{
+    if (!Alliance::own() || !PagedScreen::init())
+        return false;
+    setTitle(Global::translate("alliance_fight_ship_title"));
+    setCaptions({ "donateTTF", "donate_rank", "donate_record" });
+    choose(FirstPage);
+    make<AllianceFightHandler>()->askForGarrison(); // whose ships take room, too
+    return true;
+}
+
+Ref<Node> AllianceFightShipsScene::makePage(Page page)
+{
+    Ref<Node> node;
+    if (page == FirstPage)
+        node = ShipDonationPage::create(pageSize());
+    else if (page == SecondPage)
+        node = DonationRanking::create(pageSize());
+    else
+        node = DonationRecords::create(pageSize());
+    node->setPosition((getContentSize().width - pageSize().width) / 2, 12);
+    return node;
+}
+
+void AllianceFightShipsScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}

@@ -1,0 +1,22 @@
+#include "scene/alliancebattle/DonationRecords.h"
+
+#include "game/alliancebattle/ShipDonation.h"
+#include "parser/Factories.h"
+#include "sample/prop/Prop.h"
+#include "scene/alliance/EventRow.h"
+
+using namespace engine;
+
+bool DonationRecords::init(Size size)
+{
+    static const Kind kind { .command = 8, .emptyText = "there_no_donate_ships_info", .read = readAll<DonateEventInfoItem> };
+    return FightPages::init(size, kind);
+}
+
+Ref<Node> DonationRecords::createInfoNode(Object* item)
+{
+    auto* donation = as<DonateEventInfoItem>(item);
+    const auto* ship = PropFactory::instance()->getSample<Prop>(donation->sid);
+    std::string kind = ship ? Global::translate(ship->getName()) : "";
+    return createEventRow(Global::translate("alliance_donate_event_tip", donation->name, kind, donation->num), donation->time);
+}

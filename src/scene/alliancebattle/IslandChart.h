@@ -1,0 +1,41 @@
+#pragma once
+
+#include "decor/CCScrollMenu.h"
+#include "decor/ScrollView.h"
+
+#include <functional>
+#include <map>
+
+class Troop;
+
+// A wide sea that the player drags along. On it lie the islands that alliances fight for, the ships of his own alliance and its
+// two yards.
+class IslandChart : public engine::Node {
+public:
+    struct Taps {
+        std::function<void(int sid)> island;
+        std::function<void(int building)> yard; // AllianceFight::Building
+    };
+
+    static engine::Ref<IslandChart> create(engine::Size size, Taps taps) { return engine::createNode<IslandChart>(size, std::move(taps)); }
+    using Node::init;
+    bool init(engine::Size size, Taps taps);
+
+    void flushIslands();
+    void flushShips();
+    void flushYards();
+
+private:
+    engine::Ref<engine::MenuItem> addButton(
+        const std::string& picture, engine::Point at, std::function<void()> tapped);
+    void addIslands();
+    void addYards();
+    engine::Ref<engine::Node> addShip(int sid);
+
+    Taps m_taps;
+    engine::Ref<engine::Node> m_sea;
+    engine::Ref<CCScrollMenu> m_buttons;
+    engine::Ref<engine::Node> m_signs; // of the islands
+    engine::Ref<engine::Node> m_marks; // of the yards
+    std::map<int, engine::Ref<engine::Node>> m_ships; // by sid
+};

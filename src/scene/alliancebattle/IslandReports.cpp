@@ -1,0 +1,57 @@
+#include "scene/alliancebattle/IslandReports.h"
+
+#include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/alliancebattle/IslandBattle.h"
+#include "game/alliancebattle/MessageInfo.h"
+#include "scene/alliance/EventRow.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int replay = 13;
+
+} // namespace
+
+bool IslandReports::init(Size size, bool isOfOwn)
+{
+    static const Kind ofOwn { .command = 2,
+        .emptyText = "allianceFight no Report",
+        .read = readAll<MessageInfo>,
+        .beginsWithCount = true,
+        .keepsPages = true };
+    static const Kind ofAll { .command = 3,
+        .emptyText = "allianceFight no Report",
+        .read = readAll<MessageInfo>,
+        .beginsWithCount = true,
+        .keepsPages = true };
+    m_isOfOwn = isOfOwn;
+    return FightPages::init(size, isOfOwn ? ofOwn : ofAll);
+}
+
+Ref<Node> IslandReports::createInfoNode(Object* item)
+{
+    auto* report = as<MessageInfo>(item);
+    if (!m_isOfOwn)
+        return createEventRow(report->tellNewHolder(), report->getTime());
+    std::function<void()> play;
+    if (report->hasReplay())
+        play = [this, id = report->getId()] { playFight(id); };
+    return createEventRow(report->getSentence(), report->getTime(), play);
+}
+
+void IslandReports::playFight(int id)
+{
+    client::IoBuffer payload;
+    payload.writeByte(replay);
+    payload.writeInt(id);
+    access(AllianceFightHandler::serverPort, &payload, replay);
+}
+
+void IslandReports::action(client::ActionEvent& event)
+{
+    if (event.actionId() == replay && event.reply())
+        replayIslandBattle(*event.reply());
+    else
+        FightPages::action(event);
+}

@@ -1,0 +1,82 @@
+#include "scene/alliancebattle/ShipDonationPage.h"
+
+#include "decor/SliderGetter.h"
+#include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/login/LoginHandle.h"
+#include "parser/Factories.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+int sortIdOf(const Ref<Troop>& ships)
+{
+    const auto* ship = PropFactory::instance()->getSample<Ship>(ships->getSid());
+    return ship ? ship->getSortId() : -1;
+}
+
+std::vector<Ref<Troop>> shipsToGive()
+{
+    std::vector<Ref<Troop>> ships = Global::player->getIsland()->getTroopsArray(true);
+    std::erase_if(ships, [](const Ref<Troop>& kind) { return kind->getNum() <= 0 || sortIdOf(kind) < 0; });
+    std::ranges::stable_sort(ships, std::greater(), sortIdOf);
+    return ships;
+}
+
+int roomFor(int sid) { return AllianceFight::own() ? AllianceFight::own()->getRoom(sid) : 0; }
+
+} // namespace
+
+bool ShipDonationPage::init(Size size)
+{
+    constexpr float gap = 12;
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    Ref<SliderAdapter> amount = SliderAdapter::create(nullptr);
+    m_panel = SliderGetter::creatSlider(amount, "allianceFight_ships.ccbi", "ty_29.png", "ty_hua_dong_tiao.png");
+    m_panel->getChildByPath<MenuItem>({ 3, 1 })->setHandler([this](Object*) { isDonate(); });
+    m_panel->setPosition((size.width - m_panel->getContentSize().width) / 2, 0);
+    addChild(m_panel);
+    float below = m_panel->getContentSize().height + gap;
+    m_ships = ShipChooser::create({ size.width, size.height - below }, amount, 
+        { .ships = shipsToGive, .most = roomFor, .chosen = [this](int sid) { tellStock(sid); } });
+    m_ships->setPosition(0, below);
+    addChild(m_ships);
+    return true;
+}
+
+void ShipDonationPage::tellStock(int sid)
+{
+    int stock = AllianceFight::own() ? AllianceFight::own()->getAllianceFleetNum(sid) : 0;
+    m_panel->getChildByTag<Label>(1)->setString(sid ? Global::translate("alliance_fight_ship_stock", stock) : "");
+}
+
+void ShipDonationPage::change(Object*, int code)
+{
+    if (code == Island::eventTroops || code == AllianceFight::eventShips || code == LoginHandle::eventPlayerReplaced)
+        m_ships->flush();
+}
+
+void ShipDonationPage::isDonate()
+{
+    int sid = m_ships->getSid();
+    int count = m_ships->getCount();
+    if (sid == 0)
+        return PromptDialogLayer::tell(Global::translate("no_ship_donate"));
+    if (count <= 0 && roomFor(sid) <= 0)
+        return PromptDialogLayer::tell(Global::translate("ship num max"));
+    auto give = [sid, count](Object*) { make<AllianceFightHandler>()->donate(sid, count); };
+    if (count <= 0) // the last of them has gone elsewhere
+        return give(nullptr);
+    const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
+    PromptDialogLayer::create({}, Global::translate("sureDonateShip", count, Global::translate(ship->getName())),
+        { Global::translate("confirm"), give, nullptr }, { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}

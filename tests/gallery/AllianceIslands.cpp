@@ -1,0 +1,22 @@
+// What alliances fight for, and with what.
+
+#include "gallery/GamePage.h"
+
+#include "game/core/Openable.h"
+#include "scene/alliancebattle/AllianceDonateTotalScene.h"
+#include "scene/alliancebattle/AllianceFightReportBorder.h"
+#include "scene/alliancebattle/AllianceFightShipsScene.h"
+
+using namespace engine;
+
+namespace {
+
+Page chart("Alliance's islands", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceFightScene"); }); });
+Page reports("Reports of islands", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceFightReportBorder::create()->slideIn(); }); });
+Page ships("Alliance's ships", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceFightShipsScene::create()->slideIn(); }); });
+Page given("Ships given by a member",
+    [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceDonateTotalScene::create("Admiral Practice")->show(); }); });
+Page refit("Alliance's refit yard", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceRefitBuilding"); }); });
+Page flagships("Alliance's flagship yard", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceAdvanceBuilding"); }); });
+
+} // namespace

@@ -1,0 +1,135 @@
+#include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/core/Openable.h"
+#include "sample/island/Island.h"
+#include "scene/AnimationLayer.h"
+#include "scene/alliancebattle/AllianceFightShipsScene.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/PlayerStage.h"
+#include "stage/SecondGame.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+constexpr int titan = 10009;
+constexpr int bulldog = 10001, bulwark = 10002; // which is made of one
+
+// Where the player leads an alliance, of which a second one is a member
+class AllianceShipsTest : public PlayerStage {
+protected:
+    AllianceShipsTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        game.server.addAccount("captain", "captain", { "Captain Young" }, practice::PlayerState::captain);
+        logIn("admiral");
+    }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        settle();
+    }
+    // Also what the server tells later
+    void hearAll()
+    {
+        hearNews();
+        settle();
+    }
+    void give(int count)
+    {
+        make<AllianceFightHandler>()->donate(bulldog, count);
+        hearAll();
+    }
+    static int stock(int sid) { return AllianceFight::own()->getAllianceFleetNum(sid); }
+};
+
+} // namespace
+
+TEST_F(AllianceShipsTest, WhoGivesShipsFindsHimselfInTheRanking)
+{
+    AllianceFightShipsScene::create()->slideIn();
+    settle();
+    int owned = player().getIsland()->getFleetNumBySid(titan);
+    choose("Titan");
+    tap({ 500, 128 }); // one more
+    choose("Give ships");
+    EXPECT_THAT(texts(), Contains("Give 2 Titan to your alliance? They won't come back."));
+    choose("Confirm");
+    hearAll();
+    EXPECT_EQ(player().getIsland()->getFleetNumBySid(titan), owned - 2);
+    EXPECT_EQ(stock(titan), 2);
+    EXPECT_THAT(texts(), Contains("The alliance has 2 of these."));
+
+    choose("Log");
+    hearAll();
+    EXPECT_THAT(texts(), Contains("Admiral Practice has given Titan x 2."));
+    choose("Ranking");
+    hearAll();
+    EXPECT_THAT(texts(), IsSupersetOf({ "Admiral Practice", "2", "1 / 1" }));
+    choose("Details");
+    hearAll();
+    EXPECT_THAT(texts(), IsSupersetOf({ "Given by Admiral Practice so far", "Titan" }));
+    Belongings before = belongingsOf(player());
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+}
+
+TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)
+{
+    SecondGame captain(game.server, "captain");
+    give(10);
+    openScreen("AllianceRefitBuilding");
+    settle();
+    auto order = [this] {
+        make<AllianceFightHandler>()->produce(AllianceFight::Refit, bulwark, 3);
+        hearAll();
+        ASSERT_NE(AllianceFight::own()->getOrder(AllianceFight::Refit), nullptr);
+    };
+    order();
+    EXPECT_EQ(stock(bulldog), 7);
+    std::int64_t gems = player().getGemNum();
+    tap({ 511, 767 }); // hurries it
+    settle();
+    choose("Skip");
+    hearAll();
+    EXPECT_EQ(player().getGemNum(), gems - 2);
+    EXPECT_EQ(stock(bulwark), 3);
+    order(); // at once the same again
+    captain.live(40); // beyond the end of both
+    hearAll();
+    EXPECT_EQ(stock(bulwark), 6);
+    EXPECT_EQ(stock(bulldog), 4);
+    EXPECT_EQ(captain.belongings()["alliance ship " + std::to_string(bulwark)], 6);
+    Belongings before = belongingsOf(player());
+    logIn("admiral"); // without cutting the other's line, too
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+}
+
+TEST_F(AllianceShipsTest, OnlyOfficersGiveOrders)
+{
+    game.server.edit("captain", [](practice::PlayerState& state) {
+        state.ships[bulldog] = 10;
+        state.realm->alliances.of(state.id)->find(state.id)->office = 0;
+    });
+    logIn("captain");
+    give(10);
+    openScreen("AllianceRefitBuilding");
+    settle();
+    choose("Refit");
+    choose("Bulwark");
+    choose("Refit"); // on the button
+    EXPECT_THAT(texts(), Contains("Only officers of the alliance can do that."));
+    make<AllianceFightHandler>()->produce(AllianceFight::Refit, bulwark, 1); // whatever his game believes
+    hearAll();
+    EXPECT_EQ(AllianceFight::own()->getOrder(AllianceFight::Refit), nullptr);
+    EXPECT_EQ(stock(bulldog), 10);
+}

@@ -1,0 +1,62 @@
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Strangers.h"
+#include "server/alliancebattle/Islands.h"
+
+#include <gtest/gtest.h>
+
+using namespace practice;
+
+// An evening, during which nobody does anything.
+TEST(IslandBattlesTest, MembersAndRivalsFightByThemselvesAndNoShipGetsLost)
+{
+    constexpr int evening = 3600, step = 20;
+    World world;
+    addStrangers(world);
+    RealmState& realm = *world.realms[0];
+    int now = client::currentTimeSeconds();
+    PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
+    admiral.advance(now);
+    AllianceState& home = *realm.alliances.of(admiral.id);
+    EXPECT_FALSE(home.battle.navy.ships.empty());
+    bool hasHeld = false;
+    for (int end = now + evening; now < end; now += step) {
+        realm.advance(now);
+        hasHeld = hasHeld || islandOf(realm, home.id);
+    }
+    EXPECT_TRUE(hasHeld);
+
+    std::map<int, int> expected;
+    for (const auto& [player, ships] : home.battle.navy.given)
+        for (auto [sid, count] : ships)
+            expected[sid] += count;
+    int defended = 0;
+    for (const IslandReportState& report : realm.allianceBattles.islands.reports)
+        for (const ReportSideState* side : { &report.attacker, &report.defender })
+            for (auto [sid, count] : side->lost)
+                if (side->id == home.id) {
+                    expected[sid] -= count;
+                    defended += side == &report.defender;
+                }
+    EXPECT_GT(defended, 0) << "rivals come, too";
+    for (auto [sid, count] : expected)
+        EXPECT_EQ(home.battle.navy.countOf(sid), count) << sid;
+}
+
+TEST(IslandBattlesTest, WhoHoldsAnIslandHasItsBonus)
+{
+    constexpr int anvilRock = 15001, metal = 201;
+    World world;
+    addStrangers(world);
+    RealmState& realm = *world.realms[0];
+    int now = client::currentTimeSeconds();
+    PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
+    admiral.advance(now);
+    int before = admiral.bonus(metal);
+    settle(realm, anvilRock, realm.alliances.of(admiral.id)->id);
+    admiral.advance(now);
+    EXPECT_EQ(admiral.bonus(metal), before + 10);
+    settle(realm, anvilRock, 0);
+    admiral.advance(now);
+    EXPECT_EQ(admiral.bonus(metal), before);
+}

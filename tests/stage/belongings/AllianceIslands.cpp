@@ -1,0 +1,16 @@
+#include "game/alliancebattle/AllianceFight.h"
+#include "stage/Belongings.h"
+
+// Orders are counted with their ships, so that it makes no difference when they end.
+static Owned allianceShips([](Player&, Belongings& all) {
+    const AllianceFight* fight = AllianceFight::own();
+    if (!fight)
+        return;
+    for (const auto& ships : fight->getShips())
+        all["alliance ship " + std::to_string(ships->getSid())] = ships->getNum();
+    for (auto building : { AllianceFight::Refit, AllianceFight::Advance })
+        if (const Product* order = fight->getOrder(building))
+            all["alliance ship " + std::to_string(order->sid)] += order->count;
+    for (const auto& island : fight->getIslands())
+        all["holder of " + std::to_string(island->sid) + ": " + island->holder] = 1;
+});
