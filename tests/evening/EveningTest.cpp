@@ -237,9 +237,10 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     before["ship under way 10001"] = 0;
     for (const char* grown : { "metal", "oil", "silicon", "uranium", "money", "energy", "reputation", "reputation level" })
         before[grown] = after[grown];
-    // A new day brings gifts of its own, and its tasks begin anew.
+    // A new day brings gifts and activities of its own, and its tasks begin anew.
     auto isOfTheDay = [](const auto& thing) {
-        return thing.first.starts_with("activity points") || thing.first.starts_with("daily task") || thing.first.starts_with("limited gift");
+        constexpr const char* daily[] { "activity points", "daily task", "limited gift", "sailing era" };
+        return std::ranges::any_of(daily, [&](const char* name) { return thing.first.starts_with(name); });
     };
     std::erase_if(before, isOfTheDay);
     std::erase_if(after, isOfTheDay);

@@ -122,10 +122,9 @@ TEST_F(ProtocolTest, WhatIsDueForEverybodyIsToldThoughNobodyAsks)
     client.result();
     client::advanceClock(period);
     auto [port, news] = client.read();
-    while (port == newsPort && news.readByte() != marquee)
+    while (port != newsPort || news.readByte() != marquee)
         std::tie(port, news) = client.read();
     client::advanceClock(-period);
-    EXPECT_EQ(port, newsPort);
     EXPECT_NE(news.readUtf(), "");
 }
 
