@@ -21,6 +21,7 @@ const std::vector<const Area*> areas {
     &quartermasterArea,
     &rankingArea,
     &sailingEraArea,
+    &titlesArea,
     &welfareArea,
 };
 
