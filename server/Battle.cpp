@@ -96,6 +96,7 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
     side.bonuses = player.equipmentBonuses();
     addTraining(player, side.bonuses);
     addOfficers(player, side);
+    addTitle(player, side);
     return side;
 }
 

@@ -87,7 +87,7 @@ void tellHome(Visit& visit)
     reply.writeUtf(visit.realm().alliances.nameOf(player->id));
     for (int number : { player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
         reply.writeInt(number);
-    reply.writeShort(0); // the title
+    reply.writeShort(player->titles.worn);
     reply.writeByte(player->level);
     reply.writeByte(Sea::isProtected(*player));
 }

@@ -8,6 +8,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
+#include "server/titles/TitlesState.h"
 #include "server/welfare/WelfareState.h"
 
 #include <array>
@@ -65,7 +66,7 @@ struct VoyageState {
 };
 
 // What players do and tasks and achievements count. The numbers are stored.
-enum class Deed { None, Upgrade, Ship, Research, Item, Victory, Sinking = 7, Attack, Haul, Scout, ArenaFight, Help, Order };
+enum class Deed { None, Upgrade, Ship, Research, Item, Victory, Sinking = 7, Attack, Haul, Scout, ArenaFight, Help, Order, Duel, Raid, Conquest };
 
 // The orders of the day, of which one can be taken at a time.
 struct DailyState {
@@ -288,6 +289,7 @@ public:
     void writeAchievement(client::IoBuffer& buffer, int sid) const;
     void writeAchievementPoints(client::IoBuffer& buffer) const;
     std::pair<int, int> achievementPoints() const; // and the most
+    std::int64_t achievementValue(int sid) const; // what it counts
 
     int id = 0;
     std::string name;
@@ -397,6 +399,7 @@ public:
     OfficersState officers;
     QuartermasterState quartermaster;
     SailingEraState sailingEra;
+    TitlesState titles;
     WelfareState welfare;
 
 private:
@@ -415,7 +418,6 @@ private:
     void giveAwards(const std::string& list);
     void startDay(int now);
     void checkOrder();
-    std::int64_t achievementValue(int sid) const;
     int achievementStage(int sid) const;
     void startShopDay(int day);
     void endServices(int now);

@@ -194,7 +194,7 @@ void Sea::writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& vie
     buffer.writeBoolean(false); // at war with it
     for (int sid : alliance ? alliance->banner : std::array<int, 3> {})
         buffer.writeShort(sid);
-    buffer.writeShort(0); // the title
+    buffer.writeShort(player->titles.worn);
 }
 
 Sea::Holder Sea::holderOf(int cell) const

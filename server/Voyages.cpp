@@ -164,7 +164,9 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     target.defence = battle.left(Battle::Defender, ownFleet);
     target.news.defence = true;
     setShips(owner, voyage, battle.left(Battle::Attacker));
+    (battle.attackerWins() ? owner : target).note(Deed::Duel);
     if (battle.attackerWins()) {
+        owner.note(Deed::Raid);
         plunder(voyage, target);
         prosperityLost = std::min(target.prosperity, target.mostProsperity / prosperityShare);
         target.prosperity -= prosperityLost;
@@ -252,6 +254,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         holder.fleets = battle.left(Battle::Defender);
         setShips(owner, voyage, battle.left(Battle::Attacker));
         tellFight({ battle, owner, rival, voyage });
+        (battle.attackerWins() ? owner : *rival).note(Deed::Duel);
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);
         else if (battle.attackerWins())
@@ -265,6 +268,8 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
     voyage.startsAt = arrival;
     change(owner, voyage);
     bool isEmptySea = voyage.islandSid > 0 && rateOf(voyage) == 0;
+    if (voyage.islandSid > 0 && !isEmptySea)
+        owner.note(Deed::Conquest);
     if (!isEmptySea)
         return;
     mailReturn(owner, voyage, nullptr);

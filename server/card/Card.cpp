@@ -21,7 +21,7 @@ void tellCard(Visit& visit)
     for (int number :
         { player->fightScore, player->commanderLevel, player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
         reply.writeInt(number);
-    reply.writeShort(0); // the title
+    reply.writeShort(player->titles.worn);
 }
 
 } // namespace

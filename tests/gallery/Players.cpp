@@ -7,6 +7,8 @@
 #include "game/login/Shared.h"
 #include "game/main/PlayerHandler.h"
 #include "game/social/Rankings.h"
+#include "game/social/TittleSystemManager.h"
+#include "parser/Factories.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
 #include "scene/social/GiveGiftScene.h"
@@ -112,6 +114,43 @@ Page invitation("Friends to invite", [](Layer& stage) { asPlayer(stage, [](Node&
 Page ownInvitation("Friends to invite in own words", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         SharedBorder::create([](const std::string& text) { ::Shared::instance()->shareText(text); })->show(100);
+    });
+});
+
+void titles(int worn, std::initializer_list<int> won, int limited)
+{
+    client::IoBuffer buffer;
+    buffer.writeShort(worn);
+    buffer.writeByte(static_cast<int>(won.size()) + 2);
+    auto write = [&buffer](int sid, int seconds, int progress, bool canUse) {
+        buffer.writeShort(sid);
+        buffer.writeInt(seconds);
+        buffer.writeInt(progress);
+        buffer.writeBoolean(canUse);
+    };
+    for (int sid : won)
+        write(sid, 0, 10, true);
+    write(limited, 5 * 3600, 0, true);
+    write(6, 0, 42, false);
+    TittleSystemManager::instance().bytesRead(buffer);
+}
+
+Page ownTitles("Titles", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        titles(2, { 1, 2, 3 }, 16);
+        openScreen("TittleSystemScene");
+    });
+});
+Page wonTitle("Title to announce", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        auto title = TittleSystemFactory::instance()->create<TittleInfo>(16);
+        openScreen("TittleSystemPrompt", title.get());
+    });
+});
+Page endedTitle("Title that has ended", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        auto notice = make<Integer>(TittleSystemManager::Ended);
+        openScreen("TittleSystemPrompt", notice.get());
     });
 });
 

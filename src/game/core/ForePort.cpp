@@ -11,6 +11,7 @@
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/QuartermasterSystem.h"
 #include "game/social/FriendPushes.h"
+#include "game/social/TittleSystemManager.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -19,13 +20,11 @@ namespace {
 
 const ForePort::Pushes* const features[]
     = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes,
-          &hornPushes };
+          &hornPushes, &titlePushes };
 
 // These come with their subsystems.
 const std::map<int, const char*> waiting {
     { 70, "Player::bytesReadAllianceWar" },
-    { 84, "TittleSystemManager::bytesReadOneTittleInfo" },
-    { 85, "TittleSystemManager::setUsingSid" },
     { 86, "GreatChannelManager::bytesRead" },
     { 87, "GreatChannelManager::bytesReadRankTop" },
     { 105, "NewAllianceWarHandle::getNewAllianceWarBuddle" },

@@ -7,6 +7,8 @@
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/social/TittleHandler.h"
+#include "game/social/TittleSystemManager.h"
 #include "parser/Factories.h"
 #include "sample/SampleReader.h"
 #include "sample/building/CommandCenter.h"
@@ -356,7 +358,11 @@ void Island::resourceProduceing(int now)
     Global::globalListenerList->change(this, eventResources);
 }
 
-void Island::flushTittleSystemTime() { pending("TittleSystemManager::someTittleTimeOut"); }
+void Island::flushTittleSystemTime()
+{
+    for (int ended = TittleSystemManager::instance().endTitles(); ended > 0; --ended)
+        TittleHandler::someTittleTimeOut();
+}
 
 void Island::advanceServerClock()
 {

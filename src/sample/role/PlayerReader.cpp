@@ -274,7 +274,7 @@ const Player::Step Player::steps[] = {
     { "server war", readEmpty<1> },
     { "verification", readEmpty<0> },
     { "OfficerSystem" },
-    { "titles", readEmpty<3> },
+    { "TittleSystemManager" },
     { "king of the server", [](Player& player, IoBuffer* buffer) { player.m_kingOfServerData->bytesRead(buffer); } },
     { "planes", [](Player& player, IoBuffer* buffer) { player.m_flyPlaneCount = buffer->readUnsignedByte(); } },
     { "free draws", [](Player& player, IoBuffer* buffer) { player.m_freeLottoCount = buffer->readUnsignedByte(); } },

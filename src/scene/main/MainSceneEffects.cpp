@@ -2,7 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
+#include "engine/base/Values.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
@@ -11,6 +11,8 @@
 #include "game/battle/FightManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/social/TittleSystemManager.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "scene/main/MainScene.h"
@@ -168,6 +170,8 @@ void MainScene::createMoveFromScreenCenterAction(Node& node, float distance, flo
 
 void MainScene::showTittleSystemTimeout()
 {
-    if (Global::tittleSystemEnterPromptType != -1 || Global::tittleSystemEnterPromptSid != -1)
-        pending("TittleSystemPrompt::create");
+    if (int notice = std::exchange(Global::tittleSystemEnterPromptType, -1); notice != -1)
+        ::openScreen("TittleSystemPrompt", make<Integer>(notice).get());
+    if (auto* won = TittleSystemManager::instance().getOneTittleBySid(std::exchange(Global::tittleSystemEnterPromptSid, -1)))
+        ::openScreen("TittleSystemPrompt", won);
 }

@@ -19,6 +19,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/map/CollectBorder.h"
 #include "scene/map/ProsperityLook.h"
+#include "scene/social/TittleSystemScene.h"
 
 #include <algorithm>
 
@@ -126,8 +127,9 @@ void CityInfoScene::showPlayer()
     setText(PowerValue, std::to_string(m_target->getPower()));
     setText(AllianceValue, m_target->getAllianceName().empty() ? Global::translate("notAddAlliance") : m_target->getAllianceName());
     setShown({ TitleNode }, m_target->getPlayerTittleSid() != 0);
-    if (m_target->getPlayerTittleSid())
-        pending("TittleSystemScene::setNodeTittleLabelbySid");
+    TittleSystemScene::setNodeTittleLabelbySid(*part({ TitleNode }), m_target->getPlayerTittleSid());
+    constexpr float titleWidth = 160;
+    fit(*part<Label>({ TitleNode, 2 }), titleWidth);
     pending("spySystem::getTheSpyArray"); // with one of them the spy button is there
     ProsperityLook::show(*m_root, m_target->getPlayerBoom(), m_target->getPlayerBoomLimit());
 }

@@ -2,8 +2,8 @@
 
 #include "decor/TextSpriteCache.h"
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/file/Settings.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/map/MapGrid.h"
@@ -13,6 +13,7 @@
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
 #include "scene/alliance/BannerNode.h"
+#include "scene/social/TittleSystemScene.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -144,8 +145,14 @@ void MapCells::addName(Island& island, int cell, const PreviewIsland& shown)
         banner->setPosition(3 - width, width / 2 - 15);
         island.label->addChild(banner, 111);
     }
-    if (shown.getTittleSid())
-        pending("TittleSystemScene::createTittleNode");
+    Ref<Node> title = TittleSystemScene::createTittleNode(shown.getTittleSid());
+    if (!title || shown.getCamouflage())
+        return;
+    Size picture = island.button->getContentSize();
+    title->setAnchorPoint(0.5f, 0);
+    title->setPosition(picture.width / 2, picture.height - 33);
+    title->setVisible(Settings::instance().getBool("tittle_system_setting", true));
+    island.button->addChild(title, 1);
 }
 
 void MapCells::addLevel(Island& island, int cell, const PreviewIsland& shown)

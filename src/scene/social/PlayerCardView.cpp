@@ -1,7 +1,6 @@
 #include "scene/social/PlayerCardView.h"
 
 #include "decor/BalancedLines.h"
-#include "engine/base/Log.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -10,6 +9,7 @@
 #include "game/main/Rank.h"
 #include "sample/role/Player.h"
 #include "scene/map/ProsperityLook.h"
+#include "scene/social/TittleSystemScene.h"
 
 #include <algorithm>
 
@@ -20,6 +20,7 @@ namespace {
 constexpr float headHeight = 132;
 constexpr float lineHeight = 48;
 constexpr float margin = 12; // around the lines, in their box
+constexpr int titlePlace = 106;
 
 } // namespace
 
@@ -58,8 +59,11 @@ void PlayerCardView::addHead(const PlayerCard& card)
     badge->setSpriteFrame(card.rankBadge());
     badge->setScale(badgeHeight / std::max(badge->getContentSize().height, 1.f));
     head->getChildByTag<Label>(4)->setString(Rank::nameOf(card.rank));
-    if (card.titleSid)
-        pending("TittleSystemScene::setNodeTittleLabelbySid"); // on node 106
+    if (Ref<Node> title = TittleSystemScene::createTittleNode(card.titleSid)) {
+        title->setAnchorPoint(0.5f, 0.5f);
+        title->setPosition(head->getChildByTag(titlePlace)->getPosition());
+        head->addChild(title);
+    }
     auto picture = Player::createRoleHeadNode(card.headSid, card.frameSid, { 100, 100 });
     picture->setPosition(124, 126); // its pictures lie to the lower left
     head->addChild(picture);

@@ -12,6 +12,7 @@
 #include "game/main/Leadership.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/SkillHandler.h"
+#include "game/social/TittleSystemManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "parser/ProfileTexts.h"
@@ -25,6 +26,7 @@
 #include "scene/fleet/FleetSetting.h"
 #include "scene/shop/PropScene.h"
 #include "scene/social/SocialPage.h"
+#include "scene/social/TittleSystemScene.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -78,6 +80,21 @@ void tellPrice(const Node& row, int level, const std::string& price, bool canPay
     auto* label = row.getChildByTag<Label>(priceLabel);
     label->setString(isReady ? price : Global::translate("tip_levelRequire", level));
     label->setColor(isReady && canPay ? plain : lacking);
+}
+
+void showTitle(const Node& row, MenuItem&, int)
+{
+    constexpr Color3 plain { 255, 224, 138 };
+    const auto& titles = TittleSystemManager::instance();
+    const TittleInfo* title = titles.getOneTittleBySid(titles.getUsingSid());
+    if (title && !title->getIsUsing())
+        title = nullptr;
+    tell(row, formatText("tittle_medal_%d.png", title ? title->getQuality() : 0),
+        Global::translate(title ? title->getTittleName() : "tittle_system_not_setting"), Global::translate(title ? title->getBuffDes() : "tittle_tip_des"));
+    auto* name = row.getChildByTag<Label>(1);
+    name->setColor(plain);
+    if (title)
+        TittleSystemScene::setTittleLabelColor(*name, title->getQuality());
 }
 
 void showRank(const Node& row, MenuItem& button, int)
@@ -273,6 +290,8 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
     ListItems items;
     if (page == FirstPage) {
         items.push_back(make<Object>()); // the player himself
+        items.push_back(make<Row>(
+            "player_tittle_tip.ccbi", 0, showTitle, [](int) { openScreen("TittleSystemScene"); }, "player_choose"));
         items.push_back(make<Row>("player_rank_tip.ccbi", 0, showRank, [](int) { make<PlayerHandler>()->promoteRank(); }));
         items.push_back(make<Row>("player_leader_tip.ccbi", 0, showLeadership, raiseLeadership));
         items.push_back(make<Row>(

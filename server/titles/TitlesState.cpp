@@ -1,0 +1,228 @@
+#include "server/titles/TitlesState.h"
+
+#include "server/Battle.h"
+#include "server/PlayerJson.h"
+
+#include <algorithm>
+#include <limits>
+#include <set>
+
+namespace practice {
+
+template <class Archive> void fields(TitlesState& titles, Archive field)
+{
+    field("won", titles.won);
+    field("worn", titles.worn);
+    field("progress", titles.progress);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+const std::map<int, Template>& all() { return Catalog::shipped().all("tittleSystemFactory"); }
+
+int duels(const PlayerState& player) { return player.timesOf(Deed::Duel); }
+int ships(const PlayerState& player) { return player.timesOf(Deed::Ship); }
+int commandLevel(const PlayerState& player) { return player.commandLevel(); }
+
+int highestResearch(const PlayerState& player)
+{
+    int highest = 0;
+    for (const auto& [site, building] : player.buildings)
+        for (auto [technology, level] : building.researched)
+            highest = std::max(highest, level);
+    return highest;
+}
+
+int kindsOfEquipment(const PlayerState& player)
+{
+    std::set<int> kinds;
+    for (const EquipmentState& piece : player.equipment)
+        kinds.insert(piece.sid);
+    return static_cast<int>(kinds.size());
+}
+
+int campaignStars(const PlayerState& player)
+{
+    constexpr int sumOfStars = 25;
+    return static_cast<int>(player.achievementValue(sumOfStars));
+}
+
+int victories(const PlayerState& player) { return player.timesOf(Deed::Victory) + duels(player); }
+int help(const PlayerState& player) { return player.timesOf(Deed::Help); }
+int conquests(const PlayerState& player) { return player.timesOf(Deed::Conquest); }
+int raids(const PlayerState& player) { return player.timesOf(Deed::Raid); }
+int given(const PlayerState&) { return 0; } // by the server; the spymaster's comes with spies
+
+enum Attribute { Attack = 100, Defence, Accuracy, Evasion, Critical = 106, Steadiness, Hull };
+
+// What each title is won by, and what ships gain by it in battle, in percent
+struct Rule {
+    int (*progress)(const PlayerState& player);
+    std::map<int, int> effects;
+};
+const std::map<int, Rule> rules {
+    { 1, { victories, { { Attack, 1 } } } },
+    { 2, { commandLevel, { { Defence, 1 } } } },
+    { 3, { ships, { { Hull, 1 } } } },
+    { 4, { help, { { Steadiness, 2 } } } },
+    { 5, { conquests, { { Evasion, 1 } } } },
+    { 6, { duels, { { Attack, 2 } } } },
+    { 7, { highestResearch, { { Accuracy, 2 } } } },
+    { 8, { ships, { { Hull, 2 } } } },
+    { 9, { kindsOfEquipment, { { Defence, 2 } } } },
+    { 10, { raids, { { Critical, 2 } } } },
+    { 11, { duels, { { Attack, 3 } } } },
+    { 12, { commandLevel, { { Defence, 3 } } } },
+    { 13, { given, { { Evasion, 3 } } } },
+    { 14, { campaignStars, { { Hull, 3 } } } },
+    { 15, { given, { { Defence, 4 } } } },
+    { 16, { given, { { Hull, 5 } } } },
+    { 17, { given, { { Attack, 5 } } } },
+    { 18, { given, { { Critical, 5 } } } },
+    { 19, { given, { { Attack, 5 }, { Hull, 5 } } } },
+    { 20, { given, { { Attack, 5 }, { Defence, 5 }, { Hull, 5 } } } },
+};
+
+int progressOf(const PlayerState& player, int sid)
+{
+    auto rule = rules.find(sid);
+    const Template* data = Catalog::shipped().find("tittleSystemFactory", sid);
+    return data && rule != rules.end() ? std::min(rule->second.progress(player), data->number("totalProgresses")) : 0;
+}
+
+// Notes what has changed since the last time.
+void follow(PlayerState& player)
+{
+    TitlesState& titles = player.titles;
+    for (const auto& [sid, data] : all()) {
+        int progress = progressOf(player, sid);
+        if (std::exchange(titles.progress[sid], progress) != progress)
+            titles.changed.insert(sid);
+        if (progress > 0 && progress == data.number("totalProgresses") && titles.won.emplace(sid, 0).second)
+            titles.changed.insert(sid);
+    }
+}
+
+// What a player has reached before there were titles, nobody announces.
+void begin(PlayerState& player, int now)
+{
+    constexpr int allianceShield = 15, someDays = 5 * 24 * 3600;
+    constexpr int earned = 14; // the first of them are
+    if (player.past == Past::Stranger) {
+        if (player.id % 3 == 0)
+            player.titles.won[player.titles.worn = player.id / 3 % earned + 1] = 0;
+        return;
+    }
+    follow(player);
+    if (player.past == Past::Veteran)
+        player.titles.won[allianceShield] = now + someDays;
+    player.titles.changed.clear();
+}
+
+void advance(PlayerState& player, int now)
+{
+    TitlesState& titles = player.titles;
+    std::erase_if(titles.won, [&](const auto& title) {
+        auto [sid, endsAt] = title;
+        if (endsAt == 0 || endsAt > now)
+            return false;
+        titles.changed.insert(sid);
+        bool isWorn = titles.worn == sid;
+        if (isWorn)
+            titles.worn = 0;
+        (isWorn ? titles.hasEnded : titles.hasOtherEnded) = true;
+        return true;
+    });
+}
+
+int nextDue(const PlayerState& player)
+{
+    int next = std::numeric_limits<int>::max();
+    for (auto [sid, endsAt] : player.titles.won)
+        if (endsAt > 0)
+            next = std::min(next, endsAt);
+    return next;
+}
+
+void writeTitle(const PlayerState& player, int sid, IoBuffer& buffer, int now)
+{
+    auto won = player.titles.won.find(sid);
+    bool isWon = won != player.titles.won.end();
+    buffer.writeShort(sid);
+    buffer.writeInt(isWon && won->second > 0 ? std::max(won->second - now, 1) : 0);
+    buffer.writeInt(progressOf(player, sid));
+    buffer.writeBoolean(isWon);
+}
+
+// Those that he has, or works for
+void writeTitles(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    std::vector<int> known;
+    for (const auto& [sid, data] : all())
+        if (player.titles.won.contains(sid) || progressOf(player, sid) > 0)
+            known.push_back(sid);
+    buffer.writeShort(player.titles.worn);
+    buffer.writeByte(static_cast<int>(known.size()));
+    for (int sid : known)
+        writeTitle(player, sid, buffer, now);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushTitle = 84, pushNotice = 85;
+    enum Notice { Ended, OtherEnded };
+    follow(player);
+    TitlesState& titles = player.titles;
+    for (int sid : std::exchange(titles.changed, {}))
+        pushes.push_back(pushOf(newsPort, pushTitle, [&](IoBuffer& push) { writeTitle(player, sid, push, now); }));
+    if (std::exchange(titles.hasEnded, false))
+        pushes.push_back(pushOf(newsPort, pushNotice, [&](IoBuffer& push) {
+            push.writeByte(Ended);
+            push.writeShort(titles.worn);
+        }));
+    if (std::exchange(titles.hasOtherEnded, false))
+        pushes.push_back(pushOf(newsPort, pushNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
+}
+
+void wear(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    TitlesState& titles = visit.player().titles;
+    if (!titles.won.contains(sid))
+        throw Refusal("tittle_scene_lock");
+    titles.worn = sid;
+    visit.reply.writeShort(sid);
+}
+
+// Whoever asks hears right after the answer that it is over.
+void noteEnd(Visit& visit) { visit.player(); }
+
+} // namespace
+
+void winTitle(PlayerState& player, int sid, int endsAt)
+{
+    player.titles.won[sid] = endsAt;
+    player.titles.changed.insert(sid);
+}
+
+void addTitle(const PlayerState& player, BattleSide& side)
+{
+    auto worn = rules.find(player.titles.worn);
+    if (worn == rules.end())
+        return;
+    for (auto [attribute, percent] : worn->second.effects)
+        for (int slot = 0; slot < OfficersState::places; ++slot)
+            side.ofPlaces[{ slot, attribute }] += percent;
+}
+
+const Area titlesArea {
+    .name = "titles",
+    .commands = { { { 1010, 78 }, wear }, { { 1010, 80 }, noteEnd } },
+    .player = { .kept = kept<&PlayerState::titles>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .block = { { "titles", writeTitles } },
+    .tell = tell,
+};
+
+} // namespace practice

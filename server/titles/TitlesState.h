@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+#include <set>
+
+namespace practice {
+
+struct Area;
+class PlayerState;
+struct BattleSide;
+extern const Area titlesArea;
+
+// The titles that a player has won, and the one that he wears
+struct TitlesState {
+    std::map<int, int> won; // their ends by sid; 0: never
+    int worn = 0;
+
+    // What the game was last told, and what it wasn't yet
+    std::map<int, int> progress;
+    std::set<int> changed;
+    bool hasEnded = false; // the one that he wore
+    bool hasOtherEnded = false;
+};
+
+// For those that no progress brings. Without an end he has it for ever.
+void winTitle(PlayerState& player, int sid, int endsAt = 0);
+// What it does in battle
+void addTitle(const PlayerState& player, BattleSide& side);
+
+} // namespace practice

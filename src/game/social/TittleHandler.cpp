@@ -1,0 +1,39 @@
+#include "game/social/TittleHandler.h"
+
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/social/TittleSystemManager.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+
+constexpr int playerPort = 1010;
+enum Action { Use = 78, TimeOut = 80 };
+
+} // namespace
+
+void TittleHandler::useOneTittle(int sid)
+{
+    client::IoBuffer payload;
+    payload.writeByte(Use);
+    payload.writeShort(sid);
+    order(playerPort, payload, Use);
+}
+
+void TittleHandler::someTittleTimeOut()
+{
+    client::IoBuffer payload;
+    payload.writeByte(TimeOut);
+    client::dataAccessHandler()->access(Global::connect.get(), playerPort, &payload, nullptr, TimeOut);
+}
+
+void TittleHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    TittleSystemManager::instance().setUsingSid(event.reply()->readUnsignedShort());
+    PromptManager::instance()->addMsgInstance(Global::translate("tittle_scene_ues_success"));
+}

@@ -1,0 +1,72 @@
+#include "scene/social/TittleSystemPrompt.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Format.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "game/core/Global.h"
+#include "game/social/TittleSystemManager.h"
+#include "scene/NodeTranslator.h"
+#include "scene/battle/FightScene.h"
+#include "scene/social/TittleSystemScene.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<TittleSystemPrompt> tittleSystemPrompt("TittleSystemPrompt");
+
+enum Part { Caption = 1, Text, Name, TwoButtons, OneButton, Medal };
+
+} // namespace
+
+void TittleSystemPrompt::open(Object* news)
+{
+    constexpr int zOrder = 99998;
+    const auto* notice = as<Integer>(news);
+    if (init(as<TittleInfo>(news), notice ? notice->value : TittleSystemManager::Ended))
+        show(nullptr, zOrder);
+}
+
+bool TittleSystemPrompt::init(const TittleInfo* won, int notice)
+{
+    if (!PopupScreen::init("tittle_system_prompt.ccbi"))
+        return false;
+    setText(Caption, Global::translate("dialog_title_prompt"));
+    setShown({ won ? OneButton : TwoButtons }, false);
+    part<Label>({ OneButton, 2 })->setString(Global::translate("tittle_system_prompt_know"));
+    part<Label>({ TwoButtons, 2 })->setString(Global::translate("tittle_system_prompt_setting"));
+    part<Label>({ TwoButtons, 3 })->setString(Global::translate("tittle_system_prompt_know"));
+    if (won) {
+        setText(Text, Global::translate("tittle_system_prompt_tip_3"));
+        setText(Name, Global::translate(won->getTittleName()));
+        TittleSystemScene::setTittleLabelColor(*part<Label>({ Name }), won->getQuality());
+        part<Sprite>({ Medal })->setSpriteFrame(formatText("tittle_medal_%d.png", won->getQuality()));
+    } else {
+        setText(Text, Global::translate(notice == TittleSystemManager::Ended ? "tittle_system_prompt_tip_1" : "tittle_system_prompt_tip_2"));
+    }
+    setVisible(!Global::isFighting && !(won && won->getIsDelayVisitble()));
+    return true;
+}
+
+MenuItem::Handler TittleSystemPrompt::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &TittleSystemPrompt::close } },
+            { "openTittleSystemScene", { this, &TittleSystemPrompt::openTittleSystemScene } } });
+}
+
+void TittleSystemPrompt::openTittleSystemScene()
+{
+    closeThen([] { openScreen("TittleSystemScene"); });
+}
+
+void TittleSystemPrompt::change(Object*, int code)
+{
+    if (code == FightScene::eventShown)
+        setVisible(false);
+    if (code != FightScene::eventClosed || isVisible())
+        return;
+    setVisible(true);
+    NodeTranslator::transZoomIn(m_root.get());
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "sample/role/TittleInfo.h"
+#include "scene/PagedScreen.h"
+
+namespace engine {
+class Label;
+}
+
+// The player's titles: those that he has won, of which he can wear one, and those that he can win.
+class TittleSystemScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
+public:
+    void open(engine::Object* parameter) override;
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* title) override;
+
+    // How a title looks wherever it is shown
+    static void setTittleLabelColor(engine::Label& label, int quality);
+    // A plate with its name; null where the data has no such title
+    static engine::Ref<engine::Node> createTittleNode(int sid);
+    // On a node with labels 1 and 2
+    static void setNodeTittleLabelbySid(const engine::Node& node, int sid);
+
+private:
+    void flushTittleScrollView(int chosenSid = 0);
+    void choose(TittleInfo* title);
+    void flushTittleInfo();
+    void showState(const TittleInfo& title);
+
+    engine::Ref<engine::Node> m_panel; // of the chosen one
+    engine::Ref<BuildScrollView> m_list;
+    engine::Ref<TittleInfo> m_chosen; // null where there are no titles
+};

@@ -1,0 +1,105 @@
+#include "client/ClientHelpers.h"
+#include "game/core/Openable.h"
+#include "game/social/TittleSystemManager.h"
+#include "scene/AnimationLayer.h"
+#include "scene/battle/FightScene.h"
+#include "scene/social/PlayerMessageInfoScene.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int deckhand = 1, lordOfTheIslands = 16;
+
+class TitlesTest : public PlayerStage {
+protected:
+    TitlesTest()
+    {
+        game.server.addAccount("bob", "bob", { "Bob" });
+        Global::hasCreatedMainScene = true;
+    }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    static TittleSystemManager& titles() { return TittleSystemManager::instance(); }
+    static std::string inOrder()
+    {
+        std::string text;
+        for (const auto& title : titles().getTittleInfoArray())
+            text += std::to_string(title->getSid()) + " ";
+        return text;
+    }
+};
+
+} // namespace
+
+TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
+    hearNews();
+    hearNews();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("You have won a title!")));
+    Global::globalListenerList->change(nullptr, FightScene::eventClosed);
+    settle();
+    EXPECT_THAT(texts(), Contains("You have won a title!"));
+    tapOn("My titles");
+    settle();
+    tapOn("Wear it");
+    settle();
+    EXPECT_EQ(titles().getUsingSid(), deckhand);
+    EXPECT_THAT(texts(), Contains("You wear it"));
+
+    Belongings before = belongingsOf(player());
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+
+    logIn("bob");
+    PlayerMessageInfoScene::ask("Anna");
+    settle();
+    EXPECT_THAT(texts(), Contains("Deckhand"));
+}
+
+TEST_F(TitlesTest, OneRunsOutWhileTheListIsOpen)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        practice::winTitle(anna, lordOfTheIslands, client::currentTimeSeconds() + 20);
+        anna.titles.worn = lordOfTheIslands;
+    });
+    logInAnew();
+    Global::hasCreatedMainScene = true;
+    openScreen("TittleSystemScene");
+    settle();
+    EXPECT_TRUE(titles().getOneTittleBySid(lordOfTheIslands)->getIsUsing());
+    EXPECT_THAT(texts(), Contains("You wear it"));
+    pass(22);
+    EXPECT_TRUE(waitFor("The time of the title that you wore is over."));
+    EXPECT_EQ(titles().getUsingSid(), 0);
+    EXPECT_FALSE(titles().getOneTittleBySid(lordOfTheIslands)->getIsCanUse());
+    EXPECT_THAT(texts(), Not(Contains("You wear it")));
+}
+
+TEST_F(TitlesTest, TheOneInUseComesFirstAndUnknownOnesAreSkipped)
+{
+    constexpr int unknown = 999;
+    client::IoBuffer record;
+    record.writeShort(3);
+    record.writeByte(5);
+    for (auto [sid, canUse] : { std::pair(1, false), { 2, true }, { unknown, true }, { 3, true }, { 4, true } }) {
+        record.writeShort(sid);
+        record.writeInt(0);
+        record.writeInt(7);
+        record.writeBoolean(canUse);
+    }
+    titles().bytesRead(record);
+    EXPECT_EQ(inOrder(), "3 2 4 1 ");
+    titles().setUsingSid(1); // which he can't wear
+    EXPECT_EQ(inOrder(), "2 3 4 1 ");
+}

@@ -1,0 +1,27 @@
+#include "server/Battle.h"
+
+#include <gtest/gtest.h>
+
+using namespace practice;
+
+TEST(TitlesTest, OneIsWonByDeedsAndHelpsInBattleUntilItEnds)
+{
+    constexpr int destroyer = 10004, attack = 100, deckhand = 1;
+    constexpr int now = 1'800'000'000;
+    PlayerState player = PlayerState::settled(now);
+    player.advance(now);
+    player.note(Deed::Victory, 10);
+    player.takeNews(now);
+    EXPECT_TRUE(player.titles.won.contains(deckhand));
+
+    const Template& ship = *Catalog::shipped().find("propFactory", destroyer);
+    auto bonus = [&] { return BattleSide::of(player, {}).bonusOf(ship, 0, attack); };
+    int without = bonus();
+    player.titles.worn = deckhand;
+    EXPECT_EQ(bonus(), without + 1);
+
+    winTitle(player, deckhand, now + 60);
+    player.advance(now + 60);
+    EXPECT_EQ(player.titles.worn, 0);
+    EXPECT_EQ(bonus(), without);
+}
