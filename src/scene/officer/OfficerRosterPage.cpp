@@ -32,7 +32,7 @@ void setCaptions(const Node& detail, const char* left, const char* right)
     detail.getChildByTag<Label>(RightCaption)->setString(Global::translate(right));
 }
 
-void summon(int chipSid)
+void officerCompound(int chipSid)
 {
     if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
         return PromptManager::instance()->addMsgInstance(Global::translate("officer_max_num_limit"));
@@ -168,5 +168,5 @@ void OfficerRosterPage::offerSummons(const OfficerInfo& chips, const Node& detai
     setCaptions(detail, "officer_acquire_way", "officer_summon");
     buttonOf(detail, Share).setVisible(false);
     buttonOf(detail, Left).setHandler([shown = chips.copy()](Object*) { openScreen("OfficerAcquireScene", shown.get()); });
-    buttonOf(detail, Right).setHandler([sid = chips.getTheSid()](Object*) { summon(sid); });
+    buttonOf(detail, Right).setHandler([sid = chips.getTheSid()](Object*) { officerCompound(sid); });
 }
