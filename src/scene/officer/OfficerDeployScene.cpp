@@ -21,7 +21,7 @@ namespace {
 Delegating<OfficerDeployScene> officerDeployScene("OfficerDeployScene");
 
 // officerDeployScene.ccbi
-enum Part { EmptyPanel = 1, OfficerPanel, Properties, Places, EmptyTip };
+enum Part { EmptyPanel = 1, OfficerPanel, Properties, Places, EmptyTip, Skills };
 enum PanelPart { Card = 1, Caption, Buttons };
 
 // officerPlace.ccbi
@@ -184,7 +184,6 @@ void OfficerDeployScene::flushChoicedOfficerLocationNode(int location) const
 
 void OfficerDeployScene::flushOfficerInfoNode()
 {
-    constexpr float gap = 12;
     if (m_skills)
         m_skills->removeFromParent();
     m_skills = nullptr;
@@ -197,12 +196,8 @@ void OfficerDeployScene::flushOfficerInfoNode()
         return OfficerCard::setNoProperty(properties);
     OfficerCard::setOfficerInfo(*officer, *m_content->getChildByPath({ OfficerPanel, Card }), true, true);
     OfficerCard::setOfficerPropertyNew(*officer, properties);
-    const Node& highest = *m_content->getChildByPath({ Places, 1 });
-    float bottom = highest.getPositionY() + highest.getContentSize().height / 2 + gap;
-    float top = m_content->getChildByTag(OfficerPanel)->getPositionY() - gap;
-    m_skills = OfficerCard::createOfficerSkillView(*officer, { 540, top - bottom });
-    if (!m_skills)
-        return;
-    m_skills->setPosition(50, bottom);
-    m_content->addChild(m_skills);
+    Node* place = m_content->getChildByTag(Skills);
+    m_skills = OfficerCard::createOfficerSkillView(*officer, place->getContentSize());
+    if (m_skills)
+        place->addChild(m_skills);
 }

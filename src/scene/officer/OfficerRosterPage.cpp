@@ -48,7 +48,7 @@ bool OfficerRosterPage::init(Kind kind, Size size)
     m_kind = kind;
     setContentSize(size);
     float foot = kind == Hired ? footHeight : 0;
-    m_list = BuildScrollView::create({ size.width, size.height - foot }, items(), this, 6, {}, 3, true);
+    m_list = BuildScrollView::create({ size.width, size.height - foot }, {}, this, 6, {}, 3, true);
     m_list->setPosition(0, foot);
     addChild(m_list);
     m_emptySign = MainScene::createEmptyUINode(kind == Hired ? "there_no_officer" : "there_no_officer_chip");
@@ -95,13 +95,7 @@ Ref<Node> OfficerRosterPage::createInfoNode(Object* item)
     return officer ? OfficerRow::create(*officer, getContentSize().width) : nullptr;
 }
 
-int OfficerRosterPage::hasNode(Object* item, const Cells& cells)
-{
-    for (const auto& [tag, shown] : cells)
-        if (as<Integer>(shown)->value == as<Integer>(item)->value)
-            return tag;
-    return newCell;
-}
+int OfficerRosterPage::hasNode(Object* item, const Cells& cells) { return OfficerRow::find(as<Integer>(item)->value, cells); }
 
 void OfficerRosterPage::flashNode(Object* item, Node* row)
 {
