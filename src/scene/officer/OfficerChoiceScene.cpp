@@ -88,13 +88,7 @@ Ref<Node> OfficerChoiceScene::createInfoNode(Object* item)
     return row;
 }
 
-int OfficerChoiceScene::hasNode(Object* item, const Cells& cells)
-{
-    for (const auto& [tag, shown] : cells)
-        if (as<Integer>(shown)->value == as<Integer>(item)->value)
-            return tag;
-    return newCell;
-}
+int OfficerChoiceScene::hasNode(Object* item, const Cells& cells) { return OfficerRow::find(as<Integer>(item)->value, cells); }
 
 void OfficerChoiceScene::flashNode(Object* item, Node* row)
 {

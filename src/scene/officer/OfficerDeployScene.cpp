@@ -21,7 +21,7 @@ namespace {
 Delegating<OfficerDeployScene> officerDeployScene("OfficerDeployScene");
 
 // officerDeployScene.ccbi
-enum Part { EmptyPanel = 1, OfficerPanel, Properties, Places, EmptyTip };
+enum Part { EmptyPanel = 1, OfficerPanel, Properties, Places, EmptyTip, Skills };
 enum PanelPart { Card = 1, Caption, Buttons };
 
 // officerPlace.ccbi
@@ -39,13 +39,15 @@ bool OfficerDeployScene::init()
     m_content->getChildByPath<Label>({ EmptyPanel, Caption })->setString(Global::translate("officer_choiced"));
     m_content->getChildByPath<MenuItem>({ EmptyPanel, Buttons, 1 })->setHandler({ this, &OfficerDeployScene::choiceOfficer });
     m_content->getChildByPath<MenuItem>({ OfficerPanel, Buttons, 1 })->setHandler([this](Object* button) {
-        if (const OfficerInfo* officer = officerAt(m_location))
+        if (const OfficerInfo* officer = getOfficerByLocation(m_location))
             ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Officer, officer->copy());
     });
     Node* places = m_content->getChildByTag(Places);
     for (int location = 1; location <= TouchMoveLayer::places; ++location) {
         places->getChildByPath<Sprite>({ location, Number })->setSpriteFrame(formatText("fleetSetting_num_%d.png", location));
-        places->getChildByPath<MenuItem>({ location, ClearMenu, 1 })->setHandler([this, location](Object*) { clearOfficer(location); });
+        places->getChildByPath<MenuItem>({ location, ClearMenu, 1 })->setHandler([this, location](Object*) {
+            clearChoicedOfficerInfo(location);
+        });
     }
     addChild(TouchMoveLayer::create(places, 1, this));
     takePlaces();
@@ -104,7 +106,7 @@ void OfficerDeployScene::sendPlaces()
 void OfficerDeployScene::tapPlace(int location)
 {
     bool isShown = std::exchange(m_location, location) == location;
-    if (isShown && !officerAt(location))
+    if (isShown && !getOfficerByLocation(location))
         return choiceOfficer();
     flush();
 }
@@ -130,7 +132,7 @@ void OfficerDeployScene::takeOfficer(int location, int id)
     sendPlaces();
 }
 
-void OfficerDeployScene::clearOfficer(int location)
+void OfficerDeployScene::clearChoicedOfficerInfo(int location)
 {
     std::erase_if(m_places, [=](const auto& place) { return place.location == location; });
     flush();
@@ -149,7 +151,7 @@ void OfficerDeployScene::exchangeNode(int target, int dragged)
 
 // What he sees
 
-OfficerInfo* OfficerDeployScene::officerAt(int location) const
+OfficerInfo* OfficerDeployScene::getOfficerByLocation(int location) const
 {
     auto found = std::ranges::find(m_places, location, &OfficerHandler::Place::location);
     return found == m_places.end() ? nullptr : OfficerSystem::instance().getTheOfficerInfoWithId(found->id);
@@ -159,15 +161,15 @@ void OfficerDeployScene::flush()
 {
     std::erase_if(m_places, [](const auto& place) { return !OfficerSystem::instance().getTheOfficerInfoWithId(place.id); });
     for (int location = 1; location <= TouchMoveLayer::places; ++location)
-        flushPlace(location);
-    flushOfficer();
+        flushChoicedOfficerLocationNode(location);
+    flushOfficerInfoNode();
 }
 
-void OfficerDeployScene::flushPlace(int location) const
+void OfficerDeployScene::flushChoicedOfficerLocationNode(int location) const
 {
     constexpr float headWidth = 92;
     const Node& place = *m_content->getChildByPath({ Places, location });
-    const OfficerInfo* officer = officerAt(location);
+    const OfficerInfo* officer = getOfficerByLocation(location);
     place.getChildByTag(Highlight)->setVisible(location == m_location);
     place.getChildByTag(FreeSign)->setVisible(!officer);
     place.getChildByTag(Filled)->setVisible(officer);
@@ -180,13 +182,12 @@ void OfficerDeployScene::flushPlace(int location) const
     filled.getChildByTag<Label>(Level)->setString("Lv." + std::to_string(officer->getLevel()));
 }
 
-void OfficerDeployScene::flushOfficer()
+void OfficerDeployScene::flushOfficerInfoNode()
 {
-    constexpr float gap = 12;
     if (m_skills)
         m_skills->removeFromParent();
     m_skills = nullptr;
-    const OfficerInfo* officer = officerAt(m_location);
+    const OfficerInfo* officer = getOfficerByLocation(m_location);
     m_content->getChildByTag(OfficerPanel)->setVisible(officer);
     m_content->getChildByTag(EmptyPanel)->setVisible(!officer);
     m_content->getChildByTag(EmptyTip)->setVisible(!officer);
@@ -195,12 +196,8 @@ void OfficerDeployScene::flushOfficer()
         return OfficerCard::setNoProperty(properties);
     OfficerCard::setOfficerInfo(*officer, *m_content->getChildByPath({ OfficerPanel, Card }), true, true);
     OfficerCard::setOfficerPropertyNew(*officer, properties);
-    const Node& highest = *m_content->getChildByPath({ Places, 1 });
-    float bottom = highest.getPositionY() + highest.getContentSize().height / 2 + gap;
-    float top = m_content->getChildByTag(OfficerPanel)->getPositionY() - gap;
-    m_skills = OfficerCard::createOfficerSkillView(*officer, { 540, top - bottom });
-    if (!m_skills)
-        return;
-    m_skills->setPosition(50, bottom);
-    m_content->addChild(m_skills);
+    Node* place = m_content->getChildByTag(Skills);
+    m_skills = OfficerCard::createOfficerSkillView(*officer, place->getContentSize());
+    if (m_skills)
+        place->addChild(m_skills);
 }

@@ -16,20 +16,20 @@ public:
     void change(engine::Object* source, int code) override;
 
     void tapPlace(int location) override;
-    bool isMovable(int location) const override { return officerAt(location); }
+    bool isMovable(int location) const override { return getOfficerByLocation(location); }
     void exchangeNode(int target, int dragged) override;
 
 private:
-    OfficerInfo* officerAt(int location) const;
+    OfficerInfo* getOfficerByLocation(int location) const;
     void takePlaces();
     void sendPlaces();
     void choiceOfficer();
     void takeOfficer(int location, int id);
-    void clearOfficer(int location);
+    void clearChoicedOfficerInfo(int location);
 
     void flush();
-    void flushPlace(int location) const;
-    void flushOfficer();
+    void flushChoicedOfficerLocationNode(int location) const;
+    void flushOfficerInfoNode();
 
     std::vector<OfficerHandler::Place> m_places; // who has joined last comes last
     bool m_isMoved = false; // differently from what the server knows

@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
+#include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerPictrueInfoScene.h"
 
@@ -69,7 +70,7 @@ Ref<Node> OfficerFAQNode::createInfoNode(Object* item)
     fit(*name, 170);
     auto* area = cell->getChildByPath<MenuItem>({ AreaMenu, 1 });
     area->setContentSize(cell->getContentSize());
-    area->setHandler([sid](Object*) { OfficerPictrueInfoScene::create(sid)->show(); });
+    area->setHandler([sid](Object*) { OfficerPictrueInfoScene::create(sid)->show(nullptr, zOnTop()); });
     return cell;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/PromptManager.h"
+#include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerChoiceScene.h"
@@ -94,7 +95,8 @@ void OfficerFeedSlots::tapSlot(std::size_t slot)
             slots->fill(ids);
     };
     const auto most = static_cast<int>(m_slots.size());
-    OfficerChoiceScene::create(OfficerSystem::instance().getTheCandidateForDisbandOfficersArray(), most, getIds(), take)->show();
+    OfficerChoiceScene::create(OfficerSystem::instance().getTheCandidateForDisbandOfficersArray(), most, getIds(), take)
+        ->show(nullptr, zOnTop());
 }
 
 void OfficerFeedSlots::ask(const std::string& title, const std::string& question, std::function<void(const Ids& ids)> confirmed) const

@@ -32,7 +32,7 @@ void setCaptions(const Node& detail, const char* left, const char* right)
     detail.getChildByTag<Label>(RightCaption)->setString(Global::translate(right));
 }
 
-void summon(int chipSid)
+void officerCompound(int chipSid)
 {
     if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
         return PromptManager::instance()->addMsgInstance(Global::translate("officer_max_num_limit"));
@@ -48,7 +48,7 @@ bool OfficerRosterPage::init(Kind kind, Size size)
     m_kind = kind;
     setContentSize(size);
     float foot = kind == Hired ? footHeight : 0;
-    m_list = BuildScrollView::create({ size.width, size.height - foot }, items(), this, 6, {}, 3, true);
+    m_list = BuildScrollView::create({ size.width, size.height - foot }, {}, this, 6, {}, 3, true);
     m_list->setPosition(0, foot);
     addChild(m_list);
     m_emptySign = MainScene::createEmptyUINode(kind == Hired ? "there_no_officer" : "there_no_officer_chip");
@@ -95,13 +95,7 @@ Ref<Node> OfficerRosterPage::createInfoNode(Object* item)
     return officer ? OfficerRow::create(*officer, getContentSize().width) : nullptr;
 }
 
-int OfficerRosterPage::hasNode(Object* item, const Cells& cells)
-{
-    for (const auto& [tag, shown] : cells)
-        if (as<Integer>(shown)->value == as<Integer>(item)->value)
-            return tag;
-    return newCell;
-}
+int OfficerRosterPage::hasNode(Object* item, const Cells& cells) { return OfficerRow::find(as<Integer>(item)->value, cells); }
 
 void OfficerRosterPage::flashNode(Object* item, Node* row)
 {
@@ -168,5 +162,5 @@ void OfficerRosterPage::offerSummons(const OfficerInfo& chips, const Node& detai
     setCaptions(detail, "officer_acquire_way", "officer_summon");
     buttonOf(detail, Share).setVisible(false);
     buttonOf(detail, Left).setHandler([shown = chips.copy()](Object*) { openScreen("OfficerAcquireScene", shown.get()); });
-    buttonOf(detail, Right).setHandler([sid = chips.getTheSid()](Object*) { summon(sid); });
+    buttonOf(detail, Right).setHandler([sid = chips.getTheSid()](Object*) { officerCompound(sid); });
 }

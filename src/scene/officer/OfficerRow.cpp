@@ -1,5 +1,6 @@
 #include "scene/officer/OfficerRow.h"
 
+#include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -7,6 +8,8 @@
 #include "game/main/Rank.h"
 #include "scene/officer/OfficerCard.h"
 #include "ui/BuildScrollView.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -47,6 +50,12 @@ Ref<Node> OfficerRow::createToChoose(const OfficerInfo& officer, float width, Me
     area->setContentSize(row->getContentSize());
     area->setHandler(std::move(tapped));
     return row;
+}
+
+int OfficerRow::find(int id, const ScrollViewContentProducer::Cells& cells)
+{
+    auto found = std::ranges::find_if(cells, [id](const auto& cell) { return as<Integer>(cell.second)->value == id; });
+    return found == cells.end() ? ScrollViewContentProducer::newCell : found->first;
 }
 
 void OfficerRow::fill(const OfficerInfo& officer, Node& row)

@@ -2,6 +2,7 @@
 
 #include "engine/widget/MenuItem.h"
 #include "sample/officer/OfficerInfo.h"
+#include "ui/ScrollViewContentProducer.h"
 
 // An officer in a list, or his letters of recommendation.
 class OfficerRow {
@@ -11,6 +12,8 @@ public:
     // One that the player ticks
     static engine::Ref<engine::Node> createToChoose(const OfficerInfo& officer, float width, engine::MenuItem::Handler tapped);
 
+    // In a list whose items are officers' ids, as Integer: for its producer's hasNode
+    static int find(int id, const ScrollViewContentProducer::Cells& cells);
     static void fill(const OfficerInfo& officer, engine::Node& row);
     // Others are shaded while there is no room for them.
     static void tick(engine::Node& row, bool isChosen, bool hasRoom);

@@ -143,9 +143,10 @@ TEST_F(OfficerDeploySceneTest, TheScreenShowsTheServersPlaces)
             pass(0.3f);
         }
         ASSERT_FALSE(HasFatalFailure());
-        if (fault == 0)
+        if (fault == 0) {
             pass(12); // until the game gives up waiting
-        hearNews();
+            hearNews();
+        }
         ASSERT_EQ(shown(), known());
         while (std::ranges::count(texts(), "Confirm") > 0) { // what went wrong
             tapOn("Confirm");
