@@ -119,7 +119,7 @@ TEST_F(IslandsTest, ABattleIsReportedAndSeenAgain)
     EXPECT_TRUE(waitFor("Skip"));
     tapOn("Skip");
     EXPECT_TRUE(waitFor("Bulldog: -5"));
-    EXPECT_THAT(texts(), Contains("Battle cry-10"));
+    EXPECT_THAT(texts(), Contains("Battle cry: -10"));
 }
 
 TEST_F(IslandsTest, AllOfItClosesWithTheMembership)
