@@ -108,12 +108,12 @@ bool IslandChart::init(Size size, Taps taps)
 void IslandChart::addButton(const std::string& picture, Point at, std::function<void()> tapped)
 {
     constexpr float time = 0.6f;
-    auto button = MenuItemSprite::create(
-        Sprite::createWithSpriteFrameName(picture), nullptr, nullptr, [tapped = std::move(tapped)](Object* item) {
-            AnimationLayer::instance()->increaseCountWithTime(time);
-            as<Node>(item)->runAction(sequence(CCActionLight::create(time / 2, 100, 30), CCActionLight::create(time / 2, 30, 100),
-                call(Callback<Node*>([tapped](Node*) { tapped(); }))));
-        });
+    auto button
+        = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), nullptr, nullptr, [tapped = std::move(tapped)](Object* item) {
+              AnimationLayer::instance()->increaseCountWithTime(time);
+              as<Node>(item)->runAction(sequence(CCActionLight::create(time / 2, 100, 30), CCActionLight::create(time / 2, 30, 100),
+                  call(Callback<Node*>([tapped](Node*) { tapped(); }))));
+          });
     button->setAnchorPoint(0, 0);
     button->setPosition(at);
     m_buttons->addChild(button);

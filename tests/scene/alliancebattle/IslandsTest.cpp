@@ -1,3 +1,4 @@
+#include "server/alliancebattle/Islands.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/alliancebattle/AllianceFight.h"
 #include "game/battle/FightManager.h"
@@ -9,7 +10,6 @@
 #include "scene/alliancebattle/StrongholdInfo.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
-#include "server/alliancebattle/Islands.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -47,8 +47,8 @@ protected:
     }
     void onServer(const std::function<void(practice::RealmState& realm, practice::AllianceState& own)>& happens)
     {
-        game.server.edit("admiral",
-            [&happens](practice::PlayerState& state) { happens(*state.realm, *state.realm->alliances.of(state.id)); });
+        game.server.edit(
+            "admiral", [&happens](practice::PlayerState& state) { happens(*state.realm, *state.realm->alliances.of(state.id)); });
         hearNews();
         settle();
     }
