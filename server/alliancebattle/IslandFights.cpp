@@ -17,7 +17,8 @@ std::vector<const PlayerState*> helpersOf(const RealmState& realm, const Allianc
 namespace {
 
 constexpr int minute = 60;
-constexpr int calm = 6 * minute; // after an island was fought over
+constexpr int calm = 6 * minute; // after an island of players was fought over
+constexpr int longCalm = 30 * minute; // after any other
 
 void takeBack(AllianceState& alliance, const std::vector<FleetState>& fleet)
 {
@@ -104,13 +105,13 @@ void attackIsland(RealmState& realm, AllianceState& attacker, int island, const 
     IslandReportState news { .type = IslandReportState::NewHolder, .island = island, .attacker = sideOf(attacker), .isWon = true };
     news.leader = helpers.empty() ? attacker.name : helpers[static_cast<std::size_t>(now / minute) % helpers.size()]->name;
     attacker.battle.navy.sailsAt = now + fleetRest;
-    realm.allianceBattles.islands.calmUntil[island] = now + calm;
     AllianceState* defender = holderOf(realm, island);
     if (defender)
         fight(attack, *defender, fleet, news);
     else
         land(attack, fleet);
     report(realm, news, now);
+    realm.allianceBattles.islands.calmUntil[island] = now + (holderOf(realm, island)->isLedByServer ? longCalm : calm);
     tellShips(realm, attacker);
     if (defender)
         tellShips(realm, *defender);
