@@ -67,6 +67,12 @@ TEST_F(IslandsTest, TheChartTellsWhoHoldsWhat)
     EXPECT_THAT(texts(), AllOf(IsSupersetOf({ "Anvil Rock", "Fort Thunder", "100%" }), Not(Contains("Home Fleet"))));
     hold(anvilRock);
     EXPECT_THAT(texts(), AllOf(IsSupersetOf({ "Home Fleet", "+10%" }), Not(Contains("Anvil Rock"))));
+    constexpr Point bonus { 378, 44 };
+    tap(bonus);
+    settle();
+    EXPECT_THAT(texts(), Contains("The alliance holds Anvil Rock: 10% more metal."));
+    tap(bonus); // closes the tip
+    settle();
     constexpr int generalPort = 2000;
     ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(58).t("Terns").buffer));
     ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(30).b(-20).buffer));
