@@ -14,7 +14,8 @@ namespace {
 
 void order()
 {
-    make<AllianceFightHandler>()->donate(10001, 20);
+    for (int sid : { 10001, 10009, 10019, 10029, 10039 })
+        make<AllianceFightHandler>()->donate(sid, 20);
     make<AllianceFightHandler>()->produce(AllianceFight::Refit, 10002, 20);
 }
 
