@@ -5,7 +5,6 @@
 
 namespace practice {
 
-// The alliance's members whom the server plays
 std::vector<const PlayerState*> helpersOf(const RealmState& realm, const AllianceState& alliance)
 {
     std::vector<const PlayerState*> helpers;
@@ -18,7 +17,8 @@ std::vector<const PlayerState*> helpersOf(const RealmState& realm, const Allianc
 namespace {
 
 constexpr int minute = 60;
-constexpr int calm = 6 * minute; // after an island was fought over
+constexpr int calm = 6 * minute; // after an island of players was fought over
+constexpr int longCalm = 30 * minute; // after any other
 
 void takeBack(AllianceState& alliance, const std::vector<FleetState>& fleet)
 {
@@ -53,49 +53,68 @@ BattleSide sideFor(const AllianceState& alliance, const std::vector<FleetState>&
     return side;
 }
 
-} // namespace
+struct Attack {
+    RealmState& realm;
+    AllianceState& attacker;
+    int island;
+    int now;
+};
 
-void attackIsland(RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now)
+void land(const Attack& attack, const std::vector<FleetState>& fleet)
+{
+    attack.attacker.battle.navy.garrison = fleet;
+    settle(attack.realm, attack.island, attack.attacker.id);
+}
+
+// The island stays with whoever holds it. An attack that fails tires those who came.
+void driveOff(const Attack& attack, AllianceState& defender, const std::vector<FleetState>& back, IslandReportState& news)
 {
     constexpr int tired = 10, proud = 5; // percent
-    AllianceState* defender = holderOf(realm, island);
-    std::vector<const PlayerState*> helpers = helpersOf(realm, attacker);
-    IslandReportState news { .type = IslandReportState::NewHolder, .island = island, .attacker = sideOf(attacker), .isWon = true };
-    news.leader = helpers.empty() ? attacker.name : helpers[static_cast<std::size_t>(now / minute) % helpers.size()]->name;
-    attacker.battle.navy.sailsAt = now + fleetRest;
-    realm.allianceBattles.islands.calmUntil[island] = now + calm;
-    if (!defender) {
-        attacker.battle.navy.garrison = fleet;
-        report(realm, news, now);
-        settle(realm, island, attacker.id);
-        return tellShips(realm, attacker);
-    }
-    NavyState& defence = defender->battle.navy;
-    Battle battle(sideFor(attacker, fleet), sideFor(*defender, defence.garrison), static_cast<unsigned>(now));
+    bool isBeaten = back.empty();
+    news.type = isBeaten ? IslandReportState::FailedAttack : IslandReportState::StandOff;
+    news.cryLost = isBeaten ? tired : 0;
+    takeBack(attack.attacker, back);
+    changeStrength(attack.realm, attack.attacker, -news.cryLost);
+    changeStrength(attack.realm, defender, proud);
+}
+
+void fight(const Attack& attack, AllianceState& defender, const std::vector<FleetState>& fleet, IslandReportState& news)
+{
+    std::vector<FleetState> garrison = std::exchange(defender.battle.navy.garrison, {});
+    Battle battle(sideFor(attack.attacker, fleet), sideFor(defender, garrison), static_cast<unsigned>(attack.now));
     client::IoBuffer events;
     battle.writeEvents(events);
     news.battle = digitsOf(events.unread());
     news.isWon = battle.attackerWins();
     news.attacker.lost = battle.lost(Battle::Attacker);
-    news.defender = sideOf(*defender);
+    news.defender = sideOf(defender);
     news.defender.lost = battle.lost(Battle::Defender);
-    std::vector<FleetState> back = battle.left(Battle::Attacker);
-    std::vector<FleetState> before = std::exchange(defence.garrison, battle.left(Battle::Defender));
-    if (news.isWon) {
-        attacker.battle.navy.garrison = back;
-        settle(realm, island, attacker.id);
-    } else {
-        bool isBeaten = back.empty();
-        news.type = isBeaten ? IslandReportState::FailedAttack : IslandReportState::StandOff;
-        news.cryLost = isBeaten ? tired : 0;
-        takeBack(attacker, back);
-        refill(defence, before);
-        changeStrength(realm, attacker, -news.cryLost);
-        changeStrength(realm, *defender, proud);
-    }
+    if (news.isWon)
+        return land(attack, battle.left(Battle::Attacker));
+    defender.battle.navy.garrison = battle.left(Battle::Defender);
+    driveOff(attack, defender, battle.left(Battle::Attacker), news);
+    refill(defender.battle.navy, garrison);
+}
+
+} // namespace
+
+void attackIsland(RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now)
+{
+    Attack attack { realm, attacker, island, now };
+    std::vector<const PlayerState*> helpers = helpersOf(realm, attacker);
+    IslandReportState news { .type = IslandReportState::NewHolder, .island = island, .attacker = sideOf(attacker), .isWon = true };
+    news.leader = helpers.empty() ? attacker.name : helpers[static_cast<std::size_t>(now / minute) % helpers.size()]->name;
+    attacker.battle.navy.sailsAt = now + fleetRest;
+    AllianceState* defender = holderOf(realm, island);
+    if (defender)
+        fight(attack, *defender, fleet, news);
+    else
+        land(attack, fleet);
     report(realm, news, now);
+    realm.allianceBattles.islands.calmUntil[island] = now + (holderOf(realm, island)->isLedByServer ? longCalm : calm);
     tellShips(realm, attacker);
-    tellShips(realm, *defender);
+    if (defender)
+        tellShips(realm, *defender);
 }
 
 } // namespace practice

@@ -78,7 +78,7 @@ void settle(RealmState& realm, int island, int allianceId)
 
 IslandReportState& report(RealmState& realm, IslandReportState report, int now)
 {
-    constexpr std::size_t mostKept = 60;
+    constexpr std::size_t mostKept = 100;
     IslandsState& islands = realm.allianceBattles.islands;
     report.id = ++islands.lastReport;
     report.at = now;

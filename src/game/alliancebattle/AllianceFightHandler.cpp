@@ -60,7 +60,7 @@ void AllianceFightHandler::askForGarrison()
         return;
     client::IoBuffer payload = command(Garrison);
     payload.writeShort(island->sid);
-    order(serverPort, payload, Garrison);
+    access(serverPort, &payload, Garrison);
 }
 
 void AllianceFightHandler::action(client::ActionEvent& event)

@@ -37,7 +37,8 @@ bool AllianceFightScene::init()
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("alliancefightscene.ccbi", this).root;
     addChild(m_root);
-    m_chart = IslandChart::create(getContentSize(), { [](int island) { StrongholdInfo::create(island)->show(nullptr, zOnTop()); }, openYard });
+    m_chart
+        = IslandChart::create(getContentSize(), { [](int island) { StrongholdInfo::create(island)->show(nullptr, zOnTop()); }, openYard });
     m_root->getChildByTag(Chart)->addChild(m_chart);
     flushBuff();
     flushBonus();
@@ -54,8 +55,8 @@ void AllianceFightScene::open(Object*)
 MenuItem::Handler AllianceFightScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "close", [this](Object*) { close(); } }, { "openAllianceFightReport", openDonateBorder }, { "openDonate", openFightReportBorder },
-            { "showStrength", showStrength }, { "showBonus", showBonus } });
+        { { "close", [this](Object*) { close(); } }, { "openAllianceFightReport", openDonateBorder },
+            { "openDonate", openFightReportBorder }, { "showStrength", showStrength }, { "showBonus", showBonus } });
 }
 
 void AllianceFightScene::openDonateBorder(Object*) { AllianceFightShipsScene::create()->slideIn(zOnTop()); }

@@ -37,7 +37,7 @@ Ref<Node> DonationRanking::createInfoNode(Object* item)
     }
     if (donation->name == Global::player->getName())
         row->setTextColor(Global::globalGreen);
-    row->addButton(
-        "ty_91.png", Global::translate("alliance_scene_check"), [name = donation->name] { AllianceDonateTotalScene::create(name)->show(); });
+    row->addButton("ty_91.png", Global::translate("alliance_scene_check"),
+        [name = donation->name] { AllianceDonateTotalScene::create(name)->show(); });
     return row;
 }

@@ -11,7 +11,7 @@ IslandBonus IslandBonus::of(const AllianceIsland& island)
     if (const auto* buff = ServiceFactory::instance()->getSample<Service>(island.getBuffSid()))
         return { .icon = buff->getIcon(),
             .amount = "+" + std::to_string(buff->getValue()) + "%",
-            .explanation = Global::translate(buff->getDescription(), buff->getValue()),
+            .explanation = Global::translate(buff->getDescription()),
             .value = buff->getValue() };
     int points = island.getUpPoint();
     return { .icon = "alliance_technology.png",

@@ -19,7 +19,6 @@
 #include "support/AnimatedBg.h"
 
 #include <algorithm>
-#include <optional>
 
 using namespace engine;
 
@@ -40,16 +39,19 @@ constexpr Yard yards[] { { { AllianceFight::Refit, { 40, 690 } }, "sheng_ji_chan
     { { AllianceFight::Advance, { 40, 430 } }, "qiang_hua_che_jian.png" } };
 
 // Each class has a row, with its best ships on the left. Flagships have no place here.
-std::optional<Point> placeOfShip(int sid)
+std::map<int, Point> placesOfShips()
 {
     constexpr int first = 10001, classSize = 10, tiers = 9;
     constexpr float rows[] { 385, 510, 635, 765 };
     constexpr float right = 1630, step = 165;
-    int tier = (sid - first) % classSize;
-    int row = (sid - first) / classSize;
-    if (sid < first || tier >= tiers || row >= static_cast<int>(std::size(rows)))
-        return std::nullopt;
-    return TransMaker::transPoint(right - step * static_cast<float>(tier), rows[row], 2);
+    std::map<int, Point> places;
+    int sid = first;
+    for (float y : rows) {
+        for (int tier = 0; tier < tiers; ++tier)
+            places[sid + tier] = TransMaker::transPoint(right - step * static_cast<float>(tier), y, 2);
+        sid += classSize;
+    }
+    return places;
 }
 
 // Up and down for six seconds, each ship from a moment of its own
@@ -91,6 +93,7 @@ bool IslandChart::init(Size size, Taps taps)
     m_sea->addChild(m_buttons);
     addIslands();
     addYards();
+    addBerths();
     auto view = ScrollView::create(size, m_sea);
     view->setDirection(ScrollDirection::Horizontal);
     view->registerMenuDelegate(m_buttons.get());
@@ -102,19 +105,18 @@ bool IslandChart::init(Size size, Taps taps)
 }
 
 // Lights up, then does what it is for.
-Ref<MenuItem> IslandChart::addButton(const std::string& picture, Point at, std::function<void()> tapped)
+void IslandChart::addButton(const std::string& picture, Point at, std::function<void()> tapped)
 {
     constexpr float time = 0.6f;
-    auto button = MenuItemSprite::create(
-        Sprite::createWithSpriteFrameName(picture), nullptr, nullptr, [tapped = std::move(tapped)](Object* item) {
-            AnimationLayer::instance()->increaseCountWithTime(time);
-            as<Node>(item)->runAction(sequence(CCActionLight::create(time / 2, 100, 30), CCActionLight::create(time / 2, 30, 100),
-                call(Callback<Node*>([tapped](Node*) { tapped(); }))));
-        });
+    auto button
+        = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), nullptr, nullptr, [tapped = std::move(tapped)](Object* item) {
+              AnimationLayer::instance()->increaseCountWithTime(time);
+              as<Node>(item)->runAction(sequence(CCActionLight::create(time / 2, 100, 30), CCActionLight::create(time / 2, 30, 100),
+                  call(Callback<Node*>([tapped](Node*) { tapped(); }))));
+          });
     button->setAnchorPoint(0, 0);
     button->setPosition(at);
     m_buttons->addChild(button);
-    return button;
 }
 
 void IslandChart::addIslands()
@@ -181,16 +183,29 @@ void IslandChart::flushYards()
     }
 }
 
+void IslandChart::addBerths()
+{
+    constexpr Point middle { 61, 50 };
+    m_berths = Node::create();
+    m_sea->addChild(m_berths);
+    for (const auto& [sid, at] : placesOfShips()) {
+        auto berth = Sprite::createWithSpriteFrameName("alliance_berth.png");
+        berth->setPosition(at + middle);
+        m_berths->addChild(berth, 0, sid);
+    }
+}
+
 Ref<Node> IslandChart::addShip(int sid)
 {
     const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
-    std::optional<Point> at = placeOfShip(sid);
-    if (!ship || !at)
+    std::map<int, Point> places = placesOfShips();
+    auto at = places.find(sid);
+    if (!ship || at == places.end())
         return nullptr;
     auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName(ship->getStyle()), nullptr, nullptr, nullptr);
     ShowTips::attach(*button, "alliance_ship_tip.ccbi", make<Integer>(sid));
     button->setAnchorPoint(0, 0);
-    button->setPosition(*at);
+    button->setPosition(at->second);
     button->runAction(bob());
     m_buttons->addChild(button);
     return button;
@@ -215,4 +230,6 @@ void IslandChart::flushShips()
     }
     for (const auto& [sid, ship] : gone)
         ship->removeFromParent();
+    for (const Ref<Node>& berth : m_berths->getChildren())
+        berth->setVisible(!m_ships.contains(berth->getTag()));
 }

@@ -26,15 +26,16 @@ public:
     void flushYards();
 
 private:
-    engine::Ref<engine::MenuItem> addButton(
-        const std::string& picture, engine::Point at, std::function<void()> tapped);
+    void addButton(const std::string& picture, engine::Point at, std::function<void()> tapped);
     void addIslands();
     void addYards();
+    void addBerths();
     engine::Ref<engine::Node> addShip(int sid);
 
     Taps m_taps;
     engine::Ref<engine::Node> m_sea;
     engine::Ref<CCScrollMenu> m_buttons;
+    engine::Ref<engine::Node> m_berths; // shown where there is no ship
     engine::Ref<engine::Node> m_signs; // of the islands
     engine::Ref<engine::Node> m_marks; // of the yards
     std::map<int, engine::Ref<engine::Node>> m_ships; // by sid

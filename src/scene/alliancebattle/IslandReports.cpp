@@ -15,16 +15,12 @@ constexpr int replay = 13;
 
 bool IslandReports::init(Size size, bool isOfOwn)
 {
-    static const Kind ofOwn { .command = 2,
-        .emptyText = "allianceFight no Report",
-        .read = readAll<MessageInfo>,
-        .beginsWithCount = true,
-        .keepsPages = true };
-    static const Kind ofAll { .command = 3,
-        .emptyText = "allianceFight no Report",
-        .read = readAll<MessageInfo>,
-        .beginsWithCount = true,
-        .keepsPages = true };
+    static const Kind ofOwn {
+        .command = 2, .emptyText = "allianceFight no Report", .read = readAll<MessageInfo>, .beginsWithCount = true, .keepsPages = true
+    };
+    static const Kind ofAll {
+        .command = 3, .emptyText = "allianceFight no Report", .read = readAll<MessageInfo>, .beginsWithCount = true, .keepsPages = true
+    };
     m_isOfOwn = isOfOwn;
     return FightPages::init(size, isOfOwn ? ofOwn : ofAll);
 }

@@ -45,7 +45,7 @@ bool ShipDonationPage::init(Size size)
     m_panel->setPosition((size.width - m_panel->getContentSize().width) / 2, 0);
     addChild(m_panel);
     float below = m_panel->getContentSize().height + gap;
-    m_ships = ShipChooser::create({ size.width, size.height - below }, amount, 
+    m_ships = ShipChooser::create({ size.width, size.height - below }, amount,
         { .ships = shipsToGive, .most = roomFor, .chosen = [this](int sid) { tellStock(sid); } });
     m_ships->setPosition(0, below);
     addChild(m_ships);

@@ -244,8 +244,8 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
         .order = [this, sid = sid->value](int count) { produce(sid, count); },
         .most = most,
         .chosen = GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder),
-        .time = [this, product](
-                    int count) { return str_kit::getTimeString(count * timeOf(dynamic_cast<const Consumer&>(*product), false)); },
+        .time
+        = [this, product](int count) { return str_kit::getTimeString(count * timeOf(dynamic_cast<const Consumer&>(*product), false)); },
         .description = makeDescription(sid->value),
     }
         .make();

@@ -1,3 +1,4 @@
+#include "server/alliancebattle/Islands.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/alliancebattle/AllianceFight.h"
 #include "game/battle/FightManager.h"
@@ -9,7 +10,6 @@
 #include "scene/alliancebattle/StrongholdInfo.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
-#include "server/alliancebattle/Islands.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -47,8 +47,8 @@ protected:
     }
     void onServer(const std::function<void(practice::RealmState& realm, practice::AllianceState& own)>& happens)
     {
-        game.server.edit("admiral",
-            [&happens](practice::PlayerState& state) { happens(*state.realm, *state.realm->alliances.of(state.id)); });
+        game.server.edit(
+            "admiral", [&happens](practice::PlayerState& state) { happens(*state.realm, *state.realm->alliances.of(state.id)); });
         hearNews();
         settle();
     }
@@ -67,6 +67,12 @@ TEST_F(IslandsTest, TheChartTellsWhoHoldsWhat)
     EXPECT_THAT(texts(), AllOf(IsSupersetOf({ "Anvil Rock", "Fort Thunder", "100%" }), Not(Contains("Home Fleet"))));
     hold(anvilRock);
     EXPECT_THAT(texts(), AllOf(IsSupersetOf({ "Home Fleet", "+10%" }), Not(Contains("Anvil Rock"))));
+    constexpr Point bonus { 378, 44 };
+    tap(bonus);
+    settle();
+    EXPECT_THAT(texts(), Contains("The alliance holds Anvil Rock: 10% more metal."));
+    tap(bonus); // closes the tip
+    settle();
     constexpr int generalPort = 2000;
     ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(58).t("Terns").buffer));
     ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(30).b(-20).buffer));
@@ -119,7 +125,7 @@ TEST_F(IslandsTest, ABattleIsReportedAndSeenAgain)
     EXPECT_TRUE(waitFor("Skip"));
     tapOn("Skip");
     EXPECT_TRUE(waitFor("Bulldog: -5"));
-    EXPECT_THAT(texts(), Contains("Battle cry-10"));
+    EXPECT_THAT(texts(), Contains("Battle cry: -10"));
 }
 
 TEST_F(IslandsTest, AllOfItClosesWithTheMembership)
