@@ -28,12 +28,14 @@ template <class Archive> void fields(AllianceBattleState& battle, Archive field)
 struct AllianceBattlesState {
     int tick = 0; // up to which the server's own members have fought
     IslandsState islands;
+    int week = 0; // that the stages belong to
 };
 
 template <class Archive> void fields(AllianceBattlesState& battles, Archive field)
 {
     field("tick", battles.tick);
     field("islands", battles.islands);
+    field("week", battles.week);
 }
 
 } // namespace practice

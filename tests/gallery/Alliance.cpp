@@ -13,6 +13,7 @@
 #include "scene/alliance/BannerNode.h"
 #include "scene/alliance/DismissForm.h"
 #include "scene/alliance/DonateBorder.h"
+#include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "scene/port/PortScene.h"
 
 #include <iterator>
@@ -76,5 +77,10 @@ Page envelopes("Red envelopes", [](Layer& stage) { asAdmiral(stage, [](Node&) { 
 Page info("Another alliance", [](Layer& stage) { asPlayer(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); }); });
 Page rival("Another alliance to its rival",
     [](Layer& stage) { asAdmiral(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Night Watch"); }); });
+
+Page challenge("Alliance's challenge", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceChallenge"); }); });
+Page challengeStage("Alliance's stage", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) { AllianceChallengeScene::create(12001)->slideIn(); });
+});
 
 } // namespace
