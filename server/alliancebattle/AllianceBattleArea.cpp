@@ -2,14 +2,36 @@
 #include "server/RealmState.h"
 #include "server/alliancebattle/BattleCommands.h"
 #include "server/alliancebattle/Stages.h"
+#include "server/alliancebattle/Wars.h"
+
+#include <algorithm>
 
 namespace practice {
+
+namespace {
+
+Commands everything()
+{
+    Commands all = stageCommands();
+    all.merge(warCommands());
+    return all;
+}
+
+void live(RealmState& realm, int now)
+{
+    liveInStages(realm, now);
+    liveInWars(realm, now);
+}
+
+int nextDue(const RealmState& realm) { return std::min({ nextInStages(realm), nextInWars(realm) }); }
+
+} // namespace
 
 // What alliances fight: stages of the server's, each other, and for islands
 const Area allianceBattleArea {
     .name = "alliancebattle",
-    .commands = stageCommands(),
-    .realm = { .kept = kept<&RealmState::allianceBattles>, .begin = beginStages, .advance = liveInStages, .nextDue = nextInStages },
+    .commands = everything(),
+    .realm = { .kept = kept<&RealmState::allianceBattles>, .begin = beginStages, .advance = live, .nextDue = nextDue },
 };
 
 } // namespace practice

@@ -5,5 +5,6 @@
 namespace practice {
 
 Commands stageCommands(); // port 1017, and who has fought there
+Commands warCommands();
 
 } // namespace practice

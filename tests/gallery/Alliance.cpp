@@ -14,6 +14,7 @@
 #include "scene/alliance/DismissForm.h"
 #include "scene/alliance/DonateBorder.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
+#include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "scene/port/PortScene.h"
 
 #include <iterator>
@@ -82,5 +83,8 @@ Page challenge("Alliance's challenge", [](Layer& stage) { asAdmiral(stage, [](No
 Page challengeStage("Alliance's stage", [](Layer& stage) {
     asAdmiral(stage, [](Node&) { AllianceChallengeScene::create(12001)->slideIn(); });
 });
+
+Page enemies("Alliance's enemies", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceEnemyInfoScene"); }); });
+Page marking("Alliance to mark as an enemy", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceEnemyScene::create()->show(); }); });
 
 } // namespace
