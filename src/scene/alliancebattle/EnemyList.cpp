@@ -42,13 +42,10 @@ MenuItem::Handler EnemyList::onResolveCCBCCMenuItemSelector(std::string_view nam
 
 Ref<Node> EnemyList::createInfoNode(Object* item)
 {
-    constexpr Size bannerSize { 40, 40 };
     const auto& enemy = *as<AllianceInfo>(item);
     auto row
         = TableRow::create(columns, { enemy.getName(), std::to_string(enemy.getNum()), str_kit::getNumString(enemy.getPower()) });
-    auto banner = createAllianceMinBanner(enemy.getBanner(), bannerSize);
-    banner->setPosition(38, row->getContentSize().height / 2);
-    row->addChild(banner, 1);
+    addBannerTo(*row, enemy.getBanner());
     row->addButton("ty_91.png", Global::translate("alliance_scene_check"),
         [name = enemy.getName()] { make<AllianceHandler>()->getAllianceInfo(name); });
     return row;

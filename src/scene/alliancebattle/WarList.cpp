@@ -59,12 +59,9 @@ bool WarList::init(Size size)
 
 Ref<Node> WarList::createInfoNode(Object* item)
 {
-    constexpr Size bannerSize { 40, 40 };
     Ref<AllianceInBattle> war(as<AllianceInBattle>(item));
     auto row = TableRow::create(columns, { war->getAllianceName(), stateOf(*war), timeLeft(*war) });
-    auto banner = createAllianceMinBanner(war->getBanner(), bannerSize);
-    banner->setPosition(38, row->getContentSize().height / 2);
-    row->addChild(banner, 1);
+    addBannerTo(*row, war->getBanner());
     keepFresh(row, [war](Node& node) { static_cast<TableRow&>(node).getTexts()[Time]->setString(timeLeft(*war)); });
     return row;
 }

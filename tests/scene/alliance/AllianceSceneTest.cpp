@@ -10,6 +10,7 @@
 #include "scene/alliance/AllianceSettingScene.h"
 #include "scene/alliance/DismissForm.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
+#include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Block.h"
@@ -139,6 +140,19 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
             AllianceChallengeScene::create(12001)->slideIn();
             settle();
             tapOn("Fight");
+        },
+        [] { openScreen("AllianceEnemyInfoScene"); },
+        [this] {
+            openScreen("AllianceEnemyInfoScene");
+            settle();
+            choose("Wars");
+            choose("Reports");
+            choose("Results");
+        },
+        [this] {
+            AllianceEnemyScene::create()->show();
+            settle();
+            choose("Enemies");
         },
         [this] {
             openScreen("AllianceChallenge");
