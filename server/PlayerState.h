@@ -107,7 +107,7 @@ struct MailState {
     bool isOfSystem() const { return type == 1 || type == 4 || type == 9; }
     void writeHead(client::IoBuffer& buffer) const;
 
-    // What a report tells when it is opened
+    // What a report tells when it is opened, kept as digits, since the players' file can hold no bytes
     void setDetails(const client::IoBuffer& buffer);
     std::string getDetails() const;
 

@@ -10,6 +10,7 @@
 #include "game/alliancebattle/ChallengeAnswers.h"
 #include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
+#include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
@@ -19,7 +20,6 @@
 #include "scene/main/MainScene.h"
 #include "support/AnimatedBg.h"
 
-#include <algorithm>
 #include <cmath>
 
 using namespace engine;
@@ -31,10 +31,11 @@ Delegating<AllianceChallenge> allianceChallenge("AllianceChallenge");
 constexpr float mapWidth = 1600;
 enum Part { Top = 2, AdvancedMark = 4, NormalMark };
 enum Tab { TabMenu = 1, NormalTab, AdvancedTab };
+constexpr int allianceArea = 6; // of what can wait for the player
 
 bool hasChest(const Alliance::Challenges& challenges)
 {
-    return std::ranges::find(challenges, int(Challenge::beaten), &Challenge::getProgress) != challenges.end();
+    return Global::player->isShowBubble(allianceArea, Alliance::eventChallenges, &challenges);
 }
 
 } // namespace

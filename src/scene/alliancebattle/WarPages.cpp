@@ -1,9 +1,12 @@
 #include "scene/alliancebattle/WarPages.h"
 
+#include "game/alliance/Alliance.h"
 #include "scene/PromptDialogLayer.h"
 
 void WarPages::ask(int page)
 {
+    if (!Alliance::own()) // the screen closes
+        return;
     client::IoBuffer request;
     request.writeByte(m_command);
     request.writeByte(page);
