@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "server/BattleReport.h"
+#include "server/alliancebattle/Wars.h"
 
 #include <iterator>
 
@@ -71,6 +72,8 @@ void mail(PlayerState& player, const FightAtSea& fight, FightType type, const st
 void mailReports(const FightAtSea& fight)
 {
     bool isHome = fight.voyage.islandSid == 0;
+    if (fight.defender)
+        countInWar(*fight.attacker.realm, fight.attacker, *fight.defender, fight.battle, fight.voyage.endsAt);
     std::string target = fight.defender ? fight.defender->name : std::string();
     mail(fight.attacker, fight, isHome ? AttackHome : fight.defender ? AttackHeldIsland : AttackIsland, target);
     if (fight.defender)

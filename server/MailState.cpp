@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -27,6 +28,10 @@ void MailState::writeHead(client::IoBuffer& buffer) const
     buffer.writeByte(isRead);
     buffer.writeUtf(""); // the text comes when the mail is opened
     buffer.writeInt(0);
+    if (type == declaration) {
+        buffer.writeInt(endsAt - client::currentTimeSeconds());
+        buffer.writeBoolean(isTaken);
+    }
     if (type != 1 && type != 4)
         return;
     buffer.writeBoolean(isTaken);

@@ -133,6 +133,7 @@ template <class Archive> void fields(MailState& mail, Archive field)
     field("isRead", mail.isRead);
     field("rewards", mail.rewards);
     field("isTaken", mail.isTaken);
+    field("endsAt", mail.endsAt);
     field("kind", mail.kind);
     field("fightType", mail.fightType);
     field("islandSid", mail.islandSid);

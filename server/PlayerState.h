@@ -102,6 +102,8 @@ struct ConvoyState {
 // 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return.
 //   player.addMail({ .type = 2, .islandSid = sid, .target = name }).setDetails(buffer);
 struct MailState {
+    static constexpr int declaration = 8; // of war, to the leader of an alliance
+
     bool isReport() const { return type == 2 || type == 10; }
     bool isOfSystem() const { return type == 1 || type == 4 || type == 9; }
     void writeHead(client::IoBuffer& buffer) const;
@@ -120,7 +122,8 @@ struct MailState {
     bool isSent = false; // by the owner of the box
     bool isRead = false;
     std::vector<RewardState> rewards;
-    bool isTaken = false; // the rewards are
+    bool isTaken = false; // the rewards are, or it has been answered
+    int endsAt = 0; // until when it can be
 
     // Of a report
     int kind = 0;

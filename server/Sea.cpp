@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Accounts.h"
 #include "server/Session.h"
+#include "server/alliancebattle/Wars.h"
 
 #include <algorithm>
 #include <cmath>
@@ -191,7 +192,7 @@ void Sea::writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& vie
     const AllianceState* own = alliance ? alliances.of(viewer.id) : nullptr;
     buffer.writeBoolean(own && own == alliance);
     buffer.writeBoolean(own && own->enemies.contains(alliance->id));
-    buffer.writeBoolean(false); // at war with it
+    buffer.writeBoolean(own && areAtWar(*m_world.realms[m_realm], own->id, alliance->id));
     for (int sid : alliance ? alliance->banner : std::array<int, 3> {})
         buffer.writeShort(sid);
     buffer.writeShort(player->titles.worn);

@@ -120,6 +120,7 @@ template <class Archive> void fields(DonorState& donor, Archive field)
     field("pointsToBox", donor.pointsToBox);
     field("rankedPeriod", donor.rankedPeriod);
     field("wasInvited", donor.wasInvited);
+    field("fights", donor.fights);
 }
 
 namespace {
@@ -136,6 +137,7 @@ void beginDay(PlayerState& player, int now)
     donor.steps = {};
     donor.points = 0;
     donor.hasFreeBox = true;
+    donor.fights = 0;
 }
 
 // Only a login tells the whole of it, and so the others hear who comes online.
@@ -151,7 +153,7 @@ void writeOwn(const PlayerState& player, IoBuffer& buffer, int now)
     alliance->find(player.id)->seenAt = now;
     news.tellName(pushOnline, player.name, player.id);
     news.write(buffer, player);
-    buffer.writeByte(0); // fights of the day
+    buffer.writeByte(player.donor.fights);
 }
 
 Commands everything()

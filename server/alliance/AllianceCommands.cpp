@@ -2,6 +2,7 @@
 
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/alliancebattle/Wars.h"
 
 #include <algorithm>
 
@@ -11,7 +12,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int pageSize = 10;
 enum NewsType { Expelled = 1, Gone = 5, Dissolved = 10, NoRequests = 11, NewNote = 26, ChangedNotes = 27 };
 
 AllianceState& ownAlliance(Visit& visit)
@@ -84,18 +84,6 @@ void writeRow(Visit& visit, const AllianceState& alliance, int place)
     visit.reply.writeByte(static_cast<int>(alliance.members.size()));
     visit.reply.writeInt(AllianceNews(visit.realm(), alliance, 0).power());
     visit.reply.writeBoolean(hasAsked(alliance, visit.player()));
-}
-
-// A page of a list: how many there are, how many records this one has, and each of them
-template <class List, class Write> void writePage(IoBuffer& reply, const List& list, int page, Write write)
-{
-    int count = static_cast<int>(list.size());
-    int first = std::clamp((page - 1) * pageSize, 0, count);
-    int end = std::min(first + pageSize, count);
-    reply.writeByte(std::max((count + pageSize - 1) / pageSize, 1));
-    reply.writeByte(end - first);
-    for (int place = first; place < end; ++place)
-        write(list[static_cast<std::size_t>(place)], place);
 }
 
 // Finding one
@@ -440,6 +428,8 @@ void unmarkEnemy(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
     int id = visit.request.readInt();
+    if (areAtWar(at.realm, at.alliance.id, id))
+        throw Refusal("declarewar_operate_limit");
     at.alliance.enemies.erase(id);
     visit.reply.writeInt(id);
 }
@@ -549,6 +539,7 @@ Commands allianceCommands()
         { { 1016, 25 }, unmarkEnemy },
         { { 1016, 26 }, changeJoinRules },
         { { 1016, 28 }, changeBanner },
+        { { 1016, 34 }, listAlliances }, // of those that could be enemies
         { { 1010, 26 }, addNote },
         { { 1010, 27 }, changeNotes },
     };

@@ -2,6 +2,8 @@
 
 #include "server/Command.h"
 
+#include <algorithm>
+
 namespace practice {
 
 // On port 1016, and where the alliance's notes on the map are kept
@@ -20,6 +22,19 @@ struct AllianceVisit {
     MemberState& member;
     int now;
 };
+
+constexpr int pageSize = 10;
+// A page of a list: how many there are, how many records this one has, and each of them
+template <class List, class Write> void writePage(client::IoBuffer& reply, const List& list, int page, Write write)
+{
+    int count = static_cast<int>(list.size());
+    int first = std::clamp((page - 1) * pageSize, 0, count);
+    int end = std::min(first + pageSize, count);
+    reply.writeByte(std::max((count + pageSize - 1) / pageSize, 1));
+    reply.writeByte(end - first);
+    for (int place = first; place < end; ++place)
+        write(list[static_cast<std::size_t>(place)], place);
+}
 
 // For the card that the leader has for it
 void renameAlliance(Visit& visit, const std::string& name);

@@ -1,6 +1,7 @@
 #include "server/alliance/AllianceNews.h"
 
 #include "server/alliancebattle/BattleBlock.h"
+#include "server/alliancebattle/Wars.h"
 
 #include <algorithm>
 
@@ -149,7 +150,7 @@ void AllianceNews::write(IoBuffer& buffer, const PlayerState& member) const
     writeJoinRules(buffer, alliance.joinRules);
     buffer.writeByte(alliance.freeBanners);
     writeBanner(buffer, alliance);
-    buffer.writeShort(0); // wars
+    writeWars(buffer, m_realm, alliance, m_now);
     writeEnvelopes(buffer, member);
 
     writeAll(buffer, alliance.notes, [&](const BookmarkState& note) {

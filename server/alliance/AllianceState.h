@@ -44,6 +44,7 @@ struct AllianceEventState {
         CameInvited = 8,
         Founded = 16,
         Appointed = 32,
+        StageBeaten = 64,
         LevelUp = 128,
         SkillUp = 129,
         HandedOver = 131,
@@ -152,6 +153,7 @@ struct DonorState {
     int pointsToBox = 0; // until the next one
     int rankedPeriod = 0; // for which he has taken the reward
     bool wasInvited = false; // as newcomers are, once
+    int fights = 0; // of his alliance's stages, today
 };
 
 } // namespace practice

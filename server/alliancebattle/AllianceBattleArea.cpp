@@ -1,12 +1,37 @@
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/alliancebattle/BattleCommands.h"
+#include "server/alliancebattle/Stages.h"
+#include "server/alliancebattle/Wars.h"
+
+#include <algorithm>
 
 namespace practice {
+
+namespace {
+
+Commands everything()
+{
+    Commands all = stageCommands();
+    all.merge(warCommands());
+    return all;
+}
+
+void live(RealmState& realm, int now)
+{
+    liveInStages(realm, now);
+    liveInWars(realm, now);
+}
+
+int nextDue(const RealmState& realm) { return std::min({ nextInStages(realm), nextInWars(realm) }); }
+
+} // namespace
 
 // What alliances fight: stages of the server's, each other, and for islands
 const Area allianceBattleArea {
     .name = "alliancebattle",
-    .realm = { .kept = kept<&RealmState::allianceBattles> },
+    .commands = everything(),
+    .realm = { .kept = kept<&RealmState::allianceBattles>, .begin = beginStages, .advance = live, .nextDue = nextDue },
 };
 
 } // namespace practice

@@ -1,23 +1,93 @@
 #include "server/alliancebattle/Stages.h"
 
+#include "client/ClientHelpers.h"
+#include "server/LocalTime.h"
+#include "server/alliance/AllianceActs.h"
+
+#include <algorithm>
 #include <numeric>
 
 namespace practice {
 
+using client::IoBuffer;
+
 namespace {
 
-constexpr std::size_t numbersOfSquadron = 5; // place, ship, number, attack and life
+constexpr int pushProgress = 15;
+constexpr int chestOffset = 5000; // from a stage's sid to that of what its chest holds
+
+enum Squadron { Place, Ship, Number, Attack, Life, SquadronSize };
+
+const Template& dataOf(int stage) { return *Catalog::shipped().find("challengeFactory", stage); }
 
 std::vector<int> fullStage(int sid)
 {
-    std::vector<int> numbers = Catalog::shipped().find("challengeFactory", sid)->list("troopArray");
+    std::vector<int> numbers = dataOf(sid).list("troopArray");
     std::vector<int> ships;
-    for (std::size_t i = 2; i < numbers.size(); i += numbersOfSquadron)
+    for (std::size_t i = Number; i < numbers.size(); i += SquadronSize)
         ships.push_back(numbers[i]);
     return ships;
 }
 
 int sumOf(const std::vector<int>& ships) { return std::accumulate(ships.begin(), ships.end(), 0); }
+
+StageState& stateOf(AllianceState& alliance, int stage)
+{
+    auto [entry, isNew] = alliance.battle.stages.try_emplace(stage);
+    if (isNew)
+        entry->second.left = fullStage(stage);
+    return entry->second;
+}
+
+BattleSide enemyOf(int stage, const std::vector<int>& left)
+{
+    const Template& data = dataOf(stage);
+    std::vector<int> numbers = data.list("troopArray");
+    BattleSide::Fleet fleet;
+    for (std::size_t squadron = 0; squadron < left.size(); ++squadron) {
+        const int* of = &numbers[squadron * SquadronSize];
+        fleet.push_back({ of[Place] - 1, of[Ship], left[squadron], of[Attack], of[Life] });
+    }
+    return { data.text("name"), std::max(data.number("limitLevel"), 1), { fleet } };
+}
+
+// In the order of the squadrons, of which beaten ones are no longer told
+std::vector<int> leftOf(const BattleSide& enemy, const Battle& battle)
+{
+    std::vector<int> left;
+    std::vector<FleetState> remaining = battle.left(Battle::Defender);
+    for (const ShipStack& squadron : enemy.fleets.front()) {
+        auto found = std::ranges::find(remaining, squadron.slot, &FleetState::slot);
+        left.push_back(found == remaining.end() ? 0 : found->count);
+    }
+    return left;
+}
+
+void tellStage(RealmState& realm, const AllianceState& alliance, int stage)
+{
+    for (const MemberState& member : alliance.members)
+        if (const PlayerState* player = realm.find(member.id))
+            realm.push(*player, pushOf(alliancePort, pushProgress, [&](IoBuffer& push) {
+                push.writeShort(stage);
+                push.writeByte(progressFor(alliance, stage, member.id));
+            }));
+}
+
+bool isStranger(const RealmState& realm, int playerId)
+{
+    const PlayerState* player = realm.find(playerId);
+    return !player || player->past == Past::Stranger;
+}
+
+void finish(RealmState& realm, AllianceState& alliance, const StageAttack& attack, int now)
+{
+    for (const MemberState& member : alliance.members)
+        if (!isStranger(realm, member.id))
+            alliance.battle.stages[attack.stage].chests.insert(member.id);
+    alliance.note(
+        { .type = AllianceEventState::StageBeaten, .at = now, .player = attack.member.name, .passive = std::to_string(attack.stage) });
+    addExp(realm, alliance, dataOf(attack.stage).number("alliancePoint"), now);
+}
 
 } // namespace
 
@@ -27,7 +97,7 @@ int progressOf(const AllianceState& alliance, int stage)
     auto found = alliance.battle.stages.find(stage);
     if (found == alliance.battle.stages.end())
         return whole;
-    int all = sumOf(fullStage(stage));
+    int all = shipsOf(stage);
     return (sumOf(found->second.left) * whole + all - 1) / all;
 }
 
@@ -36,5 +106,127 @@ int progressFor(const AllianceState& alliance, int stage, int playerId)
     int progress = progressOf(alliance, stage);
     return progress > 0 || alliance.battle.stages.at(stage).chests.contains(playerId) ? progress : -1;
 }
+
+int shipsOf(int stage) { return sumOf(fullStage(stage)); }
+const std::vector<int>& shipsLeft(AllianceState& alliance, int stage) { return stateOf(alliance, stage).left; }
+
+Battle attackStage(RealmState& realm, AllianceState& alliance, const StageAttack& attack, int now)
+{
+    constexpr std::size_t longestList = 100;
+    StageState& stage = stateOf(alliance, attack.stage);
+    BattleSide enemy = enemyOf(attack.stage, stage.left);
+    enemy.moreAttack = -attack.blindness;
+    Battle battle(attack.fleet, enemy, static_cast<unsigned>(now + attack.member.id));
+    stage.left = leftOf(enemy, battle);
+    stage.fights.insert(stage.fights.begin(), { attack.member.name, now, battle.sunk(Battle::Defender), battle.attackerWins() });
+    stage.fights.resize(std::min(stage.fights.size(), longestList));
+    if (battle.attackerWins())
+        finish(realm, alliance, attack, now);
+    tellStage(realm, alliance, attack.stage);
+    return battle;
+}
+
+std::vector<RewardState> openStageChest(PlayerState& player, StageState& stage, int sid)
+{
+    return stage.chests.erase(player.id) > 0 ? player.openBag(sid + chestOffset) : std::vector<RewardState>();
+}
+
+// What the server does by itself
+
+namespace {
+
+constexpr int tick = 120; // seconds
+
+int weekOf(int now) { return (toLocalTime(now) / (24 * 3600) + 3) / 7; } // from Monday
+
+// What nobody has taken out of a chest is sent after him.
+void mailChests(RealmState& realm, int sid, const StageState& stage, int now)
+{
+    for (int playerId : stage.chests) {
+        const PlayerState* owner = realm.find(playerId);
+        if (!owner)
+            continue;
+        PlayerState& reader = realm.meet(*owner);
+        const MailState& mail = reader.addMail({ .type = 4,
+            .title = "A chest that you left behind",
+            .sender = "Headquarters",
+            .text = "Your alliance has beaten this stage, and here is your share.",
+            .sentAt = now,
+            .rewards = rewardsIn(Catalog::shipped().find("propFactory", sid + chestOffset)->text("awardArray")) });
+        reader.news.reports.insert(mail.id);
+    }
+}
+
+void beginWeek(RealmState& realm, AllianceState& alliance, int now)
+{
+    for (const auto& [sid, stage] : std::exchange(alliance.battle.stages, {})) {
+        mailChests(realm, sid, stage, now);
+        tellStage(realm, alliance, sid);
+    }
+}
+
+// The first one that still stands. 0 where the alliance has beaten all that it may.
+int nextStage(const AllianceState& alliance)
+{
+    for (const auto& [sid, data] : Catalog::shipped().all("challengeFactory"))
+        if (data.number("limitLevel") <= alliance.level && progressOf(alliance, sid) > 0)
+            return sid;
+    return 0;
+}
+
+// They leave something to those who play.
+std::vector<FleetState> fleetOf(const PlayerState& member)
+{
+    constexpr int share = 10; // one of so many
+    std::vector<FleetState> fleet = member.defence;
+    for (FleetState& squadron : fleet)
+        squadron.count = std::max(squadron.count / share, 1);
+    return fleet;
+}
+
+void sendMember(RealmState& realm, AllianceState& alliance, int now)
+{
+    if (alliance.members.empty())
+        return;
+    const MemberState& member = alliance.members[static_cast<std::size_t>(now / tick) % alliance.members.size()];
+    const PlayerState* player = realm.find(member.id);
+    int stage = nextStage(alliance);
+    if (stage != 0 && player && player->past == Past::Stranger && !player->defence.empty())
+        attackStage(realm, alliance, { *player, stage, BattleSide::of(*player, fleetOf(*player)) }, now);
+}
+
+} // namespace
+
+void beginStages(RealmState& realm, int now)
+{
+    constexpr int levelsAStage = 4;
+    realm.allianceBattles.week = weekOf(now);
+    for (auto& [id, alliance] : realm.alliances.all) {
+        auto beaten = static_cast<std::size_t>(alliance.level / levelsAStage);
+        for (const auto& [sid, data] : Catalog::shipped().all("challengeFactory")) {
+            if (alliance.battle.stages.size() >= beaten)
+                break;
+            StageState& stage = stateOf(alliance, sid);
+            std::ranges::fill(stage.left, 0);
+            stage.fights = { { nameOf(realm, alliance.leader()), now, shipsOf(sid), true } };
+        }
+    }
+}
+
+void liveInStages(RealmState& realm, int now)
+{
+    AllianceBattlesState& battles = realm.allianceBattles;
+    bool isNewWeek = std::exchange(battles.week, weekOf(now)) != weekOf(now);
+    bool isTime = std::exchange(battles.tick, now / tick) != now / tick;
+    for (auto& [id, alliance] : realm.alliances.all) {
+        if (isNewWeek)
+            beginWeek(realm, alliance, now);
+        if (isTime)
+            sendMember(realm, alliance, now);
+    }
+}
+
+// After a pause, only the last moments are lived through.
+int nextInStages(const RealmState& realm) { return std::max((realm.allianceBattles.tick + 1) * tick, client::currentTimeSeconds() - tick); }
 
 } // namespace practice

@@ -13,6 +13,8 @@
 #include "scene/alliance/BannerNode.h"
 #include "scene/alliance/DismissForm.h"
 #include "scene/alliance/DonateBorder.h"
+#include "scene/alliancebattle/AllianceChallengeScene.h"
+#include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "scene/port/PortScene.h"
 
 #include <iterator>
@@ -76,5 +78,13 @@ Page envelopes("Red envelopes", [](Layer& stage) { asAdmiral(stage, [](Node&) { 
 Page info("Another alliance", [](Layer& stage) { asPlayer(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); }); });
 Page rival("Another alliance to its rival",
     [](Layer& stage) { asAdmiral(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Night Watch"); }); });
+
+Page challenge("Alliance's challenge", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceChallenge"); }); });
+Page challengeStage("Alliance's stage", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) { AllianceChallengeScene::create(12001)->slideIn(); });
+});
+
+Page enemies("Alliance's enemies", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceEnemyInfoScene"); }); });
+Page marking("Alliance to mark as an enemy", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceEnemyScene::create()->show(); }); });
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliance/InviteInfo.h"
 #include "game/alliance/LuckyMember.h"
+#include "game/alliancebattle/ChallengeAnswers.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -22,6 +23,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int serverPort = 1016;
+constexpr int challengePort = 1017;
 
 // They also tell the answers apart.
 enum Command {
@@ -57,12 +59,18 @@ enum Command {
     SendPaychecks,
     GrabPaychecks,
     Shares,
-    QuickDonation = 40,
+    Killers = 38,
+    StageFights,
+    QuickDonation,
     OpenDoubleDonation,
     // Answers to what a command asks for besides
     InviterInfo = 100,
     QuickPrice,
-    RankAward
+    RankAward,
+    // Those of the other port
+    StageShips,
+    StageChest,
+    StageChests
 };
 
 client::ChangeListenerList& bus() { return *Global::globalListenerList; }
@@ -93,14 +101,16 @@ public:
     Request& number16(int value) { return m_buffer.writeShort(value), *this; }
     Request& number(int value) { return m_buffer.writeInt(value), *this; }
     Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
+    Request& to(int port) { return m_port = port, *this; }
     template <class T> Request& record(const T& value) { return value.write(m_buffer), *this; }
 
-    void ask(AllianceHandler& handler) { handler.access(serverPort, &m_buffer, m_answer); }
-    void order(AllianceHandler& handler) const { handler.OrderSender::order(serverPort, m_buffer, m_answer); }
+    void ask(AllianceHandler& handler) { handler.access(m_port, &m_buffer, m_answer); }
+    void order(AllianceHandler& handler) const { handler.OrderSender::order(m_port, m_buffer, m_answer); }
 
 private:
     IoBuffer m_buffer;
     int m_answer;
+    int m_port = serverPort;
 };
 
 struct AllianceHandler::Answer {
@@ -194,6 +204,7 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
             bus().changeOO(nullptr, eventPaychecksShares, members.get(), isOver.get());
         } },
     { QuickPrice, [](AllianceHandler& handler, IoBuffer& reply) { bus().changeI(&handler, eventQuickPrice, reply.readUnsignedShort()); } },
+    { StageFights, [](AllianceHandler&, IoBuffer& reply) { ChallengeAnswers::takeFights(reply); } },
     { OpenDoubleDonation,
         [](AllianceHandler&, IoBuffer&) { PromptManager::instance()->addMsg(Global::translate("doubleDonateSuccessForOpen")); } },
 };
@@ -221,6 +232,16 @@ const AllianceHandler::OwnAnswer AllianceHandler::ownAnswers[] = {
             alliance.removeEnemyAlliance(reply.readInt());
             bus().changeI(nullptr, Alliance::eventEnemyRemoved, Global::player->getIsLandIndex());
         } },
+    { StageShips,
+        [](AllianceHandler& handler, Alliance& alliance, IoBuffer& reply) {
+            ChallengeAnswers::takeShips(alliance, handler.m_iChallengeSid, reply);
+        } },
+    { StageChest,
+        [](AllianceHandler& handler, Alliance& alliance, IoBuffer& reply) {
+            ChallengeAnswers::takeChest(alliance, handler.m_iChallengeSid, reply);
+        } },
+    { StageChests, [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) { ChallengeAnswers::takeChests(alliance, reply); } },
+    { Killers, [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) { ChallengeAnswers::takeKillers(alliance, reply); } },
 };
 
 void AllianceHandler::createAlliance(const std::string& name)
@@ -302,6 +323,30 @@ void AllianceHandler::setEnemyAlliance(const std::string& name) { orderAbout(Mar
 void AllianceHandler::cancelEnemyAlliance(int id) { Request(UnmarkEnemy).number(id).order(*this); }
 void AllianceHandler::declareWar(const std::string& name) { orderAbout(DeclareWar, name); }
 void AllianceHandler::replyDeclareWar(int mailId, bool isAccepted) { Request(AnswerWar).number(mailId).byte(isAccepted).order(*this); }
+
+void AllianceHandler::getChallengeInfo(int stage)
+{
+    m_iChallengeSid = stage;
+    Request(2, StageShips).to(challengePort).number16(stage).ask(*this);
+}
+
+void AllianceHandler::getChallengeAward(int stage)
+{
+    m_iChallengeSid = stage;
+    Request(3, StageChest).to(challengePort).number16(stage).order(*this);
+}
+
+void AllianceHandler::getAllChallengeAward(const std::vector<int>& stages)
+{
+    Request request(4, StageChests);
+    request.to(challengePort).byte(static_cast<int>(stages.size()));
+    for (int stage : stages)
+        request.number16(stage);
+    request.order(*this);
+}
+
+void AllianceHandler::getChallengeInfo() { Request(Killers).ask(*this); }
+void AllianceHandler::getChallengeDetailedInfo(int stage) { Request(StageFights).number(stage).ask(*this); }
 
 void AllianceHandler::distributePaychecks(int propSid, int shares) { Request(SendPaychecks).number16(propSid).byte(shares).order(*this); }
 

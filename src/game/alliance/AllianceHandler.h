@@ -6,6 +6,7 @@
 #include "game/core/OrderSender.h"
 
 #include <string>
+#include <vector>
 
 class Alliance;
 
@@ -81,6 +82,13 @@ public:
     void declareWar(const std::string& name);
     void replyDeclareWar(int mailId, bool isAccepted);
 
+    // What its members fight down together: see ChallengeAnswers
+    void getChallengeInfo(int stage); // how many of its ships are left
+    void getChallengeAward(int stage);
+    void getAllChallengeAward(const std::vector<int>& stages);
+    void getChallengeInfo(); // who has finished each of them
+    void getChallengeDetailedInfo(int stage); // who has fought there
+
     // Red envelopes
     static constexpr int eventPaychecksSent = 2387;
     static constexpr int eventPaychecksShares = 2389; // changeOO: an Array of LuckyMember, and whether nothing is left
@@ -112,5 +120,6 @@ private:
     std::string m_info;
     std::string m_notice;
     int m_page = 0;
+    int m_iChallengeSid = 0;
     Donate m_donation;
 };

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "client/ActionEvent.h"
+#include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
 #include <functional>
 
 // A fight whose answer its opener reads: the fleet's screen sends it and is gone.
-class FightOrder : public OrderSender {
+class FightOrder : public engine::Object, public OrderSender {
 public:
     using Answered = std::function<void(client::ActionEvent&)>;
 

@@ -179,6 +179,7 @@ struct ChallengeParser : TableParser<ChallengeParser, Challenge> {
     static constexpr Attribute<Challenge> attributes[] = {
         { "icon", into<&Challenge::setIcon> },
         { "name", intoText<&Challenge::setName> },
+        { "description", into<&Challenge::setDescription> },
         { "star", into<&Challenge::setStar> },
         { "progress", into<&Challenge::setProgress> },
         { "alliancePoint", into<&Challenge::setAlliancePoint> },

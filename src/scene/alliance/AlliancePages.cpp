@@ -15,8 +15,8 @@ bool AlliancePages::init(Size size, const Kind& kind, const TableRow::Columns& c
     float left = (size.width - headSize.width) / 2;
     head->setPosition(left, size.height - headSize.height);
     addChild(head);
-    auto ask = [&kind](int page) { (make<AllianceHandler>().get()->*kind.ask)(page); };
-    m_list = PagedList::create({ headSize.width, size.height - headSize.height }, this, kind.emptyText, ask);
+    m_list = PagedList::create(
+        { headSize.width, size.height - headSize.height }, this, kind.emptyText, [this](int page) { ask(page); });
     m_list->setPosition(left, 0);
     addChild(m_list);
     return true;
@@ -47,9 +47,12 @@ void AlliancePages::changeO(Object* source, int code, Object* object)
 {
     auto* page = as<Integer>(source);
     auto* reply = as<client::IoBuffer>(object);
-    if (code != m_kind->event || !page || !reply)
-        return;
-    client::IoBuffer records = *reply; // others may read it, too
-    int pages = records.readUnsignedByte();
-    m_list->takePage(page->value, pages, m_kind->read(records, records.readUnsignedByte()));
+    if (code == m_kind->event && page && reply)
+        takePage(page->value, *reply);
+}
+
+void AlliancePages::takePage(int page, client::IoBuffer reply)
+{
+    int pages = reply.readUnsignedByte();
+    m_list->takePage(page, pages, m_kind->read(reply, reply.readUnsignedByte()));
 }

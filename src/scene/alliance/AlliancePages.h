@@ -22,6 +22,8 @@ protected:
         ListItems (*read)(client::IoBuffer& page, int count);
         const char* emptyText;
     };
+    virtual void ask(int page) { (engine::make<AllianceHandler>().get()->*m_kind->ask)(page); }
+    void takePage(int page, client::IoBuffer reply); // others may read it, too
     template <class T> static ListItems readAll(client::IoBuffer& page, int count) { return readRecords<T>(page, count); }
 
     using GameScreen::init;

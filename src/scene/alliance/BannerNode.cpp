@@ -96,3 +96,12 @@ Ref<Node> createAllianceMinBanner(const AllianceBanner& banner, Size size)
     }
     return node;
 }
+
+void addBannerTo(Node& row, const AllianceBanner& banner)
+{
+    constexpr Size size { 40, 40 };
+    constexpr float x = 38, hang = 15; // the cloth hangs below the pole
+    auto node = createAllianceMinBanner(banner, size);
+    node->setPosition(x, row.getContentSize().height / 2 - hang);
+    row.addChild(node, 1);
+}

@@ -7,3 +7,5 @@
 engine::Ref<engine::Node> createAllianceBanner(const AllianceBanner& banner, engine::Size size);
 // One for little room, such as beside a name
 engine::Ref<engine::Node> createAllianceMinBanner(const AllianceBanner& banner, engine::Size size);
+// The same at the left of a table's row
+void addBannerTo(engine::Node& row, const AllianceBanner& banner);

@@ -9,6 +9,7 @@
 #include "engine/draw/TileFade.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/alliancebattle/ChallengeAnswers.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "kit/random_kit.h"
@@ -490,7 +491,6 @@ bool FightScene::isVictory() const
 void FightScene::openFightResult()
 {
     constexpr int challenge = 8;
-    constexpr int eventChallengeOver = 1109;
     if (std::exchange(m_isResultOpen, true))
         return;
     m_header->setSkipVisible(false);
@@ -502,7 +502,7 @@ void FightScene::openFightResult()
     if (!m_result)
         return closeFightScene();
     if (m_fightType == challenge)
-        Global::globalListenerList->change(nullptr, eventChallengeOver);
+        Global::globalListenerList->change(nullptr, ChallengeAnswers::eventOver);
     m_pStage->addChild(m_result, 9999);
     AudioManager::instance()->playEffect(isWon ? "fight_win.mp3" : "fight_lose.mp3");
     NodeTranslator::transZoomIn(m_result.get());

@@ -1,5 +1,6 @@
 #include "scene/fleet/ChallengeSetting.h"
 
+#include "game/alliance/AllianceMembership.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Challenge.h"
@@ -32,4 +33,11 @@ void ChallengeSetting::go()
     choicer().writeFleets(payload);
     make<FightOrder>(m_answered)->send(challengePort, payload);
     removeFromParent();
+}
+
+void ChallengeSetting::change(Object* source, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    FleetSetting::change(source, code);
 }

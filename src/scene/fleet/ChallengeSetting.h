@@ -12,6 +12,7 @@ public:
     }
     bool init(int challenge, const std::vector<int>& props, const FightOrder::Answered& answered);
     using FleetSetting::init;
+    void change(engine::Object* source, int code) override;
 
 protected:
     const char* titleKey() const override { return "goFighting"; }

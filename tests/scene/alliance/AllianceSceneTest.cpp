@@ -9,6 +9,8 @@
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "scene/alliance/AllianceSettingScene.h"
 #include "scene/alliance/DismissForm.h"
+#include "scene/alliancebattle/AllianceChallengeScene.h"
+#include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Block.h"
@@ -133,6 +135,31 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
         [] { AllianceMemberSettingScene::create(idOf(deputy))->show(); },
         [] { openScreen("AllianceRedEnvelopesScene"); },
         [] { openScreen("AllianceBannerScene"); },
+        [] { openScreen("AllianceChallenge"); },
+        [this] {
+            AllianceChallengeScene::create(12001)->slideIn();
+            settle();
+            tapOn("Fight");
+        },
+        [] { openScreen("AllianceEnemyInfoScene"); },
+        [this] {
+            openScreen("AllianceEnemyInfoScene");
+            settle();
+            choose("Wars");
+            choose("Reports");
+            choose("Results");
+        },
+        [this] {
+            AllianceEnemyScene::create()->show();
+            settle();
+            choose("Enemies");
+        },
+        [this] {
+            openScreen("AllianceChallenge");
+            settle();
+            choose("Who fought");
+            choose("Details");
+        },
         [] { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); },
         [this] {
             AllianceMemberSettingScene::create(idOf(deputy))->show();

@@ -12,6 +12,10 @@ static Owned ownAlliance([](Player& player, Belongings& all) {
     all["alliance level"] = alliance->getLevel();
     all["alliance experience"] = alliance->getExp();
     all["donation points"] = player.getDonateUpPoint();
+    for (const Alliance::Challenges* stages : { &alliance->getChallengeArray(), &alliance->getAdvanceChallengeArray() })
+        for (const auto& stage : *stages)
+            all["alliance stage " + std::to_string(stage->getSid())] = stage->getProgress();
+    all["alliance fights of the day"] = player.getChallengeCount();
     all["alliance requests"] = static_cast<std::int64_t>(alliance->getRequestArray().size());
     all["alliance bookmarks"] = static_cast<std::int64_t>(player.getAllianBookMarkArray().size());
     for (int kind = 0; kind < 5; ++kind)

@@ -1,0 +1,79 @@
+#include "server/alliance/AllianceCommands.h"
+#include "server/alliancebattle/BattleCommands.h"
+#include "server/alliancebattle/Wars.h"
+
+namespace practice {
+
+namespace {
+
+void declare(Visit& visit)
+{
+    AllianceVisit at(visit, Leader);
+    const AllianceState* enemy = at.realm.alliances.find(visit.request.readUtf());
+    if (!enemy)
+        throw Refusal("alliance_gone");
+    if (!at.alliance.enemies.contains(enemy->id) || areAtWar(at.realm, at.alliance.id, enemy->id))
+        throw Refusal("declarewar_operate_limit");
+    if (!at.player.payGems(Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice")))
+        throw Refusal("gem_lack");
+    visit.reply.writeUtf(enemy->name);
+    declareWar(at.realm, at.alliance, *enemy, at.now);
+}
+
+void answer(Visit& visit)
+{
+    AllianceVisit at(visit, Leader);
+    auto mail = std::ranges::find(at.player.mails, visit.request.readInt(), &MailState::id);
+    bool isAccepted = visit.request.readBoolean();
+    if (mail == at.player.mails.end() || mail->type != MailState::declaration || mail->isTaken || mail->endsAt <= at.now)
+        throw Refusal("alliance_declaration_over");
+    const AllianceState* attacker = at.realm.alliances.find(mail->target);
+    if (!attacker || !areAtWar(at.realm, attacker->id, at.alliance.id))
+        throw Refusal("alliance_declaration_over");
+    mail->isTaken = true;
+    visit.reply.writeBoolean(isAccepted);
+    visit.reply.writeUtf(attacker->name);
+    answerWar(at.realm, *attacker, at.alliance, isAccepted, at.now);
+}
+
+template <bool ofBattles> void tellReports(Visit& visit)
+{
+    AllianceVisit at(visit);
+    std::vector<const WarReportState*> reports;
+    for (const WarReportState& report : at.alliance.battle.warReports)
+        if (report.isOfBattle() == ofBattles)
+            reports.push_back(&report);
+    writePage(visit.reply, reports, visit.request.readUnsignedByte(), [&](const WarReportState* report, int) {
+        visit.reply.writeByte(report->type);
+        visit.reply.writeInt(report->at);
+        visit.reply.writeUtf(report->player);
+        visit.reply.writeUtf(report->enemy);
+        visit.reply.writeUtf(report->info());
+    });
+}
+
+void replay(Visit& visit)
+{
+    AllianceVisit at(visit);
+    int id = visit.request.readInt();
+    auto report = std::ranges::find(at.alliance.battle.warReports, id, &WarReportState::battle);
+    if (id == 0 || report == at.alliance.battle.warReports.end())
+        throw Refusal("email_is_gone");
+    std::string bytes = bytesOf(report->replay);
+    visit.reply.write(bytes.data(), static_cast<int>(bytes.size()));
+}
+
+} // namespace
+
+Commands warCommands()
+{
+    return {
+        { { 1016, 29 }, declare },
+        { { 1016, 30 }, answer },
+        { { 1016, 35 }, tellReports<true> },
+        { { 1016, 36 }, tellReports<false> },
+        { { 1016, 37 }, replay },
+    };
+}
+
+} // namespace practice

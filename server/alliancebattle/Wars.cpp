@@ -1,0 +1,302 @@
+#include "server/alliancebattle/Wars.h"
+
+#include "server/alliance/AllianceActs.h"
+
+#include <algorithm>
+
+namespace practice {
+
+using client::IoBuffer;
+
+namespace {
+
+constexpr int timeToPrepare = 60, timeToFight = 600; // seconds
+constexpr int patience = 20; // until the server answers for a leader whom it plays
+constexpr int pause = 30; // between its battles
+
+int priceOfWar() { return Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice"); }
+
+WarState* find(RealmState& realm, int one, int other)
+{
+    std::vector<WarState>& wars = realm.allianceBattles.wars;
+    auto found = std::ranges::find_if(wars, [=](const WarState& war) { return war.isBetween(one, other); });
+    return found == wars.end() ? nullptr : &*found;
+}
+
+// Null where the server plays him
+const PlayerState* playingLeader(const RealmState& realm, const AllianceState& alliance)
+{
+    const PlayerState* leader = realm.find(alliance.leader());
+    return leader && leader->past != Past::Stranger ? leader : nullptr;
+}
+
+void tellWars(RealmState& realm, const AllianceState& alliance, int now)
+{
+    constexpr int pushWars = 19;
+    AllianceNews(realm, alliance, now).tell(pushWars, [&](IoBuffer& push) { writeWars(push, realm, alliance, now); });
+}
+
+void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
+{
+    for (int id : alliances)
+        if (auto found = realm.alliances.all.find(id); found != realm.alliances.all.end())
+            tellWars(realm, found->second, now);
+}
+
+void mailTo(RealmState& realm, const PlayerState& reader, MailState mail)
+{
+    PlayerState& player = realm.meet(reader);
+    player.news.reports.insert(player.addMail(std::move(mail)).id);
+}
+
+void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState& attacker, int now)
+{
+    mailTo(realm, leader,
+        { .type = MailState::declaration,
+            .title = attacker.name + " declares war",
+            .sender = nameOf(realm, attacker.leader()),
+            .text = "Meet us at sea: " + attacker.name + " wants to know who is better. It will be over within minutes.",
+            .sentAt = now,
+            .endsAt = now + timeToAnswer,
+            .target = attacker.name });
+}
+
+void payBack(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
+{
+    constexpr int withRewards = 4, gems = 7;
+    if (const PlayerState* leader = playingLeader(realm, attacker))
+        mailTo(realm, *leader,
+            { .type = withRewards,
+                .title = "No war with " + defender.name,
+                .sender = "Headquarters",
+                .text = defender.name + " stays in port. Here are your gems.",
+                .sentAt = now,
+                .rewards = { { .type = gems, .amount = priceOfWar() } } });
+}
+
+void addReport(AllianceState& alliance, WarReportState report)
+{
+    constexpr std::size_t most = 60;
+    std::vector<WarReportState>& reports = alliance.battle.warReports;
+    reports.insert(reports.begin(), std::move(report));
+    reports.resize(std::min(reports.size(), most));
+}
+
+int pointsFor(const Battle& battle, WarState::Side side)
+{
+    constexpr int forVictory = 10, shipsAPoint = 10;
+    Battle::Side other = side == WarState::Attacker ? Battle::Defender : Battle::Attacker;
+    bool isWinner = battle.attackerWins() == (side == WarState::Attacker);
+    return battle.sunk(other) / shipsAPoint + (isWinner ? forVictory : 0);
+}
+
+// Each side reads it as its own.
+void report(RealmState& realm, WarState& war, const std::array<const PlayerState*, 2>& players, const Battle& battle, int now)
+{
+    constexpr int fightType = 2;
+    IoBuffer replay;
+    battle.write(replay, fightType);
+    int id = ++realm.allianceBattles.lastBattle;
+    std::array<int, 2> points { pointsFor(battle, WarState::Attacker), pointsFor(battle, WarState::Defender) };
+    std::array<int, 2> sunk { battle.sunk(Battle::Defender), battle.sunk(Battle::Attacker) };
+    for (std::size_t fleet : { 0, 1 }) { // the attacker's, the defender's
+        bool isWinner = battle.attackerWins() == (fleet == 0);
+        AllianceState& alliance = *realm.alliances.of(players[fleet]->id);
+        auto side = static_cast<std::size_t>(war.sideOf(alliance.id));
+        war.victories[side] += isWinner;
+        war.points[side] += points[fleet];
+        addReport(alliance,
+            { .type = isWinner ? WarReportState::Victory : WarReportState::Defeat,
+                .at = now,
+                .player = players[fleet]->name,
+                .enemy = players[1 - fleet]->name,
+                .numbers = { sunk[fleet], sunk[1 - fleet], points[fleet], points[1 - fleet] },
+                .battle = id,
+                .replay = digitsOf(replay.unread()) });
+    }
+}
+
+void reportEnd(RealmState& realm, const WarState& war, int now)
+{
+    for (int own : { WarState::Attacker, WarState::Defender }) {
+        auto side = static_cast<std::size_t>(own), other = 1 - side;
+        AllianceState& alliance = realm.alliances.all.at(war.alliances[side]);
+        const std::string& enemy = realm.alliances.all.at(war.alliances[other]).name;
+        bool isDraw = war.points[side] == war.points[other];
+        WarReportState report { .type = isDraw                     ? WarReportState::Draw
+                                    : war.points[side] > war.points[other] ? WarReportState::WonWar
+                                                                           : WarReportState::LostWar,
+            .at = now,
+            .player = alliance.name,
+            .enemy = enemy,
+            .numbers = { war.victories[side], war.points[side], war.victories[other], war.points[other] } };
+        alliance.note({ .type = report.type, .at = now, .player = report.player, .passive = enemy, .info = report.info() });
+        addReport(alliance, report);
+    }
+}
+
+// One of the server's own members; they take turns. Null where there is none who has a fleet.
+const PlayerState* fighterOf(const RealmState& realm, int alliance, int turn)
+{
+    std::vector<const PlayerState*> ready;
+    for (const MemberState& member : realm.alliances.all.at(alliance).members)
+        if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger && !player->defence.empty())
+            ready.push_back(player);
+    return ready.empty() ? nullptr : ready[static_cast<std::size_t>(turn) % ready.size()];
+}
+
+void sendMembers(RealmState& realm, WarState& war, int now)
+{
+    int turn = now / pause;
+    auto first = static_cast<std::size_t>(turn % 2); // who attacks
+    const PlayerState* attacker = fighterOf(realm, war.alliances[first], turn);
+    const PlayerState* defender = fighterOf(realm, war.alliances[1 - first], turn / 2);
+    if (!attacker || !defender)
+        return;
+    Battle battle(BattleSide::of(*attacker, attacker->defence), BattleSide::of(*defender, defender->defence), static_cast<unsigned>(now));
+    report(realm, war, { attacker, defender }, battle, now);
+}
+
+void enter(RealmState& realm, WarState& war, WarState::Phase phase, int now)
+{
+    war.phase = phase;
+    war.endsAt = now + (phase == WarState::Ready ? timeToPrepare : timeToFight);
+    war.nextAt = phase == WarState::Ready ? war.endsAt : now + pause;
+    tellBoth(realm, war.alliances, now);
+}
+
+void end(RealmState& realm, const WarState& war, int now)
+{
+    std::array<int, 2> alliances = war.alliances;
+    std::erase_if(realm.allianceBattles.wars, [&](const WarState& other) { return other.alliances == alliances; });
+    tellBoth(realm, alliances, now);
+}
+
+void advance(RealmState& realm, WarState& war, int now)
+{
+    const AllianceState& attacker = realm.alliances.all.at(war.alliances[WarState::Attacker]);
+    const AllianceState& defender = realm.alliances.all.at(war.alliances[WarState::Defender]);
+    switch (war.phase) {
+    case WarState::Declared:
+        if (war.endsAt <= now)
+            answerWar(realm, attacker, defender, false, now);
+        else if (!playingLeader(realm, defender))
+            answerWar(realm, attacker, defender, true, now);
+        else
+            war.nextAt = war.endsAt;
+        return;
+    case WarState::Ready:
+        return enter(realm, war, WarState::Fighting, now);
+    case WarState::Fighting:
+        if (war.endsAt > now) {
+            war.nextAt = std::min(now + pause, war.endsAt);
+            return sendMembers(realm, war, now);
+        }
+        reportEnd(realm, war, now);
+        end(realm, war, now);
+    }
+}
+
+// From time to time, one of the alliances that the server leads wants to fight another one that players lead.
+void challengePlayers(RealmState& realm, AllianceState& alliance, int now)
+{
+    constexpr int first = 900, interval = 4 * 3600;
+    int& at = alliance.battle.challengedAt;
+    if (at == 0)
+        at = now + first - interval;
+    const PlayerState* leader = playingLeader(realm, alliance);
+    if (at + interval > now || !leader || !realm.isPlayed(*leader))
+        return;
+    at = now;
+    std::vector<const AllianceState*> rivals;
+    for (const auto& [id, other] : realm.alliances.all)
+        if (other.isLedByServer && !areAtWar(realm, alliance.id, id))
+            rivals.push_back(&other);
+    if (!rivals.empty())
+        declareWar(realm, *rivals[static_cast<std::size_t>(now / interval) % rivals.size()], alliance, now);
+}
+
+} // namespace
+
+std::string WarReportState::info() const
+{
+    constexpr std::size_t most = 4;
+    std::string text;
+    for (std::size_t i = 0; i < most; ++i)
+        text += std::to_string(i < numbers.size() ? numbers[i] : 0) + ",";
+    return text + std::to_string(battle);
+}
+
+bool areAtWar(const RealmState& realm, int alliance, int other)
+{
+    return std::ranges::any_of(realm.allianceBattles.wars, [=](const WarState& war) { return war.isBetween(alliance, other); });
+}
+
+void declareWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
+{
+    realm.allianceBattles.wars.push_back(
+        { .alliances = { attacker.id, defender.id }, .endsAt = now + timeToAnswer, .nextAt = now + patience });
+    if (const PlayerState* leader = playingLeader(realm, defender))
+        askLeader(realm, *leader, attacker, now);
+    tellBoth(realm, { attacker.id, defender.id }, now);
+}
+
+void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, bool isAccepted, int now)
+{
+    WarState* war = find(realm, attacker.id, defender.id);
+    if (!war || war->phase != WarState::Declared)
+        return;
+    if (isAccepted)
+        return enter(realm, *war, WarState::Ready, now);
+    payBack(realm, attacker, defender, now);
+    end(realm, *war, now);
+}
+
+void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerState& defender, const Battle& battle, int now)
+{
+    const AllianceState* own = realm.alliances.of(attacker.id);
+    const AllianceState* other = realm.alliances.of(defender.id);
+    WarState* war = own && other ? find(realm, own->id, other->id) : nullptr;
+    if (war && war->phase == WarState::Fighting)
+        report(realm, *war, { &attacker, &defender }, battle, now);
+}
+
+void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now)
+{
+    std::vector<std::pair<const WarState*, const AllianceState*>> wars; // with whom
+    for (const WarState& war : realm.allianceBattles.wars)
+        for (const auto& [id, other] : realm.alliances.all)
+            if (war.isBetween(alliance.id, id))
+                wars.emplace_back(&war, &other);
+    buffer.writeShort(static_cast<int>(wars.size()));
+    for (auto [war, other] : wars) {
+        buffer.writeUtf(other->name);
+        for (int sid : other->banner)
+            buffer.writeShort(sid);
+        buffer.writeByte(war->phase);
+        buffer.writeInt(war->endsAt - now);
+    }
+}
+
+void liveInWars(RealmState& realm, int now)
+{
+    auto isGone = [&](int alliance) { return !realm.alliances.all.contains(alliance); };
+    for (const WarState& before : std::vector(realm.allianceBattles.wars))
+        if (std::ranges::any_of(before.alliances, isGone))
+            end(realm, before, now);
+        else if (WarState* war = find(realm, before.alliances[0], before.alliances[1]); war->nextAt <= now)
+            advance(realm, *war, now);
+    for (auto& [id, alliance] : realm.alliances.all)
+        if (!alliance.isLedByServer)
+            challengePlayers(realm, alliance, now);
+}
+
+int nextInWars(const RealmState& realm)
+{
+    int next = std::numeric_limits<int>::max();
+    for (const WarState& war : realm.allianceBattles.wars)
+        next = std::min(next, war.nextAt);
+    return next;
+}
+
+} // namespace practice

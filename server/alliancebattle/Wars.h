@@ -1,0 +1,25 @@
+#pragma once
+
+#include "server/Battle.h"
+#include "server/RealmState.h"
+
+// Wars between alliances: one declares it, the other agrees, and after a while their members' battles count.
+
+namespace practice {
+
+constexpr int timeToAnswer = 600; // seconds, as all of a war is over within minutes
+
+bool areAtWar(const RealmState& realm, int alliance, int other); // declared or not yet over
+// The other leader is asked, and learns it by mail where he is a player.
+void declareWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now);
+// Who has declared it gets his gems back where he is refused.
+void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, bool isAccepted, int now);
+// A battle of two players, which counts where their alliances are fighting
+void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerState& defender, const Battle& battle, int now);
+
+void writeWars(client::IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now);
+
+void liveInWars(RealmState& realm, int now);
+int nextInWars(const RealmState& realm);
+
+} // namespace practice

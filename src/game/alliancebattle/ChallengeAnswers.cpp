@@ -1,0 +1,113 @@
+#include "game/alliancebattle/ChallengeAnswers.h"
+
+#include "engine/base/Values.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliancebattle/ChallengeDetailedInfo.h"
+#include "game/alliancebattle/ChallengeInfo.h"
+#include "game/battle/FightManager.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/reward/RewardLook.h"
+#include "parser/Factories.h"
+#include "sample/RecordReader.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+client::ChangeListenerList& bus() { return *Global::globalListenerList; }
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+std::string namesOf(const std::vector<AwardObj>& awards)
+{
+    std::string names;
+    for (const AwardObj& award : awards)
+        names += (names.empty() ? "" : ", ") + RewardLook::of(award).name + " x" + std::to_string(award.getNum());
+    return names;
+}
+
+void empty(Alliance& alliance, int stage)
+{
+    if (Challenge* challenge = alliance.getChallenge(stage))
+        challenge->setProgress(Challenge::chestTaken);
+}
+
+} // namespace
+
+void ChallengeAnswers::takeFight(int stage, client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply) {
+        bus().change(nullptr, eventOver);
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    }
+    bool isRaised = reply->readBoolean();
+    AwardObj experience(AwardObj::Experience, reply->readLongLong());
+    experience.setExpUp(isRaised);
+    AwardObj reputation(AwardObj::Honour, reply->readUnsignedByte());
+    auto info = make<Dictionary>();
+    FightManager::Events events;
+    FightManager::bytesReadTotalCommonBattleData(reply, *info, events);
+    const auto* challenge = ChallengeFactory::instance()->getSample<Challenge>(stage);
+    info->set("allianceChallengePoint", make<Integer>(challenge ? challenge->getAlliancePoint() : 0));
+    Global::player->setChallengeCount(Global::player->getChallengeCount() + 1);
+    FightManager::instance()->init(info, events, { experience, reputation });
+}
+
+void ChallengeAnswers::takeShips(Alliance& alliance, int stage, IoBuffer& reply)
+{
+    Challenge* challenge = alliance.getChallenge(stage);
+    if (!challenge)
+        return;
+    for (const Ref<ChallengeTroop>& troop : challenge->getTroopArray())
+        troop->setNum(reply.readUnsignedShort());
+    bus().change(challenge, eventShips);
+}
+
+void ChallengeAnswers::takeChest(Alliance& alliance, int stage, IoBuffer& reply)
+{
+    toast(Global::translate("alliance_challenge_get_award", namesOf(AwardObj::bytesReadAwards(&reply))));
+    empty(alliance, stage);
+    bus().change(nullptr, Alliance::eventChallenges);
+}
+
+void ChallengeAnswers::takeChests(Alliance& alliance, IoBuffer& reply)
+{
+    toast(Global::translate("great_receive_success"));
+    for (int i = reply.limitCount(reply.readUnsignedByte(), 2); i > 0; --i)
+        empty(alliance, reply.readUnsignedShort());
+    bus().change(nullptr, Alliance::eventChallenges);
+}
+
+// The stages where somebody has fought come first, the hardest before others.
+void ChallengeAnswers::takeKillers(const Alliance& alliance, IoBuffer& reply)
+{
+    std::vector<Ref<ChallengeInfo>> stages;
+    for (const Alliance::Challenges* list : { &alliance.getChallengeArray(), &alliance.getAdvanceChallengeArray() })
+        for (const Ref<Challenge>& challenge : *list)
+            stages.push_back(make<ChallengeInfo>(challenge->getSid()));
+    for (int i = reply.limitCount(reply.readUnsignedByte(), 3); i > 0; --i) {
+        int sid = reply.readUnsignedShort();
+        std::string killer = reply.readBoolean() ? reply.readUtf() : std::string();
+        auto stage = std::ranges::find(stages, sid, &ChallengeInfo::getSequenceNum);
+        if (stage == stages.end())
+            continue;
+        (*stage)->setHaveHurt(true);
+        (*stage)->setKillerName(killer);
+    }
+    std::ranges::sort(
+        stages, std::greater(), [](const Ref<ChallengeInfo>& stage) { return std::pair(stage->getHaveHurt(), stage->getSequenceNum()); });
+    bus().changeO(nullptr, eventKillers, make<Array>(std::vector<Ref<Object>>(stages.begin(), stages.end())).get());
+}
+
+void ChallengeAnswers::takeFights(IoBuffer& reply)
+{
+    Ref<Integer> title = make<Integer>(reply.readUnsignedShort());
+    auto fights = readRecords<ChallengeDetailedInfo>(reply, reply.readUnsignedByte());
+    bus().changeOO(nullptr, eventFights, make<Array>(std::vector<Ref<Object>>(fights.begin(), fights.end())).get(), title.get());
+}

@@ -1,0 +1,185 @@
+#include "scene/alliancebattle/AllianceChallenge.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancebattle/ChallengeAnswers.h"
+#include "game/login/LoginHandle.h"
+#include "kit/TransMaker.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/alliancebattle/AllianceChallengeScene.h"
+#include "scene/alliancebattle/ChallengeFights.h"
+#include "scene/alliancebattle/ChallengeKillers.h"
+#include "scene/alliancebattle/ChallengeNode.h"
+#include "scene/main/MainScene.h"
+#include "support/AnimatedBg.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+Delegating<AllianceChallenge> allianceChallenge("AllianceChallenge");
+
+constexpr float mapWidth = 1600;
+enum Part { Top = 2, AdvancedMark = 4, NormalMark };
+enum Tab { TabMenu = 1, NormalTab, AdvancedTab };
+constexpr int allianceArea = 6; // of what can wait for the player
+
+bool hasChest(const Alliance::Challenges& challenges)
+{
+    return Global::player->isShowBubble(allianceArea, Alliance::eventChallenges, &challenges);
+}
+
+} // namespace
+
+bool AllianceChallenge::init()
+{
+    if (!Alliance::own() || !GameScreen::init())
+        return false;
+    Size size = getContentSize();
+    addChild(CCBlockMenu::create(), -100);
+    m_mapContainer = Node::create();
+    m_mapContainer->setContentSize(mapWidth, size.height);
+    auto sea = AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", m_mapContainer->getContentSize());
+    sea->setPosition(mapWidth / 2, size.height / 2);
+    m_mapContainer->addChild(sea, -10);
+    m_mapScrollView = ScrollView::create(size, m_mapContainer);
+    m_mapScrollView->setDirection(ScrollDirection::Horizontal);
+    addChild(m_mapScrollView);
+    m_root = LayoutReader::read("alliance_challenge.ccbi", this).root;
+    addChild(m_root, 1);
+    for (int mark : { AdvancedMark, NormalMark })
+        MainScene::unReAction(m_root->getChildByPath({ Top, mark }));
+    choose(false);
+    return true;
+}
+
+void AllianceChallenge::open(Object*)
+{
+    if (init())
+        slideIn(zOnTop());
+}
+
+MenuItem::Handler AllianceChallenge::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &AllianceChallenge::close } }, { "choiceNormalChallenge", [this](Object*) { choose(false); } },
+            { "choiceAdvanceChallenge", [this](Object*) { choose(true); } }, { "getAllAwards", [](Object*) { getAllAwards(); } },
+            { "openChallengeDetails", [](Object*) { make<AllianceHandler>()->getChallengeInfo(); } } });
+}
+
+const Alliance::Challenges& AllianceChallenge::challenges() const
+{
+    return m_isAdvanced ? Alliance::own()->getAdvanceChallengeArray() : Alliance::own()->getChallengeArray();
+}
+
+void AllianceChallenge::choose(bool isAdvanced)
+{
+    m_isAdvanced = isAdvanced;
+    for (int tag : { NormalTab, AdvancedTab }) {
+        auto* tab = m_root->getChildByPath<MenuItem>({ Top, TabMenu, tag });
+        bool isChosen = (tag == AdvancedTab) == isAdvanced;
+        tab->setEnabled(!isChosen);
+        if (isChosen)
+            tab->selected();
+        else
+            tab->unselected();
+    }
+    createStages();
+    m_mapScrollView->setContentOffset(m_mapScrollView->getMaxContainerOffset());
+}
+
+void AllianceChallenge::createStages()
+{
+    if (m_stages) {
+        m_mapScrollView->unregisterMenuRecursively(m_stages.get());
+        m_stages->removeFromParent();
+    }
+    m_stages = Node::create();
+    m_mapContainer->addChild(m_stages);
+    const Challenge* before = nullptr;
+    for (const Ref<Challenge>& challenge : challenges()) {
+        if (before)
+            addRoute(before->getPosition(), challenge->getPosition());
+        auto node = ChallengeNode::create(*challenge, [sid = challenge->getSid()] { openChallenge(sid); });
+        node->setPosition(TransMaker::transPoint(challenge->getPosition(), 2));
+        m_stages->addChild(node, 0, challenge->getSid());
+        before = challenge.get();
+    }
+    m_mapScrollView->registerMenuRecursively(m_stages.get());
+    flash();
+}
+
+void AllianceChallenge::addRoute(Point from, Point to)
+{
+    constexpr float degrees = 180 / 3.14159265f;
+    auto route = Sprite::createWithSpriteFrameName("line_06.png");
+    Point way = to - from;
+    route->setPosition(TransMaker::transPoint((from + to) * 0.5f, 2));
+    route->setRotation(-std::atan2(way.y, way.x) * degrees);
+    route->setScaleX(std::hypot(way.x, way.y) / route->getContentSize().width);
+    m_stages->addChild(route, -1);
+}
+
+void AllianceChallenge::flash()
+{
+    for (const Ref<Challenge>& challenge : challenges())
+        m_stages->getChildByTag<ChallengeNode>(challenge->getSid())->flash(*challenge);
+    m_root->getChildByPath({ Top, NormalMark })->setVisible(hasChest(Alliance::own()->getChallengeArray()));
+    m_root->getChildByPath({ Top, AdvancedMark })->setVisible(hasChest(Alliance::own()->getAdvanceChallengeArray()));
+}
+
+void AllianceChallenge::openChallenge(int stage)
+{
+    const Alliance* alliance = Alliance::own();
+    const Challenge* challenge = alliance ? alliance->getChallenge(stage) : nullptr;
+    if (!challenge)
+        return;
+    if (challenge->getLimiteLevel() > alliance->getLevel())
+        return PromptDialogLayer::tell(Global::translate("need_alliance_level", challenge->getLimiteLevel()));
+    if (auto screen = AllianceChallengeScene::create(stage))
+        screen->slideIn(zOnTop());
+}
+
+// The server refuses where there is no chest.
+void AllianceChallenge::getAllAwards()
+{
+    std::vector<int> stages;
+    for (const Alliance::Challenges* list : { &Alliance::own()->getChallengeArray(), &Alliance::own()->getAdvanceChallengeArray() })
+        for (const Ref<Challenge>& challenge : *list)
+            if (challenge->getProgress() == Challenge::beaten)
+                stages.push_back(challenge->getSid());
+    make<AllianceHandler>()->getAllChallengeAward(stages);
+}
+
+void AllianceChallenge::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    if (!Alliance::own())
+        return;
+    if (code == LoginHandle::eventPlayerReplaced)
+        createStages();
+    if (code == Alliance::eventChallenges)
+        flash();
+}
+
+void AllianceChallenge::changeO(Object*, int code, Object* stages)
+{
+    if (code == ChallengeAnswers::eventKillers)
+        ChallengeKillers::create(as<Array>(stages)->items)->show(nullptr, zOnTop());
+}
+
+void AllianceChallenge::changeOO(Object*, int code, Object* fights, Object* title)
+{
+    if (code == ChallengeAnswers::eventFights)
+        ChallengeFights::create(as<Array>(fights)->items, as<Integer>(title)->value)->show(nullptr, zOnTop());
+}

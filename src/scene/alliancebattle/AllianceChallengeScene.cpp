@@ -1,0 +1,176 @@
+#include "scene/alliancebattle/AllianceChallengeScene.h"
+
+#include "decor/BalancedLines.h"
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "decor/ScrollView.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancebattle/ChallengeAnswers.h"
+#include "game/login/LoginHandle.h"
+#include "game/shop/PropHandler.h"
+#include "parser/Factories.h"
+#include "sample/island/Island.h"
+#include "sample/prop/Ship.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/fleet/ChallengeSetting.h"
+
+
+using namespace engine;
+
+namespace {
+
+enum Part { Title = 1, Attempts, FightMenu };
+enum InfoPart { TroopTitle = 7, Rewards, Props }; // before them, a row for each squadron
+enum Row { Icon = 1, Name, Attack, Life, Number = 7 };
+constexpr int panelTitle = 6;
+constexpr float headHeight = 66, footHeight = 92;
+
+void setText(const Node& parent, int label, const std::string& text) { parent.getChildByTag<Label>(label)->setString(text); }
+
+void showTroop(Node& row, const ChallengeTroop& troop)
+{
+    constexpr float iconWidth = 104, roomForName = 166;
+    const auto* ship = PropFactory::instance()->getSample<Ship>(troop.getShipSid());
+    row.setVisible(ship != nullptr);
+    if (!ship)
+        return;
+    auto* icon = row.getChildByTag<Sprite>(Icon);
+    icon->setSpriteFrame(ship->getIcon());
+    icon->setScale(iconWidth / icon->getContentSize().width);
+    setText(row, Name, Global::translate(ship->getName()));
+    fit(*row.getChildByTag<Label>(Name), roomForName);
+    setText(row, Attack, std::to_string(troop.getAttack()));
+    setText(row, Life, std::to_string(troop.getLife()));
+    setText(row, Number, "-----");
+}
+
+} // namespace
+
+bool AllianceChallengeScene::init(int stage)
+{
+    m_stage = stage;
+    if (!challenge() || !GameScreen::init())
+        return false;
+    Size size = getContentSize();
+    addChild(CCBlockMenu::create(), -100);
+    m_rootNode = LayoutReader::read("alliance_challenge_scene.ccbi", this).root;
+    addChild(m_rootNode);
+    m_rootNode->getChildByPath<MenuItemSprite>({ FightMenu, 1 })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    m_infoNode = LayoutReader::read("alliance_challenge_info.ccbi", this).root;
+    auto view = ScrollView::create({ size.width, size.height - headHeight - footHeight }, m_infoNode);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setPosition(0, footHeight);
+    view->registerMenuRecursively(m_infoNode.get());
+    view->setContentOffset(view->getMinContainerOffset());
+    addChild(view);
+
+    setText(*m_rootNode, Title, Global::translate(challenge()->getName()));
+    m_support.emplace(Ref<Node>(m_infoNode->getChildByTag(Props)));
+    showAttempts();
+    showRewards();
+    showTroops();
+    return true;
+}
+
+MenuItem::Handler AllianceChallengeScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    auto use = [this](int prop) { return [this, prop](Object*) { m_support->use(prop); }; };
+    auto cancel = [this](int prop) { return [this, prop](Object*) { m_support->cancel(prop); }; };
+    return handlerNamed(name,
+        { { "close", { this, &AllianceChallengeScene::close } }, { "fight", { this, &AllianceChallengeScene::fight } },
+            { "useSupport", use(ChallengeSupport::FireSupport) }, { "useEMP", use(ChallengeSupport::Emp) },
+            { "cancelUseSupport", cancel(ChallengeSupport::FireSupport) }, { "cancelUseEMP", cancel(ChallengeSupport::Emp) } });
+}
+
+Challenge* AllianceChallengeScene::challenge() const { return Alliance::own() ? Alliance::own()->getChallenge(m_stage) : nullptr; }
+
+void AllianceChallengeScene::showAttempts()
+{
+    int fights = Global::player->getChallengeCount();
+    setText(*m_rootNode, Attempts, Global::translate("alliance_challenge_fight_num", fights, ChallengeAnswers::mostFights));
+    m_rootNode->getChildByPath<MenuItem>({ FightMenu, 1 })->setEnabled(fights < ChallengeAnswers::mostFights);
+}
+
+void AllianceChallengeScene::showRewards()
+{
+    const Node& panel = *m_infoNode->getChildByTag(Rewards);
+    setText(panel, panelTitle, Global::translate("alliance_challenge_award_title"));
+    setText(panel, 1, Global::translate("alliance_challenge_exp", challenge()->getAlliancePoint()));
+    setText(panel, 2, Global::translate("alliance_challenge_box", challenge()->getStar()));
+}
+
+void AllianceChallengeScene::showTroops()
+{
+    setText(*m_infoNode, TroopTitle, Global::translate("alliance_challenge_enemy_info"));
+    int place = 0;
+    for (const Ref<ChallengeTroop>& troop : challenge()->getTroopArray())
+        if (++place < TroopTitle)
+            showTroop(*m_infoNode->getChildByTag(place), *troop);
+    askForNumbers();
+}
+
+// The alliance knows only how much is left of the whole.
+void AllianceChallengeScene::askForNumbers()
+{
+    m_progress = challenge()->getProgress();
+    make<AllianceHandler>()->getChallengeInfo(m_stage);
+}
+
+void AllianceChallengeScene::showNumbers()
+{
+    constexpr Color3 white { 255, 255, 255 };
+    int place = 0;
+    for (const Ref<ChallengeTroop>& troop : challenge()->getTroopArray()) {
+        if (++place >= TroopTitle)
+            break;
+        auto* number = m_infoNode->getChildByPath<Label>({ place, Number });
+        number->setString(std::to_string(troop->getNum()) + "/" + std::to_string(troop->getTotalNum()));
+        number->setColor(troop->getNum() > 0 ? white : Global::globalRed);
+    }
+}
+
+void AllianceChallengeScene::fight()
+{
+    if (!challenge())
+        return;
+    if (challenge()->getProgress() <= Challenge::beaten) {
+        PromptDialogLayer::tell(Global::translate("alliance_challenge_successed"));
+        return close();
+    }
+    auto answered = [stage = m_stage](client::ActionEvent& event) { ChallengeAnswers::takeFight(stage, event); };
+    ChallengeSetting::create(m_stage, m_support->getPropSidArray(), answered)->show();
+}
+
+void AllianceChallengeScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code) || code == ChallengeAnswers::eventOver)
+        return close();
+    if (!challenge())
+        return;
+    switch (code) {
+    case LoginHandle::eventPlayerReplaced:
+        m_support->flash();
+        showAttempts();
+        return askForNumbers();
+    case Island::eventNewDay:
+        return showAttempts();
+    case Player::eventBag:
+        return m_support->flash();
+    case ChallengeAnswers::eventShips:
+        return showNumbers();
+    case Alliance::eventChallenges:
+        if (challenge()->getProgress() != m_progress)
+            askForNumbers();
+    }
+}
+
+void AllianceChallengeScene::changeO(Object*, int code, Object* object)
+{
+    if (auto* prop = as<Prop>(object); prop && code == PropHandler::eventResult)
+        m_support->bought(prop->getSid());
+}

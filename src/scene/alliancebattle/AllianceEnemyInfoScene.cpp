@@ -1,0 +1,69 @@
+#include "scene/alliancebattle/AllianceEnemyInfoScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/login/LoginHandle.h"
+#include "scene/OnTop.h"
+#include "scene/SubPages.h"
+#include "scene/alliance/AllianceInfoScene.h"
+#include "scene/alliancebattle/EnemyRanking.h"
+#include "scene/alliancebattle/WarList.h"
+#include "scene/alliancebattle/WarReports.h"
+
+using namespace engine;
+
+namespace {
+Delegating<AllianceEnemyInfoScene> allianceEnemyInfoScene("AllianceEnemyInfoScene");
+} // namespace
+
+bool AllianceEnemyInfoScene::init()
+{
+    if (!Alliance::own() || !PagedScreen::init())
+        return false;
+    setTitle(Global::translate("alliance_enemy_title"));
+    setCaptions({ "alliance_enemy_declarewar_page", "alliance_enemy_declarewarinfo", "alliance_declarewar_fightReport" });
+    choose(FirstPage);
+    showMark(SecondPage, Alliance::own()->isAtWar());
+    return true;
+}
+
+void AllianceEnemyInfoScene::open(Object*)
+{
+    if (init())
+        slideIn(zOnTop());
+}
+
+void AllianceEnemyInfoScene::onEnter()
+{
+    PagedScreen::onEnter();
+    AllianceInfoScene::DeclareWar = true;
+}
+
+void AllianceEnemyInfoScene::onExit()
+{
+    AllianceInfoScene::DeclareWar = false;
+    PagedScreen::onExit();
+}
+
+Ref<Node> AllianceEnemyInfoScene::makePage(Page page)
+{
+    switch (page) {
+    case FirstPage:
+        return EnemyRanking::create(pageSizeWithMargins());
+    case SecondPage:
+        return WarList::create(pageSizeWithMargins());
+    case ThirdPage:
+        break;
+    }
+    return SubPages::create(pageSizeWithMargins(),
+        { { "detail_report", [](Size size) { return WarReports::create(size, WarReports::Battles); } },
+            { "result_report", [](Size size) { return WarReports::create(size, WarReports::Results); } } });
+}
+
+void AllianceEnemyInfoScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    if (Alliance::own() && (code == Alliance::eventWars || code == LoginHandle::eventPlayerReplaced))
+        showMark(SecondPage, Alliance::own()->isAtWar());
+}

@@ -1,0 +1,64 @@
+#include "scene/alliancebattle/AllianceEnemyScene.h"
+
+#include "decor/GraySprite.h"
+#include "engine/base/Values.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/alliancebattle/EnemyList.h"
+#include "scene/login/FormScreen.h"
+
+using namespace engine;
+
+namespace {
+enum Part { Buttons = 1, NamePlace = 100 };
+constexpr int findButton = 2;
+constexpr int longestName = 20;
+} // namespace
+
+bool AllianceEnemyScene::init()
+{
+    if (!Alliance::own() || !PopupScreen::init("allianceEnemy.ccbi"))
+        return false;
+    m_name = FormScreen::addBoxTo(*part({ NamePlace }), longestName);
+    part<MenuItemSprite>({ Buttons, findButton })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    showRights();
+    return true;
+}
+
+MenuItem::Handler AllianceEnemyScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &AllianceEnemyScene::close } }, { "allianceEnemyFind", { this, &AllianceEnemyScene::allianceEnemyFind } },
+            { "allianceEnemyList", [](Object*) { EnemyList::create()->show(); } } });
+}
+
+void AllianceEnemyScene::showRights()
+{
+    part<MenuItem>({ Buttons, findButton })->setEnabled(Alliance::own()->getOwnMilitaryRank() == MemberInfo::Leader);
+}
+
+// All members hear of it by push.
+void AllianceEnemyScene::allianceEnemyFind()
+{
+    std::string name = m_name->getInputText();
+    if (name.empty())
+        PromptDialogLayer::tell(Global::translate("alliance_enemy_input"));
+    else
+        make<AllianceHandler>()->setEnemyAlliance(name);
+}
+
+void AllianceEnemyScene::change(Object* source, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    if (code == LoginHandle::eventPlayerReplaced)
+        return showRights();
+    if (code != Alliance::eventEnemyAdded)
+        return;
+    m_name->clearInput();
+    PromptManager::instance()->addMsgInstance(Global::translate("set_alliance_enemy_tip", textOf(source)));
+}

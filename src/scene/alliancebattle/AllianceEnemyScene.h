@@ -1,0 +1,19 @@
+#pragma once
+
+#include "decor/TextInputBox.h"
+#include "scene/PopupScreen.h"
+
+// Marks an alliance as hostile by its name, which only the leader may, and leads to those that are.
+class AllianceEnemyScene : public PopupScreen {
+public:
+    static engine::Ref<AllianceEnemyScene> create() { return engine::createNode<AllianceEnemyScene>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void allianceEnemyFind();
+    void showRights();
+
+    engine::Ref<TextInputBox> m_name;
+};

@@ -1,0 +1,54 @@
+#include "scene/alliancebattle/ChallengeKillers.h"
+
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancebattle/ChallengeInfo.h"
+#include "parser/Factories.h"
+#include "ui/TableRow.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int rowsPlace = 2;
+const TableRow::Columns columns { { "alliance_challenge_sequenceNum", 18, 220 }, { "alliance_challenge_killer", 250, 200 },
+    { "alliance_scene_member_operate", 536, 110, true } };
+
+} // namespace
+
+bool ChallengeKillers::init(const ListItems& stages)
+{
+    if (!PopupScreen::init("alliance_challenge_info_scene.ccbi"))
+        return false;
+    setText(1, Global::translate("alliance_challenge_details"));
+    Node* place = part({ rowsPlace });
+    Size size = place->getContentSize();
+    Ref<Node> head = TableRow::createHead(columns);
+    size.height -= head->getContentSize().height;
+    head->setPosition(0, size.height);
+    place->addChild(head);
+    place->addChild(BuildScrollView::create(size, stages, this, 6, {}, 3));
+    return true;
+}
+
+MenuItem::Handler ChallengeKillers::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &ChallengeKillers::close } } });
+}
+
+Ref<Node> ChallengeKillers::createInfoNode(Object* item)
+{
+    const auto& stage = *as<ChallengeInfo>(item);
+    const auto* challenge = ChallengeFactory::instance()->getSample<Challenge>(stage.getSequenceNum());
+    auto row = TableRow::create(columns,
+        { challenge ? Global::translate(challenge->getName()) : "", stage.getHaveKiller() ? stage.getKillerName() : std::string("--") });
+    row->addButton("ty_91.png", Global::translate("alliance_scene_check"),
+        [sid = stage.getSequenceNum()] { make<AllianceHandler>()->getChallengeDetailedInfo(sid); });
+    return row;
+}
+
+void ChallengeKillers::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+// Who has finished each stage of the alliance's challenge.
+class ChallengeKillers : public PopupScreen, public ScrollViewContentProducer {
+public:
+    // Of ChallengeInfo
+    static engine::Ref<ChallengeKillers> create(const ListItems& stages) { return engine::createNode<ChallengeKillers>(stages); }
+    bool init(const ListItems& stages);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
+};

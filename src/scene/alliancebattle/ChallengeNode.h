@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "sample/campaign/Challenge.h"
+
+#include <functional>
+
+namespace engine {
+class MenuItemSprite;
+}
+
+// A stage on the map of the alliance's challenge: what stands there, how much of it is left, and the player's chest.
+class ChallengeNode : public engine::Node {
+public:
+    static engine::Ref<ChallengeNode> create(const Challenge& challenge, const std::function<void()>& tapped)
+    {
+        return engine::createNode<ChallengeNode>(challenge, tapped);
+    }
+    using Node::init;
+    bool init(const Challenge& challenge, const std::function<void()>& tapped);
+    void flash(const Challenge& challenge); // shows how it stands now
+
+private:
+    void showFort(const Challenge& challenge);
+    void showChest(int progress);
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::MenuItemSprite> m_fort;
+    engine::Ref<engine::MenuItemSprite> m_chest;
+    bool m_isStanding = false;
+};

@@ -1,0 +1,101 @@
+#include "scene/alliancebattle/ChallengeSupport.h"
+
+#include "engine/scene/Node.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/shop/PropHandler.h"
+#include "parser/Factories.h"
+#include "sample/prop/Prop.h"
+#include "sample/role/Player.h"
+#include "scene/building/SpeedUp.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum Part { Name = 1, Description, Count, Buttons = 5, Caption };
+enum Button { Use = 1, Cancel };
+constexpr int title = 6;
+
+int owned(int prop) { return static_cast<int>(Global::player->getPropNum(prop)); }
+
+} // namespace
+
+struct ChallengeSupport::Box {
+    int prop;
+    int tag;
+    const char* name;
+    const char* description;
+};
+
+const ChallengeSupport::Box ChallengeSupport::boxes[] = {
+    { FireSupport, 2, "alliance_challenge_assist", "alliance_challenge_assist_des" },
+    { Emp, 1, "alliance_challenge_emp", "alliance_challenge_emp_des" },
+};
+
+ChallengeSupport::ChallengeSupport(const Ref<Node>& panel)
+    : m_panel(panel)
+{
+    panel->getChildByTag<Label>(title)->setString(Global::translate("alliance_challenge_use_prop_title"));
+    for (const Box& box : boxes) {
+        panel->getChildByPath<Label>({ box.tag, Name })->setString(Global::translate(box.name));
+        panel->getChildByPath<Label>({ box.tag, Description })->setString(Global::translate(box.description));
+    }
+    flash();
+}
+
+bool ChallengeSupport::isChosen(int prop) const { return std::ranges::count(m_propSidArray, prop) > 0; }
+
+void ChallengeSupport::flash()
+{
+    std::erase_if(m_propSidArray, [](int prop) { return owned(prop) == 0; }); // the last fight has taken it
+    for (const Box& box : boxes) {
+        const Node& node = *m_panel->getChildByTag(box.tag);
+        const char* caption = isChosen(box.prop) ? "alliance_challenge_cancel_use_prop"
+            : owned(box.prop) > 0                ? "alliance_challenge_use_prop"
+                                                 : "buyAndUse";
+        node.getChildByTag<Label>(Count)->setString(Global::translate("alliance_challenge_prop_num", owned(box.prop)));
+        node.getChildByTag<Label>(Caption)->setString(Global::translate(caption));
+        node.getChildByPath({ Buttons, Use })->setVisible(!isChosen(box.prop));
+        node.getChildByPath({ Buttons, Cancel })->setVisible(isChosen(box.prop));
+    }
+}
+
+void ChallengeSupport::addPropSid(int prop)
+{
+    if (!isChosen(prop))
+        m_propSidArray.push_back(prop);
+    flash();
+}
+
+void ChallengeSupport::use(int prop)
+{
+    if (owned(prop) > 0)
+        addPropSid(prop);
+    else
+        buyProps(prop);
+}
+
+void ChallengeSupport::cancel(int prop)
+{
+    std::erase(m_propSidArray, prop);
+    flash();
+}
+
+void ChallengeSupport::bought(int prop)
+{
+    if (std::ranges::count(boxes, prop, &Box::prop) > 0)
+        addPropSid(prop);
+}
+
+void ChallengeSupport::buyProps(int prop)
+{
+    const auto* sample = PropFactory::instance()->getSample<Prop>(prop);
+    if (!sample)
+        return;
+    int price = sample->getGemCost();
+    SpeedUp::askWith(Global::translate("island_sureBuyAndUse", price, Global::translate(sample->getName())), price, "confirm",
+        SpeedUp::NoKind, [prop] { make<PropHandler>(prop)->buyProp(); });
+}

@@ -1,0 +1,67 @@
+#include "scene/alliancebattle/EnemyList.h"
+
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "scene/alliance/BannerNode.h"
+#include "ui/TableRow.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { Title = 2, EmptyText = 4, Rows };
+const TableRow::Columns columns { { "alliance_scene_alliance_name_title", 76, 190 }, { "alliance_scene_alliance_num_title", 320, 76, true },
+    { "alliance_scene_alliance_power_title", 422, 104, true }, { "alliance_scene_member_operate", 538, 110, true } };
+
+} // namespace
+
+bool EnemyList::init()
+{
+    if (!Alliance::own() || !PopupScreen::init("listNode.ccbi"))
+        return false;
+    setText(Title, Global::translate("alliance_scene_enemy"));
+    setText(EmptyText, Global::translate("alliance_enemy_none"));
+    Node* place = part({ Rows });
+    Size size = place->getContentSize();
+    Ref<Node> head = TableRow::createHead(columns);
+    size.height -= head->getContentSize().height;
+    head->setPosition(0, size.height);
+    place->addChild(head);
+    m_list = BuildScrollView::create(size, {}, this, 6, {}, 3);
+    place->addChild(m_list);
+    flush();
+    return true;
+}
+
+MenuItem::Handler EnemyList::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &EnemyList::close } } });
+}
+
+Ref<Node> EnemyList::createInfoNode(Object* item)
+{
+    const auto& enemy = *as<AllianceInfo>(item);
+    auto row
+        = TableRow::create(columns, { enemy.getName(), std::to_string(enemy.getNum()), str_kit::getNumString(enemy.getPower()) });
+    addBannerTo(*row, enemy.getBanner());
+    row->addButton("ty_91.png", Global::translate("alliance_scene_check"),
+        [name = enemy.getName()] { make<AllianceHandler>()->getAllianceInfo(name); });
+    return row;
+}
+
+void EnemyList::flush()
+{
+    const auto& enemies = Alliance::own()->getEnemyArray();
+    m_list->reset(enemies, this);
+    setShown({ EmptyText }, enemies.empty());
+}
+
+void EnemyList::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    if (code == Alliance::eventEnemyAdded || code == Alliance::eventEnemyRemoved || code == LoginHandle::eventPlayerReplaced)
+        flush();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+// The alliances that the player's own counts as hostile.
+class EnemyList : public PopupScreen, public ScrollViewContentProducer {
+public:
+    static engine::Ref<EnemyList> create() { return engine::createNode<EnemyList>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void flush();
+
+    engine::Ref<BuildScrollView> m_list;
+};

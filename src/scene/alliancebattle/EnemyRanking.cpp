@@ -1,0 +1,101 @@
+#include "scene/alliancebattle/EnemyRanking.h"
+
+#include "engine/layout/LayoutReader.h"
+#include "game/alliance/Alliance.h"
+#include "kit/str_kit.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/TipPanel.h"
+#include "scene/alliancebattle/AllianceEnemyScene.h"
+#include "scene/login/FormScreen.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int command = 34;
+constexpr int namePlace = 1;
+constexpr int longestName = 12;
+const TableRow::Columns columns { { "alliance_declarewar_rank", 34, 56, true }, { "alliance_declarewar_name", 72, 190 },
+    { "alliance_declarewar_people", 304, 70, true }, { "alliance_declarewar_power", 392, 96, true }, { nullptr, 536, 112, true } };
+
+bool isEnemy(const std::string& name)
+{
+    const auto& enemies = Alliance::own()->getEnemyArray();
+    return std::ranges::find(enemies, name, &AllianceInfo::getName) != enemies.end();
+}
+
+bool isInWar(const std::string& name)
+{
+    const auto& wars = Alliance::own()->getBattleListForAlliance();
+    return std::ranges::find(wars, name, &AllianceInBattle::getAllianceName) != wars.end();
+}
+
+} // namespace
+
+bool EnemyRanking::init(Size size)
+{
+    static const Kind kind { noEvent, nullptr, readAll<AllianceInfo>, "not_alliance_DeclareWar" };
+    Ref<Node> head = LayoutReader::read("allianceEnemyInfo.ccbi", this).root;
+    float headHeight = head->getContentSize().height;
+    setCommand(command);
+    if (!AlliancePages::init({ size.width, size.height - headHeight }, kind, columns))
+        return false;
+    head->setPosition((size.width - head->getContentSize().width) / 2, size.height - headHeight);
+    addChild(head);
+    m_searchInputBox = FormScreen::addBoxTo(*head->getChildByTag(namePlace), longestName);
+    return true;
+}
+
+MenuItem::Handler EnemyRanking::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "searchAlliance", { this, &EnemyRanking::searchAlliance } },
+            { "allianceEnemy", [](Object*) { AllianceEnemyScene::create()->show(); } },
+            { "showAllianceDeclareRule", [](Object*) { showAllianceDeclareRule(); } } });
+}
+
+Ref<Node> EnemyRanking::createInfoNode(Object* item)
+{
+    const auto& alliance = *as<AllianceInfo>(item);
+    const std::string& name = alliance.getName();
+    if (!Alliance::own())
+        return nullptr;
+    bool isAtWar = isInWar(name);
+    auto row = TableRow::create(columns,
+        { std::to_string(alliance.getRank()), name, std::to_string(alliance.getNum()), str_kit::getNumString(alliance.getPower()),
+            isAtWar ? Global::translate("alliance_in_declarewar") : "" });
+    if (isAtWar)
+        row->setTextColor(Global::globalRed);
+    else if (Alliance::isOwn(name))
+        row->setTextColor(Global::globalGreen);
+    else
+        row->addButton(isEnemy(name) ? "ty_92.png" : "ty_54.png",
+            Global::translate(isEnemy(name) ? "alliance_declarewar" : "set_alliance_enemy"),
+            [name] { make<AllianceHandler>()->getAllianceInfo(name); });
+    return row;
+}
+
+void EnemyRanking::searchAlliance()
+{
+    std::string name = m_searchInputBox->getInputText();
+    if (name.empty())
+        PromptDialogLayer::tell(Global::translate("please_input_alliance_name_prompt"));
+    else
+        make<AllianceHandler>()->getAllianceInfo(name);
+}
+
+void EnemyRanking::showAllianceDeclareRule()
+{
+    createDescribeInfo(
+        str_kit::replace(Global::translate("alliance_enemy_tip1") + "#n#n" + Global::translate("alliance_enemy_tip2"), "#n", "\n"),
+        "alliance_enemy_title");
+}
+
+void EnemyRanking::change(Object* source, int code)
+{
+    AlliancePages::change(source, code);
+    if (code == Alliance::eventEnemyAdded || code == Alliance::eventEnemyRemoved || code == Alliance::eventWars)
+        list().update([](Object&) {}); // each row works out anew what it is
+}

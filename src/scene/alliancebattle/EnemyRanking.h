@@ -1,0 +1,21 @@
+#pragma once
+
+#include "decor/TextInputBox.h"
+#include "engine/layout/SelectorResolver.h"
+#include "scene/alliancebattle/WarPages.h"
+
+// All alliances, for who looks for an enemy: each tells whether it is one, and whether there is war.
+class EnemyRanking : public WarPages, public engine::SelectorResolver {
+public:
+    static engine::Ref<EnemyRanking> create(engine::Size size) { return engine::createNode<EnemyRanking>(size); }
+    bool init(engine::Size size);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void searchAlliance();
+    static void showAllianceDeclareRule();
+
+    engine::Ref<TextInputBox> m_searchInputBox;
+};

@@ -1,0 +1,22 @@
+#include "scene/alliancebattle/WarPages.h"
+
+#include "game/alliance/Alliance.h"
+#include "scene/PromptDialogLayer.h"
+
+void WarPages::ask(int page)
+{
+    if (!Alliance::own()) // the screen closes
+        return;
+    client::IoBuffer request;
+    request.writeByte(m_command);
+    request.writeByte(page);
+    access(serverPort, &request, page);
+}
+
+void WarPages::action(client::ActionEvent& event)
+{
+    if (event.reply())
+        takePage(event.actionId(), *event.reply());
+    else
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+}

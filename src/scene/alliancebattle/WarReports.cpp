@@ -1,0 +1,57 @@
+#include "scene/alliancebattle/WarReports.h"
+
+#include "game/alliance/AllianceEvent.h"
+#include "game/battle/FightManager.h"
+#include "kit/str_kit.h"
+#include "scene/alliance/EventRow.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int replay = 10001; // an action; the others are pages
+
+// Under which the server keeps it; 0 without one
+int battleOf(const AllianceEvent& report)
+{
+    constexpr std::size_t place = 4;
+    std::vector<int> numbers;
+    str_kit::setIntArrayContent(numbers, report.getInfo(), ",");
+    return numbers.size() > place ? numbers[place] : 0;
+}
+
+} // namespace
+
+bool WarReports::init(Size size, Subject subject)
+{
+    static const Kind kind { noEvent, nullptr, readAll<AllianceEvent>, "no_declare_event" };
+    setCommand(subject);
+    return AlliancePages::init(size, kind, {});
+}
+
+Ref<Node> WarReports::createInfoNode(Object* item)
+{
+    const auto& report = *as<AllianceEvent>(item);
+    int battle = battleOf(report);
+    return createEventRow(report.getSentence(), report.getCreateTime(),
+        battle ? [this, battle] { playFight(battle); } : std::function<void()>());
+}
+
+void WarReports::playFight(int battle)
+{
+    constexpr int command = 37;
+    client::IoBuffer request;
+    request.writeByte(command);
+    request.writeInt(battle);
+    access(serverPort, &request, replay);
+}
+
+void WarReports::action(client::ActionEvent& event)
+{
+    if (event.actionId() != replay || !event.reply())
+        return WarPages::action(event);
+    auto info = make<Dictionary>();
+    FightManager::Events events;
+    FightManager::bytesReadTotalCommonBattleData(event.reply(), *info, events);
+    FightManager::instance()->init(info, events, {}, {}, true);
+}

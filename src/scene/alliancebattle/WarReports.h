@@ -1,0 +1,17 @@
+#pragma once
+
+#include "scene/alliancebattle/WarPages.h"
+
+// What the alliance's wars have brought. Battles can be replayed.
+class WarReports : public WarPages {
+public:
+    enum Subject { Battles = 35, Results }; // the server's commands
+
+    static engine::Ref<WarReports> create(engine::Size size, Subject subject) { return engine::createNode<WarReports>(size, subject); }
+    bool init(engine::Size size, Subject subject);
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void action(client::ActionEvent& event) override;
+
+private:
+    void playFight(int battle);
+};

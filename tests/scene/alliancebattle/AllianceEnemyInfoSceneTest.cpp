@@ -1,0 +1,115 @@
+#include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/core/Openable.h"
+#include "scene/AnimationLayer.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/alliance/AllianceActs.h"
+#include "server/alliancebattle/Wars.h"
+#include "stage/PlayerStage.h"
+
+#include <functional>
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+// The player leads an alliance, Anna another one.
+class AllianceEnemyInfoSceneTest : public PlayerStage {
+protected:
+    AllianceEnemyInfoSceneTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Ada" }, practice::PlayerState::veteran);
+        game.server.edit("anna", [](practice::PlayerState& anna) {
+            practice::found(*anna.realm, { "Sharks", { 52101, 52201, 52001 }, anna.id }, anna.clock);
+        });
+        logIn("admiral");
+        openScreen("AllianceEnemyInfoScene");
+        settle();
+    }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        settle();
+    }
+    void edit(const std::function<void(practice::RealmState& realm, practice::PlayerState& anna, const practice::PlayerState& ada)>& change)
+    {
+        game.server.edit("anna", [&](practice::PlayerState& anna) { change(*anna.realm, anna, *anna.realm->find("Ada")); });
+        hearNews();
+        settle();
+    }
+};
+
+} // namespace
+
+TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
+{
+    std::int64_t gems = player().getGemNum();
+    choose("Mark as enemy");
+    choose("Mark as enemy"); // his card has that button, too
+    hearNews();
+    settle();
+    choose("Declare war");
+    tapOn("Declare war");
+    settle();
+    choose("Confirm");
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems - 500);
+    EXPECT_THAT(texts(), Contains("At war"));
+    choose("Wars");
+    EXPECT_THAT(texts(), IsSupersetOf({ "Sharks", "Waits for an answer" }));
+    edit([](auto& realm, auto& anna, const auto& ada) {
+        practice::answerWar(realm, *realm.alliances.of(ada.id), *realm.alliances.of(anna.id), true, anna.clock);
+    });
+    EXPECT_THAT(texts(), Contains("About to begin"));
+    logInAnew();
+    settle();
+    EXPECT_THAT(texts(), Contains("About to begin"));
+}
+
+TEST_F(AllianceEnemyInfoSceneTest, ALeaderAnswersADeclarationOnce)
+{
+    int mail = 0;
+    edit([&mail](auto& realm, auto& anna, const auto& ada) {
+        practice::declareWar(realm, *realm.alliances.of(anna.id), *realm.alliances.of(ada.id), anna.clock);
+        mail = ada.mails.back().id;
+    });
+    engine::make<AllianceHandler>()->replyDeclareWar(mail, true);
+    EXPECT_TRUE(waitFor("There will be war with Sharks."));
+    EXPECT_TRUE(Alliance::own()->isAtWar());
+    engine::make<AllianceHandler>()->replyDeclareWar(mail, false);
+    EXPECT_TRUE(waitFor("It is too late to answer that."));
+    EXPECT_TRUE(Alliance::own()->isAtWar());
+}
+
+TEST_F(AllianceEnemyInfoSceneTest, ABattleOfTheWarCanBeReplayed)
+{
+    edit([](auto& realm, auto& anna, const auto& ada) {
+        practice::declareWar(realm, *realm.alliances.of(ada.id), *realm.alliances.of(anna.id), anna.clock);
+        realm.allianceBattles.wars.front().phase = practice::WarState::Fighting;
+        realm.allianceBattles.wars.front().nextAt = anna.clock + 600;
+        practice::Battle battle(practice::BattleSide::of(ada, { { 10009, 50 } }), practice::BattleSide::of(anna, { { 10001, 9 } }), 1);
+        practice::countInWar(realm, ada, anna, battle, anna.clock);
+    });
+    choose("Reports");
+    hearNews();
+    EXPECT_THAT(texts(), Contains(HasSubstr("Ada has beaten Anna: 9 ships sunk, 0 lost")));
+    choose("Results");
+    EXPECT_THAT(texts(), Contains("No reports yet."));
+    choose("Battles");
+    constexpr engine::Point replay { 558, 706 };
+    tap(replay);
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    for (int i = 0; i < 200 && Global::isFighting; ++i)
+        pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Battles")) << "it leads back here, without advice";
+}

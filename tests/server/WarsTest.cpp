@@ -1,0 +1,104 @@
+#include "server/alliancebattle/Wars.h"
+#include "server/Accounts.h"
+#include "server/Strangers.h"
+#include "server/Voyages.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace practice;
+
+namespace {
+
+constexpr int now = 1'000'000'000;
+
+// The alliance of Bob, and one that the server leads
+class WarsTest : public testing::Test {
+protected:
+    WarsTest()
+    {
+        addStrangers(world);
+        bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(now));
+        Voyages(world, 0).settle(now + 1);
+        home = realm.alliances.of(bob->id);
+        rival = &realm.alliances.all.begin()->second;
+    }
+    // As the server does, one thing after the other
+    void pass(int seconds)
+    {
+        for (int end = time + seconds; time < end;) {
+            time = std::min(end, std::max(nextInWars(realm), time + 1));
+            realm.advance(time);
+        }
+    }
+    int phase() const { return realm.allianceBattles.wars.empty() ? 0 : realm.allianceBattles.wars.front().phase; }
+
+    World world;
+    RealmState& realm = *world.realms[0];
+    PlayerState* bob = nullptr;
+    AllianceState* home = nullptr;
+    AllianceState* rival = nullptr;
+    int time = now + 1;
+};
+
+} // namespace
+
+TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
+{
+    declareWar(realm, *home, *rival, time);
+    pass(5);
+    EXPECT_EQ(phase(), WarState::Declared);
+    pass(20);
+    EXPECT_EQ(phase(), WarState::Ready);
+    pass(60);
+    EXPECT_EQ(phase(), WarState::Fighting);
+    pass(600);
+    EXPECT_EQ(phase(), 0);
+
+    const std::vector<WarReportState>& own = home->battle.warReports;
+    const std::vector<WarReportState>& others = rival->battle.warReports;
+    ASSERT_EQ(own.size(), others.size());
+    ASSERT_GT(own.size(), 10u);
+    int victories = 0, points = 0;
+    for (std::size_t i = 0; i < own.size(); ++i) {
+        const std::vector<int>&a = own[i].numbers, &b = others[i].numbers;
+        ASSERT_EQ(a.size(), 4u);
+        if (own[i].isOfBattle()) {
+            EXPECT_EQ(std::vector({ a[1], a[0], a[3], a[2] }), b) << "sunk and lost, won and lost";
+            victories += own[i].type == WarReportState::Victory;
+            points += a[2];
+        }
+    }
+    EXPECT_EQ(std::vector(own.front().numbers.begin(), own.front().numbers.begin() + 2), std::vector({ victories, points }));
+    EXPECT_NE(own.front().type, others.front().type) << "one has won";
+}
+
+TEST_F(WarsTest, ALeaderWhoDoesNotAnswerHasPeace)
+{
+    std::size_t mails = bob->mails.size();
+    declareWar(realm, *rival, *home, time);
+    ASSERT_EQ(bob->mails.size(), mails + 1);
+    EXPECT_EQ(bob->mails.back().type, MailState::declaration);
+    pass(timeToAnswer - 1);
+    EXPECT_EQ(phase(), WarState::Declared);
+    pass(2);
+    EXPECT_EQ(phase(), 0);
+}
+
+TEST_F(WarsTest, WhoIsRefusedGetsHisGemsBack)
+{
+    declareWar(realm, *home, *rival, time);
+    answerWar(realm, *home, *rival, false, time);
+    EXPECT_EQ(phase(), 0);
+    ASSERT_EQ(bob->mails.back().rewards.size(), 1u);
+    EXPECT_EQ(bob->mails.back().rewards[0].amount, 500);
+}
+
+TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)
+{
+    declareWar(realm, *home, *rival, time);
+    realm.alliances.all.erase(rival->id);
+    pass(1);
+    EXPECT_EQ(phase(), 0);
+}
