@@ -21,6 +21,7 @@ const std::vector<const Area*> areas {
     &officersArea,
     &quartermasterArea,
     &rankingArea,
+    &recruitsArea,
     &sailingEraArea,
     &titlesArea,
     &welfareArea,

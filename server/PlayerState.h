@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "server/Catalog.h"
 #include "server/Records.h"
+#include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/alliance/AllianceState.h"
 #include "server/friends/FriendsState.h"
@@ -371,6 +372,7 @@ public:
     std::vector<MailState> mails; // in the order in which they came
     int lastMailId = 0;
     std::set<int> readBulletins;
+    std::set<int> takenBulletins; // whose reward he has
     std::map<int, int> limitedBought; // numbers by sid
     int offersEndAt = 0; // limited ones and the sale
     std::set<int> creditedOrders; // of the store, by their serials
@@ -398,6 +400,7 @@ public:
     FriendsState friends;
     OfficersState officers;
     QuartermasterState quartermaster;
+    RecruitsState recruits;
     SailingEraState sailingEra;
     TitlesState titles;
     WelfareState welfare;

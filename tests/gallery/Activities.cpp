@@ -1,6 +1,8 @@
 #include "gallery/GamePage.h"
 
 #include "client/ClientHelpers.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "scene/TipPanel.h"
 #include "scene/activity/ActivityPage.h"
@@ -51,7 +53,29 @@ public:
     }
 };
 
+template <class Show> auto asVeteran(Show show)
+{
+    return [show](Layer& stage) { asAdmiral(stage, show); };
+}
+
 Page activity("Activity", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(createNode<Regatta>()); }); });
+
+Page centre("Activity centre", asVeteran([](Node&) {
+    EfficientPromotionsHandler::renewActivities();
+    for (int id : { 26, 15, 18, 43, 28, 7, 999, 36, 29 }) {
+        auto promotion = make<EfficientPromotion>();
+        promotion->setId(id);
+        promotion->setRange(20);
+        promotion->setTime(client::currentTimeSeconds() + 100 * id);
+        EfficientPromotionsHandler::m_promotionArray.push_back(promotion);
+    }
+    openScreen("EfficientPromotionsScene");
+}));
+Page firstWeek("Welfare: first week", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("SupportCenterScene"); }); });
+Page ship("Ship of war", asVeteran([](Node&) {
+    EfficientPromotionsHandler::renewActivities();
+    openScreen("Anniversary_activity");
+}));
 
 Page rules("Rules", [](Layer& stage) {
     asPlayer(stage, [](Node&) {

@@ -113,8 +113,11 @@ bool EfficientNode::init()
     m_ring->setScale(ringScale);
     getRoot()->addChild(m_ring, 999);
     setVisible(false);
+    schedule(&EfficientNode::watch, 1);
     return true;
 }
+
+void EfficientNode::watch() { EfficientPromotionsHandler::dropEnded(); }
 
 void EfficientNode::appear(bool isShown)
 {
