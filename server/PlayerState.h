@@ -3,6 +3,9 @@
 #include "client/IoBuffer.h"
 #include "server/Catalog.h"
 #include "server/Records.h"
+#include "server/activities/Bags.h"
+#include "server/activities/Invitations.h"
+#include "server/activities/PointsRace.h"
 #include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/alliance/AllianceState.h"
@@ -67,7 +70,27 @@ struct VoyageState {
 };
 
 // What players do and tasks and achievements count. The numbers are stored.
-enum class Deed { None, Upgrade, Ship, Research, Item, Victory, Sinking = 7, Attack, Haul, Scout, ArenaFight, Help, Order, Duel, Raid, Conquest };
+enum class Deed {
+    None,
+    Upgrade,
+    Ship,
+    Research,
+    Item,
+    Victory,
+    Sinking = 7,
+    Attack,
+    Haul,
+    Scout,
+    ArenaFight,
+    Help,
+    Order,
+    Duel,
+    Raid,
+    Conquest,
+    Convoy,
+    Boss,
+    AllianceBoss
+};
 
 // The orders of the day, of which one can be taken at a time.
 struct DailyState {
@@ -396,9 +419,12 @@ public:
     std::set<std::string> begunAreas;
 
     // One value for each area, by the alphabet
+    BagsState bags;
     DonorState donor;
     FriendsState friends;
+    InvitationsState invitations;
     OfficersState officers;
+    PointsRaceState pointsRace;
     QuartermasterState quartermaster;
     RecruitsState recruits;
     SailingEraState sailingEra;

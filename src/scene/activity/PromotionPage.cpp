@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/TipPanel.h"
@@ -147,6 +148,6 @@ void PromotionPage::tick()
 
 void PromotionPage::change(Object*, int code)
 {
-    if (code == EfficientPromotionsHandler::eventReplaced)
+    if (code == EfficientPromotionsHandler::eventReplaced || code == LoginHandle::eventPlayerReplaced)
         show();
 }

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/login/LoginHandle.h"
 #include "game/activity/LotteryROA_Manager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/ClosedDoor.h"
@@ -130,6 +131,8 @@ void EfficientNode::appear(bool isShown)
 void EfficientNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
+    if (code == LoginHandle::eventPlayerReplaced)
+        return EfficientPromotionsHandler::flushIconStatic();
     if (code < EfficientPromotionsHandler::eventNews || code > EfficientPromotionsHandler::eventNothing)
         return;
     m_ring->setVisible(code == EfficientPromotionsHandler::eventNews);
