@@ -37,7 +37,7 @@ bool Anniversary_activity::init()
     setTitle(Global::translate("THE_SHIP_OF_WAR"));
     if (isSailingEra())
         setCaptions({ "THE_SHIP_OF_WAR", "sailing_era" });
-    choose(Ship);
+    choose(isSailingEra() ? SailingEra : Ship); // nobody has seen the ship so far
     schedule(&Anniversary_activity::watch, 1);
     return true;
 }

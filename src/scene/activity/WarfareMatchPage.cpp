@@ -46,7 +46,6 @@ bool WarfareMatchPage::init(Size size)
     return true;
 }
 
-// The highest step first
 ListItems WarfareMatchPage::items() const
 {
     ListItems items;
@@ -56,7 +55,7 @@ ListItems WarfareMatchPage::items() const
             continue;
         items.emplace_back(match);
         if (type == m_open)
-            for (const auto& [number, step] : std::views::reverse(match->getTheRewardInfoDict()))
+            for (const auto& [number, step] : match->getTheRewardInfoDict())
                 items.emplace_back(step);
     }
     return items;

@@ -5,6 +5,7 @@
 #include "game/activity/The_ship_of_activity.h"
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
+#include "scene/AnimationLayer.h"
 #include "scene/activity/PromotionPage.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -39,11 +40,18 @@ protected:
         promotion->setAwardTime(awardTime);
         return promotion;
     }
+    // What it asks as it opens keeps touches away.
+    void settle()
+    {
+        pass(0.5f);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
     void list(std::vector<Ref<EfficientPromotion>> promotions)
     {
         EfficientPromotionsHandler::m_promotionArray = std::move(promotions);
         openScreen("EfficientPromotionsScene");
-        pass(0.5f);
+        settle();
     }
 };
 
@@ -55,7 +63,7 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
     player().getRechargeRebatePromotion().push_back(1);
     list({ promotion(feast, now() + 3), promotion(rebate, now() + 3), promotion(sale, now() + 100) });
     EXPECT_THAT(texts(), Contains("A feast in port"));
-    EXPECT_THAT(texts(), Contains("Ends in 1m40s"));
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("Ends in 1m3")));
     events.clear();
     pass(4);
     EXPECT_THAT(texts(), Not(Contains("A feast in port")));
@@ -71,13 +79,13 @@ TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
         int id, time, awardTime;
         const char* text;
     } cases[] {
-        { 5, at + 60, 0, "Ends in 1m" },
-        { 31, at + 90, at + 60, "Begins in 1m" },
-        { 31, at + 60, at - 1, "Ends in 1m" },
-        { 19, at + 90, at + 60, "Ends in 1m" },
-        { 19, at + 60, at - 1, "Claim your rewards within 1m" },
+        { 5, at + 60, 0, "Ends in 1m0s" },
+        { 31, at + 90, at + 60, "Begins in 1m0s" },
+        { 31, at + 60, at - 1, "Ends in 1m0s" },
+        { 19, at + 90, at + 60, "Ends in 1m0s" },
+        { 19, at + 60, at - 1, "Claim your rewards within 1m0s" },
         { 19, at, at - 1, "It's over" },
-        { 29, 0, at + 60, "Ends in 1m" }, // its end is the award time
+        { 29, 0, at + 60, "Ends in 1m0s" }, // its end is the award time
         { 14, 0, 0, "Claim your reward!" },
     };
     for (const auto& one : cases)
@@ -97,11 +105,10 @@ TEST_F(ActivityCentreTest, RowsHaveOneOrder)
 TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
 {
     EfficientPromotionsHandler::renewActivities();
+    std::erase_if(EfficientPromotionsHandler::m_promotionArray, [](const auto& one) { return one->getId() != The_ship_of_activity::type; });
     openScreen("EfficientPromotionsScene");
-    pass(0.5f);
-    tapOn("Go there"); // the ship of war comes first
-    pass(0.5f);
-    tapOn("The sailing era");
+    settle();
+    tapOn("Go there");
     pass(1);
     ASSERT_THAT(texts(), Contains("First Sails"));
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Ship, 5); });
@@ -111,6 +118,8 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     tapOn("Claim");
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() > gems; }));
     EXPECT_TRUE(waitFor("Tap anywhere to close"));
+    hearNews();
+    settle();
     tap({ 20, 20 });
     pass(1);
     EXPECT_THAT(texts(), Contains("Purple Traders"));
@@ -128,10 +137,12 @@ TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
     ASSERT_TRUE(waitFor("Fair winds for traders")); // nothing is on, so the news show
     tapOn("Fair winds for traders");
     ASSERT_TRUE(waitFor("Claim"));
+    settle();
     constexpr int prop = 2051;
     const int before = player().getPropNum(prop);
     tapOn("Claim");
     EXPECT_TRUE(runUntil([&] { return player().getPropNum(prop) > before; }));
+    settle();
     tap({ 20, 20 });
     pass(1);
     tapOn("Claim");

@@ -1,6 +1,7 @@
-#include "game/activity/RecruitHandler.h"
 #include "game/activity/RecruitWelfare.h"
-#include "game/core/Openable.h"
+#include "game/activity/RecruitHandler.h"
+#include "scene/AnimationLayer.h"
+#include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -21,11 +22,19 @@ protected:
         game.server.edit("rookie", [](PlayerState& rookie) { rookie.give({ AwardObj::Gems, 500 }); });
         logIn("rookie");
     }
+    // What it asks as it opens keeps touches away.
+    void settle()
+    {
+        pass(0.5f);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
     void openWeek()
     {
-        openScreen("SupportCenterScene");
-        pass(0.5f);
-        tapOn("First week");
+        auto hub = engine::createNode<SupportCenterScene>();
+        hub->slideIn();
+        settle();
+        hub->choose(RewardTab::Recruit);
         pass(0.5f);
     }
     void push(std::initializer_list<int> bytes)
@@ -39,6 +48,7 @@ protected:
     void closePane()
     {
         ASSERT_TRUE(waitFor("Tap anywhere to close"));
+        settle();
         tap({ 20, 20 });
         pass(1);
     }
@@ -87,6 +97,7 @@ TEST_F(RecruitWelfareTest, TheWeekCanEndWhileItIsLookedAt)
 {
     enum { Week = 1, Tasks };
     openWeek();
+    ASSERT_THAT(texts(), Contains("A gift for you"));
     push({ Tasks, 0 });
     push({ Tasks, 2, 0 });
     EXPECT_EQ(RecruitWelfare::instance().getDay(0)->tasks.size(), 3u);

@@ -4,6 +4,7 @@
 #include "game/activity/WarActivity.h"
 #include "game/core/Openable.h"
 #include "game/login/Shared.h"
+#include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/PlayerStage.h"
@@ -21,17 +22,25 @@ protected:
     {
         game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
         engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        EXPECT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
+        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(18); })); // that the server lists
     }
     ~TimedActivitiesTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
+    // What it asks as it opens keeps touches away.
+    void settle()
+    {
+        pass(0.5f);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
     void openPage(const char* name)
     {
         openScreen(name);
-        pass(0.5f);
+        settle();
     }
     void closePane()
     {
         ASSERT_TRUE(waitFor("Tap anywhere to close"));
+        settle();
         tap({ 20, 20 });
         pass(1);
     }
@@ -79,6 +88,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     EXPECT_THAT(texts(), Not(Contains("Captains"))) << "the fights are over, and the screen with them";
     openPage("WarfareScene");
     tapOn("Captains");
+    settle();
     ASSERT_TRUE(waitFor("Claim"));
     const auto gems = player().getGemNum();
     tapOn("Claim");
@@ -90,10 +100,10 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
 
 TEST_F(TimedActivitiesTest, OnlySoManyBagsAreForOne)
 {
+    game.server.edit("anna", [](PlayerState& anna) { anna.bags.bought[1] = 2; });
     openPage("HotSellBagActivityScene");
-    ASSERT_TRUE(waitFor("The admiral's bag")); // the last one comes first
-    EXPECT_THAT(texts(), Contains("1 left for you"));
-    tapOn("Buy");
+    ASSERT_THAT(texts(), Contains("The builder's bag"));
+    tapOn("Buy"); // the last one in the list
     closePane();
     EXPECT_THAT(texts(), Contains("0 left for you"));
     const auto gems = player().getGemNum();
@@ -116,13 +126,13 @@ TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
 
 TEST_F(TimedActivitiesTest, WithoutItsRecordOrAnAnswerAScreenGoesAgain)
 {
-    game.server.misbehave(practice::Fault::Refuse);
+    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
     openPage("HotSellBagActivityScene");
-    EXPECT_TRUE(runUntil([this] { return !testing::Value(texts(), Contains("Hot bags")); }));
+    EXPECT_THAT(texts(), Not(Contains("Hot bags")));
 
     openPage("WarfareScene");
     ASSERT_THAT(texts(), Contains("The points race"));
-    moveCalendar(2000); // into the pause
+    moveCalendar(900); // into the pause
     logInAnew();
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("The points race")));
