@@ -137,12 +137,16 @@ struct Place {
     int level;
 };
 
-// Invented captains fight as the round goes on, each in his own way.
+// Some invented captains fight as the round goes on, few of them often.
 int pointsOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past == Past::Stranger) {
-        const int zeal = (player.id * 37 + round.number * 61) % 97;
-        return zeal * player.level / 20 * std::min(now - round.startsAt, 1800 - forClaims) / 300 * 10;
+        constexpr int most = 97, mostFights = 25, pointsAFight = 10;
+        if ((player.id + round.number) % 3)
+            return 0;
+        const int zeal = (player.id * 37 + round.number * 61) % most;
+        const int end = fightsEnd(round) - round.startsAt;
+        return mostFights * zeal * zeal / most * zeal / most * std::min(now - round.startsAt, end) / (most * end) * pointsAFight;
     }
     int points = 0;
     if (player.pointsRace.round == round.number)

@@ -38,7 +38,8 @@ public:
             return;
         letter->setText(bulletin->getContent());
         letter->showButton(
-            1, "getAward", [id = bulletin->getBulletinId()](Object*) { make<EmailHandler>()->getBulletinAward(id); }, letter->getContentSize().width / 2);
+            1, "getAward", [id = bulletin->getBulletinId()](Object*) { make<EmailHandler>()->getBulletinAward(id); },
+            letter->getContentSize().width / 2);
         letter->slideIn(200);
     }
     void change(Object*, int code) override
