@@ -10,6 +10,7 @@ namespace practice {
 
 // By the alphabet. Those of players begin in this order.
 const std::vector<const Area*> areas {
+    &bagsArea,
     &calendarArea,
     &cardArea,
     &allianceArea,
@@ -17,10 +18,13 @@ const std::vector<const Area*> areas {
     &allianceIslandsArea,
     &chatArea,
     &friendsArea,
+    &invitationsArea,
     &marqueeArea,
     &officersArea,
+    &pointsRaceArea,
     &quartermasterArea,
     &rankingArea,
+    &recruitsArea,
     &sailingEraArea,
     &titlesArea,
     &welfareArea,

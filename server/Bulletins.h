@@ -12,13 +12,15 @@ inline constexpr struct {
     int hoursAgo;
     const char* title;
     const char* text;
+    int prop; // that whoever reads it can take once
 } bulletins[] = {
     { 3, 2, "Fair winds for traders",
-        "Trade houses pay well this week. Upgrade yours, and keep an eye on your warehouse: what doesn't fit is lost." },
+        "Trade houses pay well this week. Upgrade yours, and keep an eye on your warehouse: what doesn't fit is lost.", 2051 },
     { 2, 30, "The lighthouse is lit again",
-        "After a long night of repairs, the lighthouse is shining again. If you sail by night, thank the keeper with a song." },
+        "After a long night of repairs, the lighthouse is shining again. If you sail by night, thank the keeper with a song.", 2018 },
     { 1, 80, "Welcome to the harbour",
-        "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted." },
+        "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted.",
+        2021 },
 };
 
 inline bool hasNewBulletin(const PlayerState& player)

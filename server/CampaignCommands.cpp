@@ -107,6 +107,7 @@ void keepWin(PlayerState& player, const Point& point, int stars)
         ConvoyState& convoy = player.convoys[point.sid];
         convoy.stars = std::max(convoy.stars, stars);
         ++convoy.fights;
+        player.note(Deed::Convoy);
         return;
     }
     if (stars > point.starsOf(player)) {

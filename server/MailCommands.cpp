@@ -257,6 +257,14 @@ void sendToAlliance(Visit& visit)
     }
 }
 
+const auto& findBulletin(int id)
+{
+    const auto* found = std::ranges::find_if(bulletins, [id](const auto& bulletin) { return bulletin.id == id; });
+    if (found == std::end(bulletins))
+        throw Refusal("email_is_gone");
+    return *found;
+}
+
 void sendBulletins(Visit& visit)
 {
     constexpr int week = 7 * 86400;
@@ -273,14 +281,23 @@ void sendBulletins(Visit& visit)
     }
 }
 
+void giveBulletinAward(Visit& visit)
+{
+    const auto& bulletin = findBulletin(visit.request.readInt());
+    const bool isFirst = visit.player().takenBulletins.insert(bulletin.id).second;
+    visit.reply.writeByte(2 * isFirst);
+    if (!isFirst)
+        return;
+    visit.reply.writeInt(bulletin.prop);
+    visit.reply.writeInt(1);
+    visit.player().addProp(bulletin.prop, 1);
+}
+
 void sendBulletin(Visit& visit)
 {
-    int id = visit.request.readInt();
-    const auto* found = std::ranges::find_if(bulletins, [id](const auto& bulletin) { return bulletin.id == id; });
-    if (found == std::end(bulletins))
-        throw Refusal("email_is_gone");
-    visit.player().readBulletins.insert(id);
-    visit.reply.writeUtf(found->text);
+    const auto& bulletin = findBulletin(visit.request.readInt());
+    visit.player().readBulletins.insert(bulletin.id);
+    visit.reply.writeUtf(bulletin.text);
 }
 
 void tellWhetherBulletin(Visit& visit) { visit.reply.writeBoolean(hasNewBulletin(visit.player())); }
@@ -307,6 +324,7 @@ const Commands mailCommands {
     { { 1012, 32 }, sendSystemCounts },
     { { 1012, 33 }, tellWhetherUnread<31> },
     { { 1026, 1 }, sendBulletin },
+    { { 1026, 2 }, giveBulletinAward },
     { { 1026, 3 }, sendBulletins },
     { { 1026, 4 }, tellWhetherBulletin },
 };

@@ -153,6 +153,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("mails", player.mails);
     field("lastMailId", player.lastMailId);
     field("readBulletins", player.readBulletins);
+    field("takenBulletins", player.takenBulletins);
     field("limitedBought", player.limitedBought);
     field("offersEndAt", player.offersEndAt);
     field("creditedOrders", player.creditedOrders);

@@ -3,6 +3,10 @@
 #include "client/IoBuffer.h"
 #include "server/Catalog.h"
 #include "server/Records.h"
+#include "server/activities/Bags.h"
+#include "server/activities/Invitations.h"
+#include "server/activities/PointsRace.h"
+#include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/alliance/AllianceState.h"
 #include "server/friends/FriendsState.h"
@@ -66,7 +70,27 @@ struct VoyageState {
 };
 
 // What players do and tasks and achievements count. The numbers are stored.
-enum class Deed { None, Upgrade, Ship, Research, Item, Victory, Sinking = 7, Attack, Haul, Scout, ArenaFight, Help, Order, Duel, Raid, Conquest };
+enum class Deed {
+    None,
+    Upgrade,
+    Ship,
+    Research,
+    Item,
+    Victory,
+    Sinking = 7,
+    Attack,
+    Haul,
+    Scout,
+    ArenaFight,
+    Help,
+    Order,
+    Duel,
+    Raid,
+    Conquest,
+    Convoy,
+    Boss,
+    AllianceBoss
+};
 
 // The orders of the day, of which one can be taken at a time.
 struct DailyState {
@@ -374,6 +398,7 @@ public:
     std::vector<MailState> mails; // in the order in which they came
     int lastMailId = 0;
     std::set<int> readBulletins;
+    std::set<int> takenBulletins; // whose reward he has
     std::map<int, int> limitedBought; // numbers by sid
     int offersEndAt = 0; // limited ones and the sale
     std::set<int> creditedOrders; // of the store, by their serials
@@ -397,10 +422,14 @@ public:
     std::set<std::string> begunAreas;
 
     // One value for each area, by the alphabet
+    BagsState bags;
     DonorState donor;
     FriendsState friends;
+    InvitationsState invitations;
     OfficersState officers;
+    PointsRaceState pointsRace;
     QuartermasterState quartermaster;
+    RecruitsState recruits;
     SailingEraState sailingEra;
     TitlesState titles;
     WelfareState welfare;

@@ -1,10 +1,13 @@
 #include "gallery/GamePage.h"
 
 #include "client/ClientHelpers.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "scene/TipPanel.h"
 #include "scene/activity/ActivityPage.h"
 #include "scene/activity/ActivityRow.h"
+#include "scene/activity/CurrentActivity.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/activity/WarfareRankScene.h"
 #include "server/Records.h"
@@ -51,7 +54,42 @@ public:
     }
 };
 
+template <class Show> auto asVeteran(Show show)
+{
+    return [show](Layer& stage) { asAdmiral(stage, show); };
+}
+
 Page activity("Activity", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(createNode<Regatta>()); }); });
+
+Page centre("Activity centre", asVeteran([](Node&) {
+    EfficientPromotionsHandler::renewActivities();
+    for (int id : { 26, 15, 18, 43, 28, 7, 999, 36, 29 }) {
+        auto promotion = make<EfficientPromotion>();
+        promotion->setId(id);
+        promotion->setRange(20);
+        promotion->setTime(client::currentTimeSeconds() + 100 * id);
+        EfficientPromotionsHandler::m_promotionArray.push_back(promotion);
+    }
+    openScreen("EfficientPromotionsScene");
+}));
+Page firstWeek("Welfare: first week", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("SupportCenterScene"); }); });
+Page current("Current activity", asVeteran([](Node&) { CurrentActivity::create()->show(); }));
+Page race("Points race", asVeteran([](Node&) { openScreen("WarfareScene"); }));
+Page bags("Hot bags", asVeteran([](Node&) {
+    EfficientPromotionsHandler::renewActivities();
+    openScreen("HotSellBagActivityScene");
+}));
+Page friends("Invitation gift", asVeteran([](Node&) {
+    auto promotion = make<EfficientPromotion>();
+    promotion->setId(18);
+    promotion->setTime(client::currentTimeSeconds() + 5000);
+    EfficientPromotionsHandler::m_promotionArray = { promotion };
+    openScreen("ShareActivityScene");
+}));
+Page ship("Ship of war", asVeteran([](Node&) {
+    EfficientPromotionsHandler::renewActivities();
+    openScreen("Anniversary_activity");
+}));
 
 Page rules("Rules", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
@@ -62,7 +100,7 @@ Page rules("Rules", [](Layer& stage) {
 });
 
 // Both rankings, as the server tells them
-Ref<WarActivity> race()
+Ref<WarActivity> rankings()
 {
     client::IoBuffer lists;
     lists.writeShort(2);
@@ -90,11 +128,12 @@ Ref<WarActivity> race()
 }
 
 Page ranking("Race ranking",
-    [](Layer& stage) { asPlayer(stage, [](Node&) { WarfareRankScene::create(race(), MilitaryMatchRankList::Players)->slideIn(); }); });
+    [](Layer& stage) { asPlayer(stage, [](Node&) { WarfareRankScene::create(rankings(), MilitaryMatchRankList::Players)->slideIn(); }); });
 
 Page prizes("Race prizes", [](Layer& stage) {
-    asPlayer(stage,
-        [](Node&) { WarfareAwardScene::create(*race()->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players))->slideIn(); });
+    asPlayer(stage, [](Node&) {
+        WarfareAwardScene::create(*rankings()->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players))->slideIn();
+    });
 });
 
 } // namespace

@@ -46,6 +46,10 @@ protected:
             all.push_back({ "limited", prop->getGemCost(), prop->getGemCost(), Good { prop->getSid() }.content(), 50 });
         for (const auto& offer : player.getVipRestrictedToBuy())
             all.push_back({ "VIP level", offer->getNewPrice(), offer->getOldPrice(), contentOf(offer->getAward()), 40 });
+        for (int sid : practice::halfPriceProps)
+            all.push_back({ "newcomers", practice::halfPriceOf(sid), marketPrice(sid), Good { sid }.content(), 50 });
+        for (const Bag& bag : bagsOnSale)
+            all.push_back({ bag.name, practice::priceOf(bag), practice::priceOf(bag), practice::rewardsIn(bag.content), 50 });
         const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
         for (const auto& list : { packages.getVIPDailyShowArray(), packages.getVIPWeeklyPackageArray() })
             for (const auto& package : list)

@@ -10,6 +10,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/main/PlayerPushes.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/role/Player.h"
 
@@ -26,7 +27,9 @@ constexpr int promotionPort = 1020;
 constexpr int luckDraw = 6;
 constexpr int luckyLotto = 10;
 constexpr int notShown = 11;
+constexpr int rebate = 12;
 constexpr int consumption = 14;
+constexpr int feast = 42;
 constexpr int withoutRange[] = { 15, 16, 17, 18, 42, EfficientPromotionsHandler::doubleDonation };
 constexpr int withAwardTime[] = { 19, 20, 21, 24, 25 };
 
@@ -56,6 +59,26 @@ Ref<EfficientPromotion> readPromotion(IoBuffer& buffer)
     if (isOneOf(withAwardTime, id))
         promotion->setAwardTime(timeFromNow(buffer));
     return promotion;
+}
+
+// False where its row stays.
+bool end(const EfficientPromotion& promotion)
+{
+    const int id = promotion.getId();
+    if (id == luckDraw)
+        EfficientPromotionsHandler::luckDrawPromotion = nullptr;
+    if (id == rebate && Global::player && !Global::player->getRechargeRebatePromotion().empty()) {
+        Global::player->getRechargeRebatePromotion().clear();
+        fire(PlayerPushes::eventRebates);
+    }
+    if (id != feast && id != EfficientPromotionsHandler::doubleDonation && !ActivityRecord::isKind(id))
+        return false;
+    std::erase_if(EfficientPromotionsHandler::m_promotionArray, [&promotion](const auto& one) { return one.get() == &promotion; });
+    if (const ActivityRecord* record = ActivityManager::find(id))
+        record->tellEnd();
+    if (id == EfficientPromotionsHandler::doubleDonation)
+        fire(Alliance::eventGrowth);
+    return true;
 }
 
 bool isDonationDoubled()
@@ -122,6 +145,19 @@ void EfficientPromotionsHandler::renewActivities()
         else
             record->tellEnd();
     }
+}
+
+void EfficientPromotionsHandler::dropEnded()
+{
+    const int now = client::currentRectifiedTimeSeconds();
+    bool hasDropped = false;
+    for (const Ref<EfficientPromotion>& promotion : std::vector(m_promotionArray))
+        if (std::max(promotion->getTime(), promotion->getAwardTime()) <= now)
+            hasDropped |= end(*promotion);
+    if (!hasDropped)
+        return;
+    fire(eventReplaced);
+    flushIconStatic();
 }
 
 void EfficientPromotionsHandler::byteReadBulletinData(IoBuffer* buffer)

@@ -38,6 +38,8 @@ public:
     // Each replaces its list.
     static void byteReadData(client::IoBuffer* buffer);
     static void byteReadBulletinData(client::IoBuffer* buffer);
+    // What is over goes, with what belongs to it. Some rows stay until the server lists anew.
+    static void dropEnded();
     // The rows of the player's own activities, after their records have changed
     static void renewActivities();
     // Leaves out one that is there already.

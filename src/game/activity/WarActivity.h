@@ -7,6 +7,9 @@
 class WarActivity : public ActivityRecord {
 public:
     static constexpr int type = 26;
+    static constexpr int eventRankings = 1643;
+    static constexpr int eventPlaceTaken = 1644;
+    static constexpr int eventStepTaken = 1645;
     static constexpr int eventScores = 1646;
 
     // What a later list leaves out stays.

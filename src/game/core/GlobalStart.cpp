@@ -9,6 +9,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "game/activity/ActivityPort.h"
+#include "game/activity/RecruitPort.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/battle/FightPort.h"
 #include "game/chat/MessagePort.h"
@@ -88,6 +89,7 @@ void Global::registerPorts()
     if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);
     ports.setPort(AlliancePort::clientPort, make<AlliancePort>());
+    ports.setPort(RecruitPort::clientPort, make<RecruitPort>());
     ports.setPort(ActivityPort::clientPort, make<ActivityPort>());
     ports.setPort(OfficerPort::clientPort, make<OfficerPort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);

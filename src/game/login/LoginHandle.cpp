@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
@@ -238,6 +239,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
 
 void LoginHandle::tellPlayerReplaced()
 {
+    EfficientPromotionsHandler::renewActivities();
     Global::globalListenerList->change(nullptr, eventPlayerReplaced);
     Global::globalListenerList->changeO(nullptr, EquipmentHandler::eventReplaced, nullptr);
 }

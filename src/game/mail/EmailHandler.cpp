@@ -10,6 +10,7 @@
 #include "game/social/ShareHandler.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
+#include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -30,6 +31,7 @@ enum Action {
     Awarded = 20,
     ShownInChat = 1057,
     SharedWithFriend = 1201,
+    BulletinAward = 1274,
     Bulletins = 1275,
 };
 
@@ -68,6 +70,18 @@ constexpr struct {
 const auto& clearingOf(EmailHandler::List list)
 {
     return *std::ranges::find(clearings, list, [](const auto& one) { return one.list; });
+}
+
+void showBulletinAward(IoBuffer& reply)
+{
+    std::vector<AwardObj> awards;
+    for (int i = reply.limitCount(reply.readByte() / 2, 8); i > 0; --i) {
+        int sid = reply.readInt();
+        awards.emplace_back(AwardObj::Item, reply.readInt(), sid);
+    }
+    if (awards.empty())
+        return PromptDialogLayer::tell(Global::translate("daily_reward_recevie"));
+    AwardPane::showPictures(awards);
 }
 
 void readDetails(Email& mail, IoBuffer& reply)
@@ -258,6 +272,8 @@ void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, c
 
 void EmailHandler::getBulletins() { order(bulletinPort, command(3), Bulletins); }
 
+void EmailHandler::getBulletinAward(int id) { order(bulletinPort, command(2, { id }), BulletinAward); }
+
 void EmailHandler::getBulletin(int id)
 {
     m_id = id;
@@ -313,6 +329,7 @@ const EmailHandler::Answer EmailHandler::answers[] = {
             toast(isHeard ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
         } },
     { eventBulletinText, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletin(reply); } },
+    { BulletinAward, [](EmailHandler&, IoBuffer& reply) { showBulletinAward(reply); } },
     { Bulletins, [](EmailHandler&, IoBuffer& reply) { EfficientPromotionsHandler::byteReadBulletinData(&reply); } },
 };
 

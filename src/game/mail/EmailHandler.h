@@ -54,6 +54,7 @@ public:
     // The bulletins, and the text of one
     void getBulletins();
     void getBulletin(int id);
+    void getBulletinAward(int id); // some have one
 
     void action(client::ActionEvent& event) override;
 

@@ -11,4 +11,5 @@ struct MainRequests {
     static constexpr int eventCommander = 1102;
     static constexpr int eventCommanderSkills = 1103;
     static constexpr int eventFleets = 1136;
+    static constexpr int eventFeast = 2943; // in the port
 };

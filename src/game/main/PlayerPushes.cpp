@@ -242,7 +242,7 @@ void replaceRebates(Player& player, IoBuffer& buffer)
     player.getRechargeRebatePromotion().clear();
     for (int i = buffer.limitCount(buffer.readUnsignedByte(), 2); i > 0; --i)
         player.getRechargeRebatePromotion().push_back(buffer.readUnsignedShort());
-    fire(3);
+    fire(PlayerPushes::eventRebates);
 }
 
 void tellTimedEvent(Player&, IoBuffer& buffer)

@@ -4,6 +4,7 @@
 
 // What the server tells of the player himself: level, resources, bag, tasks, services, rewards.
 struct PlayerPushes {
+    static constexpr int eventRebates = 3;
     static constexpr int eventEnergy = 1028;
     static constexpr int eventLimitedOffers = 1133;
     static constexpr int eventLimitedAwards = 1176;

@@ -286,7 +286,7 @@ const Player::Step Player::steps[] = {
             buffer->readUtf();
         } },
     { "ActivityManager" },
-    { "recruits", readEmpty<4> },
+    { "RecruitWelfare" },
     { "LotteryROA_Manager" },
     { "alliance war", readEmpty<1> },
     { "comrades", readEmpty<4> },

@@ -34,9 +34,12 @@ public:
     {
         auto letter = make<BulletinLetter>();
         letter->m_bulletin = bulletin;
-        if (!letter->init(Global::translate("bulletin_1"), bulletin->getBulletinTitle(), {}, bulletin->getSendTime(), 20))
+        if (!letter->init(Global::translate("bulletin_1"), bulletin->getBulletinTitle(), {}, bulletin->getSendTime(), 90))
             return;
         letter->setText(bulletin->getContent());
+        letter->showButton(
+            1, "getAward", [id = bulletin->getBulletinId()](Object*) { make<EmailHandler>()->getBulletinAward(id); },
+            letter->getContentSize().width / 2);
         letter->slideIn(200);
     }
     void change(Object*, int code) override

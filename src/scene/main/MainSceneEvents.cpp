@@ -165,7 +165,7 @@ void MainScene::change(Object* source, int code)
         return checkMail();
     case IslandScene::eventToPort:
     case MainRequests::eventPort:
-    case 2943:
+    case MainRequests::eventFeast:
         return openPortPanel();
     case GuideManager::eventShowPort:
         return showView(Port);

@@ -10,6 +10,7 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/ClosedDoor.h"
 #include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
@@ -113,8 +114,11 @@ bool EfficientNode::init()
     m_ring->setScale(ringScale);
     getRoot()->addChild(m_ring, 999);
     setVisible(false);
+    schedule(&EfficientNode::watch, 1);
     return true;
 }
+
+void EfficientNode::watch() { EfficientPromotionsHandler::dropEnded(); }
 
 void EfficientNode::appear(bool isShown)
 {
@@ -127,6 +131,8 @@ void EfficientNode::appear(bool isShown)
 void EfficientNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
+    if (code == LoginHandle::eventPlayerReplaced)
+        return EfficientPromotionsHandler::flushIconStatic();
     if (code < EfficientPromotionsHandler::eventNews || code > EfficientPromotionsHandler::eventNothing)
         return;
     m_ring->setVisible(code == EfficientPromotionsHandler::eventNews);

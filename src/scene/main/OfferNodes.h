@@ -74,6 +74,7 @@ public:
 
 private:
     void appear(bool isShown);
+    void watch(); // what is over
 
     engine::Ref<engine::Node> m_ring;
 };

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
+#include "game/activity/RecruitWelfare.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/main/PlayerHandler.h"
@@ -118,11 +119,10 @@ void DailyDiscountNode::change(Object* source, int code)
 
 bool SupportCenterNode::hasSomething()
 {
-    if (hasDailyAward() || DailyRewards::hasEnergy() || DailyRewards::hasFreeDraw())
+    if (hasDailyAward() || DailyRewards::hasEnergy() || DailyRewards::hasFreeDraw() || RecruitWelfare::isHaveRecruitWelfareAward())
         return true;
     pending("ComradeRecruitAwardScene::isHaveComradesRecruitAward");
     pending("ActivityGrowUpPlanScene::isHaveGrowUpPlanAward");
-    pending("RecruitWelfareScene::isHaveRecruitWelfareAward");
     return false;
 }
 
@@ -140,7 +140,7 @@ void SupportCenterNode::onTimer() { show(); }
 void SupportCenterNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    static const std::set<int> rewards { PlayerPushes::eventLimitedAwards, DailyRewardHandler::eventDrawn, 1846,
+    static const std::set<int> rewards { PlayerPushes::eventLimitedAwards, DailyRewardHandler::eventDrawn, RecruitWelfare::eventChanged,
         PlayerPushes::eventEnergyGift, SupportCenterScene::eventClosed, 1958, PlayerPushes::eventGrowthPlan,
         PlayerHandler::eventPlanLevelTaken, PlayerHandler::eventPlanNumberTaken };
     if (rewards.contains(code))

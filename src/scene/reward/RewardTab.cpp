@@ -1,8 +1,10 @@
 #include "scene/reward/RewardTab.h"
 
+#include "game/activity/RecruitWelfare.h"
 #include "game/core/Global.h"
 #include "game/reward/DailyRewards.h"
 #include "sample/role/Player.h"
+#include "scene/activity/RecruitWelfareScene.h"
 #include "scene/reward/ActivationPage.h"
 #include "scene/reward/EnergyPage.h"
 #include "scene/reward/GiftCodePage.h"
@@ -14,6 +16,7 @@ namespace {
 
 bool always() { return true; }
 bool never() { return false; }
+bool isFirstWeek() { return RecruitWelfare::instance().isActivity(); }
 bool hasCodes() { return Global::player->getGiftBagButtonFlag(); }
 
 } // namespace
@@ -26,4 +29,5 @@ const std::array<RewardTab, RewardTab::count> RewardTab::all { {
     { "support_center_gift_code", "welfare_code.png", GiftCodePage::create, never, hasCodes },
     { "dailyScene_limite_award", "welfare_limited.png", LimitedAwardPage::create, DailyRewards::hasLimitedAward,
         DailyRewards::hasLimitedAward },
+    { "recruit_title", "welfare_recruit.png", RecruitWelfareScene::create, RecruitWelfare::isHaveRecruitWelfareAward, isFirstWeek },
 } };

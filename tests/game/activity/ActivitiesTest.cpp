@@ -74,8 +74,7 @@ TEST_F(ActivitiesTest, ANewRecordTakesItsRowAlong)
     writeBags(records, now() + 100);
     writeBags(records, now() + 50); // the same type again
     push(records);
-    ASSERT_TRUE(runUntil([] { return rowOf(HotSellBagActivity::type); }));
-    EXPECT_LE(EfficientPromotionsHandler::secondsLeft(HotSellBagActivity::type), 50);
+    EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::secondsLeft(HotSellBagActivity::type) <= 50; }));
 
     client::IoBuffer over;
     over.writeByte(1);
@@ -92,7 +91,7 @@ TEST_F(ActivitiesTest, NothingBehindAnUnknownTypeIsTaken)
     records.writeShort(12345);
     writeBags(records, 0);
     push(records);
-    ASSERT_TRUE(runUntil([] { return rowOf(HotSellBagActivity::type); }));
+    EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::secondsLeft(HotSellBagActivity::type) <= 100; }));
     hearNews();
     EXPECT_GT(EfficientPromotionsHandler::secondsLeft(HotSellBagActivity::type), 50);
 }

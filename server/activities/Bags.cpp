@@ -1,0 +1,98 @@
+#include "server/activities/Bags.h"
+
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+#include "server/ShopOffers.h"
+
+#include <algorithm>
+
+namespace practice {
+
+const std::vector<Bag> bagsOnSale {
+    { 1, "The builder's bag", "Hours of overtime for your building crews.", "8,2018,5:8,2019,1", 3, 0 },
+    { 2, "The scholar's bag", "Everything that a research centre runs on.", "8,2041,5:8,2042,2", 3, 0 },
+    { 3, "The officer's bag", "Books and medals for those who lead.", "8,2021,10:8,2022,3", 2, 300 },
+    { 4, "The admiral's bag", "A bag that even admirals carry themselves.", "8,4003,1:8,2022,5:5,200000", 1, 600 },
+};
+
+int priceOf(const Bag& bag) { return priceOf(rewardsIn(bag.content), offerShare); }
+
+template <class Archive> void fields(BagsState& state, Archive field)
+{
+    field("round", state.round);
+    field("bought", state.bought);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int type = 999;
+
+void advance(PlayerState& player, int now)
+{
+    const int round = roundOf(*player.realm, type, now).number;
+    if (std::exchange(player.bags.round, round) != round)
+        player.bags.bought.clear();
+}
+
+void write(const PlayerState&, const Round& round, IoBuffer& buffer, int)
+{
+    buffer.writeInt(0);
+    buffer.writeInt(round.endsAt);
+}
+
+int leftOf(const PlayerState& player, const Bag& bag)
+{
+    auto bought = player.bags.bought.find(bag.sid);
+    return bought == player.bags.bought.end() ? bag.most : bag.most - bought->second;
+}
+
+int endOf(const PlayerState& player, const Bag& bag) { return roundOf(*player.realm, type, player.clock).endsAt - bag.endsEarlier; }
+
+void list(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    std::vector<const Bag*> bags;
+    for (const Bag& bag : bagsOnSale)
+        if (endOf(player, bag) > player.clock)
+            bags.push_back(&bag);
+    visit.reply.writeByte(static_cast<int>(bags.size()));
+    for (const Bag* bag : bags) {
+        visit.reply.writeShort(bag->sid);
+        visit.reply.writeInt(0);
+        visit.reply.writeInt(endOf(player, *bag));
+        visit.reply.writeUtf(bag->name);
+        visit.reply.writeUtf(bag->text);
+        visit.reply.writeInt(priceOf(*bag));
+        visit.reply.writeShort(leftOf(player, *bag));
+    }
+}
+
+void sell(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    auto bag = std::ranges::find(bagsOnSale, visit.request.readShort(), &Bag::sid);
+    if (bag == bagsOnSale.end() || endOf(player, *bag) <= player.clock || leftOf(player, *bag) < 1)
+        throw Refusal("not_sold");
+    if (!player.payGems(priceOf(*bag)))
+        throw Refusal("gem_lack");
+    ++player.bags.bought[bag->sid];
+    const std::vector<RewardState> content = rewardsIn(bag->content);
+    visit.reply.writeShort(bag->sid);
+    visit.reply.writeByte(0); // the count has two bytes here
+    writeRewards(visit.reply, content);
+    for (const RewardState& reward : content)
+        player.give(reward);
+}
+
+} // namespace
+
+const Area bagsArea {
+    .name = "bags",
+    .commands = { { { 1020, 29 }, list }, { { 1020, 30 }, sell } },
+    .player = { .kept = kept<&PlayerState::bags>, .advance = advance },
+    .activities = { { type, write } },
+};
+
+} // namespace practice

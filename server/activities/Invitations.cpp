@@ -1,0 +1,61 @@
+#include "server/activities/Invitations.h"
+
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+
+namespace practice {
+
+template <class Archive> void fields(InvitationsState& state, Archive field)
+{
+    field("day", state.day);
+    field("hasShared", state.hasShared);
+    field("hasGift", state.hasGift);
+}
+
+namespace {
+
+constexpr int promotion = 18;
+constexpr int secondsADay = 24 * 3600;
+constexpr const char* gift = "7,20:8,2021,3:8,2018,1";
+
+void advance(PlayerState& player, int now)
+{
+    const int day = toLocalTime(now) / secondsADay;
+    if (player.invitations.day != day)
+        player.invitations = { .day = day };
+}
+
+void tellState(Visit& visit)
+{
+    const InvitationsState& state = visit.player().invitations;
+    visit.reply.writeBoolean(!state.hasGift);
+    visit.reply.writeBoolean(!state.hasShared);
+    writeRewards(visit.reply, rewardsIn(gift));
+}
+
+void takeGift(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (!player.invitations.hasShared)
+        throw Refusal("not_now");
+    if (std::exchange(player.invitations.hasGift, true))
+        throw Refusal("daily_reward_recevie");
+    for (const RewardState& reward : rewardsIn(gift))
+        player.give(reward);
+}
+
+} // namespace
+
+const Area invitationsArea {
+    .name = "invitations",
+    .commands = {
+        { { 1020, 12 }, takeGift },
+        { { 1020, 13 }, [](Visit& visit) { visit.player().invitations.hasShared = true; } },
+        { { 1020, 14 }, tellState },
+    },
+    .player = { .kept = kept<&PlayerState::invitations>, .advance = advance },
+    .promotions = { { promotion,
+        [](const PlayerState&, client::IoBuffer& buffer, int now) { buffer.writeInt(secondsADay - toLocalTime(now) % secondsADay); } } },
+};
+
+} // namespace practice

@@ -1,0 +1,262 @@
+#include "server/activities/PointsRace.h"
+
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(PointsRaceState& state, Archive field)
+{
+    field("round", state.round);
+    field("countedFrom", state.countedFrom);
+    field("points", state.points);
+    field("steps", state.steps);
+    field("places", state.places);
+    field("told", state.told);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int type = 26;
+constexpr int activityPort = 2009;
+constexpr int forClaims = 600; // after the fights
+enum Status { Locked, Claimable, Claimed };
+
+constexpr int steps[] { 20, 50, 100, 200 }; // points, of each match
+constexpr const char* stepAwards[] { "7,10:5,10000", "7,15:8,2021,2", "7,20:8,2018,3", "7,40:8,2022,2" };
+
+const struct Match {
+    int type;
+    Deed deed;
+    int points;
+    const char* text; // a key
+} matches[] {
+    { 1, Deed::Boss, 10, "race_text_1" },
+    { 2, Deed::AllianceBoss, 10, "race_text_2" },
+    { 3, Deed::ArenaFight, 10, "race_text_3" },
+    { 4, Deed::Convoy, 10, "race_text_4" },
+};
+
+const struct Prize {
+    int first;
+    int last;
+    const char* award;
+} prizes[] { { 1, 1, "7,200:8,4003,1" }, { 2, 3, "7,120:8,4002,2" }, { 4, 10, "7,60:8,4002,1" }, { 11, 50, "7,30:8,4001,2" },
+    { 51, 100, "7,10:8,2021,2" } };
+constexpr std::size_t places = 100;
+
+Round roundNow(const PlayerState& player) { return roundOf(*player.realm, type, player.clock); }
+int fightsEnd(const Round& round) { return round.endsAt - forClaims; }
+
+int pointsIn(const PlayerState& player, const Match& match)
+{
+    auto points = player.pointsRace.points.find(match.type);
+    return points == player.pointsRace.points.end() ? 0 : points->second;
+}
+
+int statusOf(const PlayerState& player, const Match& match, int step)
+{
+    return player.pointsRace.steps.contains(10 * match.type + step) ? Claimed : pointsIn(player, match) >= steps[step] ? Claimable : Locked;
+}
+
+// What is fought after the end doesn't count.
+void count(PlayerState& player, int now)
+{
+    PointsRaceState& state = player.pointsRace;
+    const Round round = roundOf(*player.realm, type, now);
+    if (state.round != round.number) {
+        state = { .round = round.number };
+        for (const Match& match : matches)
+            state.countedFrom[match.type] = player.timesOf(match.deed);
+    }
+    if (now < fightsEnd(round))
+        for (const Match& match : matches)
+            state.points[match.type] = match.points * (player.timesOf(match.deed) - state.countedFrom[match.type]);
+}
+
+void writeStep(IoBuffer& buffer, int number, std::initializer_list<int> numbers, int status, const char* award)
+{
+    buffer.writeShort(number);
+    for (int one : numbers)
+        buffer.writeInt(one);
+    buffer.writeByte(status);
+    writeRewards(buffer, rewardsIn(award));
+}
+
+void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int)
+{
+    constexpr int count = std::size(steps);
+    for (int number : { round.startsAt - 1, fightsEnd(round), round.endsAt, 0, 0 })
+        buffer.writeInt(number);
+    buffer.writeByte(std::size(matches));
+    for (const Match& match : matches) {
+        buffer.writeByte(match.type);
+        buffer.writeInt(pointsIn(player, match));
+        buffer.writeUtf(match.text);
+        buffer.writeShort(count);
+        for (int step = 0; step < count; ++step)
+            writeStep(buffer, step, { step + 1, count, steps[step] }, statusOf(player, match, step), stepAwards[step]);
+    }
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushScores = 64;
+    count(player, now);
+    if (!roundOf(*player.realm, type, now).isOn(now))
+        return;
+    std::vector<const Match*> changed;
+    for (const Match& match : matches)
+        if (int points = pointsIn(player, match); std::exchange(player.pointsRace.told[match.type], points) != points)
+            changed.push_back(&match);
+    if (changed.empty())
+        return;
+    pushes.push_back(pushOf(activityPort, pushScores, [&](IoBuffer& push) {
+        push.writeInt(0);
+        push.writeInt(0);
+        push.writeByte(static_cast<int>(changed.size()));
+        for (const Match* match : changed) {
+            push.writeByte(match->type);
+            push.writeInt(pointsIn(player, *match));
+            push.writeShort(std::size(steps));
+            for (int step = 0; step < static_cast<int>(std::size(steps)); ++step) {
+                push.writeShort(step);
+                push.writeByte(statusOf(player, *match, step));
+            }
+        }
+    }));
+}
+
+struct Place {
+    std::string name;
+    int points;
+    int level;
+};
+
+// Some invented captains fight as the round goes on, few of them often.
+int pointsOf(const PlayerState& player, const Round& round, int now)
+{
+    if (player.past == Past::Stranger) {
+        constexpr int most = 97, mostFights = 25, pointsAFight = 10;
+        if ((player.id + round.number) % 3)
+            return 0;
+        const int zeal = (player.id * 37 + round.number * 61) % most;
+        const int end = fightsEnd(round) - round.startsAt;
+        return mostFights * zeal * zeal / most * zeal / most * std::min(now - round.startsAt, end) / (most * end) * pointsAFight;
+    }
+    int points = 0;
+    if (player.pointsRace.round == round.number)
+        for (const Match& match : matches)
+            points += pointsIn(player, match);
+    return points;
+}
+
+std::vector<Place> ranking(const RealmState& realm, bool isOfAlliances, int now)
+{
+    const Round round = roundOf(realm, type, now);
+    std::vector<Place> ranked;
+    std::map<int, int> points; // by player
+    for (const PlayerState* player : realm.everybody()) {
+        points[player->id] = pointsOf(*player, round, now);
+        if (!isOfAlliances && points[player->id] > 0)
+            ranked.push_back({ player->name, points[player->id], player->level });
+    }
+    for (const auto& [id, alliance] : realm.alliances.all) {
+        int sum = 0;
+        for (const MemberState& member : alliance.members)
+            sum += points[member.id];
+        if (isOfAlliances && sum > 0)
+            ranked.push_back({ alliance.name, sum, alliance.level });
+    }
+    std::ranges::stable_sort(ranked, std::greater(), &Place::points);
+    ranked.resize(std::min(ranked.size(), places));
+    return ranked;
+}
+
+std::string nameIn(const PlayerState& player, bool isOfAlliances)
+{
+    return isOfAlliances ? player.realm->alliances.nameOf(player.id) : player.name;
+}
+
+void sendRanking(Visit& visit)
+{
+    const int list = visit.request.readByte();
+    const PlayerState& player = visit.player();
+    const std::string own = nameIn(player, list);
+    visit.reply.writeShort(1);
+    visit.reply.writeByte(list);
+    visit.reply.writeShort(std::size(prizes));
+    int number = 0;
+    for (const Prize& prize : prizes)
+        writeStep(visit.reply, number++, { prize.first, prize.last, 0 }, Locked, prize.award);
+    const std::vector<Place> ranked = ranking(visit.realm(), list, player.clock);
+    const int status = player.pointsRace.places.contains(list) ? Claimed : player.clock >= fightsEnd(roundNow(player)) ? Claimable : Locked;
+    visit.reply.writeShort(static_cast<int>(ranked.size()));
+    for (const Place& place : ranked) {
+        visit.reply.writeUtf(place.name);
+        visit.reply.writeInt(place.points);
+        visit.reply.writeByte(place.name == own ? status : Locked);
+        visit.reply.writeByte(place.level);
+    }
+}
+
+void give(PlayerState& player, std::set<int>& taken, int number, const char* award)
+{
+    if (!taken.insert(number).second)
+        throw Refusal("daily_reward_recevie");
+    for (const RewardState& reward : rewardsIn(award))
+        player.give(reward);
+}
+
+void checkIsOn(const PlayerState& player)
+{
+    if (!roundNow(player).isOn(player.clock))
+        throw Refusal("Promotions_End");
+}
+
+// Where the game thinks he stands doesn't matter.
+void givePrize(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    checkIsOn(player);
+    const int list = visit.request.readByte();
+    const std::vector<Place> ranked = ranking(visit.realm(), list, player.clock);
+    auto own = std::ranges::find(ranked, nameIn(player, list), &Place::name);
+    const int place = own == ranked.end() ? 0 : static_cast<int>(own - ranked.begin()) + 1;
+    const auto* prize = std::ranges::find_if(prizes, [place](const Prize& one) { return one.first <= place && place <= one.last; });
+    if (prize == std::end(prizes) || player.clock < fightsEnd(roundNow(player)))
+        throw Refusal("not_now");
+    give(player, player.pointsRace.places, list, prize->award);
+}
+
+void giveStep(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    checkIsOn(player);
+    const int wanted = visit.request.readByte();
+    const int step = visit.request.readByte();
+    const auto* match = std::ranges::find(matches, wanted, &Match::type);
+    if (match == std::end(matches) || step < 0 || step >= static_cast<int>(std::size(steps)) || statusOf(player, *match, step) == Locked)
+        throw Refusal("not_now");
+    give(player, player.pointsRace.steps, 10 * wanted + step, stepAwards[step]);
+}
+
+} // namespace
+
+const Area pointsRaceArea {
+    .name = "points race",
+    .commands = {
+        { { 1032, 0 }, sendRanking },
+        { { 1032, 1 }, givePrize },
+        { { 1032, 2 }, giveStep },
+    },
+    .player = { .kept = kept<&PlayerState::pointsRace>, .advance = count },
+    .tell = tell,
+    .activities = { { type, write } },
+};
+
+} // namespace practice

@@ -1,0 +1,210 @@
+#include "server/activities/Recruits.h"
+
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(RecruitsState& state, Archive field)
+{
+    field("firstDay", state.firstDay);
+    field("freeAwards", state.freeAwards);
+    field("vipAwards", state.vipAwards);
+    field("tasks", state.tasks);
+    field("bought", state.bought);
+    field("told", state.told);
+}
+
+int halfPriceOf(int prop) { return (Catalog::shipped().find("propFactory", prop)->number("gemCost") + 1) / 2; }
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int secondsADay = 24 * 3600;
+constexpr int days = 7;
+constexpr int daysForClaims = 2; // after the last one
+constexpr int tasksADay = 3;
+constexpr int recruitsPort = 2011;
+
+template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
+int career(const PlayerState& player) { return player.rank + player.commanderLevel; }
+
+struct Task {
+    int want;
+    const char* award;
+};
+
+// What each day is about, as the ways of the game's page have it
+const struct Day {
+    const char* text; // a key
+    int (*count)(const PlayerState& player);
+    Task tasks[tasksADay];
+    const char* freeAward;
+    int vipLevel;
+    const char* vipAward;
+} week[days] {
+    { "recruit_task_1", timesOf<Deed::Victory>, { { 1, "5,5000:7,5" }, { 5, "8,2021,2" }, { 10, "8,2018,2:7,10" } }, "7,20:5,10000", 1,
+        "8,2018,3:8,2021,5" },
+    { "recruit_task_2", timesOf<Deed::Ship>, { { 5, "1,10000:2,10000" }, { 20, "8,2045,1" }, { 50, "8,2045,2:7,10" } }, "8,2045,1:1,20000",
+        1, "8,2045,3:5,50000" },
+    { "recruit_task_3", timesOf<Deed::ArenaFight>, { { 1, "5,10000:7,5" }, { 3, "8,2022,1" }, { 5, "8,2022,1:7,15" } }, "7,20:8,2051,1", 2,
+        "8,2022,2:7,30" },
+    { "recruit_task_4", timesOf<Deed::Research>, { { 3, "3,10000:7,5" }, { 6, "8,2041,2" }, { 12, "8,2042,1:7,15" } }, "8,2041,2:3,20000",
+        2, "8,2042,2:8,2021,5" },
+    { "recruit_task_5", career, { { 4, "5,20000" }, { 6, "8,2022,1" }, { 8, "8,2022,2:7,20" } }, "7,25:8,2021,3", 3, "8,2022,3:7,40" },
+    { "recruit_task_6", timesOf<Deed::Upgrade>, { { 10, "1,20000:2,20000" }, { 20, "8,2018,3" }, { 35, "8,2019,1:7,20" } },
+        "8,2018,2:5,30000", 3, "8,2019,2:7,40" },
+    { "recruit_task_7", timesOf<Deed::Ship>, { { 100, "8,2045,2" }, { 200, "8,2045,3:7,20" }, { 300, "8,4003,1:7,50" } }, "7,50:8,4002,1",
+        4, "8,4003,1:7,100" },
+};
+
+int dayOf(int now) { return toLocalTime(now) / secondsADay; }
+int openDays(const PlayerState& player, int now) { return std::clamp(dayOf(now) - player.recruits.firstDay + 1, 0, days); }
+int secondsTo(int day, int now) { return std::max((day - dayOf(now)) * secondsADay - toLocalTime(now) % secondsADay, 0); }
+int claimSeconds(const PlayerState& player, int now) { return secondsTo(player.recruits.firstDay + days + daysForClaims, now); }
+int have(const PlayerState& player, int day, const Task& task) { return std::min(week[day].count(player), task.want); }
+
+enum Award { NotYet, Claimable, Claimed };
+int stateOf(const PlayerState& player, int day, int task)
+{
+    const Task& wanted = week[day].tasks[task];
+    return player.recruits.tasks.contains(10 * day + task) ? Claimed : have(player, day, wanted) >= wanted.want ? Claimable : NotYet;
+}
+
+void writeTasks(const PlayerState& player, int day, IoBuffer& buffer)
+{
+    buffer.writeByte(tasksADay);
+    for (int task = 0; task < tasksADay; ++task) {
+        const Task& wanted = week[day].tasks[task];
+        buffer.writeInt(have(player, day, wanted));
+        buffer.writeInt(wanted.want);
+        buffer.writeUtf(week[day].text);
+        buffer.writeByte(stateOf(player, day, task));
+        writeRewards(buffer, rewardsIn(wanted.award));
+    }
+}
+
+void write(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    const RecruitsState& state = player.recruits;
+    const int forClaims = claimSeconds(player, now);
+    buffer.writeInt(forClaims);
+    if (!forClaims)
+        return;
+    buffer.writeInt(secondsTo(state.firstDay + days, now));
+    buffer.writeByte(openDays(player, now));
+    for (int day = 0; day < openDays(player, now); ++day) {
+        buffer.writeByte(state.freeAwards.contains(day) ? Claimed : Claimable);
+        buffer.writeByte(0);
+        writeRewards(buffer, rewardsIn(week[day].freeAward));
+        buffer.writeByte(state.vipAwards.contains(day) ? Claimed : NotYet);
+        buffer.writeByte(week[day].vipLevel);
+        writeRewards(buffer, rewardsIn(week[day].vipAward));
+        writeTasks(player, day, buffer);
+        buffer.writeBoolean(state.bought.contains(day));
+        buffer.writeShort(halfPriceProps[static_cast<std::size_t>(day)]);
+    }
+}
+
+// Whoever was there before the programme is a little on, or past it.
+void begin(PlayerState& player, int now)
+{
+    constexpr int longAgo = 100, someDays = 2;
+    player.recruits.firstDay = dayOf(now) - (player.past == Past::Newcomer ? 0 : player.past == Past::Settled ? someDays : longAgo);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushTasks = 2;
+    if (!claimSeconds(player, now))
+        return;
+    for (int day = 0; day < openDays(player, now); ++day) {
+        int progress = 0;
+        for (const Task& task : week[day].tasks)
+            progress += have(player, day, task);
+        if (std::exchange(player.recruits.told[day], progress) == progress)
+            continue;
+        pushes.push_back(pushOf(recruitsPort, pushTasks, [&](IoBuffer& push) {
+            push.writeByte(day + 1);
+            writeTasks(player, day, push);
+        }));
+    }
+}
+
+// Refuses a day that hasn't begun, and all once the week is over.
+int readDay(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    const int day = visit.request.readByte();
+    if (!claimSeconds(player, player.clock))
+        throw Refusal("Promotions_End");
+    if (day < 0 || day >= openDays(player, player.clock))
+        throw Refusal("activity not open");
+    visit.reply.writeByte(day);
+    return day;
+}
+
+void give(PlayerState& player, std::set<int>& taken, int number, const char* award)
+{
+    if (!taken.insert(number).second)
+        throw Refusal("daily_reward_recevie");
+    for (const RewardState& reward : rewardsIn(award))
+        player.give(reward);
+}
+
+void giveFreeAward(Visit& visit)
+{
+    const int day = readDay(visit);
+    give(visit.player(), visit.player().recruits.freeAwards, day, week[day].freeAward);
+}
+
+void giveVipAward(Visit& visit)
+{
+    const int day = readDay(visit);
+    if (visit.player().vipLevel() < week[day].vipLevel)
+        throw Refusal("not_now");
+    give(visit.player(), visit.player().recruits.vipAwards, day, week[day].vipAward);
+}
+
+void giveTaskAward(Visit& visit)
+{
+    const int day = readDay(visit);
+    const int task = visit.request.readByte();
+    if (task < 0 || task >= tasksADay || stateOf(visit.player(), day, task) == NotYet)
+        throw Refusal("not_now");
+    give(visit.player(), visit.player().recruits.tasks, 10 * day + task, week[day].tasks[task].award);
+    visit.reply.writeByte(task);
+}
+
+void sell(Visit& visit)
+{
+    const int day = readDay(visit);
+    const int prop = halfPriceProps[static_cast<std::size_t>(day)];
+    PlayerState& player = visit.player();
+    if (player.recruits.bought.contains(day))
+        throw Refusal("not_sold");
+    if (!player.payGems(halfPriceOf(prop)))
+        throw Refusal("gem_lack");
+    player.recruits.bought.insert(day);
+    player.addProp(prop, 1);
+}
+
+} // namespace
+
+const Area recruitsArea {
+    .name = "recruits",
+    .commands = {
+        { { 1033, 0 }, giveFreeAward },
+        { { 1033, 1 }, giveVipAward },
+        { { 1033, 2 }, giveTaskAward },
+        { { 1033, 3 }, sell },
+    },
+    .player = { .kept = kept<&PlayerState::recruits>, .begin = begin },
+    .block = { { "recruits", write } },
+    .tell = tell,
+};
+
+} // namespace practice

@@ -1,0 +1,29 @@
+#include "game/activity/HotSellBagHandler.h"
+
+#include "game/core/Global.h"
+#include "sample/AwardObj.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+void HotSellBagHandler::buy(int sid)
+{
+    constexpr int command = 30;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeShort(sid);
+    order(1020, payload, command);
+}
+
+void HotSellBagHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    client::IoBuffer& reply = *event.reply();
+    const int sid = reply.readUnsignedShort();
+    std::vector<AwardObj> awards;
+    for (int i = reply.limitCount(reply.readUnsignedShort()); i > 0; --i)
+        if (AwardObj award; award.bytesReadAward(&reply))
+            awards.push_back(award);
+    AwardPane::showPictures(awards);
+    m_bought(sid);
+}

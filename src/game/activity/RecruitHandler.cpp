@@ -1,0 +1,58 @@
+#include "game/activity/RecruitHandler.h"
+
+#include "game/activity/RecruitWelfare.h"
+#include "game/core/Global.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+
+enum Command { FreeAward, VipAward, TaskAward, Buy };
+
+template <class Award> void take(Award& award)
+{
+    award.state = RecruitAwardInfo::Claimed;
+    AwardPane::showPictures(award.awards);
+}
+
+} // namespace
+
+void RecruitHandler::getDailyWelfareAward(int day) { send(FreeAward, { day }); }
+void RecruitHandler::getDailyVIPWelfareAward(int day) { send(VipAward, { day }); }
+void RecruitHandler::getTaskWelfareAward(int task, int day) { send(TaskAward, { day, task }); }
+void RecruitHandler::buyDiscountProp(int day) { send(Buy, { day }); }
+
+void RecruitHandler::send(int command, std::initializer_list<int> numbers)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    for (int number : numbers)
+        payload.writeByte(number);
+    order(1033, payload, command);
+}
+
+// By then the week can be over, or have fewer days.
+void RecruitHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    client::IoBuffer& reply = *event.reply();
+    WelfareOneDay* day = RecruitWelfare::instance().getDay(reply.readByte());
+    if (!day)
+        return;
+    switch (event.actionId()) {
+    case FreeAward:
+        take(day->free);
+        break;
+    case VipAward:
+        take(day->vip);
+        break;
+    case TaskAward:
+        if (int task = reply.readByte(); task >= 0 && task < static_cast<int>(day->tasks.size()))
+            take(day->tasks[static_cast<std::size_t>(task)]);
+        break;
+    case Buy:
+        day->discount.isBuy = true;
+    }
+    Global::globalListenerList->change(nullptr, RecruitWelfare::eventChanged);
+}

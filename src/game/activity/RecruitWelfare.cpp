@@ -1,0 +1,42 @@
+#include "game/activity/RecruitWelfare.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+namespace {
+Delegating<RecruitWelfare> _RecruitWelfare("RecruitWelfare");
+}
+
+void RecruitWelfare::bytesRead(client::IoBuffer& buffer)
+{
+    constexpr int shortestDay = 10;
+    m_days.clear();
+    m_awardTime = 0;
+    int awardSeconds = buffer.readInt();
+    if (awardSeconds <= 0)
+        return;
+    m_awardTime = client::timeIn(awardSeconds);
+    m_activityTime = client::timeIn(buffer.readInt());
+    for (int i = buffer.limitCount(buffer.readByte(), shortestDay); i > 0; --i)
+        m_days.emplace_back().bytesRead(buffer);
+}
+
+WelfareOneDay* RecruitWelfare::getDay(int day)
+{
+    return day >= 0 && day < static_cast<int>(m_days.size()) ? &m_days[static_cast<std::size_t>(day)] : nullptr;
+}
+
+bool RecruitWelfare::isActivity() const { return m_awardTime > client::currentTimeSeconds(); }
+
+bool RecruitWelfare::isHaveRecruitWelfareAward()
+{
+    const RecruitWelfare& welfare = instance();
+    const int vipLevel = Global::player ? Global::player->getUser_state() : 0;
+    return welfare.isActivity()
+        && std::ranges::any_of(welfare.m_days, [vipLevel](const WelfareOneDay& day) { return day.hasSomething(vipLevel); });
+}

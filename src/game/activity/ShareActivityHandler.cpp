@@ -1,0 +1,29 @@
+#include "game/activity/ShareActivityHandler.h"
+
+#include "game/core/Global.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+void ShareActivityHandler::reportShare() { send(13); }
+
+void ShareActivityHandler::getAward(std::vector<AwardObj> awards)
+{
+    m_awards = std::move(awards);
+    send(12);
+}
+
+void ShareActivityHandler::send(int command)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    order(1020, payload, command);
+}
+
+void ShareActivityHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!m_awards.empty())
+        AwardPane::showPictures(m_awards);
+    m_done();
+}

@@ -1,0 +1,77 @@
+#include "game/activity/WarfareHandler.h"
+
+#include "game/activity/ActivityManager.h"
+#include "game/activity/WarActivity.h"
+#include "game/core/Global.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+
+constexpr int racePort = 1032;
+enum Command { RankList, PlaceReward, StepReward };
+
+client::IoBuffer command(Command number, int type)
+{
+    client::IoBuffer payload;
+    payload.writeByte(number);
+    payload.writeByte(type);
+    return payload;
+}
+
+void take(MilitaryMatchRewardInfo* step)
+{
+    if (!step)
+        return;
+    step->setStatus(MilitaryMatchRewardInfo::Claimed);
+    AwardPane::showPictures(step->getTheRewardObjArray());
+}
+
+} // namespace
+
+void WarfareHandler::sendGetWarActivityRankListRequestToServer(int listType)
+{
+    client::IoBuffer payload = command(RankList, listType);
+    access(racePort, &payload, RankList);
+}
+
+void WarfareHandler::sendGetWarActivityRankRewardRequestToServer(int listType)
+{
+    const auto* race = ActivityManager::find<WarActivity>();
+    const auto* list = race ? race->getOneMilitaryMatchRankListWithType(listType) : nullptr;
+    const auto* self = list ? list->getSelfCompetitorInfo() : nullptr;
+    m_type = listType;
+    m_step = self ? self->getRank() : 0;
+    client::IoBuffer payload = command(PlaceReward, listType);
+    payload.writeShort(m_step);
+    order(racePort, payload, PlaceReward);
+}
+
+void WarfareHandler::sendGetMilitaryMatchRewardRequestToServerWithMatchType_RewardType(int matchType, int rewardType)
+{
+    m_type = matchType;
+    m_step = rewardType;
+    client::IoBuffer payload = command(StepReward, matchType);
+    payload.writeByte(rewardType);
+    order(racePort, payload, StepReward);
+}
+
+void WarfareHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    auto* race = ActivityManager::find<WarActivity>(); // it can be over by now
+    if (!race)
+        return;
+    constexpr int events[] { WarActivity::eventRankings, WarActivity::eventPlaceTaken, WarActivity::eventStepTaken };
+    if (event.actionId() == RankList)
+        race->bytesReadTheRankListDict(event.reply());
+    else if (event.actionId() == StepReward)
+        take(race->getOneRewardInfoWithMatchType_RewardType(m_type, m_step));
+    else {
+        take(race->getOneRewardInfoWithRanklistType_Rank(m_type, m_step));
+        if (auto* list = race->getOneMilitaryMatchRankListWithType(m_type); list && list->getSelfCompetitorInfo())
+            list->getSelfCompetitorInfo()->setStatus(MilitaryMatchRewardInfo::Claimed);
+    }
+    Global::globalListenerList->change(nullptr, events[event.actionId()]);
+}

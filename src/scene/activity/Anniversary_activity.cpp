@@ -1,0 +1,69 @@
+#include "scene/activity/Anniversary_activity.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "engine/base/Log.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/MarivoPromotionsManager.h"
+#include "game/activity/The_ship_of_activity.h"
+#include "scene/activity/SailingEraScene.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<Anniversary_activity> _Anniversary_activity("Anniversary_activity");
+
+bool isSailingEra()
+{
+    const auto* route = ActivityManager::find<MarivoPromotionsManager>();
+    return route && route->getEndTime() > client::currentRectifiedTimeSeconds();
+}
+
+} // namespace
+
+void Anniversary_activity::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool Anniversary_activity::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("THE_SHIP_OF_WAR"));
+    if (isSailingEra())
+        setCaptions({ "THE_SHIP_OF_WAR", "sailing_era" });
+    choose(isSailingEra() ? SailingEra : Ship); // nobody has seen the ship so far
+    schedule(&Anniversary_activity::watch, 1);
+    return true;
+}
+
+Ref<Node> Anniversary_activity::makePage(Page page)
+{
+    const Size size = pageSizeWithMargins();
+    if (page == SailingEra) {
+        Ref<Node> route = SailingEraScene::create();
+        route->setPosition(15, (size.height - 640) / 2);
+        return route;
+    }
+    pending("The_ship_of_war::create");
+    Ref<Node> empty = MainScene::createEmptyUINode("giant_ship_far");
+    empty->setPosition(size.width / 2, size.height / 2);
+    return empty;
+}
+
+void Anniversary_activity::watch()
+{
+    if (EfficientPromotionsHandler::secondsLeft(The_ship_of_activity::type) < 1)
+        close();
+}
+
+void Anniversary_activity::change(Object*, int code)
+{
+    if (code == MarivoPromotionsManager::eventToTheMap || code == The_ship_of_activity::eventOver)
+        close();
+}

@@ -1,0 +1,56 @@
+#include "scene/activity/CurrentActivity.h"
+
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/activity/CurrentActivityHandle.h"
+
+using namespace engine;
+
+bool CurrentActivity::init()
+{
+    if (!PopupScreen::init("CurrentActivity_Rewards.ccbi"))
+        return false;
+    m_rows = Node::create();
+    m_root->addChild(m_rows);
+    return true;
+}
+
+void CurrentActivity::onEnter()
+{
+    PopupScreen::onEnter();
+    make<CurrentActivityHandle>()->getRewardsArray();
+}
+
+MenuItem::Handler CurrentActivity::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
+}
+
+void CurrentActivity::change(Object*, int code)
+{
+    if (code == CurrentActivityHandle::eventRows)
+        createInfoNodes();
+}
+
+void CurrentActivity::changeI(Object*, int code, int)
+{
+    if (code == CurrentActivityHandle::eventTaken)
+        createInfoNodes();
+}
+
+void CurrentActivity::createInfoNodes()
+{
+    constexpr float top = 400, distance = 84;
+    m_rows->removeAllChildren();
+    float y = top;
+    for (const CurrentActivityPromotion& condition : CurrentActivityHandle::RewardsArray) {
+        Ref<Node> row = LayoutReader::read("CurrentActivity_InfoNode.ccbi").root;
+        row->setPosition(20, y);
+        y -= distance;
+        row->getChildByTag<Label>(1)->setString(condition.conditions);
+        auto* button = row->getChildByPath<MenuItem>({ 2, 1 });
+        button->setEnabled(condition.canGetRewards);
+        button->setHandler([id = condition.conditionsID](Object*) { make<CurrentActivityHandle>()->sendToGetRewards(id); });
+        m_rows->addChild(row);
+    }
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "scene/PopupScreen.h"
+
+// What the current activity asks for, each condition with its reward.
+class CurrentActivity : public PopupScreen {
+public:
+    static engine::Ref<CurrentActivity> create() { return engine::createNode<CurrentActivity>(); }
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int value) override;
+    void onEnter() override;
+
+private:
+    void createInfoNodes();
+
+    engine::Ref<engine::Node> m_rows;
+};

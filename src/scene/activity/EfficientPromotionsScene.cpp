@@ -1,0 +1,58 @@
+#include "scene/activity/EfficientPromotionsScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/MarivoPromotionsManager.h"
+#include "game/mail/EmailHandler.h"
+#include "game/main/MainRequests.h"
+#include "scene/activity/PromotionPage.h"
+#include "scene/mail/BulletinPage.h"
+
+using namespace engine;
+
+namespace {
+Delegating<EfficientPromotionsScene> _EfficientPromotionsScene("EfficientPromotionsScene");
+}
+
+void EfficientPromotionsScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool EfficientPromotionsScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("efficient_promotions_title"));
+    setCaptions({ "promotion_page", "bulletin_1" });
+    make<EmailHandler>()->getBulletins();
+    choose(EfficientPromotionsHandler::m_promotionArray.empty() ? Bulletins : Promotions);
+    showNews();
+    return true;
+}
+
+Ref<Node> EfficientPromotionsScene::makePage(Page page)
+{
+    if (page == Bulletins)
+        return BulletinPage::create(pageSizeWithMargins());
+    return PromotionPage::create(pageSizeWithMargins());
+}
+
+void EfficientPromotionsScene::showNews() { showMark(Bulletins, BulletinPage::countUnread() > 0); }
+
+void EfficientPromotionsScene::close()
+{
+    EfficientPromotionsHandler::flushIconStatic();
+    PagedScreen::close();
+}
+
+// What leads the player out to the map or into the port takes the centre away.
+void EfficientPromotionsScene::change(Object*, int code)
+{
+    if (code == MarivoPromotionsManager::eventToTheMap)
+        Global::globalListenerList->change(nullptr, MainRequests::eventWorld);
+    if (code == MarivoPromotionsManager::eventToTheMap || code == MainRequests::eventFeast)
+        return close();
+    showNews();
+}

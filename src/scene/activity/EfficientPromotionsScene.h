@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+
+// The activity centre: what is on, and the game's news.
+class EfficientPromotionsScene : public PagedScreen, public Openable {
+public:
+    void open(engine::Object* parameter) override;
+    bool init() override;
+    void close() override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object*, int, engine::Object*) override { showNews(); }
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    static constexpr Page Promotions = FirstPage, Bulletins = SecondPage;
+
+    void showNews();
+};

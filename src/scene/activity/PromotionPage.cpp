@@ -1,0 +1,153 @@
+#include "scene/activity/PromotionPage.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/TipPanel.h"
+#include "scene/activity/PromotionDoor.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
+#include <tuple>
+
+using namespace engine;
+
+namespace {
+
+enum Part { Title = 1, Time, Icon = 5, Buttons, Caption = 8 };
+enum Button { Details = 6, Go };
+
+constexpr int sale = EfficientPromotionsHandler::sale, consumption = 14, nian = 15, peace = 31, progressive = 35, ship = 39;
+// They are over before they end: what they have brought can still be claimed.
+constexpr int withClaims[] { 19, 20, 21, 24, 25, 26, ship, 41 };
+
+std::string keyOf(const char* what, int promotion) { return std::string("efficient_promotions_") + what + "_" + std::to_string(promotion); }
+
+std::string titleOf(const EfficientPromotion& promotion)
+{
+    std::string title = Global::translate(keyOf("name", promotion.getId()));
+    const std::string range = std::to_string(promotion.getRange());
+    return promotion.getId() == sale && promotion.getRange() ? title + " (" + Global::translate("buyGemsDiscount", range, range) + ")"
+                                                             : title;
+}
+
+void tellDetails(const EfficientPromotion& promotion)
+{
+    if (promotion.getId() != nian)
+        return createDescribeInfo(
+            Global::translate(keyOf("des", promotion.getId()), promotion.getRange(), promotion.getRange()), titleOf(promotion));
+    std::string text;
+    for (int i = 0; i <= 5; ++i)
+        text += (i ? "\n\n" : "") + Global::translate("Nian_boss_tip" + std::to_string(i));
+    createDescribeInfo(text, "Nian_boss_title");
+}
+
+bool isOver(const EfficientPromotion& promotion, int now) { return std::max(promotion.getTime(), promotion.getAwardTime()) <= now; }
+
+} // namespace
+
+bool PromotionPage::init(Size size)
+{
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    m_list = BuildScrollView::create({ 606, size.height - 20 }, {}, this, 8);
+    m_list->setPosition((size.width - 606) / 2, 12);
+    addChild(m_list);
+    m_emptySign = MainScene::createEmptyUINode("activity_no");
+    m_emptySign->setPosition(size.width / 2, size.height / 2 + 40);
+    addChild(m_emptySign);
+    schedule(&PromotionPage::tick, 1);
+    EfficientPromotionsHandler::dropEnded();
+    show();
+    return true;
+}
+
+void PromotionPage::show()
+{
+    auto promotions = EfficientPromotionsHandler::m_promotionArray;
+    const int now = client::currentRectifiedTimeSeconds();
+    std::ranges::stable_sort(promotions, [now](const auto& one, const auto& other) { return comesBefore(*one, *other, now); });
+    m_list->reset(promotions, this);
+    m_emptySign->setVisible(promotions.empty());
+}
+
+bool PromotionPage::comesBefore(const EfficientPromotion& one, const EfficientPromotion& other, int now)
+{
+    auto place = [now](const EfficientPromotion& promotion) {
+        const int id = promotion.getId();
+        const int awardTime = promotion.getAwardTime();
+        const int group = id == ship                          ? 0
+            : id == progressive                               ? 1
+            : id == consumption && promotion.getTime() <= now ? 4
+            : awardTime > 0                                   ? 2
+                                                              : 3;
+        return std::tuple(group, awardTime > 0 ? awardTime : promotion.getTime());
+    };
+    return place(one) < place(other);
+}
+
+std::string PromotionPage::timeText(const EfficientPromotion& promotion, int now)
+{
+    const int id = promotion.getId();
+    if (isOver(promotion, now))
+        return Global::translate(id == consumption ? "consumption_award" : "Promotions_End");
+    const bool isBefore = promotion.getAwardTime() > now;
+    const char* text = isBefore && id == peace                                   ? "efficient_promotions_open_time"
+        : !isBefore && std::ranges::find(withClaims, id) != std::end(withClaims) ? "efficient_promotions_award_time"
+                                                                                 : "efficient_promotions_time";
+    return Global::translate(text) + str_kit::getTimeString((isBefore ? promotion.getAwardTime() : promotion.getTime()) - now);
+}
+
+Ref<Node> PromotionPage::createInfoNode(Object* item)
+{
+    Ref<EfficientPromotion> promotion(as<EfficientPromotion>(item));
+    Ref<Node> row = LayoutReader::read("promotion_row.ccbi").root;
+    row->setUserObject(promotion);
+    row->getChildByTag<Sprite>(Icon)->setSpriteFrame(Global::translate(keyOf("icon", promotion->getId())));
+    row->getChildByTag<Label>(Title)->setString(titleOf(*promotion));
+    row->getChildByPath<MenuItem>({ Buttons, Details })->setHandler([promotion](Object*) { tellDetails(*promotion); });
+    row->getChildByPath<MenuItem>({ Buttons, Go })->setHandler([promotion](Object*) { PromotionDoor::open(*promotion); });
+    showTime(*row);
+    return row;
+}
+
+void PromotionPage::showTime(Node& row)
+{
+    constexpr float left = 118, detailsWithDoor = 420, detailsAlone = 560, edge = 32;
+    const auto& promotion = *row.getUserObject<EfficientPromotion>();
+    const int now = client::currentRectifiedTimeSeconds();
+    const bool hasEnded = isOver(promotion, now) && promotion.getId() != consumption;
+    const bool hasDoor = PromotionDoor::isThere(promotion.getId()) && !hasEnded;
+    row.getChildByPath({ Buttons, Go })->setVisible(hasDoor);
+    row.getChildByTag(Caption)->setVisible(hasDoor);
+    Node* details = row.getChildByPath({ Buttons, Details });
+    details->setPositionX(hasDoor ? detailsWithDoor : detailsAlone);
+    auto* time = row.getChildByTag<Label>(Time);
+    time->setString(timeText(promotion, now));
+    if (hasEnded)
+        time->setColor({ 255, 143, 114 });
+    for (int part : { Title, Time })
+        fit(*row.getChildByTag<Label>(part), details->getPositionX() - edge - left);
+}
+
+void PromotionPage::tick()
+{
+    EfficientPromotionsHandler::dropEnded();
+    for (const Ref<Node>& row : m_list->getContainer()->getChildren())
+        if (row->getUserObject<EfficientPromotion>())
+            showTime(*row);
+}
+
+void PromotionPage::change(Object*, int code)
+{
+    if (code == EfficientPromotionsHandler::eventReplaced || code == LoginHandle::eventPlayerReplaced)
+        show();
+}

@@ -1,0 +1,63 @@
+#include "scene/activity/ShareActivityScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/activity/ShareActivityHandler.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/Shared.h"
+#include "game/social/Invitation.h"
+#include "scene/activity/ActivityRow.h"
+
+using namespace engine;
+
+namespace {
+Delegating<ShareActivityScene> _ShareActivityScene("ShareActivityScene");
+}
+
+bool ShareActivityScene::init()
+{
+    if (!ActivityPage::init("share_activity_scene_title", "promotion_friends.png"))
+        return false;
+    setText(Global::translate("share_activity_scene_describe"));
+    countDown(promotion);
+    Invitation::fetchLink();
+    getShareActivityData();
+    return true;
+}
+
+void ShareActivityScene::getShareActivityData()
+{
+    constexpr int command = 14;
+    client::IoBuffer request;
+    request.writeByte(command);
+    ask(request, command);
+}
+
+void ShareActivityScene::read(client::IoBuffer& reply, int)
+{
+    m_isAwardOpen = reply.readBoolean();
+    m_sharesFirst = reply.readBoolean();
+    m_awards = AwardObj::bytesReadAwards(&reply);
+    showList(std::vector { make<Integer>(promotion) }, this);
+}
+
+void ShareActivityScene::change(Object*, int code)
+{
+    if (code == ::Shared::eventShared)
+        make<ShareActivityHandler>(Callback<>(this, &ShareActivityScene::getShareActivityData))->reportShare();
+    if (code == LoginHandle::eventPlayerReplaced)
+        getShareActivityData();
+}
+
+Ref<Node> ShareActivityScene::createInfoNode(Object*)
+{
+    auto row = ActivityRow::create(Global::translate("share_award"), m_awards);
+    if (!m_isAwardOpen)
+        row->tellTaken();
+    else if (m_sharesFirst)
+        row->offerWay("shareditem", [](Object*) { Invitation::openShareMenu(); });
+    else
+        row->offerClaim([this](Object*) {
+            make<ShareActivityHandler>(Callback<>(this, &ShareActivityScene::getShareActivityData))->getAward(m_awards);
+        });
+    return row;
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/activity/MilitaryMatchRankList.h"
+#include "scene/GameScreen.h"
+#include "ui/BuildScrollView.h"
+
+// What the places of a ranking of the points race bring. The player's own place can be claimed once the race is over.
+class WarfarePlacePage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+public:
+    static engine::Ref<engine::Node> create(MilitaryMatchRankList::Type type, engine::Size size)
+    {
+        return engine::createNode<WarfarePlacePage>(type, size);
+    }
+    using GameScreen::init;
+    bool init(MilitaryMatchRankList::Type type, engine::Size size);
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    MilitaryMatchRankList* ranking() const; // null until it has come
+    void flush();
+    void openRanking();
+
+    MilitaryMatchRankList::Type m_type = MilitaryMatchRankList::Players;
+    engine::Ref<BuildScrollView> m_list;
+};

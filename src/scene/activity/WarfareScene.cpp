@@ -1,0 +1,99 @@
+#include "scene/activity/WarfareScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/WarActivity.h"
+#include "game/activity/WarfareHandler.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "scene/activity/WarfareMatchPage.h"
+#include "scene/activity/WarfarePlacePage.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<WarfareScene> _WarfareScene("WarfareScene");
+
+int secondsTo(int time) { return time - client::currentRectifiedTimeSeconds(); }
+
+std::string timeText()
+{
+    const auto* race = ActivityManager::find<WarActivity>();
+    if (!race)
+        return Global::translate("Promotions_End");
+    if (int left = secondsTo(race->getEndTime()); left > 0)
+        return Global::translate("costTime1", str_kit::getTimeString(left));
+    return Global::translate("award_time", str_kit::getTimeString(std::max(secondsTo(race->getActivityEndTime()), 0)));
+}
+
+} // namespace
+
+void WarfareScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool WarfareScene::init()
+{
+    const auto* race = ActivityManager::find<WarActivity>();
+    if (!race || !PagedScreen::init())
+        return false;
+    m_isRace = secondsTo(race->getEndTime()) > 0;
+    setTitle(Global::translate("warfareTitle"));
+    setCaptions({ "warfareHome", "wrfarePersonIntegral", "warfareAllianceIntegral" });
+    PagedScreen::choose(FirstPage);
+    schedule(&WarfareScene::watch, 1);
+    return true;
+}
+
+// The rankings change all the time.
+void WarfareScene::choose(Page page)
+{
+    PagedScreen::choose(page);
+    if (page != FirstPage)
+        make<WarfareHandler>()->sendGetWarActivityRankListRequestToServer(
+            page == SecondPage ? MilitaryMatchRankList::Players : MilitaryMatchRankList::Alliances);
+}
+
+Ref<Node> WarfareScene::makePage(Page page)
+{
+    if (page == FirstPage)
+        return WarfareMatchPage::create(pageSizeWithMargins());
+    return WarfarePlacePage::create(
+        page == SecondPage ? MilitaryMatchRankList::Players : MilitaryMatchRankList::Alliances, pageSizeWithMargins());
+}
+
+Ref<Node> WarfareScene::createHead(const char* text, MenuItem::Handler ranking)
+{
+    enum { Text = 1, Time, Buttons, Caption };
+    Ref<Node> head = LayoutReader::read("warfare_head.ccbi").root;
+    head->getChildByTag<Label>(Text)->setString(Global::translate(text));
+    for (int part : { Buttons, Caption })
+        head->getChildByTag(part)->setVisible(static_cast<bool>(ranking));
+    head->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler(std::move(ranking));
+    keepFresh(head, [](Node& shown) { shown.getChildByTag<Label>(Time)->setString(timeText()); });
+    return head;
+}
+
+// When the fights are over it closes, and opens again for the claims.
+void WarfareScene::watch()
+{
+    const auto* race = ActivityManager::find<WarActivity>();
+    if (!race || secondsTo(m_isRace ? race->getEndTime() : race->getActivityEndTime()) < 1)
+        close();
+}
+
+void WarfareScene::change(Object*, int code)
+{
+    if (code != LoginHandle::eventPlayerReplaced)
+        return;
+    if (!ActivityManager::find<WarActivity>())
+        return close();
+    choose(getPage()); // a new login brings no rankings
+}

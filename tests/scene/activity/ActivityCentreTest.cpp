@@ -1,0 +1,151 @@
+#include "client/ClientHelpers.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/MarivoPromotionsManager.h"
+#include "game/activity/The_ship_of_activity.h"
+#include "game/core/Openable.h"
+#include "game/main/MainRequests.h"
+#include "scene/AnimationLayer.h"
+#include "scene/activity/PromotionPage.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class ActivityCentreTest : public PlayerStage {
+protected:
+    // The device is an hour ahead of the server.
+    ActivityCentreTest()
+    {
+        client::setTimeGap(-3600);
+        EfficientPromotionsHandler::m_promotionArray.clear();
+    }
+    ~ActivityCentreTest() override
+    {
+        EfficientPromotionsHandler::m_promotionArray.clear();
+        client::setTimeGap(0);
+    }
+    static int now() { return client::currentRectifiedTimeSeconds(); }
+    static Ref<EfficientPromotion> promotion(int id, int time, int awardTime = 0)
+    {
+        auto promotion = make<EfficientPromotion>();
+        promotion->setId(id);
+        promotion->setTime(time);
+        promotion->setAwardTime(awardTime);
+        return promotion;
+    }
+    // What it asks as it opens keeps touches away.
+    void settle()
+    {
+        pass(0.5f);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void list(std::vector<Ref<EfficientPromotion>> promotions)
+    {
+        EfficientPromotionsHandler::m_promotionArray = std::move(promotions);
+        openScreen("EfficientPromotionsScene");
+        settle();
+    }
+};
+
+} // namespace
+
+TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
+{
+    constexpr int feast = 42, rebate = 12, sale = 5;
+    player().getRechargeRebatePromotion().push_back(1);
+    list({ promotion(feast, now() + 3), promotion(rebate, now() + 3), promotion(sale, now() + 100) });
+    EXPECT_THAT(texts(), Contains("A feast in port"));
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("Ends in 1m3")));
+    events.clear();
+    pass(4);
+    EXPECT_THAT(texts(), Not(Contains("A feast in port")));
+    EXPECT_THAT(texts(), Contains("It's over")); // until the server lists anew
+    EXPECT_TRUE(player().getRechargeRebatePromotion().empty());
+    EXPECT_EQ(countEvents(EfficientPromotionsHandler::eventReplaced), 1) << "the list isn't built anew each second";
+}
+
+TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
+{
+    const int at = 1000;
+    struct {
+        int id, time, awardTime;
+        const char* text;
+    } cases[] {
+        { 5, at + 60, 0, "Ends in 1m0s" },
+        { 31, at + 90, at + 60, "Begins in 1m0s" },
+        { 31, at + 60, at - 1, "Ends in 1m0s" },
+        { 19, at + 90, at + 60, "Ends in 1m0s" },
+        { 19, at + 60, at - 1, "Claim your rewards within 1m0s" },
+        { 19, at, at - 1, "It's over" },
+        { 29, 0, at + 60, "Ends in 1m0s" }, // its end is the award time
+        { 14, 0, 0, "Claim your reward!" },
+    };
+    for (const auto& one : cases)
+        EXPECT_EQ(PromotionPage::timeText(*promotion(one.id, one.time, one.awardTime), at), one.text) << one.id;
+}
+
+TEST_F(ActivityCentreTest, RowsHaveOneOrder)
+{
+    const int at = 1000;
+    const std::vector inOrder { promotion(39, at + 900), promotion(35, at + 900), promotion(24, at + 500, at + 10),
+        promotion(25, at + 20, at + 15), promotion(5, at + 1), promotion(4, at + 2), promotion(14, 0) };
+    for (std::size_t i = 0; i < inOrder.size(); ++i)
+        for (std::size_t j = 0; j < inOrder.size(); ++j)
+            EXPECT_EQ(PromotionPage::comesBefore(*inOrder[i], *inOrder[j], at), i < j) << i << " " << j;
+}
+
+TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
+{
+    EfficientPromotionsHandler::renewActivities();
+    std::erase_if(EfficientPromotionsHandler::m_promotionArray, [](const auto& one) { return one->getId() != The_ship_of_activity::type; });
+    openScreen("EfficientPromotionsScene");
+    settle();
+    tapOn("Go there");
+    pass(1);
+    ASSERT_THAT(texts(), Contains("First Sails"));
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Ship, 5); });
+    hearNews();
+    ASSERT_TRUE(waitFor("Done"));
+    const auto gems = player().getGemNum();
+    tapOn("Claim");
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() > gems; }));
+    EXPECT_TRUE(waitFor("Tap anywhere to close"));
+    hearNews();
+    settle();
+    tap({ 20, 20 });
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Purple Traders"));
+
+    MarivoPromotionsManager::jumpTo(4); // whose task is done at sea
+    pass(1);
+    EXPECT_EQ(countEvents(MainRequests::eventWorld), 1);
+    EXPECT_THAT(texts(), Not(Contains("Purple Traders")));
+    EXPECT_THAT(texts(), Not(Contains("What's on")));
+}
+
+TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
+{
+    list({});
+    ASSERT_TRUE(waitFor("Fair winds for traders")); // nothing is on, so the news show
+    tapOn("Fair winds for traders");
+    ASSERT_TRUE(waitFor("Claim"));
+    settle();
+    constexpr int prop = 2051;
+    const int before = player().getPropNum(prop);
+    tapOn("Claim");
+    EXPECT_TRUE(runUntil([&] { return player().getPropNum(prop) > before; }));
+    settle();
+    tap({ 20, 20 });
+    pass(1);
+    tapOn("Claim");
+    EXPECT_TRUE(waitFor(Global::translate("daily_reward_recevie")));
+    EXPECT_EQ(player().getPropNum(prop), before + 1);
+}

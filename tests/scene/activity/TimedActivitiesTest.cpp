@@ -1,0 +1,139 @@
+#include "client/ClientHelpers.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/WarActivity.h"
+#include "game/core/Openable.h"
+#include "game/login/Shared.h"
+#include "scene/AnimationLayer.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/PlayerStage.h"
+
+using practice::Deed;
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class TimedActivitiesTest : public PlayerStage {
+protected:
+    TimedActivitiesTest()
+    {
+        game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
+        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(18); })); // that the server lists
+    }
+    ~TimedActivitiesTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
+    // What it asks as it opens keeps touches away.
+    void settle()
+    {
+        pass(0.5f);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void openPage(const char* name)
+    {
+        openScreen(name);
+        settle();
+    }
+    void closePane()
+    {
+        ASSERT_TRUE(waitFor("Tap anywhere to close"));
+        settle();
+        tap({ 20, 20 });
+        pass(1);
+    }
+    void moveCalendar(int seconds)
+    {
+        game.server.edit("anna", [seconds](PlayerState& anna) { anna.realm->calendar.begunAt -= seconds; });
+    }
+};
+
+} // namespace
+
+TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
+{
+    openPage("WarfareScene");
+    EXPECT_THAT(texts(), Contains("Next step: 20 points (you have 0)"));
+    game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 2); });
+    hearNews();
+    ASSERT_TRUE(waitFor("Points: 20"));
+    tapOn("Convoys with equipment");
+    pass(0.5f);
+    ASSERT_THAT(texts(), Contains("Step 1 of 4"));
+    const auto gems = player().getGemNum();
+    tapOn("Claim");
+    closePane();
+    EXPECT_THAT(texts(), Contains("Taken"));
+    EXPECT_GT(player().getGemNum(), gems);
+    logInAnew();
+    const auto* race = ActivityManager::find<WarActivity>();
+    ASSERT_TRUE(race);
+    EXPECT_EQ(race->getOneRewardInfoWithMatchType_RewardType(4, 0)->getStatus(), MilitaryMatchRewardInfo::Claimed);
+}
+
+TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
+{
+    game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 1); });
+    hearNews();
+    openPage("WarfareScene");
+    tapOn("Captains");
+    ASSERT_TRUE(waitFor("Your place"));
+
+    const auto* race = ActivityManager::find<WarActivity>();
+    moveCalendar(race->getEndTime() - client::currentRectifiedTimeSeconds() + 5);
+    logInAnew();
+    pass(2);
+    EXPECT_THAT(texts(), Not(Contains("Captains"))) << "the fights are over, and the screen with them";
+    openPage("WarfareScene");
+    tapOn("Captains");
+    settle();
+    ASSERT_TRUE(waitFor("Claim"));
+    const auto gems = player().getGemNum();
+    tapOn("Claim");
+    closePane();
+    EXPECT_THAT(texts(), Contains("Taken"));
+    hearNews();
+    EXPECT_GT(player().getGemNum(), gems);
+}
+
+TEST_F(TimedActivitiesTest, OnlySoManyBagsAreForOne)
+{
+    game.server.edit("anna", [](PlayerState& anna) { anna.bags.bought[1] = 2; });
+    openPage("HotSellBagActivityScene");
+    ASSERT_THAT(texts(), Contains("The builder's bag"));
+    tapOn("Buy"); // the last one in the list
+    closePane();
+    EXPECT_THAT(texts(), Contains("0 left for you"));
+    const auto gems = player().getGemNum();
+    tapOn("Buy");
+    pass(0.5f);
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems);
+}
+
+TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
+{
+    openPage("ShareActivityScene");
+    ASSERT_TRUE(waitFor("Share"));
+    Global::globalListenerList->change(nullptr, ::Shared::eventShared);
+    ASSERT_TRUE(waitFor("Claim"));
+    tapOn("Claim");
+    closePane();
+    EXPECT_TRUE(waitFor("Taken"));
+}
+
+TEST_F(TimedActivitiesTest, WithoutItsRecordOrAnAnswerAScreenGoesAgain)
+{
+    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+    openPage("HotSellBagActivityScene");
+    EXPECT_THAT(texts(), Not(Contains("Hot bags")));
+
+    openPage("WarfareScene");
+    ASSERT_THAT(texts(), Contains("The points race"));
+    moveCalendar(900); // into the pause
+    logInAnew();
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("The points race")));
+}
