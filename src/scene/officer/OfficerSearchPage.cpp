@@ -11,6 +11,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/SearchCost.h"
+#include "game/task/GuideTarget.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -124,6 +125,7 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     button->setEnabled(cost.isMet());
     button->setHandler([&search](Object*) { send(search); });
+    GuideTarget::name((search.isHigh ? "high_search_" : "low_search_") + std::to_string(search.count), *button);
     place.getChildByTag(Mark)->setVisible(Global::player->isShowBubble(officers, search.news));
     MainScene::unReAction(place.getChildByTag(Mark));
 }
