@@ -17,6 +17,7 @@
 #include "stage/Pipe.h"
 #include "stage/TemporaryFolder.h"
 
+#include <cstdlib>
 #include <map>
 
 using Words = std::vector<std::string>;
@@ -114,5 +115,6 @@ int main(int argc, char** argv)
         return 2;
     }
     place = { argv[1], argv[2], argv[3] };
+    unsetenv("GTEST_TOTAL_SHARDS"); // of the program that has started this one
     return RUN_ALL_TESTS();
 }
