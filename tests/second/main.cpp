@@ -115,6 +115,7 @@ int main(int argc, char** argv)
         return 2;
     }
     place = { argv[1], argv[2], argv[3] };
-    unsetenv("GTEST_TOTAL_SHARDS"); // of the program that has started this one
+    for (const char* shard : { "GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX" }) // of the program that has started this one
+        unsetenv(shard);
     return RUN_ALL_TESTS();
 }
