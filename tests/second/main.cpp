@@ -17,6 +17,7 @@
 #include "stage/Pipe.h"
 #include "stage/TemporaryFolder.h"
 
+#include <cstdlib>
 #include <map>
 
 using Words = std::vector<std::string>;
@@ -114,5 +115,7 @@ int main(int argc, char** argv)
         return 2;
     }
     place = { argv[1], argv[2], argv[3] };
+    for (const char* shard : { "GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX" }) // of the program that has started this one
+        unsetenv(shard);
     return RUN_ALL_TESTS();
 }

@@ -1,10 +1,10 @@
 // What the officers' screens ask: orders of rank, and who is fit for what
 
-#include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/task/OfficerSystemGuideManager.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 
@@ -21,17 +21,11 @@ namespace {
 
 constexpr int slotsForDismissal = 6;
 
-bool isGuided()
-{
-    pending("OfficerSystemGuideManager::checkGuide");
-    return false;
-}
-
 // The officer whom the tutorial speaks of is easy to find.
 bool isGuideAbout(const OfficerInfo& officer)
 {
     constexpr int ada = 60001;
-    return isGuided() && officer.getTheSid() == (officer.getIsChip() ? ada + OfficerInfo::chipSid : ada);
+    return officer.getTheSid() == (officer.getIsChip() ? ada + OfficerInfo::chipSid : ada) && !OfficerSystemGuideManager::checkGuide();
 }
 
 // Whoever has the greatest values comes first.

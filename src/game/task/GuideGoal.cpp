@@ -12,7 +12,6 @@
 #include "sample/task/Task.h"
 
 #include <algorithm>
-#include <map>
 
 using namespace engine;
 
@@ -61,7 +60,9 @@ bool hasFleetOut(int, int)
         island().getActionFleet(), [](const Ref<AttackEvent>& fleet) { return fleet->getSourceIndex() == player().getIsLandIndex(); });
 }
 
-const std::map<int, bool (*)(int, int)> conditions {
+} // namespace
+
+const GuideGoal::Conditions GuideGoal::usual {
     { 1, isBuilt }, { 2, owns }, { 3, hasSkill }, { 4, [](int level, int) { return player().getCommanderLevel() >= level; } },
     { 5, [](int sid, int most) { return player().getPropNum(sid) <= most; } }, { 6, [](int sid, int) { return isClaimed(sid); } },
     { 7, [](int point, int) { return player().getCheckPointInfo()->getCurrentPoint() != point; } }, { 8, hasNoFleet },
@@ -69,9 +70,7 @@ const std::map<int, bool (*)(int, int)> conditions {
     { 11, [](int sid, int) { return !player().getTaskBySid(sid) || !isClaimed(sid); } }, // there is something to claim, or was
 };
 
-} // namespace
-
-bool GuideGoal::isReached(const std::string& goal, bool isPassingOver)
+bool GuideGoal::isReached(const std::string& goal, bool isPassingOver, const Conditions& conditions)
 {
     constexpr int withTheOneBefore = 100;
     if (goal.empty())

@@ -25,7 +25,6 @@
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 #include <set>
@@ -41,24 +40,12 @@ constexpr int portTimer = 3003;
 constexpr int aFrame = 50;
 constexpr int goalTimer = 3004;
 constexpr int checkEvery = 500;
-constexpr const char* chain = "guide_";
-
-constexpr int waitingStep = 3; // its words stay until something happens
-constexpr int silentEnd = 4;
 
 constexpr int yardSite = 10;
 constexpr int sitesToBuildOn[] = { 10, 17, 18, 19 };
 constexpr int firstShip = 10001;
 const std::set<int> plainEvents { FightManager::eventTutorialOver, FightManager::eventWon, CampaignHandler::eventGuide,
     PlayerHandler::eventGuide, SkillHandler::eventGuide, PropHandler::eventGuide, StayEvent::eventFull, StayEvent::eventAddedStay };
-
-bool isOver(int mark)
-{
-    if (mark == 0)
-        return !GuideDriver::stepNamed(std::string(chain) + "1");
-    const GuideEvent* step = GuideDriver::stepNamed(chain + std::to_string(mark));
-    return !step || step->getNextId().empty();
-}
 
 } // namespace
 
@@ -72,7 +59,7 @@ int GuideManager::getLastIndex()
     return last ? std::atoi(last->c_str()) : 0;
 }
 
-bool GuideManager::checkGuide() { return markKey.empty() || !Global::player || isOver(m_iTaskMark); }
+bool GuideManager::checkGuide() { return markKey.empty() || !Global::player || isLast(std::max(m_iTaskMark, 1)); }
 
 void GuideManager::readMark()
 {
@@ -179,100 +166,32 @@ void GuideManager::onTimer(client::TimerEvent& event)
     nextGuide();
 }
 
-void GuideManager::nextGuide()
+void GuideManager::saveMark(int mark)
 {
-    Ref<GuideManager> held(this);
-    GuideEvent* step = getStep();
-    if (step && step->getGuideIndex() != 0) {
-        m_iTaskMark = step->getGuideIndex();
-        saveGuideIndex(m_iTaskMark, false);
-    }
-    GuideEvent* next = stepNamed(step ? step->getNextId() : chain + std::to_string(m_iTaskMark));
-    if (!next)
-        return finish();
-    setStep(next);
-    getDisplay().setCornerShown(!next->getNextId().empty());
-    if (checkCurrentGuideIndex())
-        return;
-    m_isPassingOver = false;
-    if (next->getType() == silentEnd) {
-        saveGuideIndex(getLastIndex(), false);
-        m_iTaskMark = getLastIndex();
-        guideManager = nullptr;
-        return;
-    }
-    show();
+    m_iTaskMark = mark;
+    saveGuideIndex(mark, false);
 }
+
+bool GuideManager::isAtStart() const { return GuideTarget::find("#world").has_value(); }
+
+bool GuideManager::isReached(const std::string& goal, bool isPassingOver) const { return GuideGoal::isReached(goal, isPassingOver); }
 
 // The rest of the game finds the tutorial over when it hears of it.
-void GuideManager::finish()
+void GuideManager::finish(bool isSilent)
 {
     m_iTaskMark = getLastIndex();
-    saveGuideIndex(m_iTaskMark, true);
+    saveGuideIndex(m_iTaskMark, !isSilent);
     guideManager = nullptr;
-    Global::globalListenerList->change(nullptr, eventOver);
+    if (!isSilent)
+        Global::globalListenerList->change(nullptr, eventOver);
 }
 
-// Passes over what the player has done already.
-bool GuideManager::checkCurrentGuideIndex()
-{
-    if (!getStep() || !GuideGoal::isReached(getStep()->getKeyPoint(), m_isPassingOver))
-        return false;
-    m_isPassingOver = true;
-    nextGuide();
-    return true;
-}
+void GuideManager::sureSkipGuide() { make<PlayerHandler>()->skipGuide(getLastIndex(), getStep()->getId()); }
 
-// It goes back to the last step that can be done where he is. Once he is in the port, that is at least the one where this
-// part began.
-void GuideManager::lost()
-{
-    forgetView();
-    GuideEvent* resume = stepNamed(chain + std::to_string(m_iTaskMark));
-    GuideEvent* possible = nullptr;
-    for (GuideEvent* step = resume; step && step != getStep(); step = stepNamed(step->getNextId()))
-        if (!step->getTarget().empty() && GuideTarget::find(step->getTarget()))
-            possible = step;
-    if (possible) {
-        setStep(possible);
-        return show();
-    }
-    if (!resume || resume == getStep() || !GuideTarget::find("#world"))
-        return;
-    setStep(nullptr);
-    nextGuide();
-}
-
-void GuideManager::skipGuide()
-{
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("guide_skip_prompt"),
-        { Global::translate("confirm"),
-            [](Object*) {
-                if (guideManager)
-                    guideManager->sureSkipGuide();
-            },
-            nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
-}
-
-void GuideManager::sureSkipGuide()
-{
-    if (getStep())
-        make<PlayerHandler>()->skipGuide(getLastIndex(), getStep()->getId());
-}
-
-// Only a step that waits for something goes on when it happens; a text is read to its end.
 void GuideManager::happened(int code)
 {
-    const GuideEvent* step = getStep();
-    if (!step)
-        return;
-    bool isWaiting = !step->getIsClickNext() || step->getType() == waitingStep;
-    if (step->getType() == waitingStep && !step->getKeyPoint().empty())
-        return; // until that is reached
-    bool isMeant = step->getEvent() == 0 || step->getEvent() == code;
-    if (isWaiting && isMeant && (step->getIsSkipNext() || (code != StayEvent::eventFull && code != StayEvent::eventAddedStay)))
+    const bool isFleet = code == StayEvent::eventFull || code == StayEvent::eventAddedStay;
+    if (isWaitingFor(code) && (!isFleet || getStep()->getIsSkipNext()))
         nextGuide();
 }
 

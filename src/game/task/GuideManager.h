@@ -3,7 +3,7 @@
 #include "client/ChangeListener.h"
 #include "client/TimerEvent.h"
 #include "game/core/Busy.h"
-#include "game/task/GuideDriver.h"
+#include "game/task/GuideChain.h"
 
 #include <optional>
 #include <string>
@@ -12,7 +12,7 @@ class PreviewIsland;
 
 // The tutorial that leads a new player through his first minutes. It exists while there are steps to show; how far the
 // player is, is kept on the device and by the server.
-class GuideManager : public GuideDriver, public client::ChangeListener, public client::TimerListener {
+class GuideManager : public GuideChain, public client::ChangeListener, public client::TimerListener {
 public:
     static constexpr int eventOver = 1298;
     static constexpr int eventShowOpening = 1952; // of the port, by the main screen,
@@ -33,7 +33,6 @@ public:
 
     GuideManager();
     ~GuideManager() override;
-    void nextGuide() override;
 
     void onTimer(client::TimerEvent& event) override;
     void change(engine::Object* source, int code) override;
@@ -42,21 +41,21 @@ public:
     void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
 
 protected:
-    void corner() override { skipGuide(); }
-    void lost() override;
+    int getMark() const override { return m_iTaskMark; }
+    void saveMark(int mark) override;
+    bool isAtStart() const override;
+    bool isReached(const std::string& goal, bool isPassingOver) const override;
+    void finish(bool isSilent) override;
+    void sureSkipGuide() override;
 
 private:
     static void readMark();
     static void saveGuideIndex(int index, bool finished);
     static int getLastIndex();
-    static void finish();
     void openPort();
     void leaveIntro();
 
     void happened(int code);
-    bool checkCurrentGuideIndex();
-    void skipGuide();
-    void sureSkipGuide();
 
     static std::string markKey; // the setting of the player whose mark it is; empty on the login screen
     static int m_iTaskMark; // the step to resume at; 0: the tutorial hasn't begun
@@ -64,6 +63,5 @@ private:
 
     std::optional<Busy> m_busy;
     bool m_isIntro = false; // pictures and a battle, before the port
-    bool m_isPassingOver = false;
     bool m_isSkipped = false;
 };

@@ -11,6 +11,8 @@
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/Recruitment.h"
+#include "game/task/GuideTarget.h"
+#include "game/task/OfficerSystemGuideManager.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PagedScreen.h"
@@ -29,6 +31,8 @@ template <int... codes> bool hasNews()
 
 bool never() { return false; }
 bool isMineFullOrCanEquip() { return Global::player->getMineFullState() || hasNews<4>(); }
+
+void openSearch() { openRecruitment(OfficerSystemGuideManager::checkGuide() ? RecruitPage::Boxes : RecruitPage::Search); }
 
 // Their marks have done their work once the player has looked in.
 void openAwakening()
@@ -51,7 +55,7 @@ const struct Door {
     bool (*hasNews)();
 } doors[] = {
     { "officer_door_officers", "officerManager_describe", "officer_manager.png", [] { openScreen("OfficerManagerScene"); }, never },
-    { "officerSearch", "officerSearch_describe", "officer_search.png", [] { openRecruitment(RecruitPage::Boxes); }, hasNews<8, 6> },
+    { "officerSearch", "officerSearch_describe", "officer_search.png", openSearch, hasNews<8, 6> },
     { "officerLibrary", "officerLibrary_describe", "officer_library.png", [] { openScreen("OfficerLibraryScene"); }, hasNews<1> },
     { "officer_door_fleet", "officerCommand_describe", "officer_command.png", [] { openScreen("OfficerDeployScene"); }, never },
     { "officer_door_formations", "officer_formation_describe", "officer_formation_icon.png", [] { openScreen("OfficerFormationScene"); },
@@ -68,8 +72,15 @@ class OfficerCollegeScene : public PagedScreen, public ScrollViewContentProducer
 public:
     void open(Object*) override
     {
-        if (init())
-            slideIn(zOnTop());
+        if (!init())
+            return;
+        slideIn(zOnTop());
+        OfficerSystemGuideManager::guideAction();
+    }
+    void onExit() override
+    {
+        OfficerSystemGuideManager::leave();
+        PagedScreen::onExit();
     }
     bool init() override
     {
@@ -104,7 +115,9 @@ public:
         row->getChildByTag<Sprite>(Picture)->setSpriteFrame(door.picture);
         row->getChildByTag<Label>(Name)->setString(Global::translate(door.name));
         row->getChildByTag<Label>(Description)->setString(Global::translate(isLocked ? "unlocksuperchip" : door.description));
-        row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([&door](Object*) { door.open(); });
+        auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
+        button->setHandler([&door](Object*) { door.open(); });
+        GuideTarget::name(door.name, *button);
         for (Part part : { Buttons, ButtonCaption })
             row->getChildByTag(part)->setVisible(!isLocked);
         if (isLocked)

@@ -11,6 +11,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/SearchCost.h"
+#include "game/task/GuideTarget.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -21,6 +22,9 @@
 using namespace engine;
 
 namespace {
+
+constexpr int firstSearch = 11; // in officerSearchNode.ccbi
+enum Part { Letter = 1, Price, Buttons, Caption, Mark }; // officer_search_button.ccbi
 
 bool never() { return false; }
 bool isHighUsedUp() { return OfficerSystem::instance().getLowSearchCurrentCount() >= OfficerSystem::instance().getLowSearchTotalCount(); }
@@ -52,7 +56,6 @@ const OfficerSearchPage::Kind OfficerSearchPage::kinds[] = {
 
 bool OfficerSearchPage::init(Size size)
 {
-    constexpr int chances = 1, title = 2, description = 3, firstSearch = 11, secondSearch = 12, picture = 100;
     constexpr float margin = 12, left = 17;
     if (!GameScreen::init())
         return false;
@@ -60,28 +63,38 @@ bool OfficerSearchPage::init(Size size)
     m_letters = LayoutReader::read("officer_search_info_node.ccbi").root;
     m_letters->setPosition(left, margin);
     addChild(m_letters);
-    float top = margin + m_letters->getContentSize().height;
+    for (const Kind& kind : kinds)
+        m_cards.push_back(createCard(kind));
+    const float bottom = margin + m_letters->getContentSize().height;
+    const float height = m_cards.front()->getContentSize().height;
+    const auto count = static_cast<float>(m_cards.size());
+    const float gap = (size.height - bottom - height * count) / (count + 1);
     float y = size.height;
-    for (const Kind& kind : kinds) {
-        Ref<Node> card = LayoutReader::read("officerSearchNode.ccbi").root;
-        const float height = card->getContentSize().height;
-        const float gap = (size.height - top - height * static_cast<float>(std::size(kinds))) / static_cast<float>(std::size(kinds) + 1);
+    for (const Ref<Node>& card : m_cards) {
         y -= gap + height;
         card->setPosition(left, y);
-        card->getChildByTag<Label>(title)->setString(Global::translate(kind.title));
-        card->getChildByTag<Label>(description)->setString(Global::translate(kind.description));
-        card->getChildByTag<Sprite>(picture)->setSpriteFrame(kind.picture);
-        card->getChildByPath<MenuItem>({ chances, 1 })->setHandler([&kind](Object*) { kind.showChances(); });
-        if (kind.searches.size() == 1) {
-            Node* only = card->getChildByTag(firstSearch);
-            only->setPositionX((card->getContentSize().width - only->getContentSize().width) / 2);
-            card->getChildByTag(secondSearch)->setVisible(false);
-        }
         addChild(card);
-        m_cards.push_back(card);
     }
     flushPropNum();
     return true;
+}
+
+Ref<Node> OfficerSearchPage::createCard(const Kind& kind)
+{
+    constexpr int chances = 1, title = 2, description = 3, picture = 100;
+    Ref<Node> card = LayoutReader::read("officerSearchNode.ccbi").root;
+    card->getChildByTag<Label>(title)->setString(Global::translate(kind.title));
+    card->getChildByTag<Label>(description)->setString(Global::translate(kind.description));
+    card->getChildByTag<Sprite>(picture)->setSpriteFrame(kind.picture);
+    card->getChildByPath<MenuItem>({ chances, 1 })->setHandler([&kind](Object*) { kind.showChances(); });
+    if (kind.searches.size() == 1) {
+        Node* only = card->getChildByTag(firstSearch);
+        only->setPositionX((card->getContentSize().width - only->getContentSize().width) / 2);
+        card->getChildByTag(firstSearch + 1)->setVisible(false);
+    }
+    for (int search : { firstSearch, firstSearch + 1 })
+        MainScene::unReAction(card->getChildByPath({ search, Mark }));
+    return card;
 }
 
 void OfficerSearchPage::change(Object*, int code)
@@ -93,7 +106,7 @@ void OfficerSearchPage::change(Object*, int code)
 
 void OfficerSearchPage::flushPropNum() const
 {
-    constexpr int firstCount = 2, firstSearch = 11;
+    constexpr int firstCount = 2;
     int label = firstCount;
     for (int item : { OfficerSystem::searchItem, OfficerSystem::highSearchItem, OfficerSystem::tenSearchesItem })
         m_letters->getChildByTag<Label>(label++)->setString(std::to_string(Global::player->getPropNum(item)));
@@ -106,9 +119,8 @@ void OfficerSearchPage::flushPropNum() const
 
 void OfficerSearchPage::showSearch(Node& place, const Search& search)
 {
-    enum Part { Letter = 1, Price, Buttons, Caption, Mark };
     constexpr int officers = 100;
-    constexpr float letterWidth = 44;
+    constexpr float letterWidth = 36;
     const SearchCost cost = SearchCost::of(search.isHigh, search.count);
     auto* letter = place.getChildByTag<Sprite>(Letter);
     letter->setVisible(cost.count > 0);
@@ -124,8 +136,8 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     button->setEnabled(cost.isMet());
     button->setHandler([&search](Object*) { send(search); });
+    GuideTarget::name((search.isHigh ? "high_search_" : "low_search_") + std::to_string(search.count), *button);
     place.getChildByTag(Mark)->setVisible(Global::player->isShowBubble(officers, search.news));
-    MainScene::unReAction(place.getChildByTag(Mark));
 }
 
 void OfficerSearchPage::send(const Search& search)

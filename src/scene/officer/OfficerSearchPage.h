@@ -15,6 +15,7 @@ private:
     struct Kind;
     static const Kind kinds[];
 
+    static engine::Ref<engine::Node> createCard(const Kind& kind);
     void flushPropNum() const;
     static void showSearch(engine::Node& place, const Search& search);
     static void send(const Search& search);

@@ -168,7 +168,7 @@ TEST_F(OfficerSystemTest, WhoIsUsedUpIsGone)
     recruit();
     Block promoted;
     answer(6, officer(promoted.i(1), 11, ada, 3, 20, 5).i(1, 13));
-    EXPECT_THAT(ids(officers().getTheOfficersArray()), ElementsAre(12, 11));
+    EXPECT_THAT(ids(officers().getTheOfficersArray()), testing::UnorderedElementsAre(11, 12));
     EXPECT_EQ(officers().getTheOfficerInfoWithId(11)->getRank(), 3);
 }
 

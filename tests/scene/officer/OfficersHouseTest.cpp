@@ -86,10 +86,18 @@ TEST_F(OfficersHouseTest, SuperChipsAreForGreatOfficers)
 
 TEST_F(OfficersHouseTest, TheQuickestWayToAnOfficerComesFirst)
 {
+    auto wayTo = [this](const Ref<OfficerInfo>& officer) {
+        open("OfficerAcquireScene", officer.get());
+        std::vector<std::string> shown = texts();
+        std::erase(shown, "Enter");
+        director.getKeyDispatcher().back();
+        pass(2);
+        return shown;
+    };
+    using testing::ElementsAre;
     auto officer = make<OfficerInfo>();
     officer->getGetTypeArray() = { 1, 7, 5, 6, 3 };
-    open("OfficerAcquireScene", officer.get());
-    std::vector<std::string> shown = texts();
-    std::erase(shown, "Enter");
-    EXPECT_THAT(shown, testing::ElementsAre("Where to find this officer", "Boxes", "Search", "At events", "Alliance shop"));
+    EXPECT_THAT(wayTo(officer), ElementsAre("Where to find this officer", "Boxes", "Search", "At events", "Alliance shop"));
+    EXPECT_THAT(wayTo(OfficerInfo::createChips(60002, 5)), ElementsAre("Where to find this officer", "Boxes", "Search", "Alliance shop"));
+    EXPECT_THAT(texts(), testing::IsEmpty());
 }

@@ -5,15 +5,18 @@
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "game/officer/OfficerSystem.h"
 #include "game/task/AssistantManager.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideDriver.h"
 #include "game/task/GuideManager.h"
+#include "game/task/OfficerSystemGuideManager.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "server/Accounts.h"
+#include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"
 #include "ui/GuideLayer.h"
@@ -325,4 +328,85 @@ TEST_P(WorkshopTutorialTest, ANewMainScreenIsFreeAndTheWorkshopLeadsOnLater)
     EquipmentManager::openWorkshop();
     EXPECT_EQ(play(isOver), stepsFrom("equipmentEvent_1"));
     expectOwnThings();
+}
+
+namespace {
+
+class OfficersTutorialTest : public TutorialTest {
+protected:
+    OfficersTutorialTest()
+    {
+        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.level = 10; });
+        resumeAt(practice::PlayerState::tutorialEnd);
+        enter();
+    }
+    // From the main screen
+    void enter()
+    {
+        openScreen("MainScene");
+        waitAMoment();
+        openScreen("OfficerCollegeScene");
+    }
+    static bool isOver() { return OfficerSystemGuideManager::checkGuide() && !GuideLayer::isOnStage(); }
+
+    void expectAdaInTheFleet()
+    {
+        expectFreedom();
+        const OfficerSystem::Officers& fleet = OfficerSystem::instance().getTheOfficersInUseArray();
+        ASSERT_EQ(fleet.size(), 1u);
+        EXPECT_EQ(fleet.front()->getTheSid(), 60001);
+        EXPECT_GT(fleet.front()->getLevel(), 1);
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(Designs, OfficersTutorialTest, testing::Values(960, 1136));
+
+} // namespace
+
+TEST_P(OfficersTutorialTest, TheFirstOfficerIsFoundPlacedAndTrained)
+{
+    EXPECT_EQ(play(isOver), stepsFrom("guide_201"));
+    expectAdaInTheFleet();
+    Belongings before = belongingsOf(*Global::player);
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(*Global::player)), "");
+    comeAgain();
+    enter();
+    waitAMoment();
+    expectAdaInTheFleet();
+}
+
+TEST_P(OfficersTutorialTest, WhoComesAgainGoesOnWhereHeWas)
+{
+    play(isOver, [this](const std::string&) {
+        comeAgain();
+        enter();
+    });
+    expectAdaInTheFleet();
+}
+
+TEST_P(OfficersTutorialTest, ALineThatIsCutAtAnyStepChangesNothing)
+{
+    play(isOver, [this](const std::string&) {
+        director.getKeyDispatcher().back();
+        pass(0.5f);
+        logInAnew();
+    });
+    expectAdaInTheFleet();
+}
+
+TEST_P(OfficersTutorialTest, ItCanBeLeft)
+{
+    Steps steps = play(isOver, [this](const std::string& step) {
+        if (step != "guide_202")
+            return;
+        ASSERT_TRUE(leaveGuide());
+        waitAMoment();
+        tapOn("Confirm");
+    });
+    EXPECT_EQ(steps, (Steps { "guide_201", stepsFrom("guide_201").back() }));
+    waitAMoment(); // the server hears of it
+    comeAgain();
+    enter();
+    expectFreedom();
 }
