@@ -22,6 +22,7 @@ const std::vector<const Area*> areas {
     &quartermasterArea,
     &rankingArea,
     &sailingEraArea,
+    &spiesArea,
     &titlesArea,
     &welfareArea,
 };

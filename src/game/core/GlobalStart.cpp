@@ -24,6 +24,7 @@
 #include "game/main/PromptHandle.h"
 #include "game/officer/OfficerPort.h"
 #include "game/shop/ServerCashier.h"
+#include "game/spy/SpyPort.h"
 #include "sample/role/Player.h"
 
 #include <cstdlib>
@@ -90,6 +91,7 @@ void Global::registerPorts()
     ports.setPort(AlliancePort::clientPort, make<AlliancePort>());
     ports.setPort(ActivityPort::clientPort, make<ActivityPort>());
     ports.setPort(OfficerPort::clientPort, make<OfficerPort>());
+    ports.setPort(SpyPort::clientPort, make<SpyPort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }
 
