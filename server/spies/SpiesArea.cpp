@@ -249,7 +249,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 const Area spiesArea {
     .name = "spies",
-    .commands = spyCommands,
+    .commands = spyCommands(),
     .player = { .kept = kept<&PlayerState::spies>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .realm = { .advance = moveSpies, .nextDue = nextSpyAction },
     .block = { { "spies", [](const PlayerState& player, IoBuffer& buffer, int now) { writeSpies(player, buffer, now); } } },

@@ -43,6 +43,15 @@ SpyState& spyOf(Visit& visit)
 
 void sendState(Visit& visit) { writeSpies(visit.player(), visit.reply, now()); }
 
+// Whatever makes a spy stronger or weaker, his wounds stay as large.
+template <class Change> void change(Visit& visit, SpyState& spy, Change change)
+{
+    int before = spy.mostHp();
+    change();
+    spy.hp = std::max(spy.hp + spy.mostHp() - before, 1);
+    visit.player().spies.news.growth.insert(spy.id);
+}
+
 // Growth
 
 void unlock(Visit& visit)
@@ -71,7 +80,8 @@ void raiseEquipment(Visit& visit)
         throw Refusal("prop_lack");
     visit.reply.writeInt(spy.id);
     visit.reply.writeShort(sid);
-    visit.reply.writeByte(++piece->second);
+    change(visit, spy, [&] { ++piece->second; });
+    visit.reply.writeByte(piece->second);
 }
 
 void buyExperience(Visit& visit)
@@ -104,10 +114,7 @@ void raiseRank(Visit& visit)
         throw Refusal("spy_rank_limit_equip");
     SpiesState& spies = visit.player().spies;
     int before = spies.unlockable();
-    int hp = spy.mostHp();
-    ++spy.rank;
-    spy.hp += spy.mostHp() - hp;
-    spies.news.growth.insert(spy.id);
+    change(visit, spy, [&] { ++spy.rank; });
     int skill = spy.rank == patrolRank ? SpyState::Patrol : 0;
     if (skill)
         spy.skills.push_back({ skill });
@@ -164,7 +171,7 @@ void train(Visit& visit)
     if (spy.rank < neededRank || std::ranges::count(offered, sid) == 0
         || std::ranges::any_of(spy.trained, [&](int training) { return typeOf(training) == typeOf(sid); }))
         throw Refusal("not_now");
-    spy.trained.insert(sid);
+    change(visit, spy, [&] { spy.trained.insert(sid); });
     visit.reply.writeInt(spy.id);
     visit.reply.writeShort(sid);
 }
@@ -176,7 +183,7 @@ void resetTrainings(Visit& visit)
     if (spy.trained.empty())
         throw Refusal("not_now");
     pay(visit.player(), rules().number("resetTrainingCost"));
-    spy.trained.clear();
+    change(visit, spy, [&] { spy.trained.clear(); });
     visit.reply.writeInt(spy.id);
 }
 
@@ -431,26 +438,29 @@ void deleteReport(Visit& visit)
 
 } // namespace
 
-const Commands spyCommands {
-    { { 1040, 2 }, unlock },
-    { { 1040, 3 }, raiseEquipment },
-    { { 1040, 4 }, buyExperience },
-    { { 1040, 5 }, changeSkill },
-    { { 1040, 6 }, useSkill },
-    { { 1040, 7 }, raiseRank },
-    { { 1040, 9 }, dispatch },
-    { { 1040, 10 }, investigate },
-    { { 1040, 11 }, sendReports },
-    { { 1040, 12 }, sendReport },
-    { { 1040, 13 }, deleteReport },
-    { { 1040, 14 }, releaseEnergy },
-    { { 1040, 15 }, tellWork },
-    { { 1040, 16 }, callBack },
-    { { 1040, 17 }, sendState },
-    { { 1040, 18 }, noteGuideStep },
-    { { 1040, 19 }, train },
-    { { 1040, 20 }, resetTrainings },
-    { { 1040, 21 }, noteTraining },
-};
+Commands spyCommands()
+{
+    return {
+        { { 1040, 2 }, unlock },
+        { { 1040, 3 }, raiseEquipment },
+        { { 1040, 4 }, buyExperience },
+        { { 1040, 5 }, changeSkill },
+        { { 1040, 6 }, useSkill },
+        { { 1040, 7 }, raiseRank },
+        { { 1040, 9 }, dispatch },
+        { { 1040, 10 }, investigate },
+        { { 1040, 11 }, sendReports },
+        { { 1040, 12 }, sendReport },
+        { { 1040, 13 }, deleteReport },
+        { { 1040, 14 }, releaseEnergy },
+        { { 1040, 15 }, tellWork },
+        { { 1040, 16 }, callBack },
+        { { 1040, 17 }, sendState },
+        { { 1040, 18 }, noteGuideStep },
+        { { 1040, 19 }, train },
+        { { 1040, 20 }, resetTrainings },
+        { { 1040, 21 }, noteTraining },
+    };
+}
 
 } // namespace practice

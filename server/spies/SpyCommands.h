@@ -4,6 +4,6 @@
 
 namespace practice {
 
-extern const Commands spyCommands;
+Commands spyCommands();
 
 } // namespace practice

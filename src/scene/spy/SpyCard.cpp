@@ -39,12 +39,12 @@ constexpr int tapItem = 1001;
 constexpr int portraitTag = 1;
 constexpr int eventShowWorld = 2724; // where the player chooses the port that his spy goes to
 
-struct Action {
+struct Offer {
     const char* text = nullptr; // none without it
     MenuItem::Handler tapped;
 };
 
-Action actionOf(const spyInfo& spy, Node& screen)
+Offer offerOf(const spyInfo& spy, Node& screen)
 {
     if (spy.getIsCanUnlock())
         return { "spy_unlock_skill", [sid = spy.getSid()](Object*) { make<SpyHandler>()->unlockOneSpy(sid); } };
@@ -155,12 +155,12 @@ void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
     whereabouts->setSpriteFrame(isHere ? "spy_home.png" : "spy_away.png");
     showTrainings(*card.getChildByTag(Trainings), spy);
 
-    Action action = actionOf(spy, screen);
+    Offer offer = offerOf(spy, screen);
     auto* button = card.getChildByPath<MenuItem>({ ButtonMenu, 1 });
-    button->setVisible(action.text != nullptr);
-    button->setHandler(action.tapped);
-    text(ButtonText)->setString(action.text ? Global::translate(action.text) : "");
-    card.getChildByTag(State)->setVisible(!action.text);
+    button->setVisible(offer.text != nullptr);
+    button->setHandler(offer.tapped);
+    text(ButtonText)->setString(offer.text ? Global::translate(offer.text) : "");
+    card.getChildByTag(State)->setVisible(!offer.text);
     showState(*card.getChildByTag(State), spy);
     card.getChildByPath({ CellMenu, tapItem })->setVisible(isOwn);
 }

@@ -4,6 +4,8 @@
 #include "scene/PopupScreen.h"
 #include "scene/spy/SpyOrder.h"
 
+class spySkill;
+
 // Asks whether a spy is to do something for gems, and tells what goes on already. It is opened with the order.
 class SpyPromptDialog : public PopupScreen, public Openable {
 public:

@@ -5,6 +5,7 @@
 #include "decor/GraySprite.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -52,7 +53,8 @@ void disable(Node& row, Button button)
 Ref<Node> createRow(int quality, const std::string& picture, const std::string& name, const std::string& description)
 {
     Ref<Node> row = LayoutReader::read("spy_skill_node.ccbi").root;
-    row->getChildByTag<NineSlice>(Ground)->setSpriteFrame("spy_ui_tiao_" + std::to_string(quality - 1) + ".png");
+    row->getChildByTag<NineSlice>(Ground)->setSpriteFrame(
+        SpriteFrameCache::instance().find("spy_ui_tiao_" + std::to_string(quality - 1) + ".png"));
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
     row->getChildByTag<Label>(Name)->setString(name);
     row->getChildByTag<Label>(Name)->setColor(spySystem::getTalentSkillColorByQuality(quality));

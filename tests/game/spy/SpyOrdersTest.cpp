@@ -1,0 +1,102 @@
+#include "client/ClientHelpers.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+#include <random>
+
+using namespace engine;
+
+namespace {
+
+constexpr int first = 101;
+
+class SpyOrdersTest : public PlayerStage {
+protected:
+    static spySystem& spies() { return spySystem::instance(); }
+    static spyInfo& spy(int sid = first) { return *spies().getOneSpyBySid(sid); }
+    template <class... Arguments> void order(void (SpyHandler::*send)(Arguments...), std::type_identity_t<Arguments>... arguments)
+    {
+        (*make<SpyHandler>().*send)(arguments...);
+        hearNews();
+    }
+    void playAdmiral()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    // Both clocks, with what the game does by itself meanwhile
+    void live(int seconds)
+    {
+        client::advanceClock(1000LL * seconds);
+        pass(2);
+        hearNews();
+        hearNews();
+    }
+    void expectSameAfterNewLogin(const std::string& step)
+    {
+        Belongings before = belongingsOf(player());
+        logInAnew();
+        std::string changes = differences(before, belongingsOf(player()));
+        ASSERT_EQ(changes, "") << step;
+    }
+};
+
+} // namespace
+
+TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
+{
+    game.server.addAccount("captain", "captain", { "Captain" }, &practice::PlayerState::captain);
+    logIn("captain");
+    ASSERT_FALSE(spies().hasSpy());
+    ASSERT_TRUE(spies().hasMark());
+    order(&SpyHandler::unlockOneSpy, first);
+    ASSERT_TRUE(spies().hasSpy());
+    const int id = spy().getTheId();
+    EXPECT_FALSE(spy().canLeave()) << "he can't do anything yet";
+
+    live(10 * 60);
+    EXPECT_TRUE(spySystem::getSpyIsCanRankByLvAndRank(spy())) << "level " << spy().getLevel();
+    order(&SpyHandler::oneSpyRank, id);
+    EXPECT_EQ(spy().getRank(), 1) << "he lacks equipment";
+    auto equip = [&](int level) {
+        for (const auto& piece : std::vector(spy().getTheEquipmentArray()))
+            for (int step = piece->getLevel(); step < level; ++step)
+                order(&SpyHandler::lvUpSpyOneEquipment, id, piece->getSid());
+    };
+    equip(1);
+    order(&SpyHandler::oneSpyRank, id);
+    EXPECT_EQ(spy().getRank(), 2);
+    EXPECT_TRUE(spy().canLeave());
+    expectSameAfterNewLogin("after the first promotion");
+
+    live(2 * 3600);
+    equip(3);
+    order(&SpyHandler::oneSpyRank, id);
+    EXPECT_EQ(spy().getRank(), 3);
+    EXPECT_TRUE(spies().isHaveSpyCanUnlock());
+    order(&SpyHandler::requestTraining, id, 1002);
+    EXPECT_EQ(spy().getPercent(SpyStat::Hp), 10);
+    order(&SpyHandler::requestTraining, id, 1003); // a second one of its kind
+    EXPECT_EQ(spy().getTrained().size(), 1u);
+    expectSameAfterNewLogin("after the training");
+}
+
+TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
+{
+    playAdmiral();
+    ASSERT_TRUE(spy().canLeave());
+    order(&SpyHandler::useSpyOneSkill, spy().getTheId(), spySkill::Patrol);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::Patrolling);
+    live(60);
+    EXPECT_TRUE(spy().getIsHaveNewReport());
+    EXPECT_LT(spy().getCurHP(), spy().getHpWithSkillBuff());
+    expectSameAfterNewLogin("after the duel");
+    order(&SpyHandler::stopPatrolOrInvestigation, spy().getTheId());
+    EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
+    live(700);
+    EXPECT_TRUE(spy().canLeave());
+}
