@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "scene/main/MainScene.h"
@@ -162,5 +163,8 @@ void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
     text(ButtonText)->setString(offer.text ? Global::translate(offer.text) : "");
     card.getChildByTag(State)->setVisible(!offer.text);
     showState(*card.getChildByTag(State), spy);
-    card.getChildByPath({ CellMenu, tapItem })->setVisible(isOwn);
+    Node* area = card.getChildByPath({ CellMenu, tapItem });
+    area->setVisible(isOwn);
+    if (spy.getSid() == Global::valueAtIndex(spySystem::spyTotalSidArray, 0))
+        GuideTarget::name("spy_card", *area);
 }

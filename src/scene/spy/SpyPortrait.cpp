@@ -8,9 +8,10 @@ using namespace engine;
 Ref<Node> createSpyPortrait(const spyInfo& spy)
 {
     auto portrait = Node::create();
-    const std::string rank = std::to_string(spy.getRank() - 1);
-    for (const std::string& frame : { "spy_ui_tiao_" + rank + ".png", spy.getImageName(), "officer_head_backGround_image_" + rank + ".png" })
+    const std::string ground = "spy_ui_tiao_" + std::to_string(spy.getRank() - 1) + ".png";
+    const std::string frame = "spy_frame_" + std::to_string(spy.getRank()) + ".png";
+    for (const std::string& picture : { ground, spy.getImageName(), frame })
         portrait->addChild(
-            spy.isLocked() ? Ref<Sprite>(GraySprite::createWithSpriteFrameName(frame)) : Sprite::createWithSpriteFrameName(frame));
+            spy.isLocked() ? Ref<Sprite>(GraySprite::createWithSpriteFrameName(picture)) : Sprite::createWithSpriteFrameName(picture));
     return portrait;
 }

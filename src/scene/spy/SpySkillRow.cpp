@@ -57,7 +57,6 @@ Ref<Node> createRow(int quality, const std::string& picture, const std::string& 
         SpriteFrameCache::instance().find("spy_ui_tiao_" + std::to_string(quality - 1) + ".png"));
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
     row->getChildByTag<Label>(Name)->setString(name);
-    row->getChildByTag<Label>(Name)->setColor(spySystem::getTalentSkillColorByQuality(quality));
     row->getChildByTag<Label>(Description)->setString(description);
     row->getChildByTag(Mark)->setVisible(false);
     for (Button button : { Main, Second, Third })

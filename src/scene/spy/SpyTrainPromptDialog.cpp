@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/Sprite.h"
 #include "game/spy/SpyHandler.h"
+#include "game/task/GuideTarget.h"
 #include "parser/Factories.h"
 #include "sample/spy/spyTrainInfo.h"
 #include "scene/OnTop.h"
@@ -25,6 +26,7 @@ void SpyTrainPromptDialog::open(Object* parameter)
         return;
     part<Sprite>({ Picture })->setSpriteFrame(training->getImage());
     setText(Question, Global::translate("spy_train_prompt_3", Global::translate(training->getName())));
+    GuideTarget::name("spy_train_sure", *part({ 1, 1 }));
     show(nullptr, zOnTop());
 }
 

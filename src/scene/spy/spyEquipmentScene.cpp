@@ -9,6 +9,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
@@ -71,6 +72,7 @@ void spyEquipmentScene::open(Object* parameter)
     m_list->setPosition(16, 96);
     m_root->addChild(m_list);
     flushEquipmentNode();
+    GuideTarget::name("spy_close", *part({ 1, 1 }));
     show(nullptr, zOnTop());
 }
 
@@ -99,6 +101,7 @@ Ref<Node> spyEquipmentScene::createInfoNode(Object* item)
     row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([this, sid = as<spyEquipment>(item)->getSid()](Object*) {
         equipmentLvUp(sid);
     });
+    GuideTarget::name("spy_piece_" + std::to_string(as<spyEquipment>(item)->getSid()), *row->getChildByPath({ Buttons, 1 }));
     flashNode(item, row.get());
     return row;
 }

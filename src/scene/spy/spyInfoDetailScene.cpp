@@ -8,7 +8,9 @@
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
+#include "game/spy/spyGuideManager.h"
 #include "game/spy/spySystem.h"
+#include "game/task/GuideTarget.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/spy/spyTalentSkill.h"
@@ -74,6 +76,7 @@ void spyInfoDetailScene::open(Object* parameter)
         return;
     m_spyId = id->value;
     flushNode();
+    GuideTarget::name("spy_close", *part({ Menu_, 1 }));
     show(nullptr, zOnTop());
 }
 
@@ -178,6 +181,8 @@ void spyInfoDetailScene::showGrowing(const spyInfo& spy)
     constexpr int lastToBuyMore = 9; // VIP level
     bool mayBuy = mayBuyMore();
     setText(News, mayBuy ? "" : Global::translate("spy_vipspeedup_limit"));
+    if (mayBuy && priceOfExperience() == 0)
+        setText(News, Global::translate("spy_free_book"));
     showButton("spy_add_exp", mayBuy ? priceOfExperience() : 0, mayBuy || Global::player->getUser_state() <= lastToBuyMore);
 }
 
@@ -244,4 +249,6 @@ void spyInfoDetailScene::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced || spySystem::concernsSpies(code))
         flushNode();
+    if (code == spySystem::eventRank)
+        spyGuideManager::promoted();
 }

@@ -59,6 +59,11 @@ void spyInvestigationRootScene::open(Object*)
         slideIn(zOnTop());
 }
 
+MenuItem::Handler spyInvestigationRootScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &spyInvestigationRootScene::close } } });
+}
+
 bool spyInvestigationRootScene::init()
 {
     if (!GameScreen::init())
@@ -67,7 +72,7 @@ bool spyInvestigationRootScene::init()
     addChild(SpyInvestigationScene::create(), -10);
     addHead();
     addEffects();
-    addReturnButton();
+    addChild(LayoutReader::read("spy_investigation.ccbi", this).root, 6);
     createSpyHeadList();
     return true;
 }
@@ -76,7 +81,7 @@ bool spyInvestigationRootScene::init()
 void spyInvestigationRootScene::addHead()
 {
     const auto& port = spyInvestigationData::instance();
-    Ref<Node> screen = LayoutReader::read("mainUI.ccbi", this).root;
+    Ref<Node> screen = LayoutReader::read("mainUI.ccbi").root;
     for (const Ref<Node>& part : screen->getChildren())
         part->setVisible(part->getTag() == headPanel);
     addChild(screen, 5);
@@ -108,20 +113,6 @@ void spyInvestigationRootScene::addEffects()
         addChild(effect, 6);
         x += 100;
     }
-}
-
-void spyInvestigationRootScene::addReturnButton()
-{
-    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ty_70.png"), Sprite::createWithSpriteFrameName("ty_71.png"),
-        nullptr, { this, &spyInvestigationRootScene::close });
-    Size size = button->getContentSize();
-    auto caption = Label::create(Global::translate("collect_border_return"), Global::globalDefaultFontBold, 21);
-    caption->setPosition(size.width / 2, size.height / 2 + 2);
-    button->addChild(caption, 1);
-    button->setPosition(getContentSize().width - 80, 46);
-    auto menu = Menu::createWithItem(button);
-    menu->setPosition(0, 0);
-    addChild(menu, 6);
 }
 
 // The player's spies

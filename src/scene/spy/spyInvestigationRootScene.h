@@ -10,7 +10,7 @@ class spyInfo;
 class spyInvestigationRootScene : public SlidingScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view) override { return {}; }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int value) override;
 
@@ -18,7 +18,6 @@ private:
     bool init() override;
     void addHead();
     void addEffects();
-    void addReturnButton();
     void createSpyHeadList();
     void openSpySkillList(int spyId);
     void closeSkillList();

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/login/LoginHandle.h"
 #include "game/spy/SpyHandler.h"
+#include "game/spy/spyGuideManager.h"
 #include "game/spy/spySystem.h"
 #include "sample/role/Player.h"
 #include "scene/spy/SpyBuffs.h"
@@ -27,6 +28,7 @@ void spyMainScene::open(Object*)
         return;
     slideIn();
     make<SpyHandler>(this)->requestSpyAllData();
+    spyGuideManager::guideAction();
 }
 
 bool spyMainScene::init()

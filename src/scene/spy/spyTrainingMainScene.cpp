@@ -11,6 +11,7 @@
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
@@ -48,6 +49,7 @@ void spyTrainingMainScene::open(Object* parameter)
     m_root = LayoutReader::read("spy_train_mainscene.ccbi", this).root;
     addChild(m_root);
     createNodeWithId();
+    GuideTarget::name("spy_train", *part({ Detail, Menu_, 1 }));
     slideIn(zOnTop());
 }
 
