@@ -5,6 +5,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/PromptManager.h"
+#include "game/spy/spySystem.h"
 #include "game/task/GuideTarget.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -125,6 +126,8 @@ protected:
 // Each place is brought into view and tapped, then left with the back key, as a player does it.
 TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
 {
+    constexpr int seenAll = 30; // of the spies' tutorials
+    spySystem::instance().setGuideStep(seenAll);
     for (int level : { 1, 10, 25, 30 }) {
         SCOPED_TRACE("level " + std::to_string(level));
         Global::player->setLevel(level);
