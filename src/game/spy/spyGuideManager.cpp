@@ -60,8 +60,9 @@ bool holds(const spyInfo& spy, const std::vector<int>& condition)
 
 Ref<spyGuideManager> spyGuideManager::manager;
 
-spyGuideManager::spyGuideManager(const Course& course)
+spyGuideManager::spyGuideManager(const Course& course, int firstStep)
     : m_course(course)
+    , m_firstStep(course.chain + std::to_string(firstStep))
 {
     Global::globalListenerList->addListener(this);
 }
@@ -79,15 +80,12 @@ void spyGuideManager::guideAction()
     spySystem& spies = spySystem::instance();
     int step = spies.getGuideStep();
     const spyInfo* spy = firstOne();
-    if (step < lastStepOf(firstSpy)) {
-        spies.setGuideStep(std::max(step, spy ? 2 : 1)); // the first is to hire him
-        return begin(firstSpy);
-    }
+    if (step < lastStepOf(firstSpy))
+        return begin(firstSpy, std::max(step, spy ? 2 : 1)); // the first is to hire him
     bool mayTrain = spy && spy->getRank() >= trainingRank;
     if (!mayTrain || step >= lastStepOf(training))
         return;
-    spies.setGuideStep(trainingFromOffice);
-    begin(training);
+    begin(training, trainingFromOffice);
 }
 
 void spyGuideManager::promoted()
@@ -96,15 +94,14 @@ void spyGuideManager::promoted()
     const spyInfo* spy = firstOne();
     if (!spy || spy->getRank() != trainingRank || spies.getGuideStep() != lastStepOf(firstSpy))
         return;
-    spies.setGuideStep(trainingFromCareer);
-    begin(training);
+    begin(training, trainingFromCareer);
 }
 
 // Once the screen stands
-void spyGuideManager::begin(const Course& course)
+void spyGuideManager::begin(const Course& course, int step)
 {
     constexpr float untilOpen = 1;
-    manager = make<spyGuideManager>(course);
+    manager = make<spyGuideManager>(course, step);
     manager->getDisplay().attach();
     manager->getDisplay().clear();
     manager->getDisplay().runAction(sequence(delay(untilOpen), call(manager.get(), &spyGuideManager::nextGuide)));
@@ -128,8 +125,7 @@ void spyGuideManager::nextGuide()
 {
     Ref<spyGuideManager> held(this);
     GuideEvent* step = getStep();
-    GuideEvent* next
-        = stepNamed(step ? step->getNextId() : m_course.chain + std::to_string(spySystem::instance().getGuideStep()));
+    GuideEvent* next = stepNamed(step ? step->getNextId() : m_firstStep);
     int progress = step ? step->getGuideIndex() : 0;
     while (next && isDone(*next)) {
         progress = std::max(progress, next->getGuideIndex());

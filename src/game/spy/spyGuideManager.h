@@ -3,6 +3,8 @@
 #include "client/ChangeListener.h"
 #include "game/task/GuideDriver.h"
 
+#include <string>
+
 // The two tutorials of the espionage building: the first spy is hired, equipped, promoted and sent on patrol, and later he is
 // trained. The server keeps how far the player is; one that he leaves goes on with his next visit.
 class spyGuideManager : public GuideDriver, public client::ChangeListener {
@@ -14,7 +16,7 @@ public:
     static void destroy() { manager = nullptr; }
 
     struct Course;
-    explicit spyGuideManager(const Course& course);
+    spyGuideManager(const Course& course, int firstStep);
     ~spyGuideManager() override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
@@ -25,7 +27,7 @@ protected:
     void lost() override { destroy(); }
 
 private:
-    static void begin(const Course& course);
+    static void begin(const Course& course, int step);
     static int lastStepOf(const Course& course);
     static bool isDone(const GuideEvent& step);
     void finish() const;
@@ -35,4 +37,5 @@ private:
     static engine::Ref<spyGuideManager> manager;
 
     const Course& m_course;
+    std::string m_firstStep;
 };

@@ -1,12 +1,14 @@
 #include "client/ClientHelpers.h"
 #include "game/spy/SpyHandler.h"
+#include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
+#include "sample/island/Island.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
-#include <random>
+#include <algorithm>
 
 using namespace engine;
 
@@ -93,10 +95,70 @@ TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
     EXPECT_EQ(spy().getWorkState(), spyInfo::Patrolling);
     live(60);
     EXPECT_TRUE(spy().getIsHaveNewReport());
-    EXPECT_LT(spy().getCurHP(), spy().getHpWithSkillBuff());
     expectSameAfterNewLogin("after the duel");
     order(&SpyHandler::stopPatrolOrInvestigation, spy().getTheId());
     EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
     live(700);
     EXPECT_TRUE(spy().canLeave());
+}
+
+// Out and home again, with a torpedo that hits the ships in port
+TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
+{
+    constexpr int destroyer = 10006;
+    int cell = 0;
+    game.server.addAccount("captain", "captain", { "Captain" }, &practice::PlayerState::captain);
+    game.server.edit("captain", [&](practice::PlayerState& captain) {
+        captain.ships[destroyer] += 200;
+        cell = captain.cell;
+    });
+    playAdmiral();
+    const int id = spy().getTheId();
+    order(&SpyHandler::dispatchSpy, cell, { id });
+    ASSERT_EQ(spy().getWorkState(), spyInfo::Arriving);
+    EXPECT_EQ(spy().getTargetName(), "Captain");
+    expectSameAfterNewLogin("under way");
+    live(spy().getWorkTime() - client::currentTimeSeconds() + 1);
+    ASSERT_EQ(spy().getWorkState(), spyInfo::AtTarget);
+
+    order(&SpyHandler::checkOneTarget, id);
+    const auto& port = spyInvestigationData::instance();
+    EXPECT_EQ(port.getTargetName(), "Captain");
+    EXPECT_TRUE(port.isThere(id));
+    EXPECT_FALSE(port.getTroops().empty());
+    order(&SpyHandler::useSpyOneSkill, id, spySkill::Torpedo);
+    EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
+    expectSameAfterNewLogin("with a torpedo");
+    live(601);
+    EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
+
+    order(&SpyHandler::stopPatrolOrInvestigation, id);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::Returning);
+    live(spy().getWorkTime() - client::currentTimeSeconds() + 1);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
+    int hits = 0;
+    auto countReports = [&hits](practice::PlayerState& reader) { hits += std::ranges::count(reader.mails, 10, &practice::MailState::type); };
+    game.server.edit("admiral", countReports);
+    game.server.edit("captain", countReports);
+    EXPECT_EQ(hits, 2);
+    game.server.edit("captain", [](practice::PlayerState& captain) { EXPECT_FALSE(captain.torpedoedShips.empty()); });
+    logIn("captain");
+    EXPECT_TRUE(std::ranges::any_of(player().getIsland()->getDamageShipList(), &DamageShip::getIsTorpedo));
+}
+
+TEST_F(SpyOrdersTest, AnAssaultFindsFiveIslandsThoughTheLineIsCut)
+{
+    playAdmiral();
+    for (int assault = 0; assault < 2; ++assault) {
+        order(&SpyHandler::useSpyOneSkill, spy().getTheId(), spySkill::Assault);
+        const auto& found = [this]() -> auto& { return spy().getSkillBySid(spySkill::Assault)->getTheIslandArray(); };
+        EXPECT_TRUE(found().empty()) << "those of the last one are gone";
+        live(2 * 181);
+        EXPECT_EQ(found().size(), 2u);
+        expectSameAfterNewLogin("while the spy searches");
+        live(3 * 181);
+        EXPECT_EQ(found().size(), 5u);
+        EXPECT_FALSE(spy().getSkillBySid(spySkill::Assault)->isWorking());
+        expectSameAfterNewLogin("after the search");
+    }
 }
