@@ -5,7 +5,6 @@
 #include "game/building/BuildHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/PromptManager.h"
-#include "game/spy/spySystem.h"
 #include "game/task/GuideTarget.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -13,6 +12,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"
 #include "scene/port/PortMarks.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -127,7 +127,8 @@ protected:
 TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
 {
     constexpr int seenAll = 30; // of the spies' tutorials
-    spySystem::instance().setGuideStep(seenAll);
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.spies.guideStep = seenAll; });
+    logInAnew();
     for (int level : { 1, 10, 25, 30 }) {
         SCOPED_TRACE("level " + std::to_string(level));
         Global::player->setLevel(level);
