@@ -76,7 +76,7 @@ public:
     int getTime() const { return m_time; } // by the server's clock
     const Side& getAttacker() const { return m_attacker; }
     const Side& getDefender() const { return m_defender; }
-    const std::vector<engine::Ref<spyFightEvent>>& getEvents() const { return m_events; }
+    const std::vector<engine::Ref<spyFightEvent>>& getTheFightEventArray() const { return m_events; }
 
 private:
     static Side readSide(client::IoBuffer& buffer);

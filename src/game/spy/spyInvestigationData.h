@@ -25,12 +25,12 @@ public:
     int getTargetHead() const { return m_head; }
     int getTargetHeadFrame() const { return m_frame; }
 
-    const std::vector<engine::Ref<Building>>& getBuildings() const { return m_buildings; }
+    const std::vector<engine::Ref<Building>>& getTheBuildingArray() const { return m_buildings; }
     Building* getBuildingByIndex(int index) const; // the last one; null where there is none
-    const std::vector<engine::Ref<Troop>>& getTroops() const { return m_troops; }
+    const std::vector<engine::Ref<Troop>>& getTheTroopArray() const { return m_troops; }
 
     // The player's spies who are there
-    const std::vector<int>& getSpyIds() const { return m_spyIds; }
+    const std::vector<int>& getTheSpyIdArray() const { return m_spyIds; }
     bool isThere(int spyId) const;
     void removeSpy(int spyId) { std::erase(m_spyIds, spyId); }
 

@@ -24,6 +24,6 @@ bool SpyInvestigationScene::init()
     for (const auto& [entrance, item] : m_entrances)
         showEntrance(*entrance, port.getTargetLv() >= entrance->level);
     showAllianceLevel(port.getTargetAllianceLv());
-    m_ships.flushShip(port.getTroops());
+    m_ships.flushShip(port.getTheTroopArray());
     return true;
 }

@@ -105,7 +105,7 @@ const SpyReportLines::Telling SpyReportLines::ofStrangers[] = {
 Ref<BuildScrollView> SpyReportLines::createList(Size size)
 {
     ListItems items { std::vector<Ref<Integer>> { make<Integer>(m_report->getTime()) } };
-    for (const auto& event : m_report->getEvents())
+    for (const auto& event : m_report->getTheFightEventArray())
         items.push_back(event);
     return BuildScrollView::create(size, items, this, 6);
 }

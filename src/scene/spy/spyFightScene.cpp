@@ -27,7 +27,7 @@ void addLines(Node& root, SpyReportLines& lines, Point place, float height)
 
 bool hasAttackerWon(const spyFightManager& report)
 {
-    return !report.getEvents().empty() && report.getEvents().back()->winnerTeamId == report.getAttacker().teamId;
+    return !report.getTheFightEventArray().empty() && report.getTheFightEventArray().back()->winnerTeamId == report.getAttacker().teamId;
 }
 
 } // namespace

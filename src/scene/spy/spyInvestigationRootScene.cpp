@@ -125,7 +125,7 @@ void spyInvestigationRootScene::createSpyHeadList()
     auto menu = Menu::create();
     menu->setPosition(0, 0);
     float y = getContentSize().height - top;
-    for (int id : spyInvestigationData::instance().getSpyIds()) {
+    for (int id : spyInvestigationData::instance().getTheSpyIdArray()) {
         const spyInfo* spy = spySystem::instance().getOneSpyById(id);
         if (!spy)
             continue;
@@ -204,7 +204,7 @@ void spyInvestigationRootScene::changeI(Object*, int code, int spyId)
         return;
     port.removeSpy(spyId);
     closeSkillList();
-    if (port.getSpyIds().empty())
+    if (port.getTheSpyIdArray().empty())
         return close();
     createSpyHeadList();
 }

@@ -125,7 +125,7 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     const auto& port = spyInvestigationData::instance();
     EXPECT_EQ(port.getTargetName(), "Captain");
     EXPECT_TRUE(port.isThere(id));
-    EXPECT_FALSE(port.getTroops().empty());
+    EXPECT_FALSE(port.getTheTroopArray().empty());
     order(&SpyHandler::useSpyOneSkill, id, spySkill::Torpedo);
     EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
     expectSameAfterNewLogin("with a torpedo");
