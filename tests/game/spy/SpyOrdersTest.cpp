@@ -38,6 +38,15 @@ protected:
         hearNews();
         hearNews();
     }
+    // While the line is down
+    void miss(int seconds)
+    {
+        logInAnew([&] {
+            game.server.dropConnections();
+            client::advanceClock(1000LL * seconds);
+        });
+        hearNews();
+    }
     void expectSameAfterNewLogin(const std::string& step)
     {
         Belongings before = belongingsOf(player());
@@ -118,7 +127,7 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     ASSERT_EQ(spy().getWorkState(), spyInfo::Arriving);
     EXPECT_EQ(spy().getTargetName(), "Captain");
     expectSameAfterNewLogin("under way");
-    live(spy().getWorkTime() - client::currentTimeSeconds() + 1);
+    miss(spy().getWorkTime() - client::currentTimeSeconds() + 1);
     ASSERT_EQ(spy().getWorkState(), spyInfo::AtTarget);
 
     order(&SpyHandler::checkOneTarget, id);
@@ -129,7 +138,7 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     order(&SpyHandler::useSpyOneSkill, id, spySkill::Torpedo);
     EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
     expectSameAfterNewLogin("with a torpedo");
-    live(601);
+    miss(601);
     EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
 
     order(&SpyHandler::stopPatrolOrInvestigation, id);
@@ -156,7 +165,8 @@ TEST_F(SpyOrdersTest, AnAssaultFindsFiveIslandsThoughTheLineIsCut)
         live(2 * 181);
         EXPECT_EQ(found().size(), 2u);
         expectSameAfterNewLogin("while the spy searches");
-        live(3 * 181);
+        live(2 * 181);
+        miss(181);
         EXPECT_EQ(found().size(), 5u);
         EXPECT_FALSE(spy().getSkillBySid(spySkill::Assault)->isWorking());
         expectSameAfterNewLogin("after the search");

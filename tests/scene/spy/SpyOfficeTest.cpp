@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
+#include "game/map/TargetInfo.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "scene/chat/MessageLinks.h"
@@ -174,4 +175,40 @@ TEST_F(SpyOfficeTest, DamageShowsUntilItIsOver)
     client::advanceClock(110'000);
     settle();
     EXPECT_THAT(texts(), Not(Contains("Sabotage")));
+}
+
+TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
+{
+    game.server.addAccount("captain", "captain", { "Captain Young" }, &PlayerState::captain);
+    auto neighbour = make<TargetInfo>();
+    game.server.edit("captain", [&](PlayerState& captain) { neighbour->setIndex(captain.cell); });
+    play("admiral", &PlayerState::veteran);
+    open("spyChoiceForDispatchScene", neighbour.get());
+    tapOn("Mr. Grey");
+    pass(1);
+    tapOn("Send out");
+    settle();
+    client::advanceClock(1000LL * (spy().getWorkTime() - client::currentTimeSeconds() + 1));
+    settle();
+    open("spyMainScene");
+    tapOn("Look around");
+    settle();
+    constexpr Point face { 574, 730 }, torpedo { 466, 730 }, home { 370, 730 };
+    auto choose = [&](Point what) {
+        tap(face);
+        pass(1);
+        tap(what);
+        settle();
+    };
+    choose(torpedo);
+    tapOn("Begin");
+    settle();
+    EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
+    choose(home);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::AtTarget) << "first the player is asked";
+    tapOn(Global::translate("confirm"));
+    settle();
+    EXPECT_EQ(spy().getWorkState(), spyInfo::Returning);
+    EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
+    EXPECT_THAT(texts(), Not(Contains("Return"))) << "nobody is there any more";
 }
