@@ -26,6 +26,7 @@ const std::vector<const Area*> areas {
     &rankingArea,
     &recruitsArea,
     &sailingEraArea,
+    &spiesArea,
     &titlesArea,
     &welfareArea,
 };

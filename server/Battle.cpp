@@ -24,6 +24,7 @@ enum Event {
     NextFighter = 27,
     ChangeFighter = 34,
     OfficerSkill = 36,
+    TorpedoHit = 39,
     EmptySea = 40,
 };
 
@@ -125,7 +126,7 @@ BattleSide::Fleet BattleSide::troops(const std::vector<int>& numbers, std::size_
 
 // The fight
 
-Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed)
+Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kind)
     : m_sides { std::move(attacker), std::move(defender) }
     , m_random(seed)
 {
@@ -133,7 +134,10 @@ Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed)
     enter(Defender);
     writeEvent(FightStart);
     writeStacks();
-    fight();
+    if (kind == TorpedoStrike)
+        blowUp();
+    else
+        fight();
     writeEvent(FightOver);
     m_events.writeByte(m_winner);
 }
@@ -183,6 +187,24 @@ void Battle::fight()
             return;
         playRound(round);
     }
+}
+
+// Some of each squadron
+void Battle::blowUp()
+{
+    constexpr int share = 8; // percent, at least one ship
+    for (Stack& target : m_stacks) {
+        int hit = std::clamp(target.count * share / 100, 1, target.count);
+        std::int64_t hurt = std::min(target.lifeOfOne * hit, target.life);
+        target.count -= hit;
+        target.life -= hurt;
+        writeEvent(TorpedoHit);
+        m_events.writeShort(0);
+        m_events.writeInt(target.uid);
+        m_events.writeInt(static_cast<int>(hurt));
+        m_events.writeShort(hit);
+    }
+    m_winner = Attacker;
 }
 
 void Battle::playRound(int round)

@@ -49,9 +49,10 @@ struct BattleSide {
 class Battle {
 public:
     enum Side { Attacker, Defender };
+    enum Kind { AtSea, TorpedoStrike }; // by which spies hit ships in port, whose owner can't answer
     static constexpr int mostRounds = 40; // for a fleet; then the defender has held out
 
-    Battle(BattleSide attacker, BattleSide defender, unsigned seed);
+    Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kind = AtSea);
 
     bool attackerWins() const { return m_winner == Attacker; }
     int stars() const; // 0 for a defeat
@@ -80,6 +81,7 @@ private:
 
     void enter(Side side);
     void fight();
+    void blowUp();
     void playRound(int round);
     void attack(const Stack& actor);
     void hit(const Stack& actor, Stack& target, int share);

@@ -68,6 +68,16 @@ bool isOpen(PlayerState& player, const Point& point)
     return player.level >= point.data.number("levelLimit");
 }
 
+// What a victory brings, twice where spies have left a door open
+std::vector<RewardState> openPointBag(PlayerState& player, int point)
+{
+    std::vector<RewardState> rewards = player.openBag(point + bagOffset);
+    if (player.spies.takeDoubledBattle(player))
+        for (const RewardState& reward : player.openBag(point + bagOffset))
+            rewards.push_back(reward);
+    return rewards;
+}
+
 void spendEnergy(PlayerState& player, int points)
 {
     if (player.energy < points)
@@ -140,7 +150,7 @@ void answerFight(Visit& visit, const Point& point, const Battle& battle, int kin
         player.note(Deed::Victory);
         if (!point.isConvoy())
             spendEnergy(player, 1);
-        writeRewards(visit.reply, player.openBag(point.sid + bagOffset));
+        writeRewards(visit.reply, openPointBag(player, point.sid));
         keepWin(player, point, battle.stars());
     }
     battle.write(visit.reply, kind);
@@ -271,7 +281,7 @@ void sweep(Visit& visit)
     visit.reply.writeShort(point.sid);
     visit.reply.writeByte(times);
     for (int i = 0; i < times; ++i) {
-        writeRewards(visit.reply, player.openBag(point.sid + bagOffset));
+        writeRewards(visit.reply, openPointBag(player, point.sid));
         keepWin(player, point, allStars);
     }
     if (point.isA("ruinsPoint"))
@@ -295,7 +305,7 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     visit.reply.writeByte(times);
     for (const Point& point : points) {
         visit.reply.writeShort(point.index());
-        writeRewards(visit.reply, player.openBag(point.sid + bagOffset));
+        writeRewards(visit.reply, openPointBag(player, point.sid));
         keepWin(player, point, allStars);
     }
 }

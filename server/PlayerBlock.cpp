@@ -161,12 +161,16 @@ void writeBag(State state, IoBuffer& buffer, int)
     buffer.write(records.unread().data(), records.length());
 }
 
+// Seconds that they last, or battles
 void writeServices(State state, IoBuffer& buffer, int now)
 {
-    writeList(buffer, &IoBuffer::writeByte, state.services, [&](const auto& service) {
+    std::map<int, int> left = state.spies.doubledBattles;
+    for (auto [sid, end] : state.services)
+        left[sid] = std::max(end - now, 0);
+    writeList(buffer, &IoBuffer::writeByte, left, [&](const auto& service) {
         buffer.writeShort(service.first);
         buffer.writeShort(0);
-        buffer.writeInt(std::max(service.second - now, 0));
+        buffer.writeInt(service.second);
     });
 }
 

@@ -225,14 +225,31 @@ int PlayerState::monthCardDays(int now) const
     return (std::max(monthCardEndsAt - now, 0) + secondsADay - 1) / secondsADay;
 }
 
-int PlayerState::shortened(float seconds, int service) const
+int PlayerState::runningValue(int service) const
 {
-    constexpr float cardShare = 0.05f;
     auto running = services.find(service);
     const Template* data
         = running == services.end() || running->second <= clock ? nullptr : Catalog::shipped().find("serviceFactory", service);
-    float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(data ? data->number("value") : 0) / 100;
-    return std::max(1, static_cast<int>(std::ceil(std::ceil(seconds) * (1 - share))));
+    return data ? data->number("value") : 0;
+}
+
+// By spies, who make everything in the port go worse
+int PlayerState::sabotage() const
+{
+    int great = runningValue(2044);
+    return great ? great : runningValue(2031);
+}
+
+int PlayerState::shortened(float seconds, int service) const
+{
+    constexpr float cardShare = 0.05f;
+    constexpr int fasterShips = 2022;
+    constexpr int ofSpies = 20; // from a service to that which one's own spies bring, and which works on what is left
+    float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(runningValue(service)) / 100;
+    if (service == fasterShips)
+        share += static_cast<float>(sabotage()) / 100;
+    float late = static_cast<float>(runningValue(service + ofSpies)) / 100;
+    return std::max(1, static_cast<int>(std::ceil(std::ceil(std::ceil(seconds) * (1 - share)) * (1 - late))));
 }
 
 std::int64_t PlayerState::capacity(int resource) const
@@ -335,7 +352,7 @@ void PlayerState::produce(int minutes)
     const Template& rules = Catalog::shipped().rules("buildingFactory");
     for (int kind = 0; kind < storageKinds; ++kind) {
         std::int64_t most = capacity(kind);
-        int more = bonus(outputBonus + kind);
+        int more = bonus(outputBonus + kind) + sabotage();
         for (const auto& [site, building] : buildings) {
             int output = 0;
             if (building.isA("commandCenter"))

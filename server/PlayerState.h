@@ -12,6 +12,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
+#include "server/spies/SpiesState.h"
 #include "server/titles/TitlesState.h"
 #include "server/welfare/WelfareState.h"
 
@@ -280,6 +281,8 @@ public:
     void mailCardGift(int now); // what it brings every day
     // How long work takes with the month card and a service that hurries it, as the game works it out beforehand.
     int shortened(float seconds, int service) const;
+    int runningValue(int service) const; // percent; 0 where it doesn't run
+    int sabotage() const; // of all output, and of the time that ships take
     bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
     // Those that a battle at sea has cost
     void loseShips(const std::map<int, int>& lost);
@@ -431,6 +434,7 @@ public:
     QuartermasterState quartermaster;
     RecruitsState recruits;
     SailingEraState sailingEra;
+    SpiesState spies;
     TitlesState titles;
     WelfareState welfare;
 

@@ -67,7 +67,7 @@ void keep(std::vector<LineState>& lines, const LineState& line)
 
 void writeThing(IoBuffer& buffer, const MessageKind& kind, const LineState& line)
 {
-    if (kind.content == MessageKind::Report)
+    if (kind.content == MessageKind::Report || kind.content == MessageKind::SpyReport)
         return buffer.writeInt(line.report);
     if (kind.content != MessageKind::Officer) {
         for (int number : line.thing)

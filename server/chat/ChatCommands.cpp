@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/chat/MessageKind.h"
 #include "server/chat/ChatRoom.h"
 
 #include <algorithm>
@@ -61,43 +62,56 @@ void sendLatest(Visit& visit)
     greet(visit.realm(), player, client::currentTimeSeconds());
 }
 
-// What the owner of a report shows to others. Of a fight alone they can see all.
+// Of a fight alone others can see all.
+MailState readReport(Visit& visit, int type)
+{
+    const PlayerState& player = visit.player();
+    int id = visit.request.readInt();
+    if (MessageKind::of(type).content == MessageKind::SpyReport) {
+        if (const SpyReportState* report = player.spies.findReport(id))
+            return report->asMail();
+        throw Refusal("email_is_gone");
+    }
+    auto mail = std::ranges::find(player.mails, id, &MailState::id);
+    if (mail == player.mails.end() || !mail->isReport() || (mail->type == 2 && mail->kind != 0))
+        throw Refusal("not_now");
+    return *mail;
+}
+
+// What the owner of a report shows to others
 void showReport(Visit& visit, LineState line)
 {
     const PlayerState& player = visit.player();
-    auto mail = std::ranges::find(player.mails, visit.request.readInt(), &MailState::id);
-    if (mail == player.mails.end() || !mail->isReport() || (mail->type == 2 && mail->kind != 0))
-        throw Refusal("not_now");
+    MailState mail = readReport(visit, line.type);
     ChatState& chat = visit.realm().chat;
     line.report = ++chat.lastReport;
     line.speaker = player.id;
-    chat.reports.push_back({ line.report, line, *mail });
+    chat.reports.push_back({ line.report, line, mail });
     if (chat.reports.size() > keptReports)
         chat.reports.erase(chat.reports.begin());
     talk(visit, line);
 }
 
-void showToWorld(Visit& visit) { showReport(visit, { .type = 64, .text = readText(visit) }); }
-void showToAlliance(Visit& visit) { showReport(visit, { .type = 128, .text = readText(visit), .alliance = allianceOf(visit) }); }
+template <int type> void showToWorld(Visit& visit) { showReport(visit, { .type = type, .text = readText(visit) }); }
+template <int type> void showToAlliance(Visit& visit)
+{
+    showReport(visit, { .type = type, .text = readText(visit), .alliance = allianceOf(visit) });
+}
 
-void showToFriend(Visit& visit)
+template <int type> void showToFriend(Visit& visit)
 {
     std::string text = readText(visit);
     std::string target = visit.request.readUtf();
     bool isHeard = whyUnheard(visit, target) == 0;
     visit.reply.writeBoolean(isHeard);
     if (isHeard)
-        showReport(visit, { .type = 5, .text = text, .target = target });
+        showReport(visit, { .type = type, .text = text, .target = target });
 }
 
 void sendReport(Visit& visit)
 {
     constexpr int torpedo = 10;
-    const ChatState& chat = visit.realm().chat;
-    auto report = std::ranges::find(chat.reports, visit.request.readInt(), &SharedReportState::id);
-    if (report == chat.reports.end() || !mayRead(visit.realm(), report->line, visit.player()))
-        throw Refusal("email_is_gone");
-    const MailState& mail = report->mail;
+    const MailState& mail = sharedReport(visit.realm(), visit.player(), visit.request.readInt()).mail;
     visit.reply.writeByte(mail.type);
     visit.reply.writeInt(mail.sentAt);
     if (mail.type == torpedo) {
@@ -150,16 +164,27 @@ int whyUnheard(Visit& visit, const std::string& target)
     return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Offline;
 }
 
+const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id)
+{
+    auto report = std::ranges::find(realm.chat.reports, id, &SharedReportState::id);
+    if (report == realm.chat.reports.end() || !mayRead(realm, report->line, reader))
+        throw Refusal("email_is_gone");
+    return *report;
+}
+
 Commands chatCommands()
 {
     Commands commands {
         { { 1002, 1 }, tellWorld },
         { { 1002, 2 }, tellAlliance },
         { { 1002, 4 }, whisper },
-        { { 1002, 5 }, showToFriend },
+        { { 1002, 5 }, showToFriend<5> },
         { { 1002, 16 }, sendLatest },
-        { { 1002, 64 }, showToWorld },
-        { { 1002, 128 }, showToAlliance },
+        { { 1002, 28 }, showToWorld<28> },
+        { { 1002, 29 }, showToAlliance<29> },
+        { { 1002, 30 }, showToFriend<30> },
+        { { 1002, 64 }, showToWorld<64> },
+        { { 1002, 128 }, showToAlliance<128> },
         { { 1012, 12 }, sendReport },
         { { 1041, 1 }, useHorn },
     };

@@ -9,6 +9,8 @@ namespace practice {
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player);
 void writeLine(client::IoBuffer& buffer, const LineState& line);
+// What its owner has shown; refuses those whom he hasn't meant.
+const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id);
 void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text);
 
 Commands chatCommands();

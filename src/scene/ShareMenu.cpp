@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
+#include "game/spy/spyFightManager.h"
 #include "scene/ShowTips.h"
 #include "scene/social/ShareFriendReportBorder.h"
 
@@ -19,7 +20,8 @@ constexpr int menuTag = 1000;
 constexpr int zOrder = 99999;
 
 constexpr const char* waitTexts[]
-    = { "", "share_achievement_tip", "share_equipment_tip", "share_ship_tip", "share_officer_tip", "share_fight_report_tip" };
+    = { "", "share_achievement_tip", "share_equipment_tip", "share_ship_tip", "share_officer_tip", "share_fight_report_tip",
+          "share_fight_report_tip" };
 
 bool mayShare(ShareMenu::Kind kind)
 {
@@ -29,6 +31,15 @@ bool mayShare(ShareMenu::Kind kind)
     return left == 0;
 }
 
+void shareDuel(const spyFightManager& duel, bool withAlliance)
+{
+    std::string title = spyFightReportInfo::titleOf(duel.getReportType());
+    if (withAlliance)
+        make<EmailHandler>()->shareSpyAllianceFightReport(duel.getReportId(), title);
+    else
+        make<EmailHandler>()->shareSpyFightReport(duel.getReportId(), title);
+}
+
 bool shareInChat(ShareMenu::Kind kind, const Ref<Object>& thing, bool withAlliance)
 {
     if (!mayShare(kind))
@@ -36,6 +47,8 @@ bool shareInChat(ShareMenu::Kind kind, const Ref<Object>& thing, bool withAllian
     ShareHandler::noteShared(kind);
     if (auto* report = as<Email>(thing))
         make<EmailHandler>()->shareReport(*report, withAlliance);
+    else if (auto* duel = as<spyFightManager>(thing))
+        shareDuel(*duel, withAlliance);
     else if (withAlliance)
         make<ShareHandler>()->shareAlliance(*thing, kind);
     else
@@ -50,6 +63,9 @@ void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::
     if (auto* report = as<Email>(thing)) // whose waiting time begins as he gets it
         return make<EmailHandler>()->shareReportWithFriend(*report, name);
     ShareHandler::noteShared(kind);
+    if (auto* duel = as<spyFightManager>(thing))
+        return make<EmailHandler>()->shareSpyFriendFightReport(
+            duel->getReportId(), spyFightReportInfo::titleOf(duel->getReportType()), name);
     make<ShareHandler>()->shareFriend(*thing, kind, name);
 }
 

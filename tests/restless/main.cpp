@@ -1,11 +1,12 @@
 // Plays like a child with a phone: taps, drags and presses the back key at random, while things happen to the player and
 // the line drops. After each minute of the game's time the game must still take touches and know what the server knows.
 //
-//   restless-fingers [--minutes 1] [--seed 1] [--account anna|admiral] [--tall]
+//   restless-fingers [--minutes 1] [--seed 1] [--account anna|admiral] [--tall] [--screen NAME]
 //
 // What it finds, it finds again with the same seed, as far as the answers come in the same order.
 
 #include "engine/touch/KeyDispatcher.h"
+#include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
@@ -28,6 +29,7 @@ struct Wish {
     unsigned seed = 1;
     std::string account = "anna";
     bool isTall = false;
+    std::string screen; // that opens again and again
 } wish;
 
 std::size_t memoryInUse()
@@ -169,12 +171,15 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
 {
     constexpr float secondsBetweenTaps = 0.4f;
     constexpr int hour = 60;
+    constexpr int screenChance = 4;
     constexpr double usualGrowth = 1.05;
     logIn(wish.account);
     std::size_t memoryBefore = 0;
     for (int minute = 1; minute <= wish.minutes && !HasFailure(); ++minute) {
         bool isFaulty = minute % 2 == 0; // whose lost answers only a new login makes good
         for (float second = 0; second < 60; second += secondsBetweenTaps) {
+            if (!wish.screen.empty() && chance(screenChance))
+                openScreen(wish.screen.c_str());
             fidget();
             letThingsHappen();
             if (isFaulty && chance(3))
@@ -214,10 +219,12 @@ int main(int argc, char** argv)
             wish.seed = static_cast<unsigned>(std::atoi(value)), ++i;
         else if (!std::strcmp(argv[i], "--account"))
             wish.account = value, ++i;
+        else if (!std::strcmp(argv[i], "--screen"))
+            wish.screen = value, ++i;
         else if (!std::strcmp(argv[i], "--tall"))
             wish.isTall = true;
         else {
-            std::fprintf(stderr, "usage: %s [--minutes 1] [--seed 1] [--account anna|admiral] [--tall]\n", argv[0]);
+            std::fprintf(stderr, "usage: %s [--minutes 1] [--seed 1] [--account anna|admiral] [--tall] [--screen NAME]\n", argv[0]);
             return 2;
         }
     }

@@ -25,6 +25,7 @@
 #include "game/main/PromptHandle.h"
 #include "game/officer/OfficerPort.h"
 #include "game/shop/ServerCashier.h"
+#include "game/spy/SpyPort.h"
 #include "sample/role/Player.h"
 
 #include <cstdlib>
@@ -92,6 +93,7 @@ void Global::registerPorts()
     ports.setPort(RecruitPort::clientPort, make<RecruitPort>());
     ports.setPort(ActivityPort::clientPort, make<ActivityPort>());
     ports.setPort(OfficerPort::clientPort, make<OfficerPort>());
+    ports.setPort(SpyPort::clientPort, make<SpyPort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }
 

@@ -9,7 +9,7 @@
 // A ship is told by an Integer with its sid. Reports go through EmailHandler, but wait like the others.
 class ShareHandler : public engine::Object, public OrderSender {
 public:
-    enum Kind { Achievement = 1, Equipment, Ship, Officer, Report };
+    enum Kind { Achievement = 1, Equipment, Ship, Officer, Report, SpyReport };
     static constexpr int secondsBetween = 30; // two things of a kind
 
     void shareWorld(const engine::Object& thing, Kind kind) { share(ToWorld, thing, kind); }

@@ -1,11 +1,38 @@
 #pragma once
 
+#include "sample/building/Building.h"
+#include "sample/island/Troop.h"
 #include "sample/role/PlayerPart.h"
 
-// What a spy has found out about his target, and what he does there.
+#include <string>
+#include <vector>
+
+// The port that a spy of the player's has looked at last, as it was then, and what his spies do there.
 class spyInvestigationData : public PlayerPart {
 public:
     static spyInvestigationData& instance() { return ofPlayer<spyInvestigationData>(); }
+
+    void bytesReadSpyInvestigationData(client::IoBuffer* buffer);
+
+    // Whoever lives there
+    const std::string& getTargetName() const { return m_name; }
+    int getTargetLv() const { return m_level; }
+    int getTargetRank() const { return m_rank; }
+    int getTargetCombat() const { return m_combat; }
+    int getTargetAllianceLv() const { return m_allianceLevel; } // 0 without an alliance
+    int getTargetProsperous() const { return m_prosperity; }
+    int getTargetProsperousMax() const { return m_mostProsperity; }
+    int getTargetHead() const { return m_head; }
+    int getTargetHeadFrame() const { return m_frame; }
+
+    const std::vector<engine::Ref<Building>>& getTheBuildingArray() const { return m_buildings; }
+    Building* getBuildingByIndex(int index) const; // the last one; null where there is none
+    const std::vector<engine::Ref<Troop>>& getTheTroopArray() const { return m_troops; }
+
+    // The player's spies who are there
+    const std::vector<int>& getTheSpyIdArray() const { return m_spyIds; }
+    bool isThere(int spyId) const;
+    void removeSpy(int spyId) { std::erase(m_spyIds, spyId); }
 
     // When the effects end, by the device's clock
     int getSpyDestructionTime() const { return m_destructionTime; }
@@ -16,6 +43,18 @@ public:
     void setSpyTorpedoTime(int time) { m_torpedoTime = time; }
 
 private:
+    std::string m_name;
+    int m_level = 0;
+    int m_rank = 0;
+    int m_combat = 0;
+    int m_allianceLevel = 0;
+    int m_prosperity = 0;
+    int m_mostProsperity = 0;
+    int m_head = 0;
+    int m_frame = 0;
+    std::vector<engine::Ref<Building>> m_buildings;
+    std::vector<engine::Ref<Troop>> m_troops;
+    std::vector<int> m_spyIds;
     int m_destructionTime = 0;
     int m_destructionTimeAdd = 0;
     int m_torpedoTime = 0;

@@ -5,6 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/spy/spySystem.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Challenge.h"
 #include "sample/campaign/RuinsChapter.h"
@@ -167,8 +168,7 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
         pending("ChargeDartDataManager::getCurrentState");
         return code != escort && hasRewards(*this);
     case 104:
-        pending("spySystem::getTheSpyArray");
-        break;
+        return spySystem::instance().hasMark();
     }
     return false;
 }

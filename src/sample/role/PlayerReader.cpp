@@ -292,7 +292,7 @@ const Player::Step Player::steps[] = {
     { "comrades", readEmpty<4> },
     { "growth plan", [](Player& player, IoBuffer* buffer) { player.m_growUpPlan->bytesRead(buffer); } },
     { "weather", [](Player& player, IoBuffer* buffer) { player.m_weatherType = buffer->readByte(); } },
-    { "spies", readEmpty<22> },
+    { "spySystem" },
     { "QuartermasterSystem" },
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sample/Sample.h"
+#include "sample/spy/SpyStat.h"
 
 #include <string>
 #include <vector>
@@ -8,6 +9,13 @@
 // A piece of a spy's equipment.
 class spyEquipment : public engine::Copying<spyEquipment, Sample> {
 public:
+    // Null for a kind that this client doesn't know.
+    static engine::Ref<spyEquipment> bytesReadspyEquipment(client::IoBuffer* buffer);
+
+    int getRank() const; // its colour, from 1
+    int getValue(SpyStat stat) const { return getValue(stat, m_level); }
+    int getNextValue(SpyStat stat) const { return m_level < m_maxLevel ? getValue(stat, m_level + 1) : 0; }
+
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
     const std::string& getImageName() const { return m_imageName; }
@@ -23,6 +31,8 @@ public:
     std::vector<int>& getSpeedLvArray() { return m_speedLvArray; }
 
 private:
+    int getValue(SpyStat stat, int level) const;
+
     std::string m_name;
     std::string m_imageName;
     int m_maxLevel = 0;

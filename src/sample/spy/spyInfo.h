@@ -13,6 +13,33 @@ class spyInfo : public engine::Copying<spyInfo, Sample> {
 public:
     enum WorkState { Arriving = 1, AtTarget, Returning, Patrolling, IdleAtHome };
 
+    // Null for a kind that this client doesn't know.
+    static engine::Ref<spyInfo> bytesReadspyInfo(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer* buffer) override;
+
+    spySkill* getSkillBySid(int sid) const;
+    spySkill* getSkillByQuality(int quality) const;
+
+    // What he can do with his equipment, and what raises that in percent: a skill, and what he has learnt
+    int getValue(SpyStat stat) const { return getOwnValue(stat, m_level, m_rank) + getEquipmentValue(stat); }
+    int getOwnValue(SpyStat stat, int level, int rank) const;
+    int getEquipmentValue(SpyStat stat) const;
+    int getPercent(SpyStat stat) const;
+    int getSuitcasePercent() const; // of his equipment, while that skill runs
+    int getGainExp() const { return getGainExp(m_level, m_rank); } // a minute
+    int getGainExp(int level, int rank) const;
+    int getHpWithSkillBuff() const; // the most that he can have now
+
+    // Nobody else's HP come back by themselves.
+    bool isAtHome() const { return m_workState == IdleAtHome && !isLocked(); }
+    bool isWhole() const { return m_curHP >= getHpWithSkillBuff(); }
+    int getStepsToRecover() const;
+    void recover(); // one step
+    bool canLeave() const { return isAtHome() && isWhole() && getSkillBySid(spySkill::Patrol); }
+
+    std::vector<engine::Ref<spyTrainInfo>> getTrained() const;
+    bool IsHaveTrainingNoChoice() const;
+
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
     const std::string& getImageName() const { return m_imageName; }
@@ -58,16 +85,22 @@ public:
     bool getIsHaveNewReport() const { return m_isHaveNewReport; }
     void setIsHaveNewReport(bool isHaveNewReport) { m_isHaveNewReport = isHaveNewReport; }
     std::vector<engine::Ref<spySkill>>& getTheSkillArray() { return m_theSkillArray; }
+    const std::vector<engine::Ref<spySkill>>& getTheSkillArray() const { return m_theSkillArray; }
     std::vector<engine::Ref<spyEquipment>>& getTheEquipmentArray() { return m_theEquipmentArray; }
+    const std::vector<engine::Ref<spyEquipment>>& getTheEquipmentArray() const { return m_theEquipmentArray; }
     std::vector<engine::Ref<spyTrainInfo>>& getTheTrainInfoArray() { return m_theTrainInfoArray; }
+    const std::vector<engine::Ref<spyTrainInfo>>& getTheTrainInfoArray() const { return m_theTrainInfoArray; }
 
     // Of one that he doesn't have yet
     bool getIsNeedUnlock() const { return m_isNeedUnlock; }
     void setIsNeedUnlock(bool isNeedUnlock) { m_isNeedUnlock = isNeedUnlock; }
     bool getIsCanUnlock() const { return m_isCanUnlock; }
     void setIsCanUnlock(bool isCanUnlock) { m_isCanUnlock = isCanUnlock; }
+    bool isLocked() const { return m_isNeedUnlock || m_isCanUnlock; }
 
 private:
+    int getRecoveryStep() const;
+
     std::string m_name;
     std::string m_imageName;
     std::string m_bigImageName;

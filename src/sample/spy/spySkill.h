@@ -1,13 +1,35 @@
 #pragma once
 
+#include "game/map/TargetInfo.h"
 #include "sample/Sample.h"
 
 #include <string>
 #include <vector>
 
+class Service;
+
 // What a spy can do.
 class spySkill : public engine::Copying<spySkill, Sample> {
 public:
+    // Those that have rules of their own
+    enum Sid {
+        Patrol = 300,
+        HomingSignal = 500, // one serves all spies
+        Sabotage = 501,
+        Treatment = 506, // also raises what its spy can do
+        Torpedo = 507,
+        GreatSabotage = 603,
+        Suitcase = 607, // raises what equipment does
+        Assault = 608, // finds islands, one after another
+        Pinpoint = 609 // finds a player
+    };
+
+    // Null for a kind that this client doesn't know.
+    static engine::Ref<spySkill> bytesReadspySkill(client::IoBuffer* buffer);
+    void bytesRead(client::IoBuffer* buffer) override;
+    // An island that somebody has found
+    static engine::Ref<TargetInfo> readIsland(client::IoBuffer& buffer);
+
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
     const std::string& getDes() const { return m_des; }
@@ -30,17 +52,23 @@ public:
     bool getIsShowTime() const { return m_isShowTime; }
     void setIsShowTime(bool isShowTime) { m_isShowTime = isShowTime; }
 
-    // While it runs
-    int getWorkState() const { return m_workState; }
+    // While it runs. What it has brought the player, a service, ends when that one does.
+    bool isWorking() const;
     void setWorkState(int workState) { m_workState = workState; }
-    int getWorkTime() const { return m_workTime; }
+    int getWorkTime() const;
     void setWorkTime(int workTime) { m_workTime = workTime; }
     int getNextTime() const { return m_nextTime; }
     void setNextTime(int nextTime) { m_nextTime = nextTime; }
     int getRemainCnt() const { return m_remainCnt; }
     void setRemainCnt(int remainCnt) { m_remainCnt = remainCnt; }
+    // Those that the last assault has found. They stay until the next one begins.
+    std::vector<engine::Ref<TargetInfo>>& getTheIslandArray() { return m_theIslandArray; }
+    const std::vector<engine::Ref<TargetInfo>>& getTheIslandArray() const { return m_theIslandArray; }
 
 private:
+    const Service* getService() const;
+    void readAssault(client::IoBuffer& buffer);
+
     std::string m_name;
     std::string m_des;
     std::string m_imageName;
@@ -53,7 +81,8 @@ private:
     std::vector<int> m_valueArray;
     bool m_isShowTime = false; // it runs for a while
     int m_workState = 0;
-    int m_workTime = 0; // its end
-    int m_nextTime = 0; // of an assault
+    int m_workTime = 0; // its end by the device's clock, or how often it still works
+    int m_nextTime = 0; // when an assault finds the next island, by the server's clock
     int m_remainCnt = 0;
+    std::vector<engine::Ref<TargetInfo>> m_theIslandArray;
 };

@@ -5,6 +5,7 @@
 #include "game/core/ClosedDoor.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
+#include "game/spy/SpyHandler.h"
 #include "parser/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/task/Achievement.h"
@@ -89,7 +90,7 @@ void MessageLinks::open(const Ref<Message>& message)
     case MessageKind::Report:
         return make<EmailHandler>()->getFightReport(message->emailId, showReport);
     case MessageKind::SpyReport:
-        return tellNotOpenYet("spySystem::requestChatFightReport");
+        return make<SpyHandler>()->requestChatFightReport(message->emailId, 0);
     case MessageKind::WarReport:
         return tellNotOpenYet("NewAllianceWarHandle::getFightReportById_noShared");
     default:

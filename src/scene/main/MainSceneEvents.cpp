@@ -256,6 +256,7 @@ void MainScene::change(Object* source, int code)
     case QuartermasterSystem::eventQuartermaster:
     case QuartermasterSystem::eventHonourOpen:
     case Player::eventQuartermaster:
+    case Player::eventServices:
     case PersonalBossDataManager::eventAppeared:
     case FriendEvent::eventChanged:
     case FriendEvent::eventAdded:

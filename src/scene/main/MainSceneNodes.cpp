@@ -17,6 +17,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/main/OfferNodes.h"
 #include "scene/main/ShortcutList.h"
+#include "scene/main/SpyNodes.h"
 #include "scene/main/TaskNodes.h"
 #include "ui/ListNode.h"
 
@@ -29,7 +30,8 @@ template <class Kind> Ref<ShortcutNode> floating() { return createNode<Kind>(); 
 // What floats over the port, in this order
 Ref<ShortcutNode> (*const floatingNodes[])() = { floating<OnLineRewardsNode>, floating<DailyAwardNode>, floating<ReinforcementsNode>,
     floating<DailyDiscountNode>, floating<CheapGiftPacksNode>, floating<LotteryRecruitNode>, floating<PersonalBossNode>,
-    floating<VipActivityNode>, floating<QuartermasterNode>, floating<FriendEventNode> };
+    floating<VipActivityNode>, floating<QuartermasterNode>, floating<FriendEventNode>,
+    floating<debuffNode> };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -134,7 +136,6 @@ void MainScene::makeFloatingNodes()
     for (auto* make : floatingNodes)
         m_floating->addChild(make());
     Global::pushReinforcements(Global::player.get());
-    pending("debuffNode::create");
 }
 
 // Side by side, without gaps, whatever is there now.

@@ -4,10 +4,15 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
+#include "game/core/Openable.h"
 #include "game/spy/spyInvestigationData.h"
+#include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -60,3 +65,14 @@ void SpyTorpedoNodeCopy::change(Object* source, int code)
 }
 
 void SpyTorpedoNodeCopy::link() { explain("spy_skill_torpedo", { "spy_skill_torpedo_des_1", "spy_skill_torpedo_des_2" }); }
+
+int debuffNode::getEndTime() const
+{
+    int end = 0;
+    for (const Ref<Service>& service : Global::player->getServiceArray())
+        if (service->getDebuffShow())
+            end = std::max(end, service->getEndTime());
+    return end;
+}
+
+void debuffNode::link() { openScreen("debuffLayer"); }

@@ -25,3 +25,14 @@ protected:
     int getEndTime() const override;
     bool isOffered() const override { return getSecondsLeft() >= 1; }
 };
+
+// What others' spies do to the player's own port, until the last of it is over. A tap lists it.
+class debuffNode : public CountdownNode {
+public:
+    bool init() override { return ShortcutNode::init("debuffNode.ccbi"); }
+    void link() override;
+
+protected:
+    int getEndTime() const override;
+    bool isOffered() const override { return getSecondsLeft() >= 1; }
+};

@@ -10,6 +10,7 @@
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
 #include "game/map/ScoutHandler.h"
+#include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
@@ -130,7 +131,7 @@ void CityInfoScene::showPlayer()
     TittleSystemScene::setNodeTittleLabelbySid(*part({ TitleNode }), m_target->getPlayerTittleSid());
     constexpr float titleWidth = 160;
     fit(*part<Label>({ TitleNode, 2 }), titleWidth);
-    pending("spySystem::getTheSpyArray"); // with one of them the spy button is there
+    part<MenuItem>({ menu, SpyItem })->setEnabled(spySystem::instance().hasSpy());
     ProsperityLook::show(*m_root, m_target->getPlayerBoom(), m_target->getPlayerBoomLimit());
 }
 

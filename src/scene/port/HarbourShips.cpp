@@ -1,11 +1,8 @@
 #include "scene/port/HarbourShips.h"
 
-#include "game/core/Global.h"
 #include "parser/Factories.h"
-#include "sample/island/Island.h"
 #include "sample/island/Troop.h"
 #include "sample/prop/Ship.h"
-#include "sample/role/Player.h"
 #include "scene/port/MooredShip.h"
 
 #include <algorithm>
@@ -43,11 +40,11 @@ void HarbourShips::init(Node& map, CCScrollMenu& menu)
     m_menu = &menu;
 }
 
-void HarbourShips::flushShip()
+void HarbourShips::flushShip(const std::vector<Ref<Troop>>& troops)
 {
     for (const Ref<Node>& node : std::exchange(m_nodes, {}))
         node->removeFromParent();
-    for (const Ref<Troop>& troop : Global::player->getIsland()->getAllFleet())
+    for (const Ref<Troop>& troop : troops)
         if (troop->getNum() > 0)
             add(troop->getSid(), troop->getNum());
 }

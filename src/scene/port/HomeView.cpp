@@ -1,7 +1,6 @@
 #include "scene/port/HomeView.h"
 
 #include "decor/CCActionLight.h"
-#include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressBar.h"
@@ -32,11 +31,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int badgeTag = 129;
-constexpr int levelTag = 130;
 constexpr int barFill = 1;
 constexpr int barText = 2;
-constexpr float maxScale = 1.3f;
 
 void scrollTo(Scroller& view, Point offset)
 {
@@ -58,48 +54,18 @@ void bringIntoView(Scroller& view, Point place)
     scrollTo(view, { size.width / 2 - place.x * scale, size.height / 2 - place.y * scale });
 }
 
-constexpr Point badgePlaces[] = { { 0, 0 }, { 60, 50 }, { 54, 42 }, { 53, 44 }, { 47, 49 }, { 58, 45 }, { 81, 103 }, { 119, 102 },
-    { 70, 67 }, { 85, 50 }, { 63, 61 }, { 158, 100 }, { 94, 93 }, { 87, 95 }, { 116, 89 }, { 116, 89 } };
-
 } // namespace
-
-Point HomeView::levelLoc(int type) { return type >= 0 && type < static_cast<int>(std::size(badgePlaces)) ? badgePlaces[type] : Point {}; }
 
 bool HomeView::init(const Ref<Node>& map, float minScale)
 {
-    if (!Layer::init())
-        return false;
-    m_map = map;
-    m_map->setAnchorPoint(0, 0);
-    m_scrollView = ScrollView::create(TransMaker::transSize(640, 670), m_map);
-    m_scrollView->setTouchPriority(-127);
-    m_scrollView->setPosition(0, 182);
-    m_scrollView->setInsetRatio(0);
-    m_scrollView->setBounceable(false);
-    m_scrollView->setMinScale(minScale);
-    m_scrollView->setMaxScale(maxScale);
-    m_scrollView->setDecelerationRate(0.65f);
-    m_scrollView->setDelegate(this);
-    addChild(m_scrollView, 2);
-
-    m_buildMenu = CCScrollMenu::create();
-    m_buildMenu->setIsRevertTouchPriority(true);
-    m_buildMenu->setAnchorPoint(0, 0);
-    m_buildMenu->setPosition(0, 0);
-    m_map->addChild(m_buildMenu, 5);
-    m_scrollView->registerMenuDelegate(m_buildMenu.get());
-
-    Size view = m_scrollView->getContentSize();
-    Size size = m_map->getContentSize();
-    m_scrollView->setContentOffset({ (view.width - size.width) / 2, (view.height - size.height) / 2 });
-    return true;
+    constexpr Window betweenPanels { 182, 670 }; // of the main screen
+    return MapView::init(map, minScale, betweenPanels);
 }
 
-void HomeView::setVisible(bool visible)
+void HomeView::addSite(int site, const Ref<MenuItemSprite>& item, Point place)
 {
-    Layer::setVisible(visible);
-    if (m_scrollView)
-        m_scrollView->setTouchEnabled(visible);
+    MapView::addSite(site, item, place);
+    GuideTarget::name("site_" + std::to_string(site), *item);
 }
 
 void HomeView::change(Object*, int code)
@@ -119,7 +85,7 @@ void HomeView::changeI(Object* source, int code, int)
 void HomeView::changeII(Object*, int code, int x, int y)
 {
     if (code == GuideDriver::eventScrollView && isVisible())
-        scrollTo(*m_scrollView, { static_cast<float>(x), static_cast<float>(y) });
+        scrollTo(*getScrollView(), { static_cast<float>(x), static_cast<float>(y) });
 }
 
 void HomeView::changeO(Object* source, int code, Object* object)
@@ -128,69 +94,10 @@ void HomeView::changeO(Object* source, int code, Object* object)
     auto* building = as<Building>(object);
     if (code == Building::eventStarted && as<Island>(source) && building && !GuideDisplay::isLeading())
         if (const MenuItemSprite* item = getBuildItem(building->getIndex()))
-            bringIntoView(*m_scrollView, item->getPosition());
+            bringIntoView(*getScrollView(), item->getPosition());
     if (code == Building::eventStarted || code == Building::eventFinished || code == Building::eventCancelled
         || code == Building::eventRemoved || code == BuildHandler::eventConverted)
         flashBuildMenu();
-}
-
-MenuItemSprite* HomeView::getBuildItem(int site) const
-{
-    auto found = m_sites.find(site);
-    return found == m_sites.end() ? nullptr : found->second.get();
-}
-
-void HomeView::addSite(int site, const Ref<MenuItemSprite>& item, Point place)
-{
-    item->setPosition(place);
-    m_buildMenu->addChild(item);
-    m_sites[site] = item;
-    GuideTarget::name("site_" + std::to_string(site), *item);
-}
-
-void HomeView::removeSite(int site)
-{
-    if (auto found = m_sites.find(site); found != m_sites.end()) {
-        found->second->removeFromParent();
-        m_sites.erase(found);
-    }
-}
-
-// What lies further back is drawn first.
-void HomeView::sortBuildMenu()
-{
-    std::vector<Ref<Node>> items(m_buildMenu->getChildren().begin(), m_buildMenu->getChildren().end());
-    std::ranges::stable_sort(items, std::greater(), [](const Ref<Node>& item) { return item->getPositionY(); });
-    int zOrder = 0;
-    for (const Ref<Node>& item : items)
-        item->setZOrder(zOrder++);
-}
-
-void HomeView::showPicture(MenuItemSprite& item, const std::string& frame, bool isGrey, std::uint8_t opacity) const
-{
-    Ref<Sprite> picture = isGrey ? Ref<Sprite>(GraySprite::createWithSpriteFrameName(frame)) : Sprite::createWithSpriteFrameName(frame);
-    if (!picture)
-        return;
-    picture->setOpacity(opacity);
-    item.setNormalImage(picture);
-    item.setSelectedImage(picture);
-}
-
-void HomeView::showLevel(MenuItemSprite& item, Point place, int level)
-{
-    auto* label = item.getChildByTag<Label>(levelTag);
-    if (!label) {
-        auto badge = Sprite::createWithSpriteFrameName("build_level_border.png");
-        badge->setPosition(place);
-        item.addChild(badge, 100, badgeTag);
-        auto text = Label::create({}, "Helvetica-Bold", 21);
-        text->setPosition(place.x, place.y + 3);
-        item.addChild(text, 100, levelTag);
-        label = text.get();
-    }
-    label->setString(std::to_string(level));
-    label->setVisible(level > 0);
-    item.getChildByTag(badgeTag)->setVisible(level > 0);
 }
 
 // A bar for each running job, and for no other.
@@ -222,8 +129,8 @@ Ref<Node> HomeView::makeBar(const Building& building) const
     border->addChild(text, 0, barText);
     MenuItemSprite& item = *m_sites.at(building.getIndex());
     Point place = levelLoc(building.getType());
-    border->setPosition(m_map->toNode(item.toWorld({ place.x, place.y - 50 })));
-    m_map->addChild(border, 999);
+    border->setPosition(getMap()->toNode(item.toWorld({ place.x, place.y - 50 })));
+    getMap()->addChild(border, 999);
     return border;
 }
 

@@ -38,9 +38,9 @@ float ProsperousScene::getShare()
     return most > 0 ? static_cast<float>(Global::player->getBoomValue()) * 100 / static_cast<float>(most) : 100; // nothing is missing
 }
 
-Color3 ProsperousScene::getColor()
+Color3 ProsperousScene::getColor(float share)
 {
-    return getShare() > 80 ? Player::boomColorGreen : getShare() > 20 ? Player::boomColorYellow : Player::boomColorRed;
+    return share > 80 ? Player::boomColorGreen : share > 20 ? Player::boomColorYellow : Player::boomColorRed;
 }
 
 bool ProsperousScene::init()

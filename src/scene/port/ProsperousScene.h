@@ -12,7 +12,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
     static float getShare(); // of the most, in percent
-    static engine::Color3 getColor();
+    static engine::Color3 getColor(float share = getShare());
 
 private:
     void flushScene();

@@ -12,6 +12,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"
 #include "scene/port/PortMarks.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -125,6 +126,9 @@ protected:
 // Each place is brought into view and tapped, then left with the back key, as a player does it.
 TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
 {
+    constexpr int seenAll = 30; // of the spies' tutorials
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.spies.guideStep = seenAll; });
+    logInAnew();
     for (int level : { 1, 10, 25, 30 }) {
         SCOPED_TRACE("level " + std::to_string(level));
         Global::player->setLevel(level);

@@ -1,0 +1,259 @@
+#include "server/PlayerJson.h"
+#include "server/spies/SpyCommands.h"
+
+#include "client/ClientHelpers.h"
+#include "server/LocalTime.h"
+#include "server/Sea.h"
+
+#include <algorithm>
+#include <limits>
+#include <random>
+
+namespace practice {
+
+template <class Archive> void fields(SpySkillState& skill, Archive field)
+{
+    field("sid", skill.sid);
+    field("endsAt", skill.endsAt);
+}
+
+template <class Archive> void fields(AssaultState& assault, Archive field)
+{
+    field("left", assault.left);
+    field("nextAt", assault.nextAt);
+    field("islands", assault.islands);
+}
+
+template <class Archive> void fields(SpyState& spy, Archive field)
+{
+    field("id", spy.id);
+    field("sid", spy.sid);
+    field("level", spy.level);
+    field("exp", spy.exp);
+    field("rank", spy.rank);
+    field("hp", spy.hp);
+    field("grownAt", spy.grownAt);
+    field("healedAt", spy.healedAt);
+    field("work", spy.work);
+    field("tripTime", spy.tripTime);
+    field("endsAt", spy.endsAt);
+    field("target", spy.target);
+    field("targetName", spy.targetName);
+    field("hasNewReport", spy.hasNewReport);
+    field("equipment", spy.equipment);
+    field("skills", spy.skills);
+    field("trained", spy.trained);
+    field("assault", spy.assault);
+}
+
+template <class Archive> void fields(VisitState& visit, Archive field)
+{
+    field("at", visit.at);
+    field("from", visit.from);
+    field("sid", visit.sid);
+    field("level", visit.level);
+    field("rank", visit.rank);
+    field("damage", visit.damage);
+}
+
+template <class Archive> void fields(SpyReportState& report, Archive field)
+{
+    field("id", report.id);
+    field("spy", report.spy);
+    field("kind", report.kind);
+    field("name", report.name);
+    field("at", report.at);
+    field("otherSid", report.otherSid);
+    field("details", report.details);
+}
+
+template <class Archive> void fields(SpiesState& spies, Archive field)
+{
+    field("hired", spies.hired);
+    field("visits", spies.visits);
+    field("reports", spies.reports);
+    field("lastReport", spies.lastReport);
+    field("energy", spies.energy);
+    field("energyAt", spies.energyAt);
+    field("day", spies.day);
+    field("purchases", spies.purchases);
+    field("hasTrained", spies.hasTrained);
+    field("guideStep", spies.guideStep);
+    field("doubledBattles", spies.doubledBattles);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int gear = 2061;
+constexpr int energyInterval = 60; // in which each spy at work brings a point
+
+// One of each, the first the best
+void hireAll(PlayerState& player, int now)
+{
+    static const struct {
+        int rank;
+        int level;
+        int equipment;
+        std::vector<int> skills;
+        std::set<int> trained;
+    } careers[] {
+        { 6, 47, 18, { 300, 401, 507, 608 }, { 1003, 1005 } },
+        { 6, 60, 20, { 300, 403, 501, 609 }, {} },
+        { 5, 45, 15, { 300, 402, 506 }, { 1001 } },
+        { 5, 38, 12, { 300, 401, 500 }, {} },
+        { 3, 20, 6, { 300 }, {} },
+        { 2, 7, 2, { 300 }, {} },
+    };
+    int sid = 100;
+    for (const auto& career : careers) {
+        SpyState& spy = player.spies.hire(++sid, player.id, now);
+        spy.rank = career.rank;
+        spy.level = career.level;
+        spy.trained = career.trained;
+        for (auto& [piece, level] : spy.equipment)
+            level = career.equipment;
+        for (int skill : career.skills)
+            spy.skills.push_back({ skill });
+        spy.hp = spy.mostHp();
+    }
+    player.props[gear] += 60;
+    player.spies.energy = 100;
+    player.spies.guideStep = 99; // all tutorials are behind him
+    player.spies.hasTrained = true;
+}
+
+void begin(PlayerState& player, int now)
+{
+    player.spies.energyAt = now;
+    if (player.past == Past::Veteran)
+        hireAll(player, now);
+}
+
+void gatherEnergy(PlayerState& player, int now)
+{
+    SpiesState& spies = player.spies;
+    auto isAtWork = [](const SpyState& spy) { return spy.work == SpyState::Patrolling || spy.work == SpyState::AtTarget; };
+    int times = std::max((now - spies.energyAt) / energyInterval, 0);
+    spies.energyAt += times * energyInterval;
+    spies.addEnergy(times * static_cast<int>(std::ranges::count_if(spies.hired, isAtWork)));
+}
+
+// Somewhere around the player, and none that he knows of
+int findIsland(const PlayerState& player, SpyState& spy)
+{
+    static std::mt19937 random(std::random_device {}());
+    int around = 15;
+    auto step = [&around] { return static_cast<int>(random() % static_cast<unsigned>(2 * around + 1)) - around; };
+    auto& islands = spy.assault.islands;
+    for (;; ++around) {
+        int column = std::clamp(player.cell % Sea::columns + step(), 0, Sea::columns - 1);
+        int row = std::clamp(player.cell / Sea::columns + step(), 0, Sea::rows - 1);
+        int cell = row * Sea::columns + column;
+        if (int sid = Sea::islandOn(cell); sid == Sea::openWater || sid > Sea::monsters || std::ranges::count(islands, cell) > 0)
+            continue;
+        return islands.emplace_back(cell);
+    }
+}
+
+void live(PlayerState& player, SpyState& spy, int now)
+{
+    SpiesState::News& news = player.spies.news;
+    while (spy.assault.left > 0 && spy.assault.nextAt <= now) {
+        spy.assault.nextAt += AssaultState::interval;
+        news.finds.push_back({ spy.id, --spy.assault.left, spy.assault.nextAt, findIsland(player, spy) });
+    }
+    if (spy.work == SpyState::Returning && spy.endsAt <= now) {
+        spy.live(spy.endsAt);
+        spy.work = SpyState::Idle;
+        spy.target = 0;
+        spy.targetName.clear();
+        news.work.insert(spy.id);
+    }
+    if (SpySkillState* suitcase = spy.skill(SpyState::Suitcase); suitcase && suitcase->endsAt && suitcase->endsAt <= now) {
+        suitcase->endsAt = 0;
+        news.endedSkills.emplace_back(spy.id, SpyState::Suitcase);
+    }
+    spy.live(now);
+}
+
+void advance(PlayerState& player, int now)
+{
+    constexpr int secondsADay = 24 * 3600;
+    SpiesState& spies = player.spies;
+    for (SpyState& spy : spies.hired)
+        live(player, spy, now);
+    gatherEnergy(player, now);
+    if (int day = toLocalTime(now) / secondsADay; std::exchange(spies.day, day) != day)
+        spies.purchases = 0;
+}
+
+int nextDue(const PlayerState& player)
+{
+    int next = std::numeric_limits<int>::max();
+    for (const SpyState& spy : player.spies.hired) {
+        if (spy.work == SpyState::Returning)
+            next = std::min(next, spy.endsAt);
+        if (spy.assault.left > 0)
+            next = std::min(next, spy.assault.nextAt);
+    }
+    return next;
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    enum Type { Energy = 1, Growth, Work, Report, EndedSkills, Found };
+    auto push = [&pushes](Type type, auto write) { pushes.push_back(pushOf(SpiesState::clientPort, type, write)); };
+    const SpiesState::News news = std::exchange(player.spies.news, {});
+    if (news.energy)
+        push(Energy, [&](IoBuffer& buffer) { buffer.writeInt(player.spies.energy); });
+    for (const SpyState& spy : player.spies.hired) {
+        if (news.growth.contains(spy.id))
+            push(Growth, [&](IoBuffer& buffer) {
+                buffer.writeInt(spy.id);
+                buffer.writeByte(spy.level);
+                buffer.writeInt(spy.exp);
+                buffer.writeInt(spy.hp);
+            });
+        if (news.work.contains(spy.id))
+            push(Work, [&](IoBuffer& buffer) {
+                buffer.writeInt(spy.id);
+                buffer.writeByte(spy.work);
+                buffer.writeInt(spy.isUnderWay() ? std::max(spy.endsAt - now, 0) : 0);
+                buffer.writeUtf(spy.targetName);
+            });
+        if (news.reports.contains(spy.id))
+            push(Report, [&](IoBuffer& buffer) { buffer.writeInt(spy.id); });
+    }
+    for (const SpiesState::Find& find : news.finds)
+        push(Found, [&](IoBuffer& buffer) {
+            buffer.writeInt(find.spy);
+            buffer.writeInt(std::max(find.nextAt - now, 0));
+            buffer.writeByte(find.left);
+            buffer.writeBoolean(find.cell.has_value());
+            if (find.cell)
+                writeFoundIsland(buffer, *find.cell);
+        });
+    if (!news.endedSkills.empty())
+        push(EndedSkills, [&](IoBuffer& buffer) {
+            buffer.writeByte(static_cast<int>(2 * news.endedSkills.size())); // the numbers that follow
+            for (auto [spy, skill] : news.endedSkills) {
+                buffer.writeInt(spy);
+                buffer.writeShort(skill);
+            }
+        });
+}
+
+} // namespace
+
+const Area spiesArea {
+    .name = "spies",
+    .commands = spyCommands(),
+    .player = { .kept = kept<&PlayerState::spies>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .realm = { .advance = moveSpies, .nextDue = nextSpyAction },
+    .block = { { "spies", [](const PlayerState& player, IoBuffer& buffer, int now) { writeSpies(player, buffer, now); } } },
+    .tell = tell,
+};
+
+} // namespace practice

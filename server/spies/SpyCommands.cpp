@@ -1,0 +1,466 @@
+#include "server/spies/SpyCommands.h"
+
+#include "client/ClientHelpers.h"
+#include "game/map/MapGrid.h"
+#include "server/Neighbours.h"
+#include "server/Sea.h"
+#include "server/chat/ChatRoom.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int gear = 2061;
+constexpr int firstGear = 12; // enough for two ranks
+constexpr int usualDamage = 2031; // services
+constexpr int greatDamage = 2044;
+
+int now() { return client::currentTimeSeconds(); }
+
+int draw(std::size_t limit)
+{
+    static std::mt19937 random(std::random_device {}());
+    return static_cast<int>(random() % limit);
+}
+
+const Template& rules() { return Catalog::shipped().rules("SpySystemFactory"); }
+
+void pay(PlayerState& player, int gems)
+{
+    if (!player.payGems(gems))
+        throw Refusal("gem_lack");
+}
+
+SpyState& spyOf(Visit& visit)
+{
+    if (SpyState* spy = visit.player().spies.find(visit.request.readInt()))
+        return *spy;
+    throw Refusal("not_now");
+}
+
+void sendState(Visit& visit) { writeSpies(visit.player(), visit.reply, now()); }
+
+// Whatever makes a spy stronger or weaker, his wounds stay as large.
+template <class Change> void change(Visit& visit, SpyState& spy, Change change)
+{
+    int before = spy.mostHp();
+    change();
+    spy.hp = std::max(spy.hp + spy.mostHp() - before, 1);
+    visit.player().spies.news.growth.insert(spy.id);
+}
+
+// Growth
+
+void unlock(Visit& visit)
+{
+    constexpr int neededLevel = 25;
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    if (sid != player.spies.unlockable() || player.level < neededLevel)
+        throw Refusal("not_now");
+    if (player.spies.hired.empty())
+        player.addProp(gear, firstGear);
+    player.spies.hire(sid, player.id, now());
+    sendState(visit);
+}
+
+void raiseEquipment(Visit& visit)
+{
+    SpyState& spy = spyOf(visit);
+    int sid = visit.request.readUnsignedShort();
+    auto piece = spy.equipment.find(sid);
+    if (piece == spy.equipment.end() || piece->second >= Catalog::shipped().find("SpySystemFactory", sid)->number("maxLevel"))
+        throw Refusal("not_now");
+    if (piece->second >= spy.level)
+        throw Refusal("spy_equip_limit_tip");
+    if (!visit.player().removeProp(gear, rules().at("equipmentLvUpNeedMaterial", piece->second)))
+        throw Refusal("prop_lack");
+    visit.reply.writeInt(spy.id);
+    visit.reply.writeShort(sid);
+    change(visit, spy, [&] { ++piece->second; });
+    visit.reply.writeByte(piece->second);
+}
+
+void buyExperience(Visit& visit)
+{
+    SpyState& spy = spyOf(visit);
+    PlayerState& player = visit.player();
+    int& bought = player.spies.purchases;
+    if (spy.level >= spy.levelLimit() || bought >= rules().at("vipSpeedUpBuyCount", player.vipLevel()))
+        throw Refusal("not_now");
+    pay(player, rules().at("spyGetExpSpeedUpPrice", bought));
+    int minutes = rules().number("basisSpeedUpGetExpTime") + rules().at("additonalSpeedUpGetExpTime", bought);
+    int before = spy.level;
+    spy.gain(minutes * spy.expGain());
+    ++bought;
+    player.spies.news.growth.insert(spy.id); // his strength has grown, too
+    visit.reply.writeBoolean(spy.level > before);
+    visit.reply.writeInt(spy.id);
+    visit.reply.writeByte(spy.level);
+    visit.reply.writeInt(spy.exp);
+    visit.reply.writeByte(bought);
+}
+
+void raiseRank(Visit& visit)
+{
+    constexpr int patrolRank = 2;
+    SpyState& spy = spyOf(visit);
+    int needed = rules().at("rankNeedEquipmentLevel", spy.rank - 1);
+    bool isEquipped = std::ranges::all_of(spy.equipment, [needed](const auto& piece) { return piece.second >= needed; });
+    if (spy.rank >= spy.data().number("maxRank") || spy.level < spy.levelLimit() || !isEquipped)
+        throw Refusal("spy_rank_limit_equip");
+    SpiesState& spies = visit.player().spies;
+    int before = spies.unlockable();
+    change(visit, spy, [&] { ++spy.rank; });
+    int skill = spy.rank == patrolRank ? SpyState::Patrol : 0;
+    if (skill)
+        spy.skills.push_back({ skill });
+    visit.reply.writeInt(spy.id);
+    visit.reply.writeByte(spy.rank);
+    visit.reply.writeShort(skill);
+    visit.reply.writeShort(spies.unlockable() != before ? spies.unlockable() : 0);
+}
+
+// Any other one of that colour
+void changeSkill(Visit& visit)
+{
+    constexpr int violet = 4, red = 6;
+    constexpr const char* candidates[] { "infoNeedSkillSidRank_4", "infoNeedSkillSidRank_5", "infoNeedSkillSidRank_6" };
+    SpyState& spy = spyOf(visit);
+    PlayerState& player = visit.player();
+    int quality = visit.request.readShort();
+    if (quality < violet || quality > red || spy.rank < quality)
+        throw Refusal("not_now");
+    auto place = static_cast<std::size_t>(quality - violet);
+    std::vector<int> sids = rules().list(candidates[place]);
+    auto held = std::ranges::find_if(
+        spy.skills, [quality](const auto& skill) { return Catalog::shipped().find("SpySkill", skill.sid)->number("Quality") == quality; });
+    if (held != spy.skills.end()) {
+        pay(player, SpiesState::changePrices[place]);
+        std::erase(sids, held->sid);
+        *held = { sids[static_cast<std::size_t>(draw(sids.size()))] };
+    } else {
+        spy.skills.push_back({ sids[static_cast<std::size_t>(draw(sids.size()))] });
+        held = std::prev(spy.skills.end());
+    }
+    spy.assault = {};
+    visit.reply.writeInt(spy.id);
+    visit.reply.writeByte(quality);
+    visit.reply.writeShort(held->sid);
+    if (held->sid == SpyState::HomingSignal)
+        visit.reply.writeInt(player.services.contains(2102) ? player.services.at(2102) - now() : 0);
+}
+
+void checkFree(const SpyState& spy)
+{
+    if (spy.work == SpyState::Patrolling || spy.work == SpyState::AtTarget)
+        throw Refusal("not_now");
+}
+
+void train(Visit& visit)
+{
+    constexpr int neededRank = 3;
+    SpyState& spy = spyOf(visit);
+    int sid = visit.request.readShort();
+    auto typeOf = [](int training) { return Catalog::shipped().find("SpySkill", training)->number("trainingType"); };
+    std::vector<int> offered = spy.data().list("spyTraingSid");
+    checkFree(spy);
+    if (spy.rank < neededRank || std::ranges::count(offered, sid) == 0
+        || std::ranges::any_of(spy.trained, [&](int training) { return typeOf(training) == typeOf(sid); }))
+        throw Refusal("not_now");
+    change(visit, spy, [&] { spy.trained.insert(sid); });
+    visit.reply.writeInt(spy.id);
+    visit.reply.writeShort(sid);
+}
+
+void resetTrainings(Visit& visit)
+{
+    SpyState& spy = spyOf(visit);
+    checkFree(spy);
+    if (spy.trained.empty())
+        throw Refusal("not_now");
+    pay(visit.player(), rules().number("resetTrainingCost"));
+    change(visit, spy, [&] { spy.trained.clear(); });
+    visit.reply.writeInt(spy.id);
+}
+
+void noteTraining(Visit& visit) { visit.player().spies.hasTrained = visit.request.readUnsignedByte() != 0; }
+void noteGuideStep(Visit& visit) { visit.player().spies.guideStep = visit.request.readUnsignedByte(); }
+
+// What spies do. Each returns what the answer tells: how long it lasts, or how often it helps.
+
+struct Use {
+    Visit& visit;
+    PlayerState& player;
+    SpyState& spy;
+    int sid;
+};
+
+int lengthOf(int service) { return Catalog::shipped().find("serviceFactory", service)->number("remainTime"); }
+
+int serve(const Use& use)
+{
+    const std::map<int, int> services { { 401, 2041 }, { 402, 2042 }, { SpyState::HomingSignal, 2102 } };
+    int service = services.at(use.sid);
+    int& end = use.player.services[service];
+    end = std::max(end, now()) + lengthOf(service);
+    use.player.news.services = true;
+    return end - now();
+}
+
+int doubleBattles(const Use& use)
+{
+    bool isBetter = use.sid == 503;
+    int& left = use.player.spies.doubledBattles[isBetter ? 2103 : 2101];
+    left += isBetter ? 20 : 8;
+    use.player.news.services = true;
+    return left;
+}
+
+int patrol(const Use& use)
+{
+    constexpr int firstVisit = 40, laterVisits = 2 * 3600;
+    SpyState& spy = use.spy;
+    if (spy.work != SpyState::Idle || !spy.isWhole())
+        throw Refusal("spy_needs_rest");
+    spy.hp = spy.mostHp();
+    spy.work = SpyState::Patrolling;
+    spy.targetName.clear();
+    SpiesState& spies = use.player.spies;
+    std::vector<const PlayerState*> others = use.visit.realm().everybody();
+    std::erase(others, &use.player);
+    if (others.empty() || !spies.visits.empty())
+        return 0;
+    const PlayerState& other = *others[static_cast<std::size_t>(draw(others.size()))];
+    int wait = spies.reports.empty() ? firstVisit : laterVisits;
+    int sid = 101 + draw(6);
+    spies.visits.push_back({ now() + wait, other.id, sid, std::max(spy.level * 3 / 4, 1), std::max(spy.rank - 1, 1) });
+    return 0;
+}
+
+const PlayerState& targetOf(const Use& use)
+{
+    const PlayerState* target = use.spy.work == SpyState::AtTarget ? use.visit.realm().find(use.spy.target) : nullptr;
+    if (!target)
+        throw Refusal("spy_needs_target");
+    return *target;
+}
+
+// A neighbour whom the server plays sends somebody, too.
+void provoke(const Use& use, const PlayerState& target)
+{
+    constexpr int wait = 90;
+    if (isLeftToServer(use.visit.world, use.visit.session->realm, target))
+        use.player.spies.visits.push_back(
+            { now() + wait, target.id, use.spy.sid, std::max(use.spy.level - 5, 1), std::max(use.spy.rank - 1, 1), usualDamage });
+}
+
+int sabotage(const Use& use)
+{
+    PlayerState& target = use.visit.realm().meet(targetOf(use));
+    int service = use.sid == SpyState::GreatSabotage ? greatDamage : usualDamage;
+    target.services[service] = now() + lengthOf(service);
+    target.news.services = true;
+    provoke(use, target);
+    return lengthOf(service);
+}
+
+int layTorpedo(const Use& use)
+{
+    constexpr int fuse = 10 * 60;
+    const PlayerState& target = targetOf(use);
+    SpySkillState& torpedo = *use.spy.skill(SpyState::Torpedo);
+    if (torpedo.endsAt > now())
+        throw Refusal("mineBoom have");
+    torpedo.endsAt = now() + fuse;
+    provoke(use, target);
+    return fuse;
+}
+
+int treat(const Use& use)
+{
+    use.spy.hp = use.spy.mostHp();
+    use.player.spies.news.growth.insert(use.spy.id);
+    return 0;
+}
+
+int pack(const Use& use)
+{
+    constexpr int lasts = 4 * 3600;
+    int& end = use.spy.skill(SpyState::Suitcase)->endsAt;
+    end = std::max(end, now()) + lasts;
+    return end - now();
+}
+
+int searchIslands(const Use& use)
+{
+    if (use.spy.assault.left > 0)
+        throw Refusal("not_now");
+    use.spy.assault = { .left = AssaultState::most, .nextAt = now() + AssaultState::interval };
+    use.player.spies.news.finds.push_back({ use.spy.id, use.spy.assault.left, use.spy.assault.nextAt });
+    return 0;
+}
+
+void useSkill(Visit& visit)
+{
+    static const std::map<int, int (*)(const Use&)> uses { { SpyState::Patrol, patrol }, { 401, serve }, { 402, serve },
+        { SpyState::HomingSignal, serve }, { 403, doubleBattles }, { 503, doubleBattles }, { SpyState::Sabotage, sabotage },
+        { SpyState::GreatSabotage, sabotage }, { SpyState::Torpedo, layTorpedo }, { SpyState::Treatment, treat },
+        { SpyState::Suitcase, pack }, { SpyState::Assault, searchIslands } };
+    SpyState& spy = spyOf(visit);
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    if (!spy.skill(sid))
+        throw Refusal("not_now");
+    int price = Catalog::shipped().find("SpySkill", sid)->number("Price");
+    if (player.resources[PlayerState::Gems] < price)
+        throw Refusal("gem_lack");
+    const PlayerState* found = sid == SpyState::Pinpoint ? visit.realm().find(visit.request.readUtf()) : nullptr;
+    if (sid == SpyState::Pinpoint && !found)
+        throw Refusal("spy_nobody_found");
+    int value = found ? 0 : uses.at(sid)({ visit, player, spy, sid });
+    pay(player, price); // only for what could be done
+    visit.reply.writeInt(spy.id);
+    visit.reply.writeShort(sid);
+    visit.reply.writeInt(value);
+    if (!found)
+        return;
+    visit.reply.writeByte(found->level);
+    visit.reply.writeByte(0);
+    visit.reply.writeInt(found->cell);
+    visit.reply.writeUtf(found->name);
+}
+
+void dispatch(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int cell = visit.request.readInt();
+    const PlayerState* target = Sea::isOnMap(cell) ? Sea(visit.world, visit.session->realm).playerOn(cell) : nullptr;
+    if (!target)
+        throw Refusal("island_gone");
+    std::vector<SpyState*> chosen;
+    for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
+        chosen.push_back(&spyOf(visit));
+    bool canLeave = std::ranges::all_of(
+        chosen, [](const SpyState* spy) { return spy->work == SpyState::Idle && spy->isWhole() && spy->skill(SpyState::Patrol); });
+    if (target == &player || chosen.empty() || !canLeave)
+        throw Refusal("spy_needs_rest");
+    visit.reply.writeByte(static_cast<int>(chosen.size()));
+    for (SpyState* spy : chosen) {
+        spy->hp = spy->mostHp();
+        spy->work = SpyState::Arriving;
+        spy->tripTime = std::max(MapGrid::sailingTime(player.cell, cell) * 100 / (200 + spy->value(SpyStat::Speed)), 20);
+        spy->endsAt = now() + spy->tripTime;
+        spy->target = target->id;
+        spy->targetName = target->name;
+        player.spies.news.work.insert(spy->id); // the answer doesn't say where he goes
+        visit.reply.writeInt(spy->id);
+        visit.reply.writeShort(SpyState::Patrol);
+        visit.reply.writeInt(spy->tripTime);
+    }
+}
+
+void tellWork(Visit& visit) { visit.player().spies.news.work.insert(spyOf(visit).id); }
+
+void callBack(Visit& visit)
+{
+    SpyState& spy = spyOf(visit);
+    if (spy.work == SpyState::Patrolling)
+        spy.work = SpyState::Idle;
+    else if (spy.work != SpyState::Idle && spy.work != SpyState::Returning)
+        spy.goHome(now());
+    visit.player().spies.news.work.insert(spy.id);
+}
+
+void investigate(Visit& visit)
+{
+    const SpyState& spy = spyOf(visit);
+    const PlayerState* target = spy.work == SpyState::AtTarget ? visit.realm().find(spy.target) : nullptr;
+    if (!target)
+        throw Refusal("spy_needs_target");
+    writeInvestigation(visit.reply, visit.player(), *target, now());
+}
+
+void releaseEnergy(Visit& visit)
+{
+    constexpr int gearForEnergy = 15;
+    PlayerState& player = visit.player();
+    if (player.spies.energy < rules().number("maxEnergy"))
+        throw Refusal("not_now");
+    player.spies.energy = 0;
+    player.spies.news.energy = true;
+    player.addProp(gear, gearForEnergy);
+}
+
+// Reports
+
+void sendReports(Visit& visit)
+{
+    SpyState& spy = spyOf(visit);
+    spy.hasNewReport = false;
+    std::vector<SpyReportState> reports = visit.player().spies.reports;
+    std::erase_if(reports, [&spy](const SpyReportState& report) { return report.spy != spy.id; });
+    std::ranges::reverse(reports);
+    visit.reply.writeByte(static_cast<int>(reports.size()));
+    for (const SpyReportState& report : reports) {
+        visit.reply.writeInt(report.id);
+        visit.reply.writeByte(report.kind);
+        visit.reply.writeUtf(report.name);
+        visit.reply.writeInt(report.at);
+        visit.reply.writeShort(report.otherSid);
+    }
+}
+
+void sendReport(Visit& visit)
+{
+    int id = visit.request.readInt();
+    bool isShared = visit.request.readUnsignedByte() == 0;
+    const PlayerState& player = visit.player();
+    const SpyReportState* own = isShared ? nullptr : player.spies.findReport(id);
+    if (!isShared && !own)
+        throw Refusal("email_is_gone");
+    const MailState report = isShared ? sharedReport(visit.realm(), player, id).mail : own->asMail();
+    visit.reply.writeByte(report.kind);
+    visit.reply.writeInt(id);
+    std::string details = report.getDetails();
+    visit.reply.write(details.data(), static_cast<int>(details.size()));
+}
+
+void deleteReport(Visit& visit)
+{
+    int id = visit.request.readInt();
+    std::erase_if(visit.player().spies.reports, [id](const SpyReportState& report) { return report.id == id; });
+    visit.reply.writeInt(id);
+}
+
+} // namespace
+
+Commands spyCommands()
+{
+    return {
+        { { 1040, 2 }, unlock },
+        { { 1040, 3 }, raiseEquipment },
+        { { 1040, 4 }, buyExperience },
+        { { 1040, 5 }, changeSkill },
+        { { 1040, 6 }, useSkill },
+        { { 1040, 7 }, raiseRank },
+        { { 1040, 9 }, dispatch },
+        { { 1040, 10 }, investigate },
+        { { 1040, 11 }, sendReports },
+        { { 1040, 12 }, sendReport },
+        { { 1040, 13 }, deleteReport },
+        { { 1040, 14 }, releaseEnergy },
+        { { 1040, 15 }, tellWork },
+        { { 1040, 16 }, callBack },
+        { { 1040, 17 }, sendState },
+        { { 1040, 18 }, noteGuideStep },
+        { { 1040, 19 }, train },
+        { { 1040, 20 }, resetTrainings },
+        { { 1040, 21 }, noteTraining },
+    };
+}
+
+} // namespace practice

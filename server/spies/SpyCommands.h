@@ -1,0 +1,9 @@
+#pragma once
+
+#include "server/Command.h"
+
+namespace practice {
+
+Commands spyCommands();
+
+} // namespace practice

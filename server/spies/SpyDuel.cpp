@@ -1,0 +1,138 @@
+#include "server/spies/SpyDuel.h"
+
+#include "server/PlayerState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+enum Event {
+    FightStart = 2,
+    FightOver = 3,
+    RoundStart = 4,
+    RoundOver = 7,
+    TalentShown = 9,
+    StateAdded = 10,
+    Evaded = 11,
+    Hurt = 12,
+    Dead = 15,
+    CriticalHurt = 22,
+    Healed = 38
+};
+
+constexpr int mostRounds = 20; // then the defender has held out
+constexpr int secondBreath = 10303; // a talent
+// What talents do to the other, or to who has them: by the style of fighting that they belong to
+constexpr struct {
+    int state;
+    bool isOwn;
+} effects[3][2] { { { 20001, false }, { 20003, false } }, { { 20004, false }, { 20005, true } }, { { 20006, true }, { 20002, false } } };
+
+} // namespace
+
+SpyDuel::Fighter SpyDuel::Fighter::of(const PlayerState& owner, const SpyState& spy)
+{
+    return { owner.name, spy.id, spy.sid, spy.rank, spy.hp, spy.value(SpyStat::Attack), spy.value(SpyStat::Speed) };
+}
+
+SpyDuel::SpyDuel(Fighter attacker, Fighter defender, unsigned seed)
+    : m_fighters { std::move(attacker), std::move(defender) }
+    , m_most { m_fighters[Attacker].hp, m_fighters[Defender].hp }
+    , m_random(seed)
+{
+    m_events.writeByte(FightStart);
+    m_events.writeByte(2);
+    for (Side side : { Attacker, Defender }) {
+        writeUid(side);
+        m_events.writeByte(side);
+        m_events.writeByte(0);
+    }
+    for (int round = 1; round <= mostRounds && left(Attacker) > 0 && left(Defender) > 0; ++round)
+        playRound(round);
+    m_winner = left(Defender) > 0 ? Defender : Attacker;
+    m_events.writeByte(FightOver);
+    m_events.writeByte(m_winner);
+}
+
+void SpyDuel::playRound(int round)
+{
+    m_events.writeByte(RoundStart);
+    m_events.writeByte(round);
+    Side first = m_fighters[Defender].speed > m_fighters[Attacker].speed ? Defender : Attacker;
+    for (Side side : { first, first == Attacker ? Defender : Attacker })
+        if (left(Attacker) > 0 && left(Defender) > 0)
+            attack(side);
+    m_events.writeByte(RoundOver);
+}
+
+void SpyDuel::attack(Side side)
+{
+    constexpr int blows = 3; // in what is told as one
+    constexpr int evasion = 10, luck = 12, talent = 25;
+    Side other = side == Attacker ? Defender : Attacker;
+    Fighter& target = m_fighters[other];
+    bool showsTalent = isDrawn(talent) && m_fighters[side].rank >= 4;
+    if (showsTalent)
+        showTalent(side);
+    if (isDrawn(evasion)) {
+        m_events.writeByte(Evaded);
+        return writeUid(other);
+    }
+    bool isCritical = isDrawn(luck);
+    int hurt = m_fighters[side].attack * blows * (80 + static_cast<int>(m_random() % 41)) / 100;
+    hurt = std::max(hurt * (isCritical ? 3 : 2) / 2 * (showsTalent ? 5 : 4) / 4, 1);
+    target.hp = std::max(target.hp - hurt, 0);
+    m_events.writeByte(isCritical ? CriticalHurt : Hurt);
+    m_events.writeInt(hurt);
+    writeUid(other);
+    m_events.writeShort(0);
+    if (target.hp > 0)
+        return;
+    m_events.writeByte(Dead);
+    writeUid(other);
+}
+
+// One that his rank has given him, and what it does
+void SpyDuel::showTalent(Side side)
+{
+    Fighter& actor = m_fighters[side];
+    std::vector<int> talents = Catalog::shipped().find("SpySystemFactory", actor.sid)->list("spyTalentSid");
+    std::erase_if(talents, [&](int sid) { return Catalog::shipped().find("SpySystemFactory", sid)->number("unlockRank") > actor.rank; });
+    if (talents.empty())
+        return;
+    int talent = talents[m_random() % talents.size()];
+    m_events.writeByte(TalentShown);
+    m_events.writeShort(talent);
+    writeUid(side);
+    if (int healed = std::min(m_most[side] / 10, m_most[side] - actor.hp); talent == secondBreath && healed > 0) {
+        actor.hp += healed;
+        m_events.writeByte(Healed);
+        writeUid(side);
+        return m_events.writeInt(healed);
+    }
+    const auto& effect = effects[talent / 100 % 10 - 1][talent % 2];
+    m_events.writeByte(StateAdded);
+    m_events.writeShort(effect.state);
+    writeUid(effect.isOwn == (side == Attacker) ? Attacker : Defender);
+}
+
+std::string SpyDuel::write(int at) const
+{
+    client::IoBuffer buffer;
+    buffer.writeInt(at);
+    for (Side side : { Attacker, Defender }) {
+        const Fighter& fighter = m_fighters[side];
+        buffer.writeUtf(fighter.player);
+        buffer.writeByte(side);
+        buffer.writeShort(fighter.sid);
+        buffer.writeInt(fighter.spyId);
+    }
+    buffer.write(m_events.getArray(), m_events.top());
+    MailState kept; // the players' file can hold no bytes
+    kept.setDetails(buffer);
+    return kept.details;
+}
+
+} // namespace practice

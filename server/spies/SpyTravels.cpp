@@ -1,0 +1,243 @@
+// What spies do to others, and others' spies to a player
+
+#include "server/Battle.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/spies/SpyDuel.h"
+
+#include <algorithm>
+#include <limits>
+#include <utility>
+
+namespace practice {
+
+namespace {
+
+enum TorpedoReport { OfOthers = 25, OfOwn = 26 };
+
+int torpedoEnd(const SpyState& spy)
+{
+    const SpySkillState* torpedo = spy.skill(SpyState::Torpedo);
+    return torpedo ? torpedo->endsAt : 0;
+}
+
+int nextFor(const PlayerState& player)
+{
+    int next = std::numeric_limits<int>::max();
+    for (const SpyState& spy : player.spies.hired) {
+        if (spy.work == SpyState::Arriving)
+            next = std::min(next, spy.endsAt);
+        if (int end = torpedoEnd(spy))
+            next = std::min(next, end);
+    }
+    for (const VisitState& visit : player.spies.visits)
+        next = std::min(next, visit.at);
+    return next;
+}
+
+// Whoever is beaten recovers at home.
+void hurt(PlayerState& owner, SpyState& spy, int hp, bool isBeaten, int now)
+{
+    spy.hp = std::max(hp, 1);
+    spy.healedAt = now;
+    owner.spies.news.growth.insert(spy.id);
+    if (!isBeaten)
+        return;
+    if (spy.work == SpyState::Patrolling)
+        spy.work = SpyState::Idle;
+    else
+        spy.goHome(now);
+    owner.spies.news.work.insert(spy.id);
+}
+
+// Both players read of it.
+SpyDuel duel(PlayerState& owner, const SpyDuel::Fighter& visitor, SpyState& guard, int now)
+{
+    constexpr int energyOfVictory = 10;
+    SpyDuel duel(visitor, SpyDuel::Fighter::of(owner, guard), static_cast<unsigned>(now + guard.id));
+    hurt(owner, guard, duel.left(SpyDuel::Defender), duel.attackerWins(), now);
+    owner.spies.addReport({ .spy = guard.id,
+                              .kind = SpyReportState::Defence,
+                              .name = visitor.player,
+                              .at = now,
+                              .otherSid = visitor.sid,
+                              .details = duel.write(now) },
+        owner.id);
+    if (!duel.attackerWins())
+        owner.spies.addEnergy(energyOfVictory);
+    return duel;
+}
+
+void arrive(RealmState& realm, PlayerState& owner, SpyState& spy)
+{
+    int now = spy.endsAt;
+    const PlayerState* found = realm.find(spy.target);
+    if (!found)
+        return spy.goHome(now);
+    spy.work = SpyState::AtTarget;
+    owner.spies.news.work.insert(spy.id);
+    const SpyState* patrol = found->spies.guard();
+    if (!patrol)
+        return;
+    PlayerState& target = realm.meet(*found);
+    SpyState& guard = *target.spies.find(patrol->id);
+    SpyDuel fight = duel(target, SpyDuel::Fighter::of(owner, spy), guard, now);
+    owner.spies.addReport({ .spy = spy.id,
+                              .kind = SpyReportState::Attack,
+                              .name = target.name,
+                              .at = now,
+                              .otherSid = guard.sid,
+                              .details = fight.write(now) },
+        owner.id);
+    hurt(owner, spy, fight.left(SpyDuel::Attacker), !fight.attackerWins(), now);
+}
+
+// Ships in port, those of the defence first
+std::vector<FleetState> shipsInPort(const PlayerState& target)
+{
+    constexpr std::size_t slots = 6;
+    std::vector<FleetState> fleet = target.defence;
+    for (auto [sid, count] : target.ships)
+        if (count > 0 && fleet.size() < slots && !PlayerState::isStealthShip(sid)) {
+            int slot = 0;
+            while (std::ranges::count(fleet, slot, &FleetState::slot) > 0)
+                ++slot;
+            fleet.push_back({ sid, count, slot });
+        }
+    return fleet;
+}
+
+void mailStrike(PlayerState& reader, const Battle& strike, TorpedoReport kind, const std::string& other, int at)
+{
+    constexpr int version = 5;
+    client::IoBuffer details;
+    details.writeInt(version);
+    strike.writeReport(details, kind);
+    MailState& mail = reader.addMail({ .type = 10, .sentAt = at, .kind = kind, .target = other });
+    mail.setDetails(details);
+    reader.news.reports.insert(mail.id);
+}
+
+void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
+{
+    SpySkillState& torpedo = *spy.skill(SpyState::Torpedo);
+    int now = std::exchange(torpedo.endsAt, 0);
+    owner.spies.news.endedSkills.emplace_back(spy.id, SpyState::Torpedo);
+    const PlayerState* found = realm.find(spy.target);
+    std::vector<FleetState> fleet = found ? shipsInPort(*found) : std::vector<FleetState>();
+    if (fleet.empty())
+        return;
+    PlayerState& target = realm.meet(*found);
+    auto strike = [&](const std::string& attacker) {
+        return Battle({ attacker, owner.level }, BattleSide::of(target, fleet), static_cast<unsigned>(now), Battle::TorpedoStrike);
+    };
+    const Battle own = strike(owner.name);
+    const Battle others = strike("?"); // nobody knows whose they were
+    std::vector<FleetState> lost;
+    for (auto [sid, count] : own.lost(Battle::Defender)) {
+        lost.push_back({ sid, count });
+        target.torpedoedShips[sid] += count;
+    }
+    target.takeShips(lost);
+    target.news.damagedShips = true;
+    mailStrike(owner, own, OfOwn, target.name, now);
+    mailStrike(target, others, OfOthers, "", now);
+}
+
+// Others' spies are what their visit tells, and no more.
+void receive(RealmState& realm, PlayerState& player, const VisitState& visit)
+{
+    const PlayerState* sender = realm.find(visit.from);
+    if (!sender)
+        return;
+    constexpr int idsOfPlayer = 10;
+    SpyState spy;
+    spy.id = visit.from * idsOfPlayer;
+    spy.sid = visit.sid;
+    spy.level = visit.level;
+    spy.rank = visit.rank;
+    spy.hp = spy.mostHp();
+    const SpyState* patrol = player.spies.guard();
+    bool isStopped = patrol
+        && !duel(player, SpyDuel::Fighter::of(*sender, spy), *player.spies.find(patrol->id), visit.at).attackerWins();
+    if (visit.damage == 0 || isStopped)
+        return;
+    const Template* service = Catalog::shipped().find("serviceFactory", visit.damage);
+    player.services[visit.damage] = visit.at + service->number("remainTime");
+    player.news.services = true;
+}
+
+} // namespace
+
+int nextSpyAction(const RealmState& realm)
+{
+    int next = std::numeric_limits<int>::max();
+    for (const PlayerState* player : realm.everybody())
+        next = std::min(next, nextFor(*player));
+    return next;
+}
+
+void moveSpies(RealmState& realm, int now)
+{
+    for (const PlayerState* player : realm.everybody()) {
+        if (nextFor(*player) > now)
+            continue;
+        PlayerState& owner = realm.meet(*player);
+        for (SpyState& spy : owner.spies.hired) {
+            if (spy.work == SpyState::Arriving && spy.endsAt <= now)
+                arrive(realm, owner, spy);
+            if (int end = torpedoEnd(spy); end && end <= now)
+                blowUp(realm, owner, spy);
+        }
+        auto isDue = [now](const VisitState& visit) { return visit.at <= now; };
+        std::vector<VisitState> visits = std::exchange(owner.spies.visits, {});
+        for (const VisitState& visit : visits)
+            if (isDue(visit))
+                receive(realm, owner, visit);
+            else
+                owner.spies.visits.push_back(visit);
+    }
+}
+
+void writeInvestigation(client::IoBuffer& buffer, const PlayerState& owner, const PlayerState& target, int now)
+{
+    const AllianceState* alliance = owner.realm->alliances.of(target.id);
+    buffer.writeUtf(target.name);
+    buffer.writeByte(target.level);
+    buffer.writeByte(target.rank);
+    buffer.writeInt(target.fightScore);
+    buffer.writeByte(alliance ? alliance->level : 0);
+    for (int number : { target.prosperity, target.mostProsperity })
+        buffer.writeInt(number);
+    buffer.writeShort(target.headSid);
+    buffer.writeShort(target.frameSid);
+    buffer.writeByte(static_cast<int>(target.buildings.size()));
+    for (const auto& [site, building] : target.buildings) {
+        buffer.writeShort(building.sid);
+        buffer.writeByte(building.level);
+        buffer.writeByte(site);
+    }
+    std::map<int, int> ships = target.ships;
+    for (const FleetState& stack : target.defence)
+        ships[stack.sid] += stack.count;
+    buffer.writeByte(static_cast<int>(ships.size()));
+    for (auto [sid, count] : ships) {
+        buffer.writeInt(count);
+        buffer.writeShort(sid);
+    }
+    std::vector<const SpyState*> there;
+    int torpedo = 0;
+    for (const SpyState& spy : owner.spies.hired)
+        if (spy.work == SpyState::AtTarget && spy.target == target.id) {
+            there.push_back(&spy);
+            torpedo = std::max(torpedo, torpedoEnd(spy));
+        }
+    buffer.writeByte(static_cast<int>(there.size()));
+    for (const SpyState* spy : there)
+        buffer.writeInt(spy->id);
+    auto endOf = [&target](int service) { return target.services.contains(service) ? target.services.at(service) : 0; };
+    for (int end : { endOf(2031), torpedo, endOf(2044) })
+        buffer.writeInt(std::max(end - now, 0));
+}
+
+} // namespace practice

@@ -1,0 +1,431 @@
+#include "game/spy/SpyHandler.h"
+
+#include "client/Client.h"
+#include "client/ClientHelpers.h"
+#include "client/DataAccessHandler.h"
+#include "client/IoBuffer.h"
+#include "client/TcpConnectProducer.h"
+#include "engine/base/Values.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/battle/FightManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/map/MapGrid.h"
+#include "game/spy/spyFightManager.h"
+#include "game/spy/spyInvestigationData.h"
+#include "game/spy/spySystem.h"
+#include "parser/Factories.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int serverPort = 1040;
+constexpr int eventLevelBanner = 2727; // the main screen shows these
+constexpr int eventRankBanner = 2728;
+
+// They also tell the answers apart.
+enum Command {
+    Unlock = 2,
+    Equipment,
+    BuyExperience,
+    ChangeSkill,
+    UseSkill,
+    RaiseRank,
+    Dispatch = 9,
+    Investigate,
+    Reports,
+    Report,
+    DeleteReport,
+    ReleaseEnergy,
+    WorkState,
+    Return,
+    State,
+    GuideStep,
+    Train,
+    ResetTrainings,
+    FirstTraining,
+    SharedReport = 2633 // asked for like any other
+};
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+} // namespace
+
+// A command byte, then what it needs
+class SpyHandler::Request {
+public:
+    explicit Request(int command)
+        : m_command(command)
+    {
+        byte(command);
+    }
+    Request& byte(int value) { return m_buffer.writeByte(value), *this; }
+    Request& number16(int value) { return m_buffer.writeShort(value), *this; }
+    Request& number(int value) { return m_buffer.writeInt(value), *this; }
+    Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
+
+    void order(SpyHandler& handler) const { handler.OrderSender::order(serverPort, m_buffer, m_command); }
+    void ask(SpyHandler& handler) { ask(handler, m_command); }
+    void ask(SpyHandler& handler, int action) { handler.access(serverPort, &m_buffer, action); }
+    // A failure says nothing, and the player isn't held up.
+    void askQuietly(SpyHandler& handler)
+    {
+        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &m_buffer, &handler, m_command);
+    }
+
+private:
+    IoBuffer m_buffer;
+    int m_command;
+};
+
+struct SpyHandler::Answer {
+    int command;
+    Take take;
+    bool isQuestion = false;
+};
+
+const SpyHandler::Answer SpyHandler::answers[] = {
+    { Unlock, &SpyHandler::takeUnlocked },
+    { Equipment, &SpyHandler::takeEquipment },
+    { BuyExperience, &SpyHandler::takeExperience },
+    { ChangeSkill, &SpyHandler::takeSkill },
+    { UseSkill, &SpyHandler::takeUse },
+    { RaiseRank, &SpyHandler::takeRank },
+    { Dispatch, &SpyHandler::takeDispatch },
+    { Investigate, &SpyHandler::takePort, true },
+    { Reports, &SpyHandler::takeReports, true },
+    { Report, &SpyHandler::takeReport, true },
+    { SharedReport, &SpyHandler::takeSharedReport, true },
+    { DeleteReport, &SpyHandler::takeDeletion },
+    { ReleaseEnergy, &SpyHandler::takeReleased },
+    { State, &SpyHandler::takeState, true },
+    { GuideStep, &SpyHandler::takeGuideStep },
+    { Train, &SpyHandler::takeTraining },
+    { ResetTrainings, &SpyHandler::takeReset },
+};
+
+SpyHandler::SpyHandler(Node* asker)
+    : m_asker(asker ? asker : Director::instance().getRunningScene())
+{
+}
+
+void SpyHandler::action(client::ActionEvent& event)
+{
+    const auto* answer = std::ranges::find(answers, event.actionId(), &Answer::command);
+    bool isKnown = answer != std::end(answers);
+    if (isKnown && answer->isQuestion && (!m_asker || !m_asker->isRunning() || FightManager::isShowing()))
+        return;
+    if (IoBuffer* reply = event.reply()) {
+        if (isKnown)
+            (this->*answer->take)(spySystem::instance(), *reply);
+        return;
+    }
+    if (event.actionId() == WorkState)
+        return;
+    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == GuideStep)
+        fire(spySystem::eventGuideNotSaved);
+}
+
+// Growth
+
+void SpyHandler::unlockOneSpy(int spySid) { Request(Unlock).number16(spySid).order(*this); }
+
+void SpyHandler::takeUnlocked(spySystem& spies, IoBuffer& reply)
+{
+    spies.bytesRead(reply);
+    toast("unlock_success");
+    fire(spySystem::eventUnlocked);
+}
+
+void SpyHandler::lvUpSpyOneEquipment(int spyId, int equipmentSid)
+{
+    Request(Equipment).number(spyId).number16(equipmentSid).order(*this);
+}
+
+void SpyHandler::takeEquipment(spySystem& spies, IoBuffer& reply)
+{
+    const spyInfo* spy = spies.getOneSpyById(reply.readInt());
+    int sid = reply.readUnsignedShort();
+    int level = reply.readUnsignedByte();
+    if (spy)
+        for (const auto& piece : spy->getTheEquipmentArray())
+            if (piece->getSid() == sid)
+                piece->setLevel(level);
+    fire(spySystem::eventEquipment);
+    fire(eventLevelBanner);
+}
+
+void SpyHandler::buySpyExp(int spyId) { Request(BuyExperience).number(spyId).order(*this); }
+
+void SpyHandler::takeExperience(spySystem& spies, IoBuffer& reply)
+{
+    bool hasRisen = reply.readBoolean();
+    spyInfo* spy = spies.getOneSpyById(reply.readInt());
+    int level = reply.readUnsignedByte();
+    int exp = reply.readInt();
+    spies.setCurAddCnt(reply.readUnsignedByte());
+    if (spy) {
+        spy->setLevel(level);
+        spy->setCurExp(exp);
+    }
+    fire(spySystem::eventExperience);
+    if (hasRisen)
+        fire(eventLevelBanner);
+}
+
+void SpyHandler::oneSpyRank(int spyId) { Request(RaiseRank).number(spyId).order(*this); }
+
+void SpyHandler::takeRank(spySystem& spies, IoBuffer& reply)
+{
+    spyInfo* spy = spies.getOneSpyById(reply.readInt());
+    int rank = reply.readUnsignedByte();
+    auto skill = spySkillFactory::instance()->create<spySkill>(reply.readUnsignedShort());
+    if (spy) {
+        spy->setRank(rank);
+        if (skill)
+            spy->getTheSkillArray().push_back(skill);
+    }
+    if (spyInfo* next = spies.getOneSpyBySid(reply.readUnsignedShort()); next && next->isLocked())
+        next->setIsCanUnlock(true);
+    fire(spySystem::eventRank);
+    fire(eventRankBanner);
+}
+
+void SpyHandler::changeSpyOneSkill(int spyId, int quality)
+{
+    Request(ChangeSkill).number(spyId).number16(quality).order(*this);
+}
+
+void SpyHandler::takeSkill(spySystem& spies, IoBuffer& reply)
+{
+    spyInfo* spy = spies.getOneSpyById(reply.readInt());
+    int quality = reply.readUnsignedByte();
+    int sid = reply.readUnsignedShort();
+    auto skill = spySkillFactory::instance()->create<spySkill>(sid);
+    int seconds = sid == spySkill::HomingSignal ? reply.readInt() : 0;
+    if (spy && skill) {
+        if (seconds > 0) {
+            skill->setWorkTime(client::timeIn(seconds));
+            skill->setWorkState(1);
+        }
+        auto& skills = spy->getTheSkillArray();
+        auto before = std::ranges::find(skills, quality, [](const auto& held) { return held->getQuality(); });
+        if (before == skills.end())
+            skills.push_back(skill);
+        else
+            *before = skill;
+    }
+    fire(spySystem::eventSkillChanged);
+}
+
+void SpyHandler::requestTraining(int spyId, int trainingSid) { Request(Train).number(spyId).number16(trainingSid).order(*this); }
+
+void SpyHandler::takeTraining(spySystem& spies, IoBuffer& reply)
+{
+    const spyInfo* spy = spies.getOneSpyById(reply.readInt());
+    int sid = reply.readUnsignedShort();
+    if (spy)
+        for (const auto& training : spy->getTheTrainInfoArray())
+            if (training->getSid() == sid)
+                training->setIsTrained(true);
+    Global::globalListenerList->changeO(nullptr, spySystem::eventTrained, make<Integer>(sid).get());
+}
+
+void SpyHandler::requestResetTraining(int spyId) { Request(ResetTrainings).number(spyId).order(*this); }
+
+void SpyHandler::takeReset(spySystem& spies, IoBuffer& reply)
+{
+    if (const spyInfo* spy = spies.getOneSpyById(reply.readInt()))
+        for (const auto& training : spy->getTheTrainInfoArray())
+            training->setIsTrained(false);
+    fire(spySystem::eventTrainingsReset);
+}
+
+void SpyHandler::requestSaveFirstTrain()
+{
+    spySystem::instance().setFirstTrain();
+    Request(FirstTraining).byte(1).order(*this);
+}
+
+// Work
+
+void SpyHandler::useSpyOneSkill(int spyId, int skillSid) { Request(UseSkill).number(spyId).number16(skillSid).order(*this); }
+
+void SpyHandler::useSpyPrecisePosSkill(int spyId, int skillSid, const std::string& name)
+{
+    Request(UseSkill).number(spyId).number16(skillSid).text(name).order(*this);
+}
+
+namespace {
+
+void showFoundPlayer(IoBuffer& reply)
+{
+    auto found = make<TargetInfo>();
+    found->setIsPlayer(true);
+    found->setLevel(reply.readUnsignedByte());
+    found->setType(reply.readUnsignedByte());
+    int cell = reply.readInt();
+    found->setIndex(cell);
+    found->setX(MapGrid::getColByindex(cell) + 1);
+    found->setY(MapGrid::getRowByindex(cell) + 1);
+    found->setName(reply.readUtf());
+    openScreen("SpyPrecisePosResultScene", found.get());
+}
+
+// What the player's spies do at the port that he looks at
+void noteEffect(int spyId, int skillSid, int seconds)
+{
+    static constexpr struct {
+        int skillSid;
+        void (spyInvestigationData::*setEnd)(int time);
+        int event;
+    } effects[] { { spySkill::Sabotage, &spyInvestigationData::setSpyDestructionTime, spySystem::eventDestruction },
+        { spySkill::GreatSabotage, &spyInvestigationData::setSpyDestructionTimeAdd, spySystem::eventAdvancedDestruction },
+        { spySkill::Torpedo, &spyInvestigationData::setSpyTorpedoTime, spySystem::eventTorpedo } };
+    auto& port = spyInvestigationData::instance();
+    for (const auto& effect : effects)
+        if (effect.skillSid == skillSid && port.isThere(spyId)) {
+            (port.*effect.setEnd)(client::timeIn(seconds));
+            fire(effect.event);
+        }
+}
+
+void startSkill(spySkill& skill, int value)
+{
+    bool isCounted = !skill.getIsShowTime();
+    skill.setWorkState(1);
+    if (skill.getSid() == spySkill::Assault)
+        skill.getTheIslandArray().clear();
+    else if (!isCounted)
+        skill.setWorkTime(client::timeIn(value)); // a count comes with the service that it belongs to
+}
+
+} // namespace
+
+void SpyHandler::takeUse(spySystem& spies, IoBuffer& reply)
+{
+    int spyId = reply.readInt();
+    int sid = reply.readUnsignedShort();
+    int value = reply.readInt();
+    if (sid == spySkill::Pinpoint)
+        return showFoundPlayer(reply);
+    for (const auto& spy : spies.getTheSpyArray())
+        if (spySkill* skill = spy->getSkillBySid(sid); skill && (spy->getTheId() == spyId || sid == spySkill::HomingSignal))
+            startSkill(*skill, value);
+    if (spyInfo* spy = spies.getOneSpyById(spyId); spy && sid == spySkill::Patrol)
+        spy->setWorkState(spyInfo::Patrolling);
+    toast(sid == spySkill::Patrol ? "spy_patrol_success" : "use_success");
+    fire(spySystem::eventSkillUsed);
+    noteEffect(spyId, sid, value);
+}
+
+void SpyHandler::dispatchSpy(int cell, const std::vector<int>& spyIds)
+{
+    Request request(Dispatch);
+    request.number(cell).byte(static_cast<int>(spyIds.size()));
+    for (int id : spyIds)
+        request.number(id);
+    request.order(*this);
+}
+
+void SpyHandler::takeDispatch(spySystem& spies, IoBuffer& reply)
+{
+    for (int i = reply.limitCount(reply.readUnsignedByte(), 10); i > 0; --i) {
+        spyInfo* spy = spies.getOneSpyById(reply.readInt());
+        reply.readUnsignedShort(); // the skill that he goes with
+        int seconds = reply.readInt();
+        if (spy)
+            spies.setWork(*spy, spyInfo::Arriving, seconds);
+    }
+    toast("spy_dispatch_success");
+    fire(spySystem::eventDispatched);
+}
+
+void SpyHandler::stopPatrolOrInvestigation(int spyId) { Request(Return).number(spyId).order(*this); }
+void SpyHandler::requestSpyWorkState(int spyId) { Request(WorkState).number(spyId).askQuietly(*this); }
+
+void SpyHandler::releaseEnergy() { Request(ReleaseEnergy).order(*this); }
+
+void SpyHandler::takeReleased(spySystem&, IoBuffer&)
+{
+    toast("spy_energy_succes");
+    fire(spySystem::eventEnergyReleased);
+}
+
+// Questions
+
+void SpyHandler::checkOneTarget(int spyId) { Request(Investigate).number(spyId).ask(*this); }
+
+void SpyHandler::takePort(spySystem&, IoBuffer& reply)
+{
+    spyInvestigationData::instance().bytesReadSpyInvestigationData(&reply);
+    openScreen("spyInvestigationRootScene");
+}
+
+void SpyHandler::requestFightReportList(int spyId)
+{
+    m_spyId = spyId;
+    Request(Reports).number(spyId).ask(*this);
+}
+
+void SpyHandler::takeReports(spySystem& spies, IoBuffer& reply)
+{
+    auto reports = make<Array>();
+    for (int i = reply.limitCount(reply.readUnsignedByte(), 12); i > 0; --i)
+        reports->add(spyFightReportInfo::bytesReadSpyFightReportInfo(&reply));
+    if (spyInfo* spy = spies.getOneSpyById(m_spyId); spy && spy->getIsHaveNewReport()) {
+        spy->setIsHaveNewReport(false);
+        fire(spySystem::eventNewReport);
+    }
+    openScreen("spyFightreportScene", reports.get());
+}
+
+static void showReport(IoBuffer& reply, const char* screen)
+{
+    auto report = make<spyFightManager>();
+    report->bytesReadSpyBattleData(&reply);
+    openScreen(screen, report.get());
+}
+
+void SpyHandler::requestFightReport(int reportId, int kind) { Request(Report).number(reportId).byte(kind).ask(*this); }
+void SpyHandler::takeReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyFightScene"); }
+
+void SpyHandler::requestChatFightReport(int reportId, int kind)
+{
+    Request(Report).number(reportId).byte(kind).ask(*this, SharedReport);
+}
+void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyChatFightScene"); }
+
+void SpyHandler::deleteFightReport(int reportId) { Request(DeleteReport).number(reportId).order(*this); }
+
+void SpyHandler::takeDeletion(spySystem&, IoBuffer& reply)
+{
+    Global::globalListenerList->changeO(nullptr, spySystem::eventReportDeleted, make<Integer>(reply.readInt()).get());
+}
+
+void SpyHandler::requestSpyAllData() { Request(State).ask(*this); }
+
+void SpyHandler::takeState(spySystem& spies, IoBuffer& reply)
+{
+    spies.bytesRead(reply);
+    fire(spySystem::eventState);
+}
+
+// The tutorials
+
+void SpyHandler::saveGuideStep(int step)
+{
+    spySystem::instance().setGuideStep(step);
+    Request(GuideStep).byte(step).order(*this);
+}
+
+void SpyHandler::takeGuideStep(spySystem&, IoBuffer&) { fire(spySystem::eventGuideSaved); }

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "game/core/OrderSender.h"
+
+#include <string>
+#include <vector>
+
+class spySystem;
+
+// Questions and orders about the player's spies. One object each: make<SpyHandler>()->unlockOneSpy(101).
+//
+// The answer changes the spySystem and fires the events that stand there. What it brings to look at opens by itself; for a
+// question only while the screen that asked is still there. An error is told in a dialog.
+class SpyHandler : public engine::Object, public OrderSender {
+public:
+    // Whoever asks a question; without him it is the running scene.
+    explicit SpyHandler(engine::Node* asker = nullptr);
+
+    // Growth
+    void unlockOneSpy(int spySid);
+    void lvUpSpyOneEquipment(int spyId, int equipmentSid);
+    void buySpyExp(int spyId);
+    void oneSpyRank(int spyId);
+    void changeSpyOneSkill(int spyId, int quality); // also fills a free slot
+    void requestTraining(int spyId, int trainingSid);
+    void requestResetTraining(int spyId);
+    void requestSaveFirstTrain(); // he isn't asked any more
+
+    // Work
+    void useSpyOneSkill(int spyId, int skillSid);
+    void useSpyPrecisePosSkill(int spyId, int skillSid, const std::string& name);
+    void dispatchSpy(int cell, const std::vector<int>& spyIds);
+    void stopPatrolOrInvestigation(int spyId);
+    void releaseEnergy();
+    void requestSpyWorkState(int spyId); // quietly
+    void deleteFightReport(int reportId);
+
+    // Questions
+    void checkOneTarget(int spyId);
+    void requestFightReportList(int spyId);
+    void requestFightReport(int reportId, int kind);
+    void requestChatFightReport(int reportId, int kind);
+    void requestSpyAllData();
+
+    void saveGuideStep(int step);
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    class Request;
+    using Take = void (SpyHandler::*)(spySystem& spies, client::IoBuffer& reply);
+    struct Answer;
+    static const Answer answers[];
+
+    void takeUnlocked(spySystem& spies, client::IoBuffer& reply);
+    void takeEquipment(spySystem& spies, client::IoBuffer& reply);
+    void takeExperience(spySystem& spies, client::IoBuffer& reply);
+    void takeSkill(spySystem& spies, client::IoBuffer& reply);
+    void takeUse(spySystem& spies, client::IoBuffer& reply);
+    void takeRank(spySystem& spies, client::IoBuffer& reply);
+    void takeDispatch(spySystem& spies, client::IoBuffer& reply);
+    void takePort(spySystem& spies, client::IoBuffer& reply);
+    void takeReports(spySystem& spies, client::IoBuffer& reply);
+    void takeReport(spySystem& spies, client::IoBuffer& reply);
+    void takeSharedReport(spySystem& spies, client::IoBuffer& reply);
+    void takeDeletion(spySystem& spies, client::IoBuffer& reply);
+    void takeReleased(spySystem& spies, client::IoBuffer& reply);
+    void takeState(spySystem& spies, client::IoBuffer& reply);
+    void takeGuideStep(spySystem& spies, client::IoBuffer& reply);
+    void takeTraining(spySystem& spies, client::IoBuffer& reply);
+    void takeReset(spySystem& spies, client::IoBuffer& reply);
+
+    engine::Weak<engine::Node> m_asker;
+    int m_spyId = 0;
+};

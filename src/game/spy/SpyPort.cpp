@@ -1,0 +1,130 @@
+#include "game/spy/SpyPort.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "client/Timer.h"
+#include "game/core/Global.h"
+#include "game/spy/spyInvestigationData.h"
+#include "game/spy/spySystem.h"
+
+#include <map>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+spyInfo* readSpy(IoBuffer& buffer) { return spySystem::instance().getOneSpyById(buffer.readInt()); }
+
+} // namespace
+
+SpyPort::SpyPort() { client::getTimer()->add(client::TimerEvent(this, 1, nullptr, 1000)); }
+
+void SpyPort::onTimer(client::TimerEvent&)
+{
+    if (Global::player)
+        spySystem::instance().live(client::currentRectifiedTimeSeconds());
+}
+
+void SpyPort::transmit(client::Connect&, IoBuffer& buffer)
+{
+    static const std::map<int, void (*)(IoBuffer&)> news { { 1, readEnergy }, { 2, readGrowth }, { 3, readWork }, { 4, readReport },
+        { 5, readEndedSkills }, { 6, readAssault } };
+    if (!Global::player)
+        return;
+    if (auto found = news.find(buffer.readUnsignedByte()); found != news.end())
+        found->second(buffer);
+}
+
+void SpyPort::readEnergy(IoBuffer& buffer)
+{
+    spySystem::instance().setCurEnergy(buffer.readInt());
+    fire(spySystem::eventEnergy);
+}
+
+void SpyPort::readGrowth(IoBuffer& buffer)
+{
+    if (spyInfo* spy = readSpy(buffer)) {
+        spy->setLevel(buffer.readUnsignedByte());
+        spy->setCurExp(buffer.readInt());
+        spy->setCurHP(buffer.readInt());
+    }
+    fire(spySystem::eventGrown);
+}
+
+void SpyPort::readWork(IoBuffer& buffer)
+{
+    Ref<spyInfo> spy { readSpy(buffer) };
+    int workState = buffer.readUnsignedByte();
+    int seconds = buffer.readInt();
+    if (spy) {
+        spySystem::instance().setWork(*spy, workState, seconds);
+        spy->setTargetName(buffer.readUtf());
+    }
+    fire(spySystem::eventWorkState);
+    if (!spy || workState != spyInfo::Returning)
+        return;
+    leaveTorpedo(*spy);
+    Global::globalListenerList->changeI(nullptr, spySystem::eventLeft, spy->getTheId());
+}
+
+// Without him it doesn't go off. The port that the player has looked at last may be another one.
+void SpyPort::leaveTorpedo(spyInfo& spy)
+{
+    spySkill* torpedo = spy.getSkillBySid(spySkill::Torpedo);
+    if (!torpedo || !torpedo->isWorking())
+        return;
+    torpedo->setWorkTime(0);
+    torpedo->setWorkState(0);
+    if (auto& port = spyInvestigationData::instance(); port.isThere(spy.getTheId())) {
+        port.setSpyTorpedoTime(0);
+        fire(spySystem::eventTorpedo);
+    }
+    fire(spySystem::eventSkillUsed);
+}
+
+void SpyPort::readReport(IoBuffer& buffer)
+{
+    spyInfo* spy = readSpy(buffer);
+    if (!spy)
+        return;
+    spy->setIsHaveNewReport(true);
+    fire(spySystem::eventNewReport);
+}
+
+void SpyPort::readEndedSkills(IoBuffer& buffer)
+{
+    constexpr int numbersInRecord = 2; // each is counted
+    for (int i = (buffer.readUnsignedByte() + 1) / numbersInRecord; i > 0 && !buffer.hasFailed(); --i) {
+        spyInfo* spy = readSpy(buffer);
+        int sid = buffer.readUnsignedShort();
+        if (spySkill* skill = spy ? spy->getSkillBySid(sid) : nullptr) {
+            skill->setWorkTime(0);
+            skill->setWorkState(0);
+        }
+    }
+    fire(spySystem::eventSkillsEnded);
+}
+
+void SpyPort::readAssault(IoBuffer& buffer)
+{
+    constexpr std::size_t islands = 5;
+    spyInfo* spy = readSpy(buffer);
+    int seconds = buffer.readInt();
+    int left = buffer.readUnsignedByte();
+    Ref<TargetInfo> island = buffer.readBoolean() ? spySkill::readIsland(buffer) : nullptr;
+    spySkill* assault = spy ? spy->getSkillBySid(spySkill::Assault) : nullptr;
+    if (!assault)
+        return;
+    auto& found = assault->getTheIslandArray();
+    if (!assault->isWorking()) // those of the one before
+        found.clear();
+    assault->setNextTime(client::timeIn(seconds, client::currentRectifiedTimeSeconds() + 1));
+    assault->setRemainCnt(left);
+    if (island)
+        found.push_back(island);
+    assault->setWorkState(found.size() < islands);
+    if (island)
+        fire(spySystem::eventIslandFound);
+}

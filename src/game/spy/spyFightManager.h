@@ -1,0 +1,92 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <string>
+#include <vector>
+
+namespace client {
+class IoBuffer;
+}
+
+// An entry in the list of a spy's reports
+struct spyFightReportInfo : engine::Object {
+    enum Kind { Attack = 1, Defence };
+
+    static engine::Ref<spyFightReportInfo> bytesReadSpyFightReportInfo(client::IoBuffer* buffer);
+    static const char* titleOf(int kind); // a key; empty where nobody knows the kind
+
+    int id = 0;
+    int kind = 0;
+    std::string name; // of the other player
+    int time = 0; // by the server's clock
+    std::string spyName; // of the other spy
+};
+
+// What happens in a duel, and to whom
+struct spyFightEvent : engine::Object {
+    enum Type {
+        FIGHT_START = 2,
+        FIGHT_OVER = 3,
+        ROUND_START = 4,
+        SKII_SPRING = 5,
+        ROUND_OVER = 7,
+        SPREAD_START = 9,
+        STATE_ADD = 10,
+        EXEMPT = 11,
+        HURT = 12,
+        DEAD = 15,
+        SPREAD_OVER = 16,
+        STATE_REMOVE = 18,
+        ERUPT = 22,
+        STATE_TIMEOUT = 25,
+        NEXT_FIGHTER = 27,
+        STATE_ADD_LATER = 28,
+        ATTACK_CONTINUE = 33,
+        FIGHTER_FRENZY = 35,
+        OFFICER_SKILL = 36,
+        NO_ATTACK_HURT = 37,
+        ADD_HP = 38,
+        DELAY = 101
+    };
+
+    int type = 0;
+    int actorUid = 0;
+    int skillSid = 0; // a talent or what one does
+    int hurtValue = 0; // or what is healed
+    int targetUid = 0;
+    int winnerTeamId = 0;
+};
+
+// A duel between two spies, as it is told.
+class spyFightManager : public engine::Object {
+public:
+    struct Side {
+        std::string name; // the player's
+        int teamId = 0;
+        std::string spyName;
+        int spyId = 0;
+        int uid = 0; // in the events
+    };
+
+    void bytesReadSpyBattleData(client::IoBuffer* buffer); // with its kind
+
+    int getReportId() const { return m_id; }
+    int getReportType() const { return m_kind; }
+    int getTime() const { return m_time; } // by the server's clock
+    const Side& getAttacker() const { return m_attacker; }
+    const Side& getDefender() const { return m_defender; }
+    const std::vector<engine::Ref<spyFightEvent>>& getTheFightEventArray() const { return m_events; }
+
+private:
+    static Side readSide(client::IoBuffer& buffer);
+    engine::Ref<spyFightEvent> readEvent(client::IoBuffer& buffer);
+    void readFighters(client::IoBuffer& buffer);
+
+    int m_id = 0;
+    int m_kind = 0;
+    int m_time = 0;
+    Side m_attacker;
+    Side m_defender;
+    std::vector<engine::Ref<spyFightEvent>> m_events;
+};

@@ -1,0 +1,216 @@
+#include "game/spy/spySystem.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "game/spy/SpyHandler.h"
+#include "parser/Factories.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+Delegating<spySystem> _spySystem("spySystem");
+
+constexpr int recoveryInterval = 6; // seconds
+constexpr int gainInterval = 60;
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+template <class Get> spyInfo* findBy(const spySystem::Spies& spies, Get get, int value)
+{
+    auto found = std::ranges::find(spies, value, [get](const auto& spy) { return ((*spy).*get)(); });
+    return found == spies.end() ? nullptr : found->get();
+}
+
+// How often something is due up to now. After a long sleep the server tells it better.
+int countDue(int& next, int now, int interval)
+{
+    constexpr int most = 1000;
+    if (next > now)
+        return 0;
+    int times = (now - next) / interval + 1;
+    next += times * interval;
+    return std::min(times, most);
+}
+
+} // namespace
+
+bool spySystem::concernsSpies(int code)
+{
+    static constexpr int codes[] { eventUnlocked, eventEquipment, eventExperience, eventLevel, eventRank, eventSkillChanged, eventDispatched,
+        eventSkillUsed, eventWorkState, eventState, eventGrown, eventNewReport, eventRecovered, eventTrained, eventTrainingsReset,
+        eventSkillsEnded, eventIslandFound };
+    return std::ranges::count(codes, code) > 0;
+}
+
+// Reading
+
+void spySystem::bytesRead(IoBuffer& buffer)
+{
+    m_guideStep = buffer.readUnsignedByte();
+    int unlockableSid = buffer.readUnsignedShort();
+    m_curEnergy = buffer.readInt();
+    m_curAddCnt = buffer.readUnsignedByte();
+    m_firstTrain = buffer.readUnsignedByte() != 0;
+    for (int& price : m_changePrices)
+        price = buffer.readInt();
+    readSpies(buffer);
+    addLockedSpies(unlockableSid);
+    std::ranges::stable_sort(m_theSpyArray, {}, [](const auto& spy) { return spy->getSid(); });
+    m_asked.clear();
+    int now = client::currentRectifiedTimeSeconds();
+    m_recoversAt = now + recoveryInterval;
+    m_gainsAt = now + gainInterval;
+}
+
+void spySystem::readSpies(IoBuffer& buffer)
+{
+    constexpr int smallestRecord = 30;
+    m_theSpyArray.clear();
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), smallestRecord); i > 0; --i)
+        if (Ref<spyInfo> spy = spyInfo::bytesReadspyInfo(&buffer))
+            m_theSpyArray.push_back(spy);
+}
+
+void spySystem::addLockedSpies(int unlockableSid)
+{
+    auto add = [this](int sid, bool isNext) {
+        Ref<spyInfo> spy = spySystemFactory::instance()->create<spyInfo>(sid);
+        if (!spy || getOneSpyBySid(sid))
+            return;
+        spy->setIsNeedUnlock(true);
+        spy->setIsCanUnlock(isNext);
+        m_theSpyArray.push_back(spy);
+    };
+    if (unlockableSid)
+        add(unlockableSid, true);
+    for (int sid : spyTotalSidArray)
+        add(sid, false);
+}
+
+// Whom he has
+
+spyInfo* spySystem::getOneSpyById(int id) const { return id ? findBy(m_theSpyArray, &spyInfo::getTheId, id) : nullptr; }
+spyInfo* spySystem::getOneSpyBySid(int sid) const { return findBy(m_theSpyArray, &spyInfo::getSid, sid); }
+
+bool spySystem::hasSpy() const
+{
+    return std::ranges::any_of(m_theSpyArray, [](const auto& spy) { return !spy->isLocked(); });
+}
+
+bool spySystem::isHaveSpyCanUnlock() const { return findBy(m_theSpyArray, &spyInfo::getIsCanUnlock, true) != nullptr; }
+
+bool spySystem::hasMark() const
+{
+    return isHaveSpyCanUnlock() || std::ranges::any_of(m_theSpyArray, [](const auto& spy) { return spy->IsHaveTrainingNoChoice(); });
+}
+
+int spySystem::getSecondsToRecover(const spyInfo& spy) const
+{
+    int steps = spy.getStepsToRecover();
+    return steps == 0 ? 0 : std::max(m_recoversAt - client::currentRectifiedTimeSeconds(), 1) + (steps - 1) * recoveryInterval;
+}
+
+// Rules
+
+int spySystem::getSpyCurMaxLvByLvAndRank(const spyInfo& spy)
+{
+    int limit = Global::costAtIndex(spyRankNeedLevel, spy.getRank() - 1);
+    return limit ? std::min(limit, spy.getMaxLevel()) : spy.getMaxLevel();
+}
+
+bool spySystem::getSpyIsCanRankByLvAndRank(const spyInfo& spy)
+{
+    return !spy.isLocked() && spy.getRank() < spy.getMaxRank()
+        && Global::costAtIndex(spyRankNeedLevel, spy.getRank() - 1) == spy.getLevel();
+}
+
+bool spySystem::getSpyIsCanRankByEquip(const spyInfo& spy)
+{
+    int needed = Global::valueForLevel(spyRankNeedEquipLevel, spy.getRank());
+    return std::ranges::all_of(spy.getTheEquipmentArray(), [needed](const auto& piece) { return piece->getLevel() >= needed; });
+}
+
+Color3 spySystem::getTalentSkillColorByQuality(int quality)
+{
+    static const std::vector<Color3> colors { { 255, 255, 255 }, { 0, 255, 0 }, { 64, 170, 255 }, { 178, 55, 244 }, { 255, 192, 0 },
+        { 255, 0, 0 } };
+    return quality < 1 || quality > static_cast<int>(colors.size()) ? colors.front() : colors[static_cast<std::size_t>(quality - 1)];
+}
+
+int spySystem::getChangePrice(int quality) const
+{
+    constexpr int violet = 4, red = 6;
+    return quality < violet || quality > red ? 0 : m_changePrices[quality - violet];
+}
+
+// Time
+
+void spySystem::setWork(spyInfo& spy, int workState, int seconds)
+{
+    spy.setWorkState(workState);
+    spy.setWorkTime(client::timeIn(seconds, client::currentRectifiedTimeSeconds()));
+    m_asked.erase(spy.getTheId());
+}
+
+void spySystem::live(int now)
+{
+    askForTrips(now);
+    for (int times = countDue(m_recoversAt, now, recoveryInterval); times > 0; --times)
+        recover();
+    for (int times = countDue(m_gainsAt, now, gainInterval); times > 0; --times)
+        gainExperience();
+}
+
+// Once: should nobody answer, the line is cut, and a new login brings the state, too.
+void spySystem::askForTrips(int now)
+{
+    for (const Ref<spyInfo>& spy : Spies(m_theSpyArray)) {
+        bool isUnderWay = spy->getWorkState() == spyInfo::Arriving || spy->getWorkState() == spyInfo::Returning;
+        if (isUnderWay && spy->getWorkTime() <= now && m_asked.insert(spy->getTheId()).second)
+            make<SpyHandler>()->requestSpyWorkState(spy->getTheId());
+    }
+}
+
+void spySystem::recover()
+{
+    bool isAnyWhole = false;
+    for (const Ref<spyInfo>& spy : m_theSpyArray) {
+        int left = spy->getStepsToRecover();
+        spy->recover();
+        isAnyWhole |= left == 1;
+    }
+    if (isAnyWhole)
+        fire(eventRecovered);
+}
+
+void spySystem::gainExperience()
+{
+    bool hasAnyRisen = false;
+    for (const Ref<spyInfo>& spy : m_theSpyArray)
+        hasAnyRisen |= !spy->isLocked() && gainExperience(*spy);
+    if (hasAnyRisen)
+        fire(eventLevel);
+}
+
+bool spySystem::gainExperience(spyInfo& spy)
+{
+    if (spy.getLevel() >= getSpyCurMaxLvByLvAndRank(spy))
+        return false;
+    int needed = Global::valueAtIndex(spyLvUpNeedExpArray, spy.getLevel());
+    int exp = spy.getCurExp() + spy.getGainExp();
+    if (exp < needed) {
+        spy.setCurExp(exp);
+        return false;
+    }
+    int hpBefore = spy.getHpWithSkillBuff();
+    spy.setLevel(spy.getLevel() + 1);
+    spy.setCurExp(spy.getLevel() < spy.getMaxLevel() ? exp - needed : 0);
+    spy.setCurHP(spy.getCurHP() + spy.getHpWithSkillBuff() - hpBefore);
+    return true;
+}

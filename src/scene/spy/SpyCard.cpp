@@ -1,0 +1,170 @@
+#include "scene/spy/SpyCard.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "game/task/GuideTarget.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "scene/main/MainScene.h"
+#include "scene/spy/SpyPortrait.h"
+#include "ui/BuildScrollView.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part {
+    Name = 1,
+    PortraitPlace = 2,
+    Level = 3,
+    Place = 6,
+    CellMenu = 9,
+    ButtonMenu = 11,
+    ButtonText = 12,
+    Whereabouts = 13,
+    RankMark = 14,
+    State = 15,
+    Trainings = 17,
+    TrainingMark = 18
+};
+constexpr int tapItem = 1001;
+constexpr int portraitTag = 1;
+constexpr int eventShowWorld = 2724; // where the player chooses the port that his spy goes to
+
+struct Offer {
+    const char* text = nullptr; // none without it
+    MenuItem::Handler tapped;
+};
+
+Offer offerOf(const spyInfo& spy, Node& screen)
+{
+    if (spy.getIsCanUnlock())
+        return { "spy_unlock_skill", [sid = spy.getSid()](Object*) { make<SpyHandler>()->unlockOneSpy(sid); } };
+    if (spy.getWorkState() == spyInfo::AtTarget)
+        return { "spy_look_around", [id = spy.getTheId(), asker = Weak<Node>(&screen)](Object*) {
+                    make<SpyHandler>(asker.get())->checkOneTarget(id);
+                } };
+    if (spy.canLeave())
+        return { "spy_goto_worldscene", [](Object*) { Global::globalListenerList->change(nullptr, eventShowWorld); } };
+    return {};
+}
+
+const char* stateOf(const spyInfo& spy)
+{
+    if (spy.isLocked())
+        return "tittle_scene_lock";
+    switch (spy.getWorkState()) {
+    case spyInfo::Arriving:
+        return "spy_workstate_arriving";
+    case spyInfo::Returning:
+        return "spy_workstate_back";
+    case spyInfo::Patrolling:
+        return "spy_workstate_patrol";
+    default:
+        return spy.isWhole() ? "spy_at_home" : "spy_workstate_rest";
+    }
+}
+
+int secondsLeft(int spyId)
+{
+    const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
+    if (!spy)
+        return 0;
+    bool isUnderWay = spy->getWorkState() == spyInfo::Arriving || spy->getWorkState() == spyInfo::Returning;
+    return isUnderWay ? spy->getWorkTime() - client::currentRectifiedTimeSeconds() : spySystem::instance().getSecondsToRecover(*spy);
+}
+
+void showState(Node& state, const spyInfo& spy)
+{
+    constexpr int text = 1, time = 2, clock = 3;
+    constexpr float alone = 0, withTime = 18;
+    state.getChildByTag<Label>(text)->setString(Global::translate(stateOf(spy)));
+    state.stopAllActions();
+    keepFresh(Ref<Node>(&state), [id = spy.getTheId()](Node& node) {
+        int left = secondsLeft(id);
+        node.getChildByTag(clock)->setVisible(left > 0);
+        node.getChildByTag<Label>(time)->setString(left > 0 ? str_kit::getTimeString(left) : "");
+        node.getChildByTag(text)->setPositionY(left > 0 ? withTime : alone);
+    });
+}
+
+std::string placeOf(const spyInfo& spy)
+{
+    if (spy.getIsCanUnlock())
+        return "";
+    if (spy.isLocked()) {
+        const auto* before = spySystemFactory::instance()->getSample<spyInfo>(spy.getSid() - 1);
+        return before ? Global::translate("spy_unlock_condition", Global::translate(before->getName())) : "";
+    }
+    bool isAway = spy.getWorkState() <= spyInfo::Returning && !spy.getTargetName().empty();
+    return isAway ? Global::translate("spy_target_name", spy.getTargetName()) : "";
+}
+
+// What he has learnt, by its kind
+void showTrainings(Node& places, const spyInfo& spy)
+{
+    constexpr int neededRank = 3;
+    constexpr float scale = 0.38f;
+    places.setVisible(!spy.isLocked() && spy.getRank() >= neededRank);
+    for (int type = 1; type <= 3; ++type) {
+        auto* place = places.getChildByTag<Sprite>(type);
+        place->setSpriteFrame("spy_trainingSubject_" + std::to_string(type) + "_0.png");
+        place->setScale(scale);
+    }
+    for (const auto& training : spy.getTrained())
+        if (auto* place = places.getChildByTag<Sprite>(training->getTheType()))
+            place->setSpriteFrame(training->getImage());
+}
+
+} // namespace
+
+Ref<Node> SpyCard::create(const spyInfo& spy, Node& screen)
+{
+    Ref<Node> card = LayoutReader::read("spyInfo_node.ccbi").root;
+    BuildScrollView::createMenuItem(card.get());
+    for (int mark : { RankMark, TrainingMark })
+        MainScene::unReAction(card->getChildByTag(mark));
+    flush(*card, spy, screen);
+    return card;
+}
+
+void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
+{
+    auto text = [&card](int tag) { return card.getChildByTag<Label>(tag); };
+    bool isOwn = !spy.isLocked();
+    card.getChildByTag(PortraitPlace)->removeAllChildren();
+    card.getChildByTag(PortraitPlace)->addChild(createSpyPortrait(spy), 0, portraitTag);
+    text(Name)->setString(Global::translate("spy_name", Global::translate(spy.getName())));
+    text(Name)->setColor(isOwn || spy.getIsCanUnlock() ? Global::globalBlue : Global::globalDark);
+    text(Level)->setString(isOwn ? formatText("Lv.%d/%d", spy.getLevel(), spySystem::getSpyCurMaxLvByLvAndRank(spy)) : "");
+    text(Place)->setString(placeOf(spy));
+
+    card.getChildByTag(RankMark)->setVisible(spySystem::getSpyIsCanRankByLvAndRank(spy) && spySystem::getSpyIsCanRankByEquip(spy));
+    card.getChildByTag(TrainingMark)->setVisible(spy.IsHaveTrainingNoChoice());
+    auto* whereabouts = card.getChildByTag<Sprite>(Whereabouts);
+    whereabouts->setVisible(isOwn);
+    bool isHere = spy.getWorkState() == spyInfo::IdleAtHome || spy.getWorkState() == spyInfo::Patrolling;
+    whereabouts->setSpriteFrame(isHere ? "spy_home.png" : "spy_away.png");
+    showTrainings(*card.getChildByTag(Trainings), spy);
+
+    Offer offer = offerOf(spy, screen);
+    auto* button = card.getChildByPath<MenuItem>({ ButtonMenu, 1 });
+    button->setVisible(offer.text != nullptr);
+    button->setHandler(offer.tapped);
+    text(ButtonText)->setString(offer.text ? Global::translate(offer.text) : "");
+    card.getChildByTag(State)->setVisible(!offer.text);
+    showState(*card.getChildByTag(State), spy);
+    Node* area = card.getChildByPath({ CellMenu, tapItem });
+    area->setVisible(isOwn);
+    if (spy.getSid() == Global::valueAtIndex(spySystem::spyTotalSidArray, 0))
+        GuideTarget::name("spy_card", *area);
+}

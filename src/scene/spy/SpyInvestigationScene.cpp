@@ -1,0 +1,29 @@
+#include "scene/spy/SpyInvestigationScene.h"
+
+#include "game/spy/spyInvestigationData.h"
+
+#include <string_view>
+
+using namespace engine;
+
+bool SpyInvestigationScene::init()
+{
+    constexpr Window belowHead { 0, 852 };
+    if (!MapView::init(createMap(), minScale(), belowHead))
+        return false;
+    addLife();
+    const auto& port = spyInvestigationData::instance();
+    addBuildings();
+    convertYards([&port](int site) { return port.getBuildingByIndex(site) != nullptr; });
+    for (const auto& [site, type] : m_types) {
+        const Building* building = port.getBuildingByIndex(site);
+        bool isBuilt = building && building->getLevel() > 0;
+        if (getBuildItem(site))
+            showBuilding(site, isBuilt ? building : nullptr, !isBuilt);
+    }
+    for (const auto& [entrance, item] : m_entrances)
+        showEntrance(*entrance, port.getTargetLv() >= entrance->level);
+    showAllianceLevel(port.getTargetAllianceLv());
+    m_ships.flushShip(port.getTheTroopArray());
+    return true;
+}

@@ -1,0 +1,37 @@
+#include "scene/spy/SpyOrder.h"
+
+#include "client/ClientHelpers.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+
+#include <algorithm>
+
+namespace {
+
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+} // namespace
+
+void SpyOrder::ask()
+{
+    constexpr int abroad[] { spySkill::Sabotage, spySkill::GreatSabotage, spySkill::Torpedo };
+    const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
+    const spySkill* known = spy ? spy->getSkillBySid(skill) : nullptr;
+    if (!known)
+        return;
+    if (skill == spySkill::Treatment && spy->isWhole())
+        return toast("spy_do_not_need_treat");
+    if (skill == spySkill::Torpedo && known->isWorking())
+        return toast("mineBoom have");
+    if (std::ranges::count(abroad, skill) > 0 && spy->getWorkState() != spyInfo::AtTarget)
+        return toast("spy_needs_target");
+    if (skill == spySkill::Pinpoint)
+        openScreen("SpyPrecisePositionScene", this);
+    else if (known->getPrice() < 1)
+        engine::make<SpyHandler>()->useSpyOneSkill(spyId, skill);
+    else
+        openScreen("SpyPromptDialog", this);
+}

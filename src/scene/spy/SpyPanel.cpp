@@ -1,0 +1,156 @@
+#include "scene/spy/SpyPanel.h"
+
+#include "engine/draw/ProgressBar.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Menu.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/spy/spySystem.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/main/MainScene.h"
+#include "scene/spy/SpySkillRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Buttons = 1, Slots = 3, Values = 4, Track = 7, HpText = 8, Ground = 9, Portrait = 10, TrainingText = 11, TrainingMark = 12, RankMark = 13 };
+enum Button { Career = 1, Training, PortraitArea, Equipment };
+
+constexpr Color3 white { 255, 255, 255 };
+constexpr Color3 cyan { 0, 252, 255 }; // raised by skills or training
+constexpr float gap = 5;
+
+void openFor(const char* screen, int spyId) { openScreen(screen, make<Integer>(spyId).get()); }
+
+void showValues(Node& root, const spyInfo& spy)
+{
+    static constexpr struct {
+        SpyStat stat;
+        int label;
+        int more; // what a packed suitcase adds
+    } places[] { { SpyStat::Attack, 1, 5 }, { SpyStat::Hp, 2, 6 }, { SpyStat::Speed, 3, 7 } };
+    Node* values = root.getChildByTag(Values);
+    for (const auto& place : places) {
+        int value = spy.getValue(place.stat);
+        int bonus = value * spy.getPercent(place.stat) / 100;
+        int packed = spy.getEquipmentValue(place.stat) * spy.getSuitcasePercent() / 100;
+        auto* label = values->getChildByTag<Label>(place.label);
+        label->setString(std::to_string(value + bonus));
+        label->setColor(bonus ? cyan : white);
+        auto* more = values->getChildByTag<Label>(place.more);
+        more->setString(packed ? "+" + std::to_string(packed) : "");
+        more->setPositionX(label->getPositionX() + label->getContentSize().width + 4);
+    }
+    values->getChildByTag<Label>(4)->setString(formatText("%d/min", spy.getGainExp()));
+}
+
+void showHp(Node& root, const spyInfo& spy)
+{
+    int most = std::max(spy.getHpWithSkillBuff(), 1);
+    int percent = std::clamp(static_cast<int>(100LL * spy.getCurHP() / most), 1, 100);
+    auto bar = ProgressBar::createWithSpriteFrameName(spy.isWhole() ? "ty_29.png" : "jindu_ty_2.png");
+    bar->setPosition(root.getChildByTag(Track)->getPosition());
+    bar->setScale(320 / bar->getContentSize().width, 0.8f * 20 / bar->getContentSize().height);
+    bar->setPercentage(static_cast<float>(percent));
+    root.addChild(bar, 1);
+    root.getChildByTag<Label>(HpText)->setString(formatText("%d / %d", std::min(spy.getCurHP(), most), most));
+}
+
+void showEquipment(Node& root, const spyInfo& spy)
+{
+    constexpr float first = 286, distance = 86, y = 132;
+    Node* menu = root.getChildByTag(Slots);
+    float x = first;
+    for (const auto& piece : spy.getTheEquipmentArray()) {
+        auto floor = Sprite::createWithSpriteFrameName("spy_equipment_public_floor_" + std::to_string(piece->getRank()) + ".png");
+        Size size = floor->getContentSize();
+        auto picture = Sprite::createWithSpriteFrameName(piece->getImageName());
+        picture->setPosition(size.width / 2, size.height / 2 + 4);
+        picture->setScale(0.8f);
+        floor->addChild(picture);
+        auto level = Label::create("Lv." + std::to_string(piece->getLevel()), Global::globalDefaultFontBold, 16);
+        level->setPosition(size.width / 2, 11);
+        floor->addChild(level);
+        auto slot = MenuItemSprite::create(floor, floor, nullptr, [id = spy.getTheId()](Object*) { openFor("spyEquipmentScene", id); });
+        slot->setPosition(x, y);
+        menu->addChild(slot);
+        x += distance;
+    }
+}
+
+void train(int spyId)
+{
+    constexpr int neededRank = 3;
+    const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
+    if (spy && spy->getRank() >= neededRank)
+        return openFor("spyTrainingMainScene", spyId);
+    PromptDialogLayer::tell(Global::translate("spy_train_limit_tip"));
+}
+
+void showButtons(Node& root, const spyInfo& spy)
+{
+    constexpr int lowestRank = 2;
+    int id = spy.getTheId();
+    auto bind = [&root](Button button, MenuItem::Handler handler) {
+        root.getChildByPath<MenuItem>({ Buttons, button })->setHandler(std::move(handler));
+    };
+    bind(Career, [id](Object*) { openFor("spyInfoDetailScene", id); });
+    bind(PortraitArea, [id](Object*) { openFor("spyInfoDetailScene", id); });
+    bind(Equipment, [id](Object*) { openFor("spyEquipmentScene", id); });
+    bind(Training, [id](Object*) { train(id); });
+    root.getChildByPath({ Buttons, Training })->setVisible(spy.getRank() >= lowestRank);
+    root.getChildByTag(TrainingText)->setVisible(spy.getRank() >= lowestRank);
+    root.getChildByTag(TrainingMark)->setVisible(spy.IsHaveTrainingNoChoice());
+    root.getChildByTag(RankMark)->setVisible(spySystem::getSpyIsCanRankByLvAndRank(spy) && spySystem::getSpyIsCanRankByEquip(spy));
+    for (int mark : { TrainingMark, RankMark })
+        MainScene::unReAction(root.getChildByTag(mark));
+}
+
+Ref<Node> createHead(const spyInfo& spy)
+{
+    Ref<Node> root = LayoutReader::read("spyDetailInfoNode.ccbi").root;
+    root->getChildByTag<Sprite>(Ground)->setSpriteFrame("spy_big_image_bg_" + std::to_string(spy.getRank()) + ".png");
+    root->getChildByTag<Sprite>(Portrait)->setSpriteFrame(spy.getBigImageName());
+    showValues(*root, spy);
+    showHp(*root, spy);
+    showEquipment(*root, spy);
+    showButtons(*root, spy);
+    return root;
+}
+
+} // namespace
+
+Ref<Node> SpyPanel::create(const spyInfo& spy, Node& screen)
+{
+    auto panel = Node::create();
+    flush(*panel, spy, screen);
+    return panel;
+}
+
+void SpyPanel::flush(Node& panel, const spyInfo& spy, Node& screen)
+{
+    panel.removeAllChildren();
+    std::vector<Ref<Node>> rows { createHead(spy) };
+    std::vector<Ref<spySkill>> skills = spy.getTheSkillArray();
+    std::ranges::stable_sort(skills, {}, [](const auto& skill) { return skill->getQuality(); });
+    for (const auto& skill : skills)
+        rows.push_back(SpySkillRow::create(spy, *skill, screen));
+    if (Ref<Node> free = SpySkillRow::createFree(spy))
+        rows.push_back(free);
+    float height = 0;
+    for (const Ref<Node>& row : rows)
+        height += row->getContentSize().height + gap;
+    panel.setContentSize(rows.front()->getContentSize().width, height);
+    for (const Ref<Node>& row : rows) {
+        height -= row->getContentSize().height + gap;
+        row->setPosition(0, height + gap);
+        panel.addChild(row);
+    }
+}

@@ -1,0 +1,54 @@
+#include "scene/spy/SpyPrecisePositionScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/shop/Cashier.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+
+#include <utility>
+
+using namespace engine;
+
+namespace {
+
+Delegating<SpyPrecisePositionScene> _SpyPrecisePositionScene("SpyPrecisePositionScene");
+
+constexpr int longestName = 15;
+enum Part { NamePlace = 5, Price = 7 }; // nodes of the layout document
+
+int priceOfSearch()
+{
+    const auto* skill = spySkillFactory::instance()->getSample<spySkill>(spySkill::Pinpoint);
+    return skill ? skill->getPrice() : 0;
+}
+
+} // namespace
+
+void SpyPrecisePositionScene::open(Object* parameter)
+{
+    m_order = Ref<SpyOrder>(as<SpyOrder>(parameter));
+    if (!m_order || !init("spy_precise_position_node.ccbi"))
+        return;
+    setText({ Price }, std::to_string(priceOfSearch()));
+    m_name = addBox({ NamePlace }, longestName, false);
+    show(zOnTop(), Motion::Zoom);
+}
+
+MenuItem::Handler SpyPrecisePositionScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &SpyPrecisePositionScene::close } }, { "precisePosition", { this, &SpyPrecisePositionScene::precisePosition } } });
+}
+
+void SpyPrecisePositionScene::precisePosition()
+{
+    if (Global::player->getGemNum() < priceOfSearch())
+        return Cashier::instance()->popDialog(priceOfSearch());
+    if (std::exchange(m_isSent, true)) // it is about to close
+        return;
+    make<SpyHandler>()->useSpyPrecisePosSkill(m_order->spyId, spySkill::Pinpoint, m_name->getInputText());
+    close();
+}

@@ -1,0 +1,118 @@
+#include "scene/spy/SpyPromptDialog.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "game/shop/Cashier.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "sample/service/Service.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<SpyPromptDialog> _SpyPromptDialog("SpyPromptDialog");
+
+// Nodes of the layout document
+enum Part { Picture = 1, Message = 4, Caption = 6, Price = 8, Left = 9 };
+
+spySkill* skillOf(const SpyOrder& order, int sid)
+{
+    const spyInfo* spy = spySystem::instance().getOneSpyById(order.spyId);
+    return spy ? spy->getSkillBySid(sid) : nullptr;
+}
+
+// At the target's port, whose time isn't the spy's
+bool isAbroad(int skill) { return skill == spySkill::Sabotage || skill == spySkill::GreatSabotage; }
+
+std::string leftOf(const SpyOrder& order)
+{
+    const spySkill* skill = skillOf(order, order.skill);
+    if (!skill || !skill->isWorking() || isAbroad(order.skill))
+        return "";
+    if (skill->getIsShowTime())
+        return Global::translate("spy_skill_remanent_time") + str_kit::getTimeString(skill->getWorkTime() - client::currentTimeSeconds());
+    return Global::translate("spy_skill_remanent_cnt") + std::to_string(skill->getWorkTime());
+}
+
+bool isServiceRunning(int sid)
+{
+    const Service* service = sid ? Global::player->getService(sid) : nullptr;
+    bool isCounted = sid == 2101 || sid == 2103; // battles, not seconds
+    return service && (service->isRunning() || (isCounted && service->getRemainTime() > 0));
+}
+
+} // namespace
+
+void SpyPromptDialog::open(Object* parameter)
+{
+    m_order = Ref<SpyOrder>(as<SpyOrder>(parameter));
+    const spySkill* skill = m_order ? skillOf(*m_order, m_order->skill) : nullptr;
+    if (!skill || !init("spyPromptDialog.ccbi"))
+        return;
+    fill(*skill);
+    show(nullptr, zOnTop());
+}
+
+void SpyPromptDialog::fill(const spySkill& skill)
+{
+    std::string name = Global::translate(skill.getSid() == spySkill::Treatment ? "spy_skill_treat" : skill.getName());
+    part<Sprite>({ Picture })->setSpriteFrame(skill.getImageName());
+    setText(Message, Global::translate("use_gem_to_open", skill.getPrice(), name));
+    setText(Price, std::to_string(skill.getPrice()));
+    setText(Caption, Global::translate(leftOf(*m_order).empty() ? "open" : "spy_skill_continue"));
+    keepFresh(Ref<Node>(part({ Left })), [order = m_order](Node& label) { as<Label>(&label)->setString(leftOf(*order)); });
+}
+
+MenuItem::Handler SpyPromptDialog::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &SpyPromptDialog::close } }, { "click_open", { this, &SpyPromptDialog::openSkill } } });
+}
+
+SpyPromptDialog::Conflict SpyPromptDialog::findConflict() const
+{
+    const spySkill* skill = skillOf(*m_order, m_order->skill);
+    if (!skill)
+        return None;
+    auto isSkillRunning = [this](int sid) {
+        const spySkill* other = sid ? skillOf(*m_order, sid) : nullptr;
+        return other && other->isWorking();
+    };
+    if (isSkillRunning(skill->getHighSkillSid()))
+        return Stronger;
+    if (isSkillRunning(skill->getLowSkillSid()))
+        return Weaker;
+    if (isServiceRunning(skill->getHighServiceSid()))
+        return Stronger;
+    return isServiceRunning(skill->getLowServiceSid()) ? Weaker : None;
+}
+
+void SpyPromptDialog::openSkill()
+{
+    Conflict conflict = findConflict();
+    if (conflict == None)
+        return sureOpenSkill();
+    if (conflict == Stronger)
+        return PromptDialogLayer::tell(Global::translate("spy_have_highService_tip"));
+    PromptDialogLayer::create({}, Global::translate("spy_have_lowService_tip"),
+        { Global::translate("confirm"), { this, &SpyPromptDialog::sureOpenSkill } }, { Global::translate("cancel") })
+        ->show();
+}
+
+void SpyPromptDialog::sureOpenSkill()
+{
+    const spySkill* skill = skillOf(*m_order, m_order->skill);
+    if (!skill || isClosing()) // he has learnt something else meanwhile
+        return close();
+    if (Global::player->getGemNum() < skill->getPrice())
+        return Cashier::instance()->popDialog(skill->getPrice());
+    make<SpyHandler>()->useSpyOneSkill(m_order->spyId, m_order->skill);
+    close();
+}

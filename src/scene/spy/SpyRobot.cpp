@@ -1,0 +1,49 @@
+#include "scene/spy/SpyRobot.h"
+
+#include "decor/CCFades.h"
+#include "engine/action/Actions.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "kit/random_kit.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int bubble = 1, text = 2; // in the layout document
+constexpr int lessons = 3;
+constexpr int otherHints = 15;
+
+} // namespace
+
+bool SpyRobot::init()
+{
+    Node::init();
+    Ref<Node> root = LayoutReader::read("spy_robot.ccbi").root;
+    setContentSize(root->getContentSize());
+    addChild(root);
+    m_bubble = root->getChildByTag(bubble);
+    speak();
+    return true;
+}
+
+// Every fifth time, he explains from the beginning.
+std::string SpyRobot::nextHint()
+{
+    constexpr int seldom = 5;
+    if (m_lesson == 0 && randomBelow(seldom) != 1)
+        return "spy_robot_text_1_" + std::to_string(randomBelow(otherHints));
+    std::string hint = "spy_robot_text_0_" + std::to_string(m_lesson);
+    m_lesson = (m_lesson + 1) % lessons;
+    return hint;
+}
+
+void SpyRobot::speak()
+{
+    constexpr float fade = 1, toRead = 10, silence = 10, breath = 1;
+    m_bubble->getChildByTag<Label>(text)->setString(Global::translate(nextHint()));
+    CCFades::updateChildren(0, m_bubble.get());
+    m_bubble->runAction(sequence(CCFadesIn::create(fade, 0, 255), delay(toRead), CCFadesOut::create(fade, 0, 255),
+        delay(m_lesson == 0 ? silence : breath), call(this, &SpyRobot::speak)));
+}

@@ -1,0 +1,164 @@
+#include "scene/spy/SpySkillRow.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
+#include "decor/GraySprite.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "scene/main/MainScene.h"
+#include "scene/spy/SpyOrder.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Ground = 1, Picture, Clock, Name, Time, Description, Buttons, Mark };
+enum Button { Main = 1, Second, Third }; // their captions have these numbers and 10
+constexpr int captions = 10;
+
+constexpr int violet = 4;
+
+void showButton(Node& row, Button button, const char* text, MenuItem::Handler tapped)
+{
+    auto* item = row.getChildByPath<MenuItem>({ Buttons, button });
+    auto* label = row.getChildByTag<Label>(captions + button);
+    item->setVisible(text != nullptr);
+    label->setVisible(text != nullptr);
+    if (!text)
+        return;
+    item->setHandler(std::move(tapped));
+    label->setString(Global::translate(text));
+    fit(*label, 88);
+}
+
+void disable(Node& row, Button button)
+{
+    auto* item = row.getChildByPath<MenuItemSprite>({ Buttons, button });
+    item->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
+    item->setEnabled(false);
+}
+
+Ref<Node> createRow(int quality, const std::string& picture, const std::string& name, const std::string& description)
+{
+    Ref<Node> row = LayoutReader::read("spy_skill_node.ccbi").root;
+    row->getChildByTag<NineSlice>(Ground)->setSpriteFrame(
+        SpriteFrameCache::instance().find("spy_ui_tiao_" + std::to_string(quality - 1) + ".png"));
+    row->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
+    row->getChildByTag<Label>(Name)->setString(name);
+    row->getChildByTag<Label>(Description)->setString(description);
+    row->getChildByTag(Mark)->setVisible(false);
+    for (Button button : { Main, Second, Third })
+        showButton(*row, button, nullptr, {});
+    return row;
+}
+
+void showPatrol(Node& row, const spyInfo& spy, Node& screen)
+{
+    int id = spy.getTheId();
+    if (spy.getWorkState() == spyInfo::Patrolling)
+        showButton(row, Main, "spy_stop_patrol", [id](Object*) { make<SpyHandler>()->stopPatrolOrInvestigation(id); });
+    else
+        showButton(row, Main, "spy_use_skill_patrol", [id](Object*) { make<SpyHandler>()->useSpyOneSkill(id, spySkill::Patrol); });
+    if (spy.getWorkState() != spyInfo::Patrolling && !spy.canLeave())
+        disable(row, Main);
+    showButton(row, Second, "cross_server_readFightReport", [id, asker = Weak<Node>(&screen)](Object*) {
+        make<SpyHandler>(asker.get())->requestFightReportList(id);
+    });
+    row.getChildByTag(Mark)->setVisible(spy.getIsHaveNewReport());
+    MainScene::unReAction(row.getChildByTag(Mark));
+}
+
+void showOther(Node& row, const spyInfo& spy, const spySkill& skill)
+{
+    auto order = make<SpyOrder>(spy.getTheId(), skill.getSid());
+    bool isSearching = skill.getSid() == spySkill::Assault && skill.isWorking();
+    if (!isSearching)
+        showButton(row, Main, "spy_use_skill", [order](Object*) { order->ask(); });
+    showButton(row, Second, "spy_change_skill",
+        [order = make<SpyOrder>(spy.getTheId(), skill.getQuality())](Object*) { openScreen("spyChangeSkillScene", order.get()); });
+    if (skill.getSid() == spySkill::Assault && (isSearching || !skill.getTheIslandArray().empty()))
+        showButton(row, isSearching ? Main : Third, "spy_open_island_assault",
+            [order](Object*) { openScreen("SpyIslandAssaultScene", order.get()); });
+}
+
+std::string leftOf(const spyInfo& spy, const spySkill& skill)
+{
+    int now = client::currentTimeSeconds();
+    switch (skill.getSid()) {
+    case spySkill::Patrol: {
+        int seconds = spySystem::instance().getSecondsToRecover(spy);
+        return seconds > 0 ? Global::translate("spy_hp_recovery") + str_kit::getTimeString(seconds) : "";
+    }
+    case spySkill::Assault:
+        return skill.isWorking() ? Global::translate("spy_island_assault_remain_cnt") + std::to_string(skill.getRemainCnt()) : "";
+    case spySkill::Treatment:
+    case spySkill::Sabotage:
+    case spySkill::GreatSabotage: // these are the target's
+        return "";
+    default:
+        break;
+    }
+    if (!skill.isWorking())
+        return "";
+    return skill.getIsShowTime() ? str_kit::getTimeString(skill.getWorkTime() - now)
+                                 : Global::translate("spy_skill_use_time") + std::to_string(skill.getWorkTime());
+}
+
+} // namespace
+
+Ref<Node> SpySkillRow::create(const spyInfo& spy, const spySkill& skill, Node& screen)
+{
+    Ref<Node> row
+        = createRow(skill.getQuality(), skill.getImageName(), Global::translate(skill.getName()), Global::translate(skill.getDes()));
+    if (skill.getSid() == spySkill::Patrol)
+        showPatrol(*row, spy, screen);
+    else
+        showOther(*row, spy, skill);
+    keepFresh(row, [id = spy.getTheId(), sid = skill.getSid()](Node& node) {
+        const spyInfo* owner = spySystem::instance().getOneSpyById(id);
+        const spySkill* shown = owner ? owner->getSkillBySid(sid) : nullptr;
+        std::string left = shown ? leftOf(*owner, *shown) : "";
+        node.getChildByTag(Clock)->setVisible(!left.empty());
+        node.getChildByTag<Label>(Time)->setString(left);
+    });
+    return row;
+}
+
+Ref<Node> SpySkillRow::createFree(const spyInfo& spy)
+{
+    constexpr const char* comesWith[] { "spy_skill_unlock_tip3", "spy_skill_unlock_tip4", "spy_skill_unlock_tip5" };
+    constexpr const char* pictures[] { "spy_skill_icon_purple.png", "spy_skill_icon_orange.png", "spy_skill_icon_red.png" };
+    std::size_t known = spy.getTheSkillArray().size();
+    const auto& names = spySystem::spyRankUnlockSkillName;
+    if (known >= names.size())
+        return nullptr;
+    std::string name = Global::translate(names[known]);
+    Ref<Node> row;
+    if (known == 0) {
+        const auto* patrol = spySkillFactory::instance()->getSample<spySkill>(spySkill::Patrol);
+        row = createRow(1, patrol->getImageName(), name, Global::translate(patrol->getDes()));
+        row->getChildByTag<Label>(Time)->setString(
+            Global::translate("tittle_scene_lock") + " (" + Global::translate("spy_skill_unlock_tip1") + ")");
+    } else {
+        int quality = violet + static_cast<int>(known) - 1;
+        bool canLearn = spy.getRank() >= quality;
+        row = createRow(quality, pictures[known - 1], name, canLearn ? "" : Global::translate(comesWith[known - 1]));
+        if (canLearn)
+            showButton(*row, Main, "spy_learn",
+                [order = make<SpyOrder>(spy.getTheId(), quality)](Object*) { openScreen("spyChangeSkillScene", order.get()); });
+    }
+    row->getChildByTag(Clock)->setVisible(false);
+    return row;
+}

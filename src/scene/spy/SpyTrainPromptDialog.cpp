@@ -1,0 +1,46 @@
+#include "scene/spy/SpyTrainPromptDialog.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/draw/Sprite.h"
+#include "game/spy/SpyHandler.h"
+#include "game/task/GuideTarget.h"
+#include "parser/Factories.h"
+#include "sample/spy/spyTrainInfo.h"
+#include "scene/OnTop.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<SpyTrainPromptDialog> _SpyTrainPromptDialog("SpyTrainPromptDialog");
+
+enum Part { Picture = 2, Question = 10 }; // nodes of the layout document
+
+} // namespace
+
+void SpyTrainPromptDialog::open(Object* parameter)
+{
+    m_order = Ref<SpyOrder>(as<SpyOrder>(parameter));
+    const auto* training = m_order ? spySkillFactory::instance()->getSample<spyTrainInfo>(m_order->skill) : nullptr;
+    if (!training || !init("spyTrainPromptDialog.ccbi"))
+        return;
+    part<Sprite>({ Picture })->setSpriteFrame(training->getImage());
+    setText(Question, Global::translate("spy_train_prompt_3", Global::translate(training->getName())));
+    GuideTarget::name("spy_train_sure", *part({ 1, 1 }));
+    show(nullptr, zOnTop());
+}
+
+MenuItem::Handler SpyTrainPromptDialog::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "close", { this, &SpyTrainPromptDialog::close } }, { "sureTrain", { this, &SpyTrainPromptDialog::sureTrain } } });
+}
+
+void SpyTrainPromptDialog::sureTrain()
+{
+    if (isClosing())
+        return;
+    make<SpyHandler>()->requestTraining(m_order->spyId, m_order->skill);
+    make<SpyHandler>()->requestSaveFirstTrain();
+    close();
+}

@@ -1,0 +1,143 @@
+#include "scene/spy/spyChangeSkillScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/login/LoginHandle.h"
+#include "game/shop/Cashier.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "ui/BuildScrollView.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<spyChangeSkillScene> _spyChangeSkillScene("spyChangeSkillScene");
+
+// Nodes of the layout document
+enum Part { Caption = 2, Gem = 4, Price, Description, Picture = 8, Name };
+
+// By colour, from violet on
+const struct {
+    const char* title;
+    const char* picture;
+    std::size_t name; // among those of the free places
+    const std::vector<int>& candidates;
+} colors[] { { "spy_unlockSkill_name_4", "spy_skill_icon_purple.png", 1, SpySystemRules::spyPurpleSkillArray },
+    { "spy_unlockSkill_name_5", "spy_skill_icon_orange.png", 2, SpySystemRules::spyOrangeSkillArray },
+    { "spy_unlockSkill_name_6", "spy_skill_icon_red.png", 3, SpySystemRules::spyRedSkillArray } };
+constexpr int violet = 4, red = 6;
+const auto& colorOf(int quality) { return colors[quality - violet]; }
+
+// All that a place can get
+class CandidateRows : public Object, public ScrollViewContentProducer {
+public:
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        const auto& skill = *as<spySkill>(item);
+        Ref<Node> row = LayoutReader::read("spy_show_buff_node.ccbi").root;
+        row->getChildByTag<Sprite>(1)->setSpriteFrame(skill.getImageName());
+        row->getChildByTag(2)->setVisible(false);
+        row->getChildByTag<Label>(3)->setString(Global::translate(skill.getName()));
+        row->getChildByTag<Label>(3)->setColor(spySystem::getTalentSkillColorByQuality(skill.getQuality()));
+        row->getChildByTag<Label>(5)->setString(Global::translate(skill.getDes()));
+        return row;
+    }
+};
+
+} // namespace
+
+void spyChangeSkillScene::open(Object* parameter)
+{
+    m_place = Ref<SpyOrder>(as<SpyOrder>(parameter));
+    if (!m_place || m_place->skill < violet || m_place->skill > red || !init("spy_change_skill_scene.ccbi"))
+        return;
+    flushNode();
+    show(nullptr, zOnTop());
+}
+
+MenuItem::Handler spyChangeSkillScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &spyChangeSkillScene::close } }, { "changeSkill", { this, &spyChangeSkillScene::changeSkill } },
+            { "showSkillInfo", { this, &spyChangeSkillScene::showSkillInfo } } });
+}
+
+spySkill* spyChangeSkillScene::getHeldSkill() const
+{
+    const spyInfo* spy = spySystem::instance().getOneSpyById(m_place->spyId);
+    return spy ? spy->getSkillByQuality(m_place->skill) : nullptr;
+}
+
+void spyChangeSkillScene::flushNode()
+{
+    const spySkill* held = getHeldSkill();
+    const auto& color = colorOf(m_place->skill);
+    std::string place = Global::translate(Global::valueAtIndex(spySystem::spyRankUnlockSkillName, static_cast<int>(color.name)));
+    part<Sprite>({ Picture })->setSpriteFrame(held ? held->getImageName() : color.picture);
+    part<Label>({ Name })->setColor(spySystem::getTalentSkillColorByQuality(m_place->skill));
+    setText(Name, held ? Global::translate(held->getName()) : place);
+    setText(Description, held ? Global::translate(held->getDes()) : Global::translate("spy_unlock_skill_des", place));
+    setText(Caption, Global::translate(held ? "spy_skill_change" : "spy_skill_get"));
+    setText(Price, held ? std::to_string(spySystem::instance().getChangePrice(m_place->skill)) : Global::translate("spy_skill_free"));
+    setShown({ Gem }, held != nullptr);
+}
+
+void spyChangeSkillScene::changeSkill()
+{
+    const spySkill* held = getHeldSkill();
+    if (!held)
+        return make<SpyHandler>()->changeSpyOneSkill(m_place->spyId, m_place->skill);
+    if (held->getSid() != spySkill::Torpedo || !held->isWorking())
+        return sureChangeSkill();
+    PromptDialogLayer::create({}, Global::translate("spy_change_torpedo_tip"),
+        { Global::translate("confirm"), { this, &spyChangeSkillScene::sureChangeSkill } }, { Global::translate("cancel") })
+        ->show();
+}
+
+void spyChangeSkillScene::sureChangeSkill()
+{
+    int price = spySystem::instance().getChangePrice(m_place->skill);
+    if (Global::player->getGemNum() < price)
+        return Cashier::instance()->popDialog(price);
+    make<SpyHandler>()->changeSpyOneSkill(m_place->spyId, m_place->skill);
+}
+
+void spyChangeSkillScene::showSkillInfo()
+{
+    const auto& color = colorOf(m_place->skill);
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Ref<Node> panel = LayoutReader::read("spy_skill_info_tips.ccbi").root;
+    panel->setAnchorPoint(0.5f, 0.5f);
+    panel->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    panel->getChildByTag<Label>(3)->setString(Global::translate(color.title));
+    panel->getChildByTag<Label>(3)->setColor(spySystem::getTalentSkillColorByQuality(m_place->skill));
+    ListItems skills;
+    for (int sid : color.candidates)
+        if (auto* skill = spySkillFactory::instance()->getSample<spySkill>(sid))
+            skills.push_back(Ref<Object>(skill));
+    auto rows = make<CandidateRows>();
+    auto list = BuildScrollView::create({ 548, 550 }, skills, rows.get(), 6);
+    list->setPosition(16, 14);
+    panel->addChild(list);
+    pane->addChild(panel);
+    Director::instance().getRunningScene()->addChild(pane, 99999);
+    NodeTranslator::transZoomIn(panel.get());
+}
+
+void spyChangeSkillScene::change(Object*, int code)
+{
+    if (code == spySystem::eventSkillChanged || code == LoginHandle::eventPlayerReplaced)
+        flushNode();
+}

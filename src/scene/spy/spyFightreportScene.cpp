@@ -1,0 +1,88 @@
+#include "scene/spy/spyFightreportScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "scene/OnTop.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<spyFightreportScene> _spyFightreportScene("spyFightreportScene");
+
+// Nodes of a row
+enum Part { Title = 1, Name, Buttons, Days = 5 };
+enum Button { Delete = 1, Read };
+
+// Until the server forgets it
+int daysLeft(int time)
+{
+    constexpr int day = 86400, kept = 5;
+    int left = time + kept * day - client::currentRectifiedTimeSeconds();
+    return std::max((left + day - 1) / day, 1);
+}
+
+} // namespace
+
+void spyFightreportScene::open(Object* parameter)
+{
+    auto* reports = as<Array>(parameter);
+    if (!reports || !init("spy_fightreport_scene.ccbi"))
+        return;
+    for (const Ref<Object>& report : *reports)
+        m_reports.push_back(Ref<spyFightReportInfo>(as<spyFightReportInfo>(report)));
+    m_list = BuildScrollView::create({ 548, 624 }, {}, this, 6);
+    m_list->setPosition(16, 24);
+    m_root->addChild(m_list);
+    m_emptySign = MainScene::createEmptyUINode("spy_there_no_report");
+    m_emptySign->setPosition(290, 370);
+    m_root->addChild(m_emptySign);
+    flush();
+    show(nullptr, zOnTop());
+}
+
+MenuItem::Handler spyFightreportScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &spyFightreportScene::close } } });
+}
+
+void spyFightreportScene::flush()
+{
+    m_emptySign->setVisible(m_reports.empty());
+    m_list->reset(m_reports, this);
+}
+
+Ref<Node> spyFightreportScene::createInfoNode(Object* item)
+{
+    const auto& report = *as<spyFightReportInfo>(item);
+    Ref<Node> row = LayoutReader::read("spy_fightreport_node.ccbi").root;
+    row->getChildByTag<Label>(Title)->setString(Global::translate(spyFightReportInfo::titleOf(report.kind)));
+    auto* name = row->getChildByTag<Label>(Name);
+    name->setString(Global::translate("spy_info_fight_report") + formatText("%s (%s)", report.spyName, report.name));
+    fit(*name, 370);
+    row->getChildByTag<Label>(Days)->setString(Global::translate("email_delete_time", daysLeft(report.time)));
+    auto bind = [&row](Button button, MenuItem::Handler tapped) {
+        row->getChildByPath<MenuItem>({ Buttons, button })->setHandler(std::move(tapped));
+    };
+    bind(Delete, [id = report.id](Object*) { make<SpyHandler>()->deleteFightReport(id); });
+    bind(Read, [this, id = report.id, kind = report.kind](Object*) { make<SpyHandler>(this)->requestFightReport(id, kind); });
+    return row;
+}
+
+void spyFightreportScene::changeO(Object*, int code, Object* object)
+{
+    auto* id = as<Integer>(object);
+    if (code != spySystem::eventReportDeleted || !id)
+        return;
+    std::erase_if(m_reports, [id](const auto& report) { return report->id == id->value; });
+    flush();
+}

@@ -1,0 +1,254 @@
+#include "scene/spy/spyInfoDetailScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/BalancedLines.h"
+#include "decor/GraySprite.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/login/LoginHandle.h"
+#include "game/shop/Cashier.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spyGuideManager.h"
+#include "game/spy/spySystem.h"
+#include "game/task/GuideTarget.h"
+#include "parser/Factories.h"
+#include "sample/role/Player.h"
+#include "sample/spy/spyTalentSkill.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/spy/SpyPortrait.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<spyInfoDetailScene> _spyInfoDetailScene("spyInfoDetailScene");
+
+// Nodes of the layout document
+enum Part {
+    Menu_ = 1,
+    Caption = 3,
+    TalentName = 4, // and its description; then those of the second
+    Limit = 8,
+    News = 9,
+    About = 10,
+    Level = 12,
+    BarPlace = 13,
+    Gem = 14,
+    Price = 15,
+    Experience = 16,
+    Title = 17,
+    PortraitPlace = 21,
+    Value = 31,
+    Gain = 41
+};
+constexpr int actionButton = 2;
+
+constexpr Color3 white { 255, 255, 255 };
+constexpr Color3 cyan { 0, 252, 255 };
+
+// What comes with the next rank, by the present one; keys
+std::string comesAfter(int rank)
+{
+    constexpr int training = 2;
+    const auto& skills = spySystem::spyRankUnlockSkillName;
+    return rank == training ? "spy_training" : Global::valueForLevel(skills, rank < training ? rank : rank - 1);
+}
+
+int priceOfExperience() { return Global::valueAtIndex(spySystem::spyAddPriceArray, spySystem::instance().getCurAddCnt()); }
+int minutesBought()
+{
+    return spySystem::spyBasicGainExp + Global::valueAtIndex(spySystem::spyAddExpArray, spySystem::instance().getCurAddCnt());
+}
+bool mayBuyMore()
+{
+    return spySystem::instance().getCurAddCnt() < Global::valueAtIndex(spySystem::spyVipSpeedUpBuyCount, Global::player->getUser_state());
+}
+
+} // namespace
+
+void spyInfoDetailScene::open(Object* parameter)
+{
+    auto* id = as<Integer>(parameter);
+    if (!id || !spySystem::instance().getOneSpyById(id->value) || !init("spy_info_delail_scene.ccbi"))
+        return;
+    m_spyId = id->value;
+    flushNode();
+    GuideTarget::name("spy_close", *part({ Menu_, 1 }));
+    show(nullptr, zOnTop());
+}
+
+MenuItem::Handler spyInfoDetailScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", { this, &spyInfoDetailScene::close } }, { "addGetExpOrRank", { this, &spyInfoDetailScene::addGetExpOrRank } } });
+}
+
+void spyInfoDetailScene::flushNode()
+{
+    spyInfo* spy = spySystem::instance().getOneSpyById(m_spyId);
+    if (!spy)
+        return close();
+    setText(Title, Global::translate(spy->getName()));
+    setText(Level, "Lv." + std::to_string(spy->getLevel()));
+    Node* place = part({ PortraitPlace });
+    place->removeAllChildren();
+    place->addChild(createSpyPortrait(*spy));
+    showTalents(*spy);
+    showValues(*spy);
+    if (spySystem::getSpyIsCanRankByLvAndRank(*spy))
+        showReady(*spy);
+    else if (spy->getLevel() >= spySystem::getSpyCurMaxLvByLvAndRank(*spy))
+        showAtTop(*spy);
+    else
+        showGrowing(*spy);
+}
+
+void spyInfoDetailScene::showTalents(spyInfo& spy) const
+{
+    constexpr std::size_t shown = 2;
+    const std::vector<int>& sids = spy.getTalentSidArray();
+    for (std::size_t i = 0; i < std::min(shown, sids.size()); ++i) {
+        const auto* talent = spySystemFactory::instance()->getSample<spyTalentSkill>(sids[i]);
+        if (!talent)
+            continue;
+        int label = TalentName + 2 * static_cast<int>(i);
+        bool isKnown = spy.getRank() >= talent->getUnlockRank();
+        std::string lock = isKnown ? "" : "  " + Global::translate("spy_talent_lock", talent->getUnlockRank());
+        setText(label, Global::translate(talent->getName()) + lock);
+        setText(label + 1, Global::translate(talent->getDes()));
+        part<Label>({ label })->setColor(isKnown ? spySystem::getTalentSkillColorByQuality(talent->getQuality()) : Global::globalDark);
+        part<Label>({ label + 1 })->setColor(isKnown ? white : Global::globalDark);
+    }
+}
+
+// Without equipment, with what the next level adds, or at its end the next rank
+void spyInfoDetailScene::showValues(const spyInfo& spy) const
+{
+    int level = spy.getLevel(), rank = spy.getRank();
+    bool isReady = spySystem::getSpyIsCanRankByLvAndRank(spy);
+    int nextLevel = isReady ? level : std::min(level + 1, spySystem::getSpyCurMaxLvByLvAndRank(spy));
+    int nextRank = isReady ? rank + 1 : rank;
+    auto show = [this](int place, int value, int next, bool isRaised, const char* unit) {
+        auto* label = part<Label>({ Value + place });
+        label->setString(std::to_string(value) + unit);
+        label->setColor(isRaised ? cyan : white);
+        auto* gain = part<Label>({ Gain + place });
+        gain->setString(next > value ? "+" + std::to_string(next - value) : "");
+        gain->setPositionX(label->getPositionX() + label->getContentSize().width + 8);
+    };
+    int place = 0;
+    for (SpyStat stat : { SpyStat::Attack, SpyStat::Hp, SpyStat::Speed }) {
+        int percent = spy.getPercent(stat);
+        auto raised = [percent](int value) { return value * (100 + percent) / 100; };
+        show(place++, raised(spy.getOwnValue(stat, level, rank)), raised(spy.getOwnValue(stat, nextLevel, nextRank)), percent > 0, "");
+    }
+    show(place, spy.getGainExp(level, rank), spy.getGainExp(nextLevel, nextRank), false, "/min");
+}
+
+void spyInfoDetailScene::showProgress(const char* picture, float percent, const std::string& text)
+{
+    constexpr float width = 382;
+    if (m_bar)
+        m_bar->removeFromParent();
+    m_bar = ProgressBar::createWithSpriteFrameName(picture);
+    m_bar->setPosition(part({ BarPlace })->getPosition());
+    m_bar->setScale(width / m_bar->getContentSize().width, 1.2f);
+    m_bar->setPercentage(percent);
+    m_root->addChild(m_bar, 1);
+    setText(Experience, text);
+}
+
+void spyInfoDetailScene::showButton(const char* text, int price, bool isEnabled)
+{
+    setText(Caption, Global::translate(text));
+    auto* button = part<MenuItemSprite>({ Menu_, actionButton });
+    button->setEnabled(isEnabled);
+    setShown({ Gem, Price }, price > 0);
+    setText(Price, std::to_string(price));
+    part<Label>({ Price })->setColor(Global::player->getGemNum() < price ? Global::globalRed : white);
+}
+
+void spyInfoDetailScene::showGrowing(const spyInfo& spy)
+{
+    int needed = Global::valueAtIndex(spySystem::spyLvUpNeedExpArray, spy.getLevel());
+    setText(Limit, Global::translate("spy_info_limit_lv") + std::to_string(spySystem::getSpyCurMaxLvByLvAndRank(spy)));
+    showProgress("player_info_label_2.png", static_cast<float>(spy.getCurExp()) * 100 / static_cast<float>(std::max(needed, 1)),
+        formatText("%d / %d", spy.getCurExp(), needed));
+    setText(About, Global::translate("spy_info_add_exp_des", minutesBought(), minutesBought() * spy.getGainExp()));
+    constexpr int lastToBuyMore = 9; // VIP level
+    bool mayBuy = mayBuyMore();
+    setText(News, mayBuy ? "" : Global::translate("spy_vipspeedup_limit"));
+    if (mayBuy && priceOfExperience() == 0)
+        setText(News, Global::translate("spy_free_book"));
+    showButton("spy_add_exp", mayBuy ? priceOfExperience() : 0, mayBuy || Global::player->getUser_state() <= lastToBuyMore);
+}
+
+void spyInfoDetailScene::showReady(const spyInfo& spy)
+{
+    const auto& limits = spySystem::spyRankNeedLevel;
+    int next = spy.getRank() < static_cast<int>(limits.size()) ? limits[static_cast<std::size_t>(spy.getRank())] : spy.getMaxLevel();
+    setText(Limit, Global::translate("spy_progress_limit") + std::to_string(next));
+    showProgress("player_info_label_green.png", 100, Global::translate("spy_ready_for_rank"));
+    setText(About, Global::translate("spy_rank_needs_equipment", Global::valueForLevel(spySystem::spyRankNeedEquipLevel, spy.getRank())));
+    part<Label>({ About })->setColor(spySystem::getSpyIsCanRankByEquip(spy) ? white : Global::globalRed);
+    setText(News, Global::translate("spy_rank_unlock_skill", Global::translate(comesAfter(spy.getRank()))));
+    showButton("spy_rank", 0);
+}
+
+void spyInfoDetailScene::showAtTop(const spyInfo& spy)
+{
+    setText(Limit, "");
+    showProgress("player_info_label_1.png", 100, "Max");
+    setText(About, Global::translate("spy_maxlevel_speek_2"));
+    setText(News, Global::translate("spy_maxlevel_speek_1", Global::translate(spy.getName())));
+    showButton("spy_rank", 0, false);
+}
+
+// What the button does
+
+void spyInfoDetailScene::addGetExpOrRank()
+{
+    const spyInfo* spy = spySystem::instance().getOneSpyById(m_spyId);
+    if (spy && spySystem::getSpyIsCanRankByLvAndRank(*spy))
+        rank(*spy);
+    else if (spy)
+        buyExperience();
+}
+
+void spyInfoDetailScene::rank(const spyInfo& spy)
+{
+    if (spySystem::getSpyIsCanRankByEquip(spy))
+        return make<SpyHandler>()->oneSpyRank(m_spyId);
+    PromptDialogLayer::tell(Global::translate("spy_rank_limit_equip"));
+}
+
+void spyInfoDetailScene::buyExperience()
+{
+    const Player& player = *Global::player;
+    int price = priceOfExperience();
+    if (player.getGemNum() < price)
+        return Cashier::instance()->popDialog(price);
+    if (price == 0)
+        return sureAddGetExp();
+    if (mayBuyMore())
+        return PromptDialogLayer::create({}, Global::translate("spy_add_exp_tips", price),
+            { Global::translate("confirm"), { this, &spyInfoDetailScene::sureAddGetExp } }, { Global::translate("cancel") })
+            ->show();
+    auto missing = static_cast<int>(Player::getVipCost(player.getUser_state()) - player.getMaxGemNum());
+    PromptDialogLayer::create({}, Global::translate("spy_addexp_lv_limit", missing),
+        { Global::translate("buy"), [](Object*) { openScreen("RechargeBorder"); } }, { Global::translate("cancel") })
+        ->show();
+}
+
+void spyInfoDetailScene::sureAddGetExp() { make<SpyHandler>()->buySpyExp(m_spyId); }
+
+void spyInfoDetailScene::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced || spySystem::concernsSpies(code))
+        flushNode();
+    if (code == spySystem::eventRank)
+        spyGuideManager::promoted();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/draw/ProgressBar.h"
+#include "game/core/Openable.h"
+#include "scene/PopupScreen.h"
+
+class spyInfo;
+
+// How far a spy has come. At the end of his rank he is promoted, before that experience can be bought. It is opened with
+// his id.
+class spyInfoDetailScene : public PopupScreen, public Openable {
+public:
+    void open(engine::Object* parameter) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void flushNode();
+    void showTalents(spyInfo& spy) const;
+    void showValues(const spyInfo& spy) const;
+    void showGrowing(const spyInfo& spy);
+    void showReady(const spyInfo& spy);
+    void showAtTop(const spyInfo& spy);
+    void showProgress(const char* picture, float percent, const std::string& text);
+    void showButton(const char* text, int price, bool isEnabled = true);
+    void addGetExpOrRank();
+    void rank(const spyInfo& spy);
+    void buyExperience();
+    void sureAddGetExp();
+
+    int m_spyId = 0;
+    engine::Ref<engine::ProgressBar> m_bar;
+};

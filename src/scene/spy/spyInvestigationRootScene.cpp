@@ -1,0 +1,217 @@
+#include "scene/spy/spyInvestigationRootScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/BalancedLines.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/login/LoginHandle.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spyInvestigationData.h"
+#include "game/spy/spySystem.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/main/SpyNodes.h"
+#include "scene/port/ProsperousScene.h"
+#include "scene/spy/SpyInvestigationScene.h"
+#include "scene/spy/SpyOrder.h"
+#include "scene/spy/SpyPortrait.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<spyInvestigationRootScene> _spyInvestigationRootScene("spyInvestigationRootScene");
+
+// Nodes of the main screen's layout
+constexpr int headPanel = 1;
+constexpr int headFrame = 2;
+enum HeadPart { Level = 3, Name = 10, FirstResource, LastResource = 16, Clock, Prosperity, Power };
+
+constexpr Size iconSize { 84, 84 };
+
+Ref<MenuItemSprite> makeButton(const Ref<Node>& picture, const MenuItem::Handler& tapped)
+{
+    auto area = Node::create();
+    area->setContentSize(iconSize);
+    picture->setPosition(iconSize.width / 2, iconSize.height / 2);
+    area->addChild(picture);
+    return MenuItemSprite::create(area, area, nullptr, tapped);
+}
+
+Ref<Sprite> makeIcon(const std::string& frame)
+{
+    auto icon = Sprite::createWithSpriteFrameName(frame);
+    icon->setScale(iconSize.width / icon->getContentSize().width);
+    return icon;
+}
+
+} // namespace
+
+void spyInvestigationRootScene::open(Object*)
+{
+    if (init())
+        slideIn(zOnTop());
+}
+
+MenuItem::Handler spyInvestigationRootScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &spyInvestigationRootScene::close } } });
+}
+
+bool spyInvestigationRootScene::init()
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    addChild(SpyInvestigationScene::create(), -10);
+    addHead();
+    addEffects();
+    addChild(LayoutReader::read("spy_investigation.ccbi", this).root, 6);
+    createSpyHeadList();
+    return true;
+}
+
+// Whoever lives there, in the place where the main screen shows the player. What he has remains his secret.
+void spyInvestigationRootScene::addHead()
+{
+    const auto& port = spyInvestigationData::instance();
+    Ref<Node> screen = LayoutReader::read("mainUI.ccbi").root;
+    for (const Ref<Node>& part : screen->getChildren())
+        part->setVisible(part->getTag() == headPanel);
+    addChild(screen, 5);
+    Node* panel = screen->getChildByTag(headPanel);
+    auto text = [panel](int label) { return panel->getChildByTag<Label>(label); };
+    text(Name)->setString(port.getTargetName());
+    fit(*text(Name), 168);
+    text(Level)->setString(std::to_string(port.getTargetLv()));
+    for (int resource = FirstResource; resource <= LastResource; ++resource)
+        text(resource)->setString("???");
+    text(Clock)->setVisible(false);
+    text(Prosperity)->setString(formatText("%d/%d", port.getTargetProsperous(), port.getTargetProsperousMax()));
+    text(Prosperity)->setColor(ProsperousScene::getColor(
+        static_cast<float>(port.getTargetProsperous()) * 100 / static_cast<float>(std::max(port.getTargetProsperousMax(), 1))));
+    fit(*text(Prosperity), 62);
+    text(Power)->setString(str_kit::getNumString(port.getTargetCombat()));
+    Node* frame = panel->getChildByTag(headFrame);
+    frame->getChildByTag<Sprite>(1)->setSpriteFrame("ui_ruins_" + std::to_string(port.getTargetRank()) + ".png");
+    auto head = Player::createRoleHeadNode(port.getTargetHead(), port.getTargetHeadFrame(), iconSize);
+    head->setPosition(138, 177);
+    frame->addChild(head);
+}
+
+void spyInvestigationRootScene::addEffects()
+{
+    float x = 40;
+    for (const Ref<ShortcutNode>& effect : { Ref<ShortcutNode>(createNode<SpyDestructionNodeCopy>()), Ref<ShortcutNode>(createNode<SpyTorpedoNodeCopy>()) }) {
+        effect->setPosition(x, 20);
+        addChild(effect, 6);
+        x += 100;
+    }
+}
+
+// The player's spies
+
+void spyInvestigationRootScene::createSpyHeadList()
+{
+    constexpr float distance = 116, top = 230;
+    if (m_spies)
+        m_spies->removeFromParent();
+    auto menu = Menu::create();
+    menu->setPosition(0, 0);
+    float y = getContentSize().height - top;
+    for (int id : spyInvestigationData::instance().getTheSpyIdArray()) {
+        const spyInfo* spy = spySystem::instance().getOneSpyById(id);
+        if (!spy)
+            continue;
+        auto head = makeButton(createSpyPortrait(*spy), [this, id](Object*) { openSpySkillList(id); });
+        head->setPosition(getContentSize().width - 66, y);
+        menu->addChild(head, 0, id);
+        y -= distance;
+    }
+    m_spies = menu;
+    addChild(menu, 10);
+}
+
+void spyInvestigationRootScene::closeSkillList()
+{
+    if (m_skills)
+        m_skills->removeFromParent();
+    m_skills = nullptr;
+    m_chosen = 0;
+}
+
+// A second tap on the same one closes it.
+void spyInvestigationRootScene::openSpySkillList(int spyId)
+{
+    constexpr float distance = 96;
+    bool wasOpen = m_chosen == spyId;
+    closeSkillList();
+    const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
+    const Node* head = m_spies->getChildByTag(spyId);
+    if (wasOpen || !spy || !head)
+        return;
+    m_chosen = spyId;
+    auto menu = Menu::create();
+    menu->setPosition(0, 0);
+    Point place = head->getPosition() - Point { 12, 0 };
+    auto add = [&](const std::string& frame, const MenuItem::Handler& tapped) {
+        auto button = makeButton(makeIcon(frame), tapped);
+        button->setPosition(place = place - Point { distance, 0 });
+        menu->addChild(button);
+    };
+    for (int sid : { spySkill::Sabotage, spySkill::Torpedo, spySkill::GreatSabotage })
+        if (const spySkill* skill = spy->getSkillBySid(sid))
+            add(skill->getImageName(), [this, order = make<SpyOrder>(spyId, sid)](Object*) {
+                closeSkillList();
+                order->ask();
+            });
+    add("spy_back.png", [this, spyId](Object*) { spyBack(spyId); });
+    m_skills = menu;
+    addChild(menu, 9);
+}
+
+void spyInvestigationRootScene::spyBack(int spyId)
+{
+    const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
+    const spySkill* torpedo = spy ? spy->getSkillBySid(spySkill::Torpedo) : nullptr;
+    if (!torpedo || !torpedo->isWorking())
+        return sureSpyBack(spyId);
+    PromptDialogLayer::create({}, Global::translate("spy_back_torpedo_tip"),
+        { Global::translate("confirm"), [held = Weak<spyInvestigationRootScene>(this), spyId](Object*) {
+             if (Ref<spyInvestigationRootScene> screen = held.lock())
+                 screen->sureSpyBack(spyId);
+         } },
+        { Global::translate("cancel") })
+        ->show();
+}
+
+void spyInvestigationRootScene::sureSpyBack(int spyId)
+{
+    closeSkillList();
+    make<SpyHandler>()->stopPatrolOrInvestigation(spyId);
+}
+
+void spyInvestigationRootScene::changeI(Object*, int code, int spyId)
+{
+    auto& port = spyInvestigationData::instance();
+    if (code != spySystem::eventLeft || !port.isThere(spyId))
+        return;
+    port.removeSpy(spyId);
+    closeSkillList();
+    if (port.getTheSpyIdArray().empty())
+        return close();
+    createSpyHeadList();
+}
+
+// A new login knows nothing of the port, and its spies may have been beaten.
+void spyInvestigationRootScene::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced)
+        close();
+}

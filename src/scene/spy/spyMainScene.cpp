@@ -1,0 +1,98 @@
+#include "scene/spy/spyMainScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/login/LoginHandle.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spyGuideManager.h"
+#include "game/spy/spySystem.h"
+#include "sample/role/Player.h"
+#include "scene/spy/SpyBuffs.h"
+#include "scene/spy/SpyCard.h"
+#include "scene/spy/SpyPanel.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<spyMainScene> _spyMainScene("spyMainScene");
+
+constexpr int eventShowWorld = 2724; // a spy is to be sent out
+
+const spyInfo& spyOf(Object* item) { return *as<spyInfo>(item); }
+
+} // namespace
+
+void spyMainScene::open(Object*)
+{
+    if (!init())
+        return;
+    slideIn();
+    make<SpyHandler>(this)->requestSpyAllData();
+    spyGuideManager::guideAction();
+}
+
+bool spyMainScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("spy_tittle"));
+    setCaptions({ "spy_spy", "spy_information" });
+    choose(FirstPage);
+    return true;
+}
+
+Ref<Node> spyMainScene::makePage(Page page)
+{
+    constexpr float left = 17, bottom = 10, gap = 6;
+    auto node = Node::create();
+    Size size = pageSize();
+    if (page == SecondPage) {
+        m_energy = SpyEnergyPage::create(size);
+        m_energy->setPosition(left, bottom);
+        node->addChild(m_energy);
+        return node;
+    }
+    auto strip = SpyBuffStrip::create();
+    float stripHeight = strip->getContentSize().height;
+    strip->setPosition(left, bottom + size.height - stripHeight);
+    node->addChild(strip);
+    m_list = BuildScrollView::create({ size.width, size.height - stripHeight - gap }, spySystem::instance().getTheSpyArray(), this, 5);
+    m_list->setSubSetEnd(false);
+    m_list->setPosition(left, bottom);
+    node->addChild(m_list);
+    return node;
+}
+
+Ref<Node> spyMainScene::createInfoNode(Object* item) { return SpyCard::create(spyOf(item), *this); }
+Ref<Node> spyMainScene::createContentNode(Object* item, BuildScrollView*) { return SpyPanel::create(spyOf(item), *this); }
+
+// Each load brings new objects for the same spies.
+int spyMainScene::hasNode(Object* item, const Cells& cells)
+{
+    for (const auto& [tag, shown] : cells)
+        if (spyOf(shown.get()).getSid() == spyOf(item).getSid())
+            return tag;
+    return newCell;
+}
+
+void spyMainScene::flashNode(Object* item, Node* cell) { SpyCard::flush(*cell, spyOf(item), *this); }
+void spyMainScene::flashContentNode(Object* item, Node* detail) { SpyPanel::flush(*detail, spyOf(item), *this); }
+
+void spyMainScene::flushSpyNode() { m_list->reset(spySystem::instance().getTheSpyArray(), this); }
+
+void spyMainScene::change(Object*, int code)
+{
+    if (code == eventShowWorld)
+        return close();
+    bool isNew = code == spySystem::eventState || code == LoginHandle::eventPlayerReplaced;
+    if (isNew || code == Player::eventServices || spySystem::concernsSpies(code))
+        flushSpyNode();
+    if (m_energy && (isNew || code == spySystem::eventEnergy))
+        m_energy->flush();
+}
+
+void spyMainScene::changeO(Object*, int code, Object*)
+{
+    if (code == spySystem::eventTrained)
+        flushSpyNode();
+}

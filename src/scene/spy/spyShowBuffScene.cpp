@@ -1,0 +1,85 @@
+#include "scene/spy/spyShowBuffScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/action/Actions.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/spy/spySystem.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/main/MainScene.h"
+#include "scene/spy/SpyBuffs.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<spyShowBuffScene> _spyShowBuffScene("spyShowBuffScene");
+
+// Nodes of a row
+enum Part { Picture = 1, Clock, Name, Left, Description };
+
+} // namespace
+
+void spyShowBuffScene::open(Object*)
+{
+    if (init())
+        show(nullptr, zOnTop());
+}
+
+bool spyShowBuffScene::init()
+{
+    if (!PopupScreen::init("spy_show_buff_scene.ccbi"))
+        return false;
+    m_list = BuildScrollView::create({ 548, 564 }, {}, this, 6);
+    m_list->setPosition(16, 24);
+    m_root->addChild(m_list);
+    m_emptySign = MainScene::createEmptyUINode("spy_no_show_buff");
+    m_emptySign->setPosition(290, 340);
+    m_root->addChild(m_emptySign);
+    flushAll();
+    return true;
+}
+
+MenuItem::Handler spyShowBuffScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &spyShowBuffScene::close } } });
+}
+
+void spyShowBuffScene::flushAll()
+{
+    ListItems buffs(SpyBuff::running());
+    m_emptySign->setVisible(buffs.empty());
+    m_list->reset(buffs, this);
+}
+
+void spyShowBuffScene::change(Object*, int code)
+{
+    if (code == Player::eventServices || code == LoginHandle::eventPlayerReplaced)
+        flushAll();
+}
+
+Ref<Node> spyShowBuffScene::createInfoNode(Object* item)
+{
+    Ref<SpyBuff> buff(as<SpyBuff>(item));
+    const spySkill& skill = *buff->skill;
+    Ref<Node> row = LayoutReader::read("spy_show_buff_node.ccbi").root;
+    row->getChildByTag<Sprite>(Picture)->setSpriteFrame(skill.getImageName());
+    row->getChildByTag(Clock)->setVisible(skill.getIsShowTime());
+    row->getChildByTag<Label>(Name)->setString(Global::translate(skill.getName()));
+    row->getChildByTag<Label>(Name)->setColor(spySystem::getTalentSkillColorByQuality(skill.getQuality()));
+    row->getChildByTag<Label>(Description)->setString(Global::translate(skill.getDes()));
+    keepFresh(row, [this, buff](Node& node) {
+        int left = buff->getLeft();
+        node.getChildByTag<Label>(Left)->setString(buff->skill->getIsShowTime()
+                ? str_kit::getTimeString(std::max(left, 0))
+                : Global::translate("spy_skill_use_time") + std::to_string(left));
+        if (left <= 0 && node.isRunning())
+            runAction(call(this, &spyShowBuffScene::flushAll));
+    });
+    return row;
+}

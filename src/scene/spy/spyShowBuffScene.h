@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+// What the player's spies are doing for him, and for how long still
+class spyShowBuffScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
+public:
+    void open(engine::Object* parameter) override;
+    bool init() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    void flushAll();
+
+    engine::Ref<BuildScrollView> m_list;
+    engine::Ref<engine::Node> m_emptySign;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/SlidingScreen.h"
+
+class spyInfo;
+class spyTrainInfo;
+
+// What a spy can learn: one subject of each kind. It is opened with his id.
+class spyTrainingMainScene : public SlidingScreen, public Openable {
+public:
+    void open(engine::Object* parameter) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    spyInfo* getSpy() const;
+    template <class T = engine::Node> T* part(std::initializer_list<int> path) const { return m_root->getChildByPath<T>(path); }
+    void createNodeWithId();
+    void flush();
+    void flushUpNode(const spyInfo& spy) const;
+    void flushDownNode(const spyInfo& spy) const;
+    void choiceOneTraining(int sid);
+    void choiceTraining();
+    void resetTraing();
+    void sureResetTraining();
+    // Tells why a spy who is away can't do that.
+    bool isBusy(const char* onPatrol, const char* atTarget) const;
+
+    int m_spyId = 0;
+    int m_sid = 0; // the subject that shows
+    engine::Ref<engine::Node> m_root;
+};

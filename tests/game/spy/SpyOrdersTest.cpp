@@ -1,0 +1,174 @@
+#include "client/ClientHelpers.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spyInvestigationData.h"
+#include "game/spy/spySystem.h"
+#include "sample/island/Island.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int first = 101;
+
+class SpyOrdersTest : public PlayerStage {
+protected:
+    static spySystem& spies() { return spySystem::instance(); }
+    static spyInfo& spy(int sid = first) { return *spies().getOneSpyBySid(sid); }
+    template <class... Arguments> void order(void (SpyHandler::*send)(Arguments...), std::type_identity_t<Arguments>... arguments)
+    {
+        (*make<SpyHandler>().*send)(arguments...);
+        hearNews();
+    }
+    void playAdmiral()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    // Both clocks, with what the game does by itself meanwhile
+    void live(int seconds)
+    {
+        client::advanceClock(1000LL * seconds);
+        pass(2);
+        hearNews();
+        hearNews();
+    }
+    // While the line is down
+    void miss(int seconds)
+    {
+        logInAnew([&] {
+            game.server.dropConnections();
+            client::advanceClock(1000LL * seconds);
+        });
+        hearNews();
+    }
+    void expectSameAfterNewLogin(const std::string& step)
+    {
+        Belongings before = belongingsOf(player());
+        logInAnew();
+        std::string changes = differences(before, belongingsOf(player()));
+        ASSERT_EQ(changes, "") << step;
+    }
+};
+
+} // namespace
+
+TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
+{
+    game.server.addAccount("captain", "captain", { "Captain" }, &practice::PlayerState::captain);
+    logIn("captain");
+    ASSERT_FALSE(spies().hasSpy());
+    ASSERT_TRUE(spies().hasMark());
+    order(&SpyHandler::unlockOneSpy, first);
+    ASSERT_TRUE(spies().hasSpy());
+    const int id = spy().getTheId();
+    EXPECT_FALSE(spy().canLeave()) << "he can't do anything yet";
+
+    live(10 * 60);
+    EXPECT_TRUE(spySystem::getSpyIsCanRankByLvAndRank(spy())) << "level " << spy().getLevel();
+    order(&SpyHandler::oneSpyRank, id);
+    EXPECT_EQ(spy().getRank(), 1) << "he lacks equipment";
+    auto equip = [&](int level) {
+        for (const auto& piece : std::vector(spy().getTheEquipmentArray()))
+            for (int step = piece->getLevel(); step < level; ++step)
+                order(&SpyHandler::lvUpSpyOneEquipment, id, piece->getSid());
+    };
+    equip(1);
+    order(&SpyHandler::oneSpyRank, id);
+    EXPECT_EQ(spy().getRank(), 2);
+    EXPECT_TRUE(spy().canLeave());
+    expectSameAfterNewLogin("after the first promotion");
+
+    live(2 * 3600);
+    equip(3);
+    order(&SpyHandler::oneSpyRank, id);
+    EXPECT_EQ(spy().getRank(), 3);
+    EXPECT_TRUE(spies().isHaveSpyCanUnlock());
+    order(&SpyHandler::requestTraining, id, 1002);
+    EXPECT_EQ(spy().getPercent(SpyStat::Hp), 10);
+    order(&SpyHandler::requestTraining, id, 1003); // a second one of its kind
+    EXPECT_EQ(spy().getTrained().size(), 1u);
+    expectSameAfterNewLogin("after the training");
+}
+
+TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
+{
+    playAdmiral();
+    ASSERT_TRUE(spy().canLeave());
+    order(&SpyHandler::useSpyOneSkill, spy().getTheId(), spySkill::Patrol);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::Patrolling);
+    live(60);
+    EXPECT_TRUE(spy().getIsHaveNewReport());
+    expectSameAfterNewLogin("after the duel");
+    order(&SpyHandler::stopPatrolOrInvestigation, spy().getTheId());
+    EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
+    live(700);
+    EXPECT_TRUE(spy().canLeave());
+}
+
+// Out and home again, with a torpedo that hits the ships in port
+TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
+{
+    constexpr int destroyer = 10006;
+    int cell = 0;
+    game.server.addAccount("captain", "captain", { "Captain" }, &practice::PlayerState::captain);
+    game.server.edit("captain", [&](practice::PlayerState& captain) {
+        captain.ships[destroyer] += 200;
+        cell = captain.cell;
+    });
+    playAdmiral();
+    const int id = spy().getTheId();
+    order(&SpyHandler::dispatchSpy, cell, { id });
+    ASSERT_EQ(spy().getWorkState(), spyInfo::Arriving);
+    EXPECT_EQ(spy().getTargetName(), "Captain");
+    expectSameAfterNewLogin("under way");
+    miss(spy().getWorkTime() - client::currentTimeSeconds() + 1);
+    ASSERT_EQ(spy().getWorkState(), spyInfo::AtTarget);
+
+    order(&SpyHandler::checkOneTarget, id);
+    const auto& port = spyInvestigationData::instance();
+    EXPECT_EQ(port.getTargetName(), "Captain");
+    EXPECT_TRUE(port.isThere(id));
+    EXPECT_FALSE(port.getTheTroopArray().empty());
+    order(&SpyHandler::useSpyOneSkill, id, spySkill::Torpedo);
+    EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
+    expectSameAfterNewLogin("with a torpedo");
+    miss(601);
+    EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
+
+    order(&SpyHandler::stopPatrolOrInvestigation, id);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::Returning);
+    live(spy().getWorkTime() - client::currentTimeSeconds() + 1);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
+    int hits = 0;
+    auto countReports = [&hits](practice::PlayerState& reader) { hits += std::ranges::count(reader.mails, 10, &practice::MailState::type); };
+    game.server.edit("admiral", countReports);
+    game.server.edit("captain", countReports);
+    EXPECT_EQ(hits, 2);
+    game.server.edit("captain", [](practice::PlayerState& captain) { EXPECT_FALSE(captain.torpedoedShips.empty()); });
+    logIn("captain");
+    EXPECT_TRUE(std::ranges::any_of(player().getIsland()->getDamageShipList(), &DamageShip::getIsTorpedo));
+}
+
+TEST_F(SpyOrdersTest, AnAssaultFindsFiveIslandsThoughTheLineIsCut)
+{
+    playAdmiral();
+    for (int assault = 0; assault < 2; ++assault) {
+        order(&SpyHandler::useSpyOneSkill, spy().getTheId(), spySkill::Assault);
+        const auto& found = [this]() -> auto& { return spy().getSkillBySid(spySkill::Assault)->getTheIslandArray(); };
+        EXPECT_TRUE(found().empty()) << "those of the last one are gone";
+        live(2 * 181);
+        EXPECT_EQ(found().size(), 2u);
+        expectSameAfterNewLogin("while the spy searches");
+        live(2 * 181);
+        miss(181);
+        EXPECT_EQ(found().size(), 5u);
+        EXPECT_FALSE(spy().getSkillBySid(spySkill::Assault)->isWorking());
+        expectSameAfterNewLogin("after the search");
+    }
+}

@@ -1,0 +1,214 @@
+#include "client/ClientHelpers.h"
+#include "game/chat/MessagePort.h"
+#include "game/core/Openable.h"
+#include "game/map/TargetInfo.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "scene/chat/MessageLinks.h"
+#include "scene/spy/SpyOrder.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/GuidePlayer.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int first = 101;
+constexpr int courseEnd = 21; // of the first lessons
+constexpr int trainingEnd = 30;
+
+class SpyOfficeTest : public PlayerStage {
+protected:
+    static spySystem& spies() { return spySystem::instance(); }
+    static spyInfo& spy(int sid = first) { return *spies().getOneSpyBySid(sid); }
+    void play(const std::string& account, PlayerState (*past)(int))
+    {
+        game.server.addAccount(account, account, { account }, past);
+        logIn(account);
+    }
+    void open(const char* screen, Object* parameter = nullptr)
+    {
+        openScreen(screen, parameter);
+        settle();
+    }
+    void settle()
+    {
+        pass(1);
+        hearNews();
+        pass(1);
+    }
+    void followLessons(int end, const std::string& upTo = "")
+    {
+        constexpr int patience = 120;
+        for (int i = 0; i < patience && spies().getGuideStep() < end; ++i) {
+            if (!upTo.empty() && waitingGuideStep() == upTo)
+                return;
+            followGuide();
+            pass(0.5f);
+            hearNews();
+        }
+        EXPECT_EQ(upTo, "") << "never came";
+    }
+};
+
+} // namespace
+
+TEST_F(SpyOfficeTest, TheFirstSpyIsLedOnPatrol)
+{
+    play("captain", &PlayerState::captain);
+    open("spyMainScene");
+    followLessons(courseEnd, "spyguide_6");
+    logInAnew(); // in the middle of a lesson
+    director.replaceScene(Scene::create());
+    open("spyMainScene");
+    followLessons(courseEnd);
+    EXPECT_EQ(spies().getGuideStep(), courseEnd);
+    EXPECT_EQ(spy().getRank(), 2);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::Patrolling);
+    for (const auto& piece : spy().getTheEquipmentArray())
+        EXPECT_EQ(piece->getLevel(), 1) << piece->getSid();
+
+    Belongings before = belongingsOf(player());
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    director.replaceScene(Scene::create());
+    open("spyMainScene");
+    EXPECT_EQ(waitingGuideStep(), "") << "once is enough";
+}
+
+TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
+{
+    play("captain", &PlayerState::captain);
+    game.server.edit("captain", [](PlayerState& captain) {
+        practice::SpyState& hired = captain.spies.hire(first, captain.id, client::currentTimeSeconds());
+        hired.rank = 3;
+        hired.level = 12;
+        captain.spies.guideStep = courseEnd;
+    });
+    logInAnew();
+    open("spyMainScene");
+    followLessons(trainingEnd);
+    EXPECT_EQ(spies().getGuideStep(), trainingEnd);
+    EXPECT_EQ(spy().getTrained().size(), 1u);
+}
+
+TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
+{
+    play("captain", &PlayerState::captain);
+    open("spyMainScene");
+    ASSERT_TRUE(leaveGuide());
+    settle();
+    tapOn(Global::translate("confirm"));
+    settle();
+    EXPECT_EQ(spies().getGuideStep(), courseEnd);
+    EXPECT_EQ(waitingGuideStep(), "");
+    tapOn("Hire");
+    settle();
+    EXPECT_TRUE(spies().hasSpy());
+}
+
+TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
+{
+    play("admiral", &PlayerState::veteran);
+    open("SpyPromptDialog", make<SpyOrder>(spy().getTheId(), spySkill::Assault).get());
+    const int gems = player().getGemNum();
+    const int price = spy().getSkillBySid(spySkill::Assault)->getPrice();
+    tapOn("Begin");
+    if (std::vector<std::string> left = texts(); testing::Value(left, Contains("Begin")))
+        tapOn("Begin");
+    settle();
+    EXPECT_EQ(player().getGemNum(), gems - price);
+    EXPECT_TRUE(spy().getSkillBySid(spySkill::Assault)->isWorking());
+
+    open("SpyPrecisePositionScene", make<SpyOrder>(spy(first + 1).getTheId(), spySkill::Pinpoint).get());
+    tapOn("Search"); // without a name
+    settle();
+    EXPECT_EQ(player().getGemNum(), gems - price) << "nobody has been found";
+}
+
+// The duel opens for its owner and in the chat, and is deleted.
+TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
+{
+    play("admiral", &PlayerState::veteran);
+    make<SpyHandler>()->useSpyOneSkill(spy().getTheId(), spySkill::Patrol);
+    hearNews();
+    client::advanceClock(60'000);
+    settle();
+    ASSERT_TRUE(spy().getIsHaveNewReport());
+    make<SpyHandler>()->requestFightReportList(spy().getTheId());
+    settle();
+    EXPECT_THAT(texts(), Contains("Spies' duel: defence"));
+    EXPECT_FALSE(spy().getIsHaveNewReport());
+    constexpr Point read { 470, 700 };
+    tap(read);
+    settle();
+    EXPECT_THAT(texts(), Contains("The duel"));
+    tapOn("Share");
+    pass(1);
+    tapOn("World");
+    ASSERT_TRUE(runUntil([] { return !MessagePort::getWorldMessageArray().empty(); }));
+    settle();
+    tapOn("Delete");
+    settle();
+    EXPECT_THAT(texts(), Contains("No duels yet"));
+
+    MessageLinks::open(MessagePort::getWorldMessageArray().back());
+    settle();
+    EXPECT_THAT(texts(), Contains("Winner"));
+}
+
+TEST_F(SpyOfficeTest, DamageShowsUntilItIsOver)
+{
+    play("captain", &PlayerState::captain);
+    game.server.edit("captain", [](PlayerState& captain) {
+        captain.services[2031] = client::currentTimeSeconds() + 100;
+        captain.news.services = true;
+    });
+    hearNews();
+    open("debuffLayer");
+    EXPECT_THAT(texts(), Contains("Sabotage"));
+    client::advanceClock(110'000);
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Sabotage")));
+}
+
+TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
+{
+    game.server.addAccount("captain", "captain", { "Captain Young" }, &PlayerState::captain);
+    auto neighbour = make<TargetInfo>();
+    game.server.edit("captain", [&](PlayerState& captain) { neighbour->setIndex(captain.cell); });
+    play("admiral", &PlayerState::veteran);
+    open("spyChoiceForDispatchScene", neighbour.get());
+    tapOn("Mr. Grey");
+    pass(1);
+    tapOn("Send out");
+    settle();
+    client::advanceClock(1000LL * (spy().getWorkTime() - client::currentTimeSeconds() + 1));
+    settle();
+    open("spyMainScene");
+    tapOn("Look around");
+    settle();
+    constexpr Point face { 574, 730 }, torpedo { 466, 730 }, home { 370, 730 };
+    auto choose = [&](Point what) {
+        tap(face);
+        pass(1);
+        tap(what);
+        settle();
+    };
+    choose(torpedo);
+    tapOn("Begin");
+    settle();
+    EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
+    choose(home);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::AtTarget) << "first the player is asked";
+    tapOn(Global::translate("confirm"));
+    settle();
+    EXPECT_EQ(spy().getWorkState(), spyInfo::Returning);
+    EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
+    EXPECT_THAT(texts(), Not(Contains("Return"))) << "nobody is there any more";
+}
