@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
@@ -27,7 +28,7 @@ std::string namesOf(const std::vector<AwardObj>& awards)
 {
     std::string names;
     for (const AwardObj& award : awards)
-        names += (names.empty() ? "" : ", ") + RewardLook::of(award).name + " x" + std::to_string(award.getNum());
+        names += (names.empty() ? "" : ", ") + RewardLook::of(award).name + " x" + str_kit::getLongNumString(award.getNum());
     return names;
 }
 

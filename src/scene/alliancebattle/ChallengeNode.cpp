@@ -57,6 +57,7 @@ bool ChallengeNode::init(const Challenge& challenge, const std::function<void()>
     m_fort->setHandler([this, tapped](Object*) { lightUp(*m_fort, tapped); });
     m_chest = m_root->getChildByPath<MenuItemSprite>({ Menu_, Chest });
     m_chest->setHandler([sid = challenge.getSid()](Object*) { make<AllianceHandler>()->getChallengeAward(sid); });
+    m_chest->setEnabled(false);
     showFort(challenge);
     flash(challenge);
     return true;
@@ -83,11 +84,19 @@ void ChallengeNode::showFort(const Challenge& challenge)
 
 void ChallengeNode::showChest(int progress)
 {
+    constexpr float scale = 0.62f;
     Ref<Sprite> picture;
     if (progress > Challenge::beaten)
         picture = GraySprite::createWithSpriteFrameName("ruins_chest_lock.png");
     else
         picture = Sprite::createWithSpriteFrameName(progress == Challenge::beaten ? "ruins_chest_activity.png" : "ruins_chest_unvisible.png");
     m_chest->setNormalImage(picture);
-    m_chest->setEnabled(progress == Challenge::beaten);
+    bool isReady = progress == Challenge::beaten;
+    if (m_chest->isEnabled() == isReady)
+        return;
+    m_chest->setEnabled(isReady);
+    m_chest->stopAllActions();
+    m_chest->setScale(scale);
+    if (isReady) // it wants to be opened
+        m_chest->runAction(repeatForever(sequence(scaleTo(0.5f, 1.2f * scale), scaleTo(0.5f, scale))));
 }

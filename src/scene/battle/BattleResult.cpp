@@ -159,15 +159,11 @@ void BattleResult::makeAwards()
         note->setString(Global::translate("spy_wipeout_times_fight", left));
         note->setVisible(true);
     }
-    if (double points = m_replay.info->number("allianceChallengePoint"); m_isWon && points > 0) {
-        auto label
-            = Label::create(Global::translate("alliance_challenge_gain_point", static_cast<int>(points)), "Helvetica", 24, { 575, 0 });
-        label->setPosition(320, 385);
-        m_panel->addChild(label);
-    }
+    if (double points = m_replay.info->number("allianceChallengePoint"); m_isWon && points > 0)
+        addHeading(Global::translate("alliance_challenge_gain_point", static_cast<int>(points)));
     createEffectProcessNode();
     if (m_fightType == greatChannel)
-        addHeading("great_channel_fight_award");
+        addHeading(Global::translate("great_channel_fight_award"));
     createAwardNode();
     showList();
 }
@@ -217,13 +213,13 @@ void BattleResult::addStars()
     stars->beginShowAnim();
     constexpr int allStars = 3;
     if (rating < allStars)
-        addHeading("fight_star_hint");
+        addHeading(Global::translate("fight_star_hint"));
 }
 
-void BattleResult::addHeading(const char* key)
+void BattleResult::addHeading(const std::string& text)
 {
     constexpr float height = 36;
-    auto heading = Label::create(Global::translate(key), "Helvetica-Bold", 22);
+    auto heading = Label::create(text, "Helvetica-Bold", 22);
     heading->setColor({ 255, 224, 138 });
     heading->setPosition(m_panel->getContentSize().width / 2, height / 2 - m_listHeight - height + 6);
     m_list->addChild(heading);

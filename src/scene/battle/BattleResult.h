@@ -30,7 +30,7 @@ private:
     void makeHints();
     void makeLosses();
     void addStars();
-    void addHeading(const char* key);
+    void addHeading(const std::string& text);
     void createAwardNode();
     void showList();
     engine::Ref<engine::Node> makeAward(const AwardObj& award) const;
