@@ -123,9 +123,9 @@ void reportEnd(RealmState& realm, const WarState& war, int now)
         AllianceState& alliance = realm.alliances.all.at(war.alliances[side]);
         const std::string& enemy = realm.alliances.all.at(war.alliances[other]).name;
         bool isDraw = war.points[side] == war.points[other];
-        WarReportState report { .type = isDraw                     ? WarReportState::Draw
-                                    : war.points[side] > war.points[other] ? WarReportState::WonWar
-                                                                           : WarReportState::LostWar,
+        WarReportState report { .type = isDraw         ? WarReportState::Draw
+                : war.points[side] > war.points[other] ? WarReportState::WonWar
+                                                       : WarReportState::LostWar,
             .at = now,
             .player = alliance.name,
             .enemy = enemy,

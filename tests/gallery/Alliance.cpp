@@ -80,9 +80,8 @@ Page rival("Another alliance to its rival",
     [](Layer& stage) { asAdmiral(stage, [](Node&) { make<AllianceHandler>()->getAllianceInfo("Night Watch"); }); });
 
 Page challenge("Alliance's challenge", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceChallenge"); }); });
-Page challengeStage("Alliance's stage", [](Layer& stage) {
-    asAdmiral(stage, [](Node&) { AllianceChallengeScene::create(12001)->slideIn(); });
-});
+Page challengeStage(
+    "Alliance's stage", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceChallengeScene::create(12001)->slideIn(); }); });
 
 Page enemies("Alliance's enemies", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("AllianceEnemyInfoScene"); }); });
 Page marking("Alliance to mark as an enemy", [](Layer& stage) { asAdmiral(stage, [](Node&) { AllianceEnemyScene::create()->show(); }); });

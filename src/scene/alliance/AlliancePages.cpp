@@ -15,8 +15,7 @@ bool AlliancePages::init(Size size, const Kind& kind, const TableRow::Columns& c
     float left = (size.width - headSize.width) / 2;
     head->setPosition(left, size.height - headSize.height);
     addChild(head);
-    m_list = PagedList::create(
-        { headSize.width, size.height - headSize.height }, this, kind.emptyText, [this](int page) { ask(page); });
+    m_list = PagedList::create({ headSize.width, size.height - headSize.height }, this, kind.emptyText, [this](int page) { ask(page); });
     m_list->setPosition(left, 0);
     addChild(m_list);
     return true;

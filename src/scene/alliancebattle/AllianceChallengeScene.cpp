@@ -19,7 +19,6 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/fleet/ChallengeSetting.h"
 
-
 using namespace engine;
 
 namespace {

@@ -35,8 +35,8 @@ void lightUp(Node& node, const std::function<void()>& next)
 {
     constexpr float duration = 0.25f;
     AnimationLayer::instance()->increaseCountWithTime(1);
-    node.runAction(sequence(
-        CCActionLight::create(duration, 100, 30), CCActionLight::create(duration, 30, 100), call([next](Node*) { next(); })));
+    node.runAction(
+        sequence(CCActionLight::create(duration, 100, 30), CCActionLight::create(duration, 30, 100), call([next](Node*) { next(); })));
 }
 
 } // namespace
@@ -89,7 +89,8 @@ void ChallengeNode::showChest(int progress)
     if (progress > Challenge::beaten)
         picture = GraySprite::createWithSpriteFrameName("ruins_chest_lock.png");
     else
-        picture = Sprite::createWithSpriteFrameName(progress == Challenge::beaten ? "ruins_chest_activity.png" : "ruins_chest_unvisible.png");
+        picture
+            = Sprite::createWithSpriteFrameName(progress == Challenge::beaten ? "ruins_chest_activity.png" : "ruins_chest_unvisible.png");
     m_chest->setNormalImage(picture);
     bool isReady = progress == Challenge::beaten;
     if (m_chest->isEnabled() == isReady)

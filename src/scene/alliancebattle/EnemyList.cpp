@@ -43,8 +43,7 @@ MenuItem::Handler EnemyList::onResolveCCBCCMenuItemSelector(std::string_view nam
 Ref<Node> EnemyList::createInfoNode(Object* item)
 {
     const auto& enemy = *as<AllianceInfo>(item);
-    auto row
-        = TableRow::create(columns, { enemy.getName(), std::to_string(enemy.getNum()), str_kit::getNumString(enemy.getPower()) });
+    auto row = TableRow::create(columns, { enemy.getName(), std::to_string(enemy.getNum()), str_kit::getNumString(enemy.getPower()) });
     addBannerTo(*row, enemy.getBanner());
     row->addButton("ty_91.png", Global::translate("alliance_scene_check"),
         [name = enemy.getName()] { make<AllianceHandler>()->getAllianceInfo(name); });

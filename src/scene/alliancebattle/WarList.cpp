@@ -40,8 +40,8 @@ bool WarList::init(Size size)
         return false;
     setContentSize(size);
     float left = (size.width - width) / 2;
-    auto description
-        = Label::create(Global::translate("alliance_declarewarinfo_desc"), Global::globalDefaultFont, 20, { width, 0 }, HorizontalAlignment::Left);
+    auto description = Label::create(
+        Global::translate("alliance_declarewarinfo_desc"), Global::globalDefaultFont, 20, { width, 0 }, HorizontalAlignment::Left);
     description->setColor(pale);
     description->setAnchorPoint(0, 1);
     description->setPosition(left, size.height - gap);

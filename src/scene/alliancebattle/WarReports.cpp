@@ -33,8 +33,8 @@ Ref<Node> WarReports::createInfoNode(Object* item)
 {
     const auto& report = *as<AllianceEvent>(item);
     int battle = battleOf(report);
-    return createEventRow(report.getSentence(), report.getCreateTime(),
-        battle ? [this, battle] { playFight(battle); } : std::function<void()>());
+    return createEventRow(
+        report.getSentence(), report.getCreateTime(), battle ? [this, battle] { playFight(battle); } : std::function<void()>());
 }
 
 void WarReports::playFight(int battle)
