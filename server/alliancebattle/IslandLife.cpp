@@ -5,7 +5,6 @@
 #include "server/alliancebattle/Islands.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace practice {
 
@@ -32,10 +31,7 @@ void helpFleet(RealmState& realm, AllianceState& alliance, int before, int now)
     constexpr int plenty = 3000;
     const NavyState& navy = alliance.battle.navy;
     std::vector<const PlayerState*> helpers = helpersOf(realm, alliance);
-    int all = 0;
-    for (auto [sid, count] : navy.ships)
-        all += count;
-    if (helpers.empty() || all > plenty)
+    if (helpers.empty() || navy.countAll() > plenty)
         return;
     if (navy.given.empty())
         for (const PlayerState* helper : helpers)
@@ -91,10 +87,7 @@ void sail(RealmState& realm, AllianceState& alliance, int now)
         return;
     if (navy.sailsAt == 0)
         navy.sailsAt = now + fleetRest;
-    int all = 0;
-    for (auto [sid, count] : navy.ships)
-        all += count;
-    if (navy.sailsAt <= now && all >= enough)
+    if (navy.sailsAt <= now && navy.countAll() >= enough)
         attackIsland(realm, alliance, islandFor(realm, now), manFleet(navy), now);
 }
 

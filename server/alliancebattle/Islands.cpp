@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceNews.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace practice {
 
@@ -35,6 +36,11 @@ int NavyState::countOf(int sid) const
     for (const FleetState& fleet : garrison)
         count += fleet.sid == sid ? fleet.count : 0;
     return count;
+}
+
+int NavyState::countAll() const
+{
+    return std::accumulate(ships.begin(), ships.end(), 0, [](int sum, const auto& entry) { return sum + entry.second; });
 }
 
 void NavyState::add(int sid, int count)

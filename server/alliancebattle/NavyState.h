@@ -28,6 +28,7 @@ struct NavyState {
     static constexpr int most = 60000; // ships of one kind
 
     int countOf(int sid) const; // with the garrison
+    int countAll() const; // without it
     void add(int sid, int count);
     // False, and nothing changes, where there are too few.
     bool take(int sid, int count);
