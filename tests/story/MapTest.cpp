@@ -96,6 +96,7 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     tap({ 320, 815 });
     ASSERT_TRUE(waitFor("Battle report"));
     settle();
+    EXPECT_THAT(texts(), Contains("The defender's officers")); // who stand in Anna's fleet
     tap({ 200, 48 });
     settle();
     pass(2);
