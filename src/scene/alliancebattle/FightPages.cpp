@@ -41,6 +41,8 @@ void FightPages::change(Object*, int code)
 
 void FightPages::ask(int page)
 {
+    if (!AllianceFight::own()) // the screen closes
+        return;
     client::IoBuffer payload;
     payload.writeByte(m_kind->command);
     payload.writeByte(page);
