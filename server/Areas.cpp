@@ -17,6 +17,7 @@ const std::vector<const Area*> areas {
     &allianceBattleArea,
     &allianceIslandsArea,
     &chatArea,
+    &comradesArea,
     &friendsArea,
     &invitationsArea,
     &marqueeArea,

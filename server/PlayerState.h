@@ -9,6 +9,7 @@
 #include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/alliance/AllianceState.h"
+#include "server/comrades/ComradesState.h"
 #include "server/friends/FriendsState.h"
 #include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
@@ -426,6 +427,7 @@ public:
 
     // One value for each area, by the alphabet
     BagsState bags;
+    ComradesState comrades;
     DonorState donor;
     FriendsState friends;
     InvitationsState invitations;

@@ -287,10 +287,16 @@ void giveGiftBag(Visit& visit)
 {
     constexpr int welcomeChest = 4010;
     constexpr int anyCode = 0; // also one that isn't for a gift, so that the answer names its kind
-    constexpr int giftCode = 1;
-    if (visit.request.readShort() == anyCode)
-        visit.reply.writeByte(giftCode);
-    bool isRight = visit.request.readUtf() == "MARIVO-WELCOME";
+    enum Kind { GiftCode = 1, Invitation };
+    bool isAny = visit.request.readShort() == anyCode;
+    std::string code = visit.request.readUtf();
+    if (const PlayerState* recruiter = isAny ? followInvitation(visit.player(), code) : nullptr) {
+        visit.reply.writeByte(Invitation);
+        return visit.reply.writeUtf(recruiter->name);
+    }
+    if (isAny)
+        visit.reply.writeByte(GiftCode);
+    bool isRight = code == "MARIVO-WELCOME";
     if (isRight) {
         useCode(visit.player(), "MARIVO-WELCOME");
         visit.player().addProp(welcomeChest, 1);

@@ -11,8 +11,10 @@
 #include "parser/Factories.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
+#include "scene/social/ComradeRecruitAwardScene.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/InformScene.h"
+#include "scene/social/LittleFriendsNode.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRankInfoScene.h"
@@ -152,6 +154,40 @@ Page endedTitle("Title that has ended", [](Layer& stage) {
         auto notice = make<Integer>(TittleSystemManager::Ended);
         openScreen("TittleSystemPrompt", notice.get());
     });
+});
+
+void comrades(int count)
+{
+    constexpr const char* names[] { "Edda Marsh", "Nils Keel", "TidyOtter", "Ada42", "Commodore Reed" };
+    client::IoBuffer buffer;
+    buffer.writeShort(count);
+    for (int i = 1; i <= count; ++i) {
+        buffer.writeInt(i);
+        buffer.writeShort(i);
+        buffer.writeUtf(names[i % 5]);
+        buffer.writeInt(50001 + i % 3);
+        buffer.writeInt(51001);
+        buffer.writeByte(20 + i % 40);
+        buffer.writeByte(0);
+        buffer.writeInt(1500 * i);
+        buffer.writeInt(i % 3 ? 4000 * i : 0);
+        buffer.writeUtf("");
+    }
+    buffer.writeShort(0);
+    ComradeRecruitment::instance().bytesRead(buffer);
+}
+
+Page noComrades("Comrades to come", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) { page.addChild(LittleFriendsNode::create({ 606, 740 })); });
+});
+Page manyComrades("Comrades", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        comrades(45);
+        page.addChild(LittleFriendsNode::create({ 606, 740 }));
+    });
+});
+Page comradeRewards("Comrades' rewards", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) { ComradeRecruitAwardScene::create()->slideIn(); });
 });
 
 std::function<void(Layer&)> ranking(Rankings::Kind kind)

@@ -24,6 +24,7 @@
 #include "game/mail/EmailPort.h"
 #include "game/main/PromptHandle.h"
 #include "game/officer/OfficerPort.h"
+#include "game/social/ComradePort.h"
 #include "game/shop/ServerCashier.h"
 #include "game/spy/SpyPort.h"
 #include "sample/role/Player.h"
@@ -94,6 +95,7 @@ void Global::registerPorts()
     ports.setPort(ActivityPort::clientPort, make<ActivityPort>());
     ports.setPort(OfficerPort::clientPort, make<OfficerPort>());
     ports.setPort(SpyPort::clientPort, make<SpyPort>());
+    ports.setPort(ComradePort::clientPort, make<ComradePort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }
 

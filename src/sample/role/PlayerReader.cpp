@@ -289,7 +289,7 @@ const Player::Step Player::steps[] = {
     { "RecruitWelfare" },
     { "LotteryROA_Manager" },
     { "alliance war", readEmpty<1> },
-    { "comrades", readEmpty<4> },
+    { "ComradeRecruitment" },
     { "growth plan", [](Player& player, IoBuffer* buffer) { player.m_growUpPlan->bytesRead(buffer); } },
     { "weather", [](Player& player, IoBuffer* buffer) { player.m_weatherType = buffer->readByte(); } },
     { "spySystem" },

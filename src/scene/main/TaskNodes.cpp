@@ -9,12 +9,14 @@
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
+#include "game/social/ComradeRecruitment.h"
 #include "game/task/GuideManager.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/Task.h"
 #include "scene/reward/SupportCenterScene.h"
+#include "scene/social/ComradeRecruitAwardScene.h"
 
 #include <algorithm>
 #include <set>
@@ -119,9 +121,9 @@ void DailyDiscountNode::change(Object* source, int code)
 
 bool SupportCenterNode::hasSomething()
 {
-    if (hasDailyAward() || DailyRewards::hasEnergy() || DailyRewards::hasFreeDraw() || RecruitWelfare::isHaveRecruitWelfareAward())
+    if (hasDailyAward() || DailyRewards::hasEnergy() || DailyRewards::hasFreeDraw() || RecruitWelfare::isHaveRecruitWelfareAward()
+        || ComradeRecruitAwardScene::isHaveComradesRecruitAward())
         return true;
-    pending("ComradeRecruitAwardScene::isHaveComradesRecruitAward");
     pending("ActivityGrowUpPlanScene::isHaveGrowUpPlanAward");
     return false;
 }
@@ -141,7 +143,7 @@ void SupportCenterNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
     static const std::set<int> rewards { PlayerPushes::eventLimitedAwards, DailyRewardHandler::eventDrawn, RecruitWelfare::eventChanged,
-        PlayerPushes::eventEnergyGift, SupportCenterScene::eventClosed, 1958, PlayerPushes::eventGrowthPlan,
+        PlayerPushes::eventEnergyGift, SupportCenterScene::eventClosed, ComradeRecruitment::eventClaimed, PlayerPushes::eventGrowthPlan,
         PlayerHandler::eventPlanLevelTaken, PlayerHandler::eventPlanNumberTaken };
     if (rewards.contains(code))
         show();

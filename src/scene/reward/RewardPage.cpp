@@ -19,10 +19,11 @@ void RewardPage::change(Object*, int code)
         flush();
 }
 
-void RewardPage::showList(const ListItems& items, float height)
+void RewardPage::showList(const ListItems& items, float height, float bottom)
 {
     if (m_list)
         return m_list->reset(items, this);
     m_list = BuildScrollView::create({ getContentSize().width, height }, items, this, 6, {}, 4);
+    m_list->setPosition(0, bottom);
     addChild(m_list);
 }

@@ -16,8 +16,8 @@ public:
     virtual void flush() = 0;
 
 protected:
-    // As high as it may be, at the lower edge
-    void showList(const ListItems& items, float height);
+    // As high as it may be, at the lower edge or above something that stands there
+    void showList(const ListItems& items, float height, float bottom = 0);
 
 private:
     engine::Ref<BuildScrollView> m_list;

@@ -11,12 +11,15 @@
 #include "scene/reward/LimitedAwardPage.h"
 #include "scene/reward/LoginAwardPage.h"
 #include "scene/reward/LottoPage.h"
+#include "scene/social/ComradeRecruitAwardScene.h"
+#include "scene/social/LittleFriendsNode.h"
 
 namespace {
 
 bool always() { return true; }
 bool never() { return false; }
 bool isFirstWeek() { return RecruitWelfare::instance().isActivity(); }
+bool canRecruit() { return Global::player->getLevel() >= 30; }
 bool hasCodes() { return Global::player->getGiftBagButtonFlag(); }
 
 } // namespace
@@ -30,4 +33,6 @@ const std::array<RewardTab, RewardTab::count> RewardTab::all { {
     { "dailyScene_limite_award", "welfare_limited.png", LimitedAwardPage::create, DailyRewards::hasLimitedAward,
         DailyRewards::hasLimitedAward },
     { "recruit_title", "welfare_recruit.png", RecruitWelfareScene::create, RecruitWelfare::isHaveRecruitWelfareAward, isFirstWeek },
+    { "support_center_recruit_comrades", "welfare_comrades.png", LittleFriendsNode::create,
+        ComradeRecruitAwardScene::isHaveComradesRecruitAward, canRecruit },
 } };

@@ -54,6 +54,13 @@ void PlayerRow::fitTexts()
 
 void PlayerRow::setNameColor(Color3 color) { m_root->getChildByTag(nameTag)->setColor(color); }
 
+void PlayerRow::setLine(const std::string& line, Color3 color)
+{
+    auto* label = m_root->getChildByTag<Label>(lineTag);
+    label->setString(line);
+    label->setColor(color);
+}
+
 void PlayerRow::addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled)
 {
     constexpr Color3 pressed { 150, 150, 150 };

@@ -21,6 +21,7 @@ public:
     // The next one stands to the left.
     void addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled = true);
     void setNameColor(engine::Color3 color);
+    void setLine(const std::string& line, engine::Color3 color);
     // What the card leaves out, by PlayerMessageInfoScene::Button
     void leaveOut(int cardButtons) { m_withoutButtons = cardButtons; }
 

@@ -10,6 +10,7 @@
 #include "game/social/RankHandler.h"
 #include "scene/OnTop.h"
 #include "scene/social/RankRow.h"
+#include "ui/MoreRow.h"
 
 #include <algorithm>
 
@@ -105,13 +106,7 @@ Ref<Node> RankScene::createInfoNode(Object* item)
 {
     if (auto* row = as<RankInfoItem>(item))
         return RankRow::create(Ref<RankInfoItem>(row), looks[m_kind].picture);
-    Ref<Node> more = LayoutReader::read("email_more.ccbi").root;
-    more->getChildByTag<Label>(1)->setString(Global::translate("showMore"));
-    auto area = MenuItem::create({ this, &RankScene::showMore });
-    area->setContentSize(more->getContentSize());
-    area->setAnchorPoint(0, 0);
-    more->getChildByTag(9)->addChild(area);
-    return more;
+    return createMoreRow({ this, &RankScene::showMore });
 }
 
 int RankScene::hasNode(Object* item, const Cells& cells)

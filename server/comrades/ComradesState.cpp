@@ -1,0 +1,215 @@
+#include "server/comrades/ComradesState.h"
+
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+#include "server/chat/ChatRoom.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace practice {
+
+template <class Archive> void fields(ComradesState& comrades, Archive field)
+{
+    field("recruits", comrades.recruits);
+    field("recruiter", comrades.recruiter);
+    field("claimed", comrades.claimed);
+    field("told", comrades.told);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int comradePort = 2012;
+constexpr std::size_t mostComrades = 200;
+
+enum Group { Recharge = 1, Level, Combat };
+
+std::int64_t valueOf(const PlayerState& comrade, int group)
+{
+    switch (group) {
+    case Recharge:
+        return comrade.resources[PlayerState::GemsBought];
+    case Level:
+        return comrade.level;
+    default:
+        return comrade.fightScore;
+    }
+}
+
+// Each can be earned by several comrades.
+struct Reward {
+    int group;
+    int needed; // of a comrade
+    int times; // that it can be earned
+    const char* content;
+};
+const std::map<int, Reward> rewards {
+    { 11, { Recharge, 50, 10, "7,10" } },
+    { 12, { Recharge, 500, 10, "7,40:8,4001,1" } },
+    { 13, { Recharge, 2000, 5, "7,100:8,4002,1" } },
+    { 21, { Level, 10, 20, "5,10000:8,2051,1" } },
+    { 22, { Level, 20, 15, "7,10:8,2021,1" } },
+    { 23, { Level, 30, 10, "7,20:8,2022,1" } },
+    { 24, { Level, 50, 10, "7,50:8,4002,1" } },
+    { 31, { Combat, 2000, 20, "5,10000:1,10000" } },
+    { 32, { Combat, 10000, 10, "7,20:8,3005,1" } },
+    { 33, { Combat, 25000, 5, "7,60:8,4003,1" } },
+};
+
+std::vector<const PlayerState*> recruitsOf(const PlayerState& player)
+{
+    std::vector<const PlayerState*> found;
+    if (player.comrades.recruits.empty())
+        return found;
+    std::map<int, const PlayerState*> all;
+    for (const PlayerState* one : player.realm->everybody())
+        all[one->id] = one;
+    for (int id : player.comrades.recruits)
+        if (auto one = all.find(id); one != all.end())
+            found.push_back(one->second);
+    return found;
+}
+
+std::map<int, int> earned(const std::vector<const PlayerState*>& recruits)
+{
+    std::map<int, int> times;
+    for (const auto& [id, reward] : rewards) {
+        auto reaches = [&reward](const PlayerState* one) { return valueOf(*one, reward.group) >= reward.needed; };
+        times[id] = std::min(static_cast<int>(std::ranges::count_if(recruits, reaches)), reward.times);
+    }
+    return times;
+}
+
+int claimedOf(const PlayerState& player, int reward)
+{
+    auto found = player.comrades.claimed.find(reward);
+    return found == player.comrades.claimed.end() ? 0 : found->second;
+}
+
+// All that is earned and not yet claimed, or what it brings once
+std::vector<RewardState> contentOf(const Reward& reward, int times)
+{
+    std::vector<RewardState> content = rewardsIn(reward.content);
+    for (RewardState& one : content)
+        one.amount *= std::max(times, 1);
+    return content;
+}
+
+void writeComrades(const PlayerState& player, const std::vector<const PlayerState*>& recruits, IoBuffer& buffer, int now)
+{
+    constexpr int aDay = 24 * 3600;
+    buffer.writeShort(static_cast<int>(recruits.size()));
+    int sid = 0;
+    for (const PlayerState* one : recruits) {
+        bool isHere = isPresent(*player.realm, *one, now);
+        buffer.writeInt(one->id);
+        buffer.writeShort(++sid);
+        buffer.writeUtf(one->name);
+        buffer.writeInt(one->headSid);
+        buffer.writeInt(one->frameSid);
+        buffer.writeByte(one->level);
+        buffer.writeByte(0);
+        buffer.writeInt(one->fightScore);
+        buffer.writeInt(isHere ? 0 : one->id * 7919 % aDay + 1); // nobody notes when players leave
+        buffer.writeUtf("");
+    }
+}
+
+void writeRewards(const PlayerState& player, const std::vector<const PlayerState*>& recruits, IoBuffer& buffer)
+{
+    enum Status { Unmet, Claimable, Taken };
+    std::map<int, int> times = earned(recruits);
+    buffer.writeShort(3);
+    for (int group : { Recharge, Level, Combat }) {
+        buffer.writeByte(group);
+        buffer.writeByte(
+            static_cast<int>(std::ranges::count_if(rewards, [group](const auto& entry) { return entry.second.group == group; })));
+        for (const auto& [id, reward] : rewards) {
+            if (reward.group != group)
+                continue;
+            int claimed = claimedOf(player, id);
+            buffer.writeInt(id);
+            buffer.writeShort(times[id]);
+            buffer.writeShort(reward.times);
+            buffer.writeByte(claimed < times[id] ? Claimable : claimed == reward.times ? Taken : Unmet);
+            buffer.writeUtf(std::to_string(reward.needed));
+            practice::writeRewards(buffer, contentOf(reward, times[id] - claimed));
+        }
+    }
+}
+
+void writeAll(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    std::vector<const PlayerState*> recruits = recruitsOf(player);
+    writeComrades(player, recruits, buffer, now);
+    writeRewards(player, recruits, buffer);
+}
+
+void begin(PlayerState& player, int)
+{
+    constexpr std::size_t manyFriends = 45;
+    if (player.past != Past::Veteran)
+        return;
+    for (const PlayerState* one : player.realm->everybody())
+        if (one->past == Past::Stranger && one->id % 2 && player.comrades.recruits.size() < manyFriends)
+            player.comrades.recruits.push_back(one->id);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    enum News { Comrades = 1, All };
+    ComradesState& comrades = player.comrades;
+    std::vector<const PlayerState*> recruits = recruitsOf(player);
+    std::map<int, int> times = earned(recruits);
+    bool isNew = std::exchange(comrades.hasNewRecruit, false);
+    if (std::exchange(comrades.told, times) != times)
+        pushes.push_back(pushOf(comradePort, All, [&](IoBuffer& push) { writeAll(player, push, now); }));
+    else if (isNew)
+        pushes.push_back(pushOf(comradePort, Comrades, [&](IoBuffer& push) { writeComrades(player, recruits, push, now); }));
+}
+
+void claim(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int id = visit.request.readShort();
+    auto reward = rewards.find(id);
+    std::vector<const PlayerState*> recruits = recruitsOf(player);
+    int times = earned(recruits)[id];
+    if (reward == rewards.end() || claimedOf(player, id) >= times)
+        throw Refusal("comrade_award_unmet");
+    for (const RewardState& one : contentOf(reward->second, times - claimedOf(player, id)))
+        player.give(one);
+    player.comrades.claimed[id] = times;
+    writeRewards(player, recruits, visit.reply);
+}
+
+} // namespace
+
+const PlayerState* followInvitation(PlayerState& newcomer, const std::string& code)
+{
+    constexpr std::size_t longestNumber = 9;
+    if (code.empty() || code.size() > longestNumber || code.find_first_not_of("0123456789") != std::string::npos)
+        return nullptr;
+    const PlayerState* recruiter = newcomer.realm->find(std::atoi(code.c_str()));
+    if (!recruiter || recruiter->id == newcomer.id)
+        return nullptr;
+    if (newcomer.comrades.recruiter || recruiter->comrades.recruits.size() >= mostComrades)
+        throw Refusal("code_used");
+    newcomer.comrades.recruiter = recruiter->id;
+    ComradesState& his = newcomer.realm->meet(*recruiter).comrades;
+    his.recruits.push_back(newcomer.id);
+    his.hasNewRecruit = true;
+    return recruiter;
+}
+
+const Area comradesArea {
+    .name = "comrades",
+    .commands = { { { 1035, 2 }, claim } },
+    .player = { .kept = kept<&PlayerState::comrades>, .begin = begin },
+    .block = { { "comrades", writeAll } },
+    .tell = tell,
+};
+
+} // namespace practice

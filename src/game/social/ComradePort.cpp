@@ -1,0 +1,23 @@
+#include "game/social/ComradePort.h"
+
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "game/core/Global.h"
+#include "game/social/ComradeRecruitment.h"
+
+void ComradePort::transmit(client::Connect&, client::IoBuffer& buffer)
+{
+    enum News { Comrades = 1, All };
+    if (!Global::player)
+        return;
+    int type = buffer.readUnsignedByte();
+    engine::logInfo("ComradeRecruitment::transmit      type=%d", type);
+    auto& recruitment = ComradeRecruitment::instance();
+    if (type == Comrades) {
+        recruitment.bytesReadComradesInfo(buffer);
+        Global::globalListenerList->change(&recruitment, ComradeRecruitment::eventComrades);
+    } else if (type == All) {
+        recruitment.bytesRead(buffer);
+        Global::globalListenerList->change(&recruitment, ComradeRecruitment::eventAll);
+    }
+}

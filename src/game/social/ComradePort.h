@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/TransmitHandler.h"
+#include "engine/base/Object.h"
+
+// What the game server tells of the player's comrades without being asked
+class ComradePort : public engine::Object, public client::TransmitHandler {
+public:
+    static constexpr int clientPort = 2012;
+
+    void transmit(client::Connect& connection, client::IoBuffer& buffer) override;
+};

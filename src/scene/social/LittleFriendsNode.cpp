@@ -1,0 +1,108 @@
+#include "scene/social/LittleFriendsNode.h"
+
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "kit/str_kit.h"
+#include "scene/TipPanel.h"
+#include "scene/main/MainScene.h"
+#include "scene/social/ComradeRecruitAwardScene.h"
+#include "scene/social/PlayerMessageInfoScene.h"
+#include "scene/social/PlayerRow.h"
+#include "scene/social/SharedGameToFriend.h"
+#include "ui/MoreRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum HeadPart { HeadButtons = 1, Rules, Count };
+enum FootPart { FootButtons = 1, InviteCaption, RewardsCaption, Mark };
+
+void showInfo() { createDescribeInfo(str_kit::replace(Global::translate("littleFriends_des2"), "#n", "\n"), "littleFriends_des_title"); }
+
+void showState(PlayerRow& row, const ComradeInfo& one)
+{
+    std::string state = one.isOnline() ? Global::translate("online") : str_kit::getTimepage(one.getOfflineTime(), false);
+    row.setLine(Global::translate("comrade_line", one.getLevel(), str_kit::getNumString(one.getBattlePower()), state),
+        one.isOnline() ? Color3 { 120, 235, 120 } : Color3 { 215, 233, 244 });
+}
+
+} // namespace
+
+bool LittleFriendsNode::init(Size size)
+{
+    if (!RewardPage::init(size))
+        return false;
+    m_head = LayoutReader::read("describeNode.ccbi").root;
+    m_head->setPosition(0, size.height - m_head->getContentSize().height);
+    m_head->getChildByTag<Label>(Rules)->setString(Global::translate("littleFriends_des"));
+    m_head->getChildByPath<MenuItem>({ HeadButtons, 1 })->setHandler([](Object*) { showInfo(); });
+    addChild(m_head);
+    m_foot = LayoutReader::read("little_friends_foot.ccbi").root;
+    m_foot->getChildByTag<Label>(InviteCaption)->setString(Global::translate("recruitGoto"));
+    m_foot->getChildByTag<Label>(RewardsCaption)->setString(Global::translate("recruitAward"));
+    m_foot->getChildByPath<MenuItem>({ FootButtons, 1 })->setHandler([](Object*) { SharedGameToFriend::create()->slideIn(); });
+    m_foot->getChildByPath<MenuItem>({ FootButtons, 2 })->setHandler([](Object*) { ComradeRecruitAwardScene::create()->slideIn(); });
+    addChild(m_foot, 1);
+    m_emptySign = MainScene::createEmptyUINode("no_comrades");
+    m_emptySign->setPosition(size.width / 2, m_head->getPositionY() / 2);
+    addChild(m_emptySign);
+    flush();
+    return true;
+}
+
+void LittleFriendsNode::change(Object* source, int code)
+{
+    RewardPage::change(source, code);
+    if (code == ComradeRecruitment::eventComrades || code == ComradeRecruitment::eventAll || code == ComradeRecruitment::eventClaimed)
+        flush();
+}
+
+void LittleFriendsNode::flush()
+{
+    const ComradeRecruitment::Comrades all = ComradeRecruitment::instance().getTheComradesInfoArray();
+    const auto count = static_cast<int>(all.size());
+    auto* label = m_head->getChildByTag<Label>(Count);
+    label->setString(Global::translate("comardeNum", count, mostComrades));
+    label->setColor(count < mostComrades ? Color3 { 255, 255, 255 } : Global::globalRed);
+    ListItems items(std::vector(all.begin(), all.begin() + std::min(count, m_shown)));
+    if (count > m_shown && m_shown < mostComrades)
+        items.push_back(m_more);
+    const float foot = m_foot->getContentSize().height + gap;
+    showList(items, m_head->getPositionY() - gap - foot, foot);
+    m_emptySign->setVisible(all.empty());
+    Node* mark = m_foot->getChildByTag(Mark);
+    mark->setVisible(ComradeRecruitAwardScene::isHaveComradesRecruitAward());
+    MainScene::unReAction(mark);
+}
+
+void LittleFriendsNode::showMore()
+{
+    m_shown += pageLength;
+    flush();
+}
+
+Ref<Node> LittleFriendsNode::createInfoNode(Object* item)
+{
+    const auto* one = as<ComradeInfo>(item);
+    if (!one)
+        return createMoreRow({ this, &LittleFriendsNode::showMore });
+    auto row = PlayerRow::create(one->getHeadSid(), one->getFrameSid(), one->getName(), " ");
+    row->leaveOut(PlayerMessageInfoScene::Report | PlayerMessageInfoScene::BlackList);
+    showState(*row, *one);
+    return row;
+}
+
+int LittleFriendsNode::hasNode(Object* item, const Cells& cells)
+{
+    const auto* one = as<ComradeInfo>(item);
+    for (const auto& [tag, shown] : cells)
+        if (const auto* other = as<ComradeInfo>(shown); one && other && one->getSid() == other->getSid())
+            return tag;
+    return newCell;
+}
+
+void LittleFriendsNode::flashNode(Object* item, Node* cell) { showState(*as<PlayerRow>(cell), *as<ComradeInfo>(item)); }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/social/ComradeRecruitment.h"
+#include "scene/reward/RewardPage.h"
+
+// The player's comrades: who they are, the way to invite others, and the way to what their deeds have brought him
+class LittleFriendsNode : public RewardPage {
+public:
+    static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<LittleFriendsNode>(size); }
+    bool init(engine::Size size) override;
+    void change(engine::Object* source, int code) override;
+    void flush() override;
+
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+    void flashNode(engine::Object* item, engine::Node* cell) override;
+
+private:
+    static constexpr int pageLength = 20, mostComrades = 200;
+
+    void showMore();
+
+    engine::Ref<engine::Node> m_head;
+    engine::Ref<engine::Node> m_foot;
+    engine::Ref<engine::Node> m_emptySign;
+    engine::Ref<engine::Object> m_more = engine::make<engine::Object>(); // the row below those that show
+    int m_shown = pageLength;
+};

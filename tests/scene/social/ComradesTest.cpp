@@ -1,0 +1,108 @@
+#include "game/shop/CodeHandler.h"
+#include "game/social/ComradeRecruitment.h"
+#include "scene/AnimationLayer.h"
+#include "scene/social/ComradeRecruitAwardScene.h"
+#include "scene/social/LittleFriendsNode.h"
+#include "scene/social/PlayerRow.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+#include <algorithm>
+
+using engine::make;
+using testing::Contains;
+
+namespace {
+
+class ComradesTest : public PlayerStage {
+protected:
+    ComradesTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    static ComradeRecruitment& recruitment() { return ComradeRecruitment::instance(); }
+    void read(int first, int count, int secondsAway)
+    {
+        client::IoBuffer block;
+        block.writeShort(count);
+        for (int id = first; id < first + count; ++id) {
+            block.writeInt(id);
+            block.writeShort(id);
+            block.writeUtf("Comrade " + std::to_string(id));
+            for (int number : { 50001, 51001 })
+                block.writeInt(number);
+            block.writeByte(10);
+            block.writeByte(0);
+            block.writeInt(100);
+            block.writeInt(secondsAway);
+            block.writeUtf("");
+        }
+        recruitment().bytesReadComradesInfo(block);
+        Global::globalListenerList->change(nullptr, ComradeRecruitment::eventComrades);
+    }
+    // Also those that the list has to be scrolled to
+    static int rowsIn(const engine::Node& node)
+    {
+        int count = engine::as<const PlayerRow>(&node) ? 1 : 0;
+        for (const auto& child : node.getChildren())
+            count += rowsIn(*child);
+        return count;
+    }
+};
+
+} // namespace
+
+TEST_F(ComradesTest, WhoeverEntersTheNumberBecomesAComradeWhoseDeedsAreRewarded)
+{
+    std::string number = std::to_string(player().getId());
+    logIn("bob");
+    make<CodeHandler>()->sendCode(number);
+    EXPECT_TRUE(waitFor("Anna will be glad that you have come!"));
+    settle();
+    make<CodeHandler>()->sendCode(number);
+    EXPECT_TRUE(waitFor(Global::translate("code_used")));
+    settle();
+    tapOn("Confirm");
+
+    logIn("anna");
+    ASSERT_EQ(recruitment().getTheComradesInfoArray().size(), 1u);
+    game.server.edit("bob", [](practice::PlayerState& bob) { bob.level = 50; });
+    hearNews();
+    hearNews();
+    EXPECT_EQ(recruitment().getTheComradesInfoArray().front()->getLevel(), 50);
+    ComradeRecruitAwardScene::create()->slideIn();
+    settle();
+    tapOn("Levels");
+    settle();
+    auto claims = [this] { return std::ranges::count(texts(), "Claim"); };
+    auto before = claims();
+    std::int64_t gems = player().getGemNum();
+    tapOn("Claim");
+    settle();
+    hearNews();
+    EXPECT_EQ(claims(), before - 1);
+    EXPECT_GT(player().getGemNum(), gems);
+    Belongings owned = belongingsOf(player());
+    logInAnew();
+    EXPECT_EQ(differences(owned, belongingsOf(player())), "");
+}
+
+TEST_F(ComradesTest, TwentyMoreAreShownAtATimeAndStayWhereNewsCome)
+{
+    read(1, 45, 0);
+    auto page = LittleFriendsNode::create({ 606, 2600 }); // with its end on the screen
+    director.getRunningScene()->addChild(page);
+    pass(0.5f);
+    EXPECT_EQ(rowsIn(*page), 20);
+    tapOn("Show more");
+    pass(0.5f);
+    EXPECT_EQ(rowsIn(*page), 40);
+    read(1, 10, 3600);
+    pass(0.5f);
+    EXPECT_EQ(rowsIn(*page), 40);
+    EXPECT_EQ(recruitment().getTheComradesInfoArray().back()->getId(), 10); // who is away comes last
+}
