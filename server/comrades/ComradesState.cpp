@@ -150,11 +150,11 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int now)
 void begin(PlayerState& player, int)
 {
     constexpr std::size_t manyFriends = 45;
-    if (player.past != Past::Veteran)
-        return;
-    for (const PlayerState* one : player.realm->everybody())
-        if (one->past == Past::Stranger && one->id % 2 && player.comrades.recruits.size() < manyFriends)
-            player.comrades.recruits.push_back(one->id);
+    if (player.past == Past::Veteran)
+        for (const PlayerState* one : player.realm->everybody())
+            if (one->past == Past::Stranger && one->id % 2 && player.comrades.recruits.size() < manyFriends)
+                player.comrades.recruits.push_back(one->id);
+    player.comrades.told = earned(recruitsOf(player));
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)

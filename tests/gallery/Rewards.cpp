@@ -7,18 +7,20 @@ using namespace engine;
 
 namespace {
 
+void openHub(RewardTab::Id tab)
+{
+    auto screen = createNode<SupportCenterScene>();
+    screen->choose(tab);
+    screen->slideIn();
+}
+
 std::function<void(Layer&)> hub(RewardTab::Id tab)
 {
-    return [tab](Layer& stage) {
-        asPlayer(stage, [tab](Node&) {
-            auto screen = createNode<SupportCenterScene>();
-            screen->choose(tab);
-            screen->slideIn();
-        });
-    };
+    return [tab](Layer& stage) { asPlayer(stage, [tab](Node&) { openHub(tab); }); };
 }
 
 Page login("Welfare: daily gift", hub(RewardTab::Login));
+Page comrades("Welfare: comrades", [](Layer& stage) { asAdmiral(stage, [](Node&) { openHub(RewardTab::Comrades); }); });
 Page activity("Welfare: activity", hub(RewardTab::Activation));
 Page lotto("Welfare: lottery", hub(RewardTab::Lotto));
 Page energy("Welfare: energy", hub(RewardTab::Energy));
