@@ -11,6 +11,7 @@
 #include "parser/Factories.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
+#include "scene/ShowTips.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/InformScene.h"
@@ -23,6 +24,7 @@
 #include "scene/social/ShareFriendReportBorder.h"
 #include "scene/social/SharedBorder.h"
 #include "scene/social/SharedGameToFriend.h"
+#include "scene/social/playerFleetShowNode.h"
 
 using namespace engine;
 
@@ -188,6 +190,23 @@ Page manyComrades("Comrades", [](Layer& stage) {
 });
 Page comradeRewards("Comrades' rewards", [](Layer& stage) {
     asAdmiral(stage, [](Node&) { ComradeRecruitAwardScene::create()->slideIn(); });
+});
+
+Page fleet("Player's fleet", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        constexpr int battleship = 10001, unknown = 9999;
+        playerFleetShowNode::Officers officers;
+        for (int place : { 0, 1, 4 }) {
+            officers.push_back(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101 + place, 3, 40));
+            officers.back()->setTheLocation(place);
+        }
+        auto view = playerFleetShowNode::create(
+            { { make<Fleet>(battleship, 365, 0), ShowTips::getStringOfShipAttr(battleship) }, { make<Fleet>(10004, 20, 1), "" },
+                { make<Fleet>(unknown, 7, 5), "" } },
+            officers, { 580, 700 });
+        view->setPosition(30, 60);
+        page.addChild(view);
+    });
 });
 
 std::function<void(Layer&)> ranking(Rankings::Kind kind)
