@@ -168,6 +168,7 @@ TEST_F(ChatTest, WhatIsSharedOpensWithWhatItsOwnerHas)
     constexpr int deed = 7;
     game.server.edit("admiral", [=](practice::PlayerState& admiral) { admiral.achievementStages[deed] = 1; });
     Ref<Equipment> piece = player().getAllEquipArray().front();
+    Ref<OfficerInfo> officer = OfficerSystem::instance().getTheOfficersArray().front();
     constexpr int battleship = 10001;
     const struct {
         ShareHandler::Kind kind;
@@ -177,7 +178,7 @@ TEST_F(ChatTest, WhatIsSharedOpensWithWhatItsOwnerHas)
         { ShareHandler::Equipment, piece, formatText("Lv.%d/%d", piece->getLevel(), piece->getMaxLevel()) },
         { ShareHandler::Ship, make<Integer>(battleship),
             Global::translate(PropFactory::instance()->getSample<Ship>(battleship)->getName()) },
-        { ShareHandler::Officer, OfficerSystem::instance().getTheOfficersArray().front(), "" } };
+        { ShareHandler::Officer, officer, Global::translate(officer->getName()) } };
     for (const auto& [kind, thing, name] : things) {
         make<ShareHandler>()->shareWorld(*thing, kind);
         make<ShareHandler>()->shareAlliance(*thing, kind);
@@ -191,11 +192,6 @@ TEST_F(ChatTest, WhatIsSharedOpensWithWhatItsOwnerHas)
         for (const auto& [kind, thing, name] : things) {
             const Ref<Message>& message = *line++;
             EXPECT_EQ(message->source, player().getName());
-            if (kind == ShareHandler::Officer) {
-                ASSERT_TRUE(message->officer);
-                EXPECT_EQ(message->officer->getLevel(), as<OfficerInfo>(thing)->getLevel());
-                continue;
-            }
             MessageLinks::open(message);
             settle();
             EXPECT_THAT(texts(), Contains(name));
