@@ -254,16 +254,6 @@ void openRuinsChest(Visit& visit)
 
 // Sweeps
 
-void paySweeps(PlayerState& player, int times)
-{
-    auto owned = player.props.find(sweepProp);
-    int tickets = std::min(times, owned == player.props.end() ? 0 : owned->second);
-    if (!player.payGems(times - tickets))
-        throw Refusal("gem_lack");
-    if (tickets > 0)
-        player.removeProp(sweepProp, tickets);
-}
-
 void sweep(Visit& visit)
 {
     constexpr int mostTimes = 5;
@@ -385,6 +375,16 @@ void activateBuff(Visit& visit)
 }
 
 } // namespace
+
+void paySweeps(PlayerState& player, int times)
+{
+    auto owned = player.props.find(sweepProp);
+    int tickets = std::min(times, owned == player.props.end() ? 0 : owned->second);
+    if (!player.payGems(times - tickets))
+        throw Refusal("gem_lack");
+    if (tickets > 0)
+        player.removeProp(sweepProp, tickets);
+}
 
 const Commands campaignCommands {
     { { 1006, 2 }, fight },

@@ -47,6 +47,9 @@ struct CommandKey {
     auto operator<=>(const CommandKey&) const = default;
 };
 
+// Each sweep of a beaten point costs a ticket, or else a gem.
+void paySweeps(PlayerState& player, int times);
+
 // A fleet under way arrives at once, for gems.
 void hurryVoyage(Visit& visit);
 

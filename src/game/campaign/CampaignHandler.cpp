@@ -98,6 +98,14 @@ void keepWin(int point, int stars)
         player.decrEnergy(1);
 }
 
+// It counts whatever the data says of this duel.
+void keepDuel(int point, int duels, int stars)
+{
+    OfficerSystem& officers = OfficerSystem::instance();
+    officers.setOfficerChallengeCurrentCount(duels);
+    officers.setOfficerChallengeStar(stars, point);
+}
+
 // A sweep brings no new stars.
 void keepSweeps(int point, int times)
 {
@@ -143,6 +151,7 @@ const PointKind& PointKind::of(int point)
 
 void CampaignHandler::attack(int point, const FleetChoicer& fleets)
 {
+    m_isDuel = pointOf<OfficerChallengePoint>(point) != nullptr;
     IoBuffer payload = command(PointKind::of(point).fightCommand, point);
     fleets.writeFleets(payload);
     order(fleetPort, payload, Fight);
@@ -281,13 +290,17 @@ void CampaignHandler::takeFight(IoBuffer& reply)
     if (!GuideManager::checkGuide())
         Global::globalListenerList->change(this, eventGuide);
     int point = reply.readUnsignedShort();
+    int duels = m_isDuel ? reply.readUnsignedByte() : 0;
     int stars = reply.readUnsignedByte();
+    if (m_isDuel)
+        keepDuel(point, duels, stars);
     FightReplay::Awards awards;
     if (stars > 0) {
         awards = AwardObj::bytesReadAwards(&reply);
         if (pointOf<TearPoint>(point))
             awards = AwardObj::addUp(awards);
-        keepWin(point, stars);
+        if (!m_isDuel)
+            keepWin(point, stars);
     }
     auto info = make<Dictionary>();
     FightManager::Events events;

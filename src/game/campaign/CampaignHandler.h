@@ -72,5 +72,6 @@ private:
 
     static inline bool isPeriodRefused = false;
     int m_chapter = 0;
+    bool m_isDuel = false; // the fight that was ordered
     std::shared_ptr<const MultFleetChoicer> m_fleets; // kept once the fight for the ruins has been accepted
 };

@@ -1,10 +1,4 @@
 #include "classLoad/ClassLoader.h"
-#include "decor/GraySprite.h"
-#include "engine/action/Actions.h"
-#include "engine/draw/Sprite.h"
-#include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
@@ -17,15 +11,13 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/SpeedUp.h"
+#include "scene/campaign/ChallengeRow.h"
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/WipeOutScene.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr int allStars = 3;
-enum Item { Attack = 1, Reset, SweepItem };
 
 // Convoys that carry equipment: each can be taken so many times a day.
 class EquipmentChapterScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
@@ -58,36 +50,22 @@ public:
         const EQChallengePoint* point = recordOf(sid);
         if (!point)
             return nullptr;
-        Ref<Node> row = LayoutReader::read("equipmentChapterItem.ccbi").root;
-        auto* picture = row->getChildByTag<Sprite>(1);
-        picture->setSpriteFrame(point->getStyle());
-        picture->setScale(96 / std::max(1.f, picture->getContentSize().width));
-        row->getChildByTag<Label>(5)->setString(Global::translate(point->getName()));
-        row->getChildByTag<Label>(4)->setString(Global::translate("player_info_clear_skill"));
-        row->getChildByTag<Label>(7)->setString(Global::translate("wipeOut"));
-        row->getChildByTag<Label>(8)->setString(Global::translate("attackGo"));
-        for (int star = 1; star <= allStars; ++star)
-            row->getChildByPath({ 2, star })->setVisible(star <= point->getStar());
         const EQChallengePoint* before = recordOf(point->getPrevPoint());
-        bool isLocked = before && before->getStar() == 0;
-        bool isUsedUp = !isLocked && point->getChallengeCount() >= point->getLimitCount();
-        row->getChildByTag(100)->setVisible(isLocked);
-        row->getChildByTag<Label>(6)->setString(isLocked
-                ? Global::translate("need_win_prePoint", Global::translate(before->getName()))
-                : Global::translate("alliance_challenge_fight_num", point->getChallengeCount(), point->getLimitCount()));
-        auto bind = [&](Item which, bool isShown, bool isEnabled, std::function<void()> tapped) {
-            auto* button = row->getChildByPath<MenuItemSprite>({ 3, which });
-            button->setDisabledImage(GraySprite::createWithSpriteFrameName(which == Attack ? "ty_91.png" : "ty_92.png"));
-            button->setVisible(isShown);
-            button->setEnabled(isEnabled);
-            button->setHandler([tapped](Object*) { tapped(); });
-        };
-        bind(Attack, true, !isLocked && !isUsedUp, [sid] { CheckPointFightSetting::open(sid); });
-        bind(SweepItem, !isUsedUp, !isLocked, [sid] { sweep(sid); });
-        bind(Reset, isUsedUp, point->getResetCount() < point->getResetLimitCount(), [sid] { reset(sid); });
-        row->getChildByTag(7)->setVisible(!isUsedUp);
-        row->getChildByTag(4)->setVisible(isUsedUp);
-        return row;
+        const bool isLocked = before && before->getStar() == 0;
+        const bool isUsedUp = !isLocked && point->getChallengeCount() >= point->getLimitCount();
+        const bool canReset = point->getResetCount() < point->getResetLimitCount();
+        return ChallengeRow {
+            .picture = point->getStyle(),
+            .name = Global::translate(point->getName()),
+            .text = isLocked ? Global::translate("need_win_prePoint", Global::translate(before->getName()))
+                             : Global::translate("alliance_challenge_fight_num", point->getChallengeCount(), point->getLimitCount()),
+            .stars = point->getStar(),
+            .isLocked = isLocked,
+            .attack = { "attackGo", !isLocked && !isUsedUp, [sid] { CheckPointFightSetting::open(sid); } },
+            .other = isUsedUp ? ChallengeRow::Button { "player_info_clear_skill", canReset, [sid] { reset(sid); } }
+                              : ChallengeRow::Button { "wipeOut", !isLocked, [sid] { sweep(sid); } },
+        }
+            .create();
     }
 
 private:
@@ -108,7 +86,7 @@ private:
     }
     static void sweep(int sid)
     {
-        if (recordOf(sid)->getStar() < allStars)
+        if (recordOf(sid)->getStar() < ChallengeRow::allStars)
             PromptDialogLayer::tell(Global::translate("wipeOutNeed3star"));
         else
             WipeOutScene::open(sid);

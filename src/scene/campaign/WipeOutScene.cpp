@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
+#include "game/officer/OfficerSystem.h"
 #include "game/reward/DoubledRewards.h"
 #include "parser/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -42,6 +43,15 @@ constexpr float above = 84;
 
 template <class Point> const Point* pointOf(int sid) { return CheckPointFactory::instance()->getSample<Point>(sid); }
 
+const char* titleOf(int point)
+{
+    return pointOf<EQChallengePoint>(point)     ? "eqchapter_wipeOut_title"
+        : pointOf<OfficerChallengePoint>(point) ? "officer_wipeOut_title"
+                                                : "chapter_wipeOut_title";
+}
+
+int duelsLeft() { return std::max(OfficerSystem::challengeLimitCount - OfficerSystem::instance().getOfficerChallengeCurrentCount(), 0); }
+
 } // namespace
 
 void WipeOutScene::open(int point)
@@ -59,8 +69,7 @@ bool WipeOutScene::init(int point)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("wipt_out_content.ccbi", this).root;
     addChild(m_root);
-    bool isConvoy = pointOf<EQChallengePoint>(point) != nullptr;
-    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate(isConvoy ? "eqchapter_wipeOut_title" : "chapter_wipeOut_title"));
+    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate(titleOf(point)));
     m_root->getChildByTag<Label>(singleLabel)->setString(Global::translate("wipeOut"));
     for (int button : { single, several })
         m_root->getChildByPath<MenuItemSprite>({ buttonMenu, button })
@@ -82,6 +91,8 @@ MenuItem::Handler WipeOutScene::onResolveCCBCCMenuItemSelector(std::string_view 
 int WipeOutScene::mostTimes() const
 {
     constexpr int most = 5;
+    if (pointOf<OfficerChallengePoint>(m_point))
+        return duelsLeft();
     int energy = Global::player->getEnergy();
     return energy > 0 ? std::min(energy, most) : most;
 }
@@ -97,6 +108,14 @@ void WipeOutScene::flashScene()
     m_root->getChildByTag<Label>(doubledLabel)->setString(doubled > 0 ? Global::translate("spy_wipeout_times_fight", doubled) : "");
     m_root->getChildByTag<Label>(ticketLabel)
         ->setString(Global::translate("wipe_out_prop_count", Global::player->getPropNum(CampaignHandler::sweepProp)));
+    if (pointOf<OfficerChallengePoint>(m_point)) {
+        one->setEnabled(duelsLeft() > 0);
+        more->setEnabled(duelsLeft() > 0);
+        moreText->setString(Global::translate("mul_wipe_out", duelsLeft()));
+        state->setString(Global::translate("alliance_challenge_fight_num", OfficerSystem::instance().getOfficerChallengeCurrentCount(),
+            OfficerSystem::challengeLimitCount));
+        return;
+    }
     if (!pointOf<EQChallengePoint>(m_point)) {
         moreText->setString(Global::translate("mul_wipe_out", mostTimes()));
         return showEnergy(*state);
@@ -126,7 +145,8 @@ std::string WipeOutScene::rules() const
 
 void WipeOutScene::change(Object*, int code)
 {
-    if (code == CampaignHandler::eventSwept || code == PlayerPushes::eventBag || code == LoginHandle::eventPlayerReplaced)
+    if (code == CampaignHandler::eventSwept || code == PlayerPushes::eventBag || code == OfficerSystem::eventState
+        || code == LoginHandle::eventPlayerReplaced)
         flashScene();
 }
 

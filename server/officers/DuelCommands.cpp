@@ -1,0 +1,95 @@
+// Duels with captains, who let some of their crew go to whoever beats them.
+
+#include "client/ClientHelpers.h"
+#include "server/Battle.h"
+#include "server/Deployment.h"
+#include "server/officers/OfficerCommands.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int allStars = 3;
+
+const Template& readDuel(Visit& visit, int& sid)
+{
+    sid = visit.request.readShort();
+    const Template* duel = Catalog::shipped().find("checkPointFactory", sid);
+    if (!duel || duel->kind != "OfficerChallengePoint")
+        throw Refusal("not_now");
+    return *duel;
+}
+
+int duelsLeft(const OfficersState& state)
+{
+    return Catalog::shipped().rules("GeneralsFactory").number("officerChallengeLimitCount") - state.duels;
+}
+
+std::vector<RewardState> prizeOf(PlayerState& player, int sid)
+{
+    constexpr int bagOffset = 20000;
+    return player.openBag(sid + bagOffset);
+}
+
+// Only a victory counts as one of the day's.
+void fight(Visit& visit)
+{
+    constexpr int kind = 3;
+    PlayerState& player = visit.player();
+    OfficersState& state = player.officers;
+    int sid = 0;
+    const Template& duel = readDuel(visit, sid);
+    if (duelsLeft(state) < 1)
+        throw Refusal("not_now");
+    const Deployment deployment = readDeployment(visit);
+    if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
+        throw Refusal("needFleet");
+    const Battle battle(BattleSide::of(player, deployment.fleets),
+        { duel.text("name"), player.level, { BattleSide::troops(duel.list("troopArray")) } },
+        static_cast<unsigned>(client::currentTimeSeconds()));
+    const int stars = battle.stars();
+    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    state.duels += stars > 0;
+    visit.reply.writeShort(sid);
+    visit.reply.writeByte(state.duels);
+    visit.reply.writeByte(stars);
+    if (stars > 0) {
+        player.note(Deed::Victory);
+        state.duelStars[sid] = std::max(state.duelStars[sid], stars);
+        writeRewards(visit.reply, prizeOf(player, sid));
+    }
+    battle.write(visit.reply, kind);
+}
+
+void sweep(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    OfficersState& state = player.officers;
+    int sid = 0;
+    readDuel(visit, sid);
+    const int times = visit.request.readUnsignedByte();
+    auto stars = state.duelStars.find(sid);
+    if (times < 1 || times > duelsLeft(state) || stars == state.duelStars.end() || stars->second < allStars)
+        throw Refusal("not_now");
+    paySweeps(player, times);
+    state.duels += times;
+    visit.reply.writeShort(sid);
+    visit.reply.writeByte(state.duels);
+    visit.reply.writeByte(times);
+    for (int i = 0; i < times; ++i)
+        writeRewards(visit.reply, prizeOf(player, sid));
+}
+
+} // namespace
+
+Commands duelCommands()
+{
+    return {
+        { { 1006, 28 }, fight },
+        { { 1006, 29 }, sweep },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,68 @@
+#include "scene/campaign/ChallengeRow.h"
+
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+
+using namespace engine;
+
+namespace {
+
+// equipmentChapterItem.ccbi
+constexpr int pictureSprite = 1;
+constexpr int starPlace = 2;
+constexpr int buttonMenu = 3;
+constexpr int otherCaption = 4;
+constexpr int nameLabel = 5;
+constexpr int textLabel = 6;
+constexpr int attackCaption = 8;
+constexpr int lock = 100;
+
+void bind(Node& row, int item, int caption, const char* grey, const ChallengeRow::Button& button)
+{
+    auto* shown = row.getChildByPath<MenuItemSprite>({ buttonMenu, item });
+    shown->setDisabledImage(GraySprite::createWithSpriteFrameName(grey));
+    shown->setEnabled(button.isEnabled);
+    shown->setHandler([tapped = button.tapped](Object*) { tapped(); });
+    row.getChildByTag<Label>(caption)->setString(Global::translate(button.caption));
+}
+
+// One after the other
+void popIn(Node& star, int order)
+{
+    constexpr float far = 3.5f, time = 0.3f;
+    const float scale = star.getScale();
+    star.setVisible(false);
+    star.runAction(sequence(delay(time * static_cast<float>(order)), call([scale](Node* shown) {
+        shown->setScale(far * scale);
+        shown->setVisible(true);
+    }),
+        scaleTo(time, scale)));
+}
+
+} // namespace
+
+Ref<Node> ChallengeRow::create() const
+{
+    constexpr float pictureWidth = 96;
+    Ref<Node> row = LayoutReader::read("equipmentChapterItem.ccbi").root;
+    auto* shown = row->getChildByTag<Sprite>(pictureSprite);
+    shown->setSpriteFrame(picture);
+    shown->setScale(pictureWidth / std::max(1.f, shown->getContentSize().width));
+    row->getChildByTag<Label>(nameLabel)->setString(name);
+    row->getChildByTag<Label>(textLabel)->setString(text);
+    row->getChildByTag(lock)->setVisible(isLocked);
+    for (int star = 1; star <= allStars; ++star) {
+        Node* sign = row->getChildByPath({ starPlace, star });
+        sign->setVisible(star <= stars);
+        if (star <= stars && star > knownStars)
+            popIn(*sign, star - knownStars - 1);
+    }
+    bind(*row, 1, attackCaption, "ty_91.png", attack);
+    bind(*row, 2, otherCaption, "ty_92.png", other);
+    return row;
+}

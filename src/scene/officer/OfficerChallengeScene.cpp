@@ -1,0 +1,107 @@
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Values.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/campaign/CampaignRules.h"
+#include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
+#include "game/officer/OfficerSystem.h"
+#include "parser/Factories.h"
+#include "sample/campaign/OfficerChallengePoint.h"
+#include "scene/OnTop.h"
+#include "scene/PagedScreen.h"
+#include "scene/battle/FightScene.h"
+#include "scene/campaign/ChallengeRow.h"
+#include "scene/campaign/CheckPointFightSetting.h"
+#include "scene/campaign/WipeOutScene.h"
+
+using namespace engine;
+
+namespace {
+
+// officer_challenge_scene.ccbi
+constexpr int countLabel = 1;
+constexpr int description = 2;
+
+// Captains who can be beaten, so many times a day all together, for some of their crew.
+class OfficerChallengeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
+public:
+    void open(Object*) override
+    {
+        if (init())
+            slideIn(zOnTop());
+    }
+    bool init() override
+    {
+        if (!PagedScreen::init())
+            return false;
+        constexpr float titleHeight = 66, gap = 10, foot = 12;
+        setTitle(Global::translate("officerChallenge"));
+        m_head = LayoutReader::read("officer_challenge_scene.ccbi").root;
+        const Size head = m_head->getContentSize();
+        const float top = getContentSize().height - titleHeight - gap;
+        m_head->setPosition((getContentSize().width - head.width) / 2, top - head.height);
+        m_head->getChildByTag<Label>(description)->setString(Global::translate("officerChallenge_detail_describe"));
+        addChild(m_head);
+        for (int sid : OfficerChallengeRules::chapterArray)
+            m_shownStars[sid] = OfficerSystem::instance().getOfficerChallengeStar(sid);
+        m_list = BuildScrollView::create({ head.width, top - head.height - gap - foot }, items(), this, 6);
+        m_list->setPosition(m_head->getPositionX(), foot);
+        addChild(m_list);
+        flushCount();
+        return true;
+    }
+    void change(Object*, int code) override
+    {
+        for (int own :
+            { FightScene::eventStarsChanged, CampaignHandler::eventSwept, OfficerSystem::eventState, LoginHandle::eventPlayerReplaced })
+            if (code == own) {
+                m_list->reset(items(), this);
+                flushCount();
+            }
+    }
+    void changeO(Object* source, int code, Object*) override { change(source, code); }
+
+    Ref<Node> createInfoNode(Object* item) override
+    {
+        const int sid = as<Integer>(item)->value;
+        const OfficerSystem& officers = OfficerSystem::instance();
+        const auto* duel = CheckPointFactory::instance()->getSample<OfficerChallengePoint>(sid);
+        const int stars = officers.getOfficerChallengeStar(sid);
+        const bool isOpen = officers.getOfficerChallengeCurrentCount() < OfficerSystem::challengeLimitCount;
+        return ChallengeRow {
+            .picture = duel->getStyle(),
+            .name = Global::translate(duel->getName()),
+            .text = Global::translate("recommend_power", duel->getFightPower()),
+            .stars = stars,
+            .knownStars = std::exchange(m_shownStars[sid], stars),
+            .attack = { "attackGo", isOpen, [sid] { CheckPointFightSetting::open(sid); } },
+            .other = { "wipeOut", isOpen && stars == ChallengeRow::allStars, [sid] { WipeOutScene::open(sid); } },
+        }
+            .create();
+    }
+
+private:
+    static ListItems items()
+    {
+        ListItems all;
+        for (int sid : OfficerChallengeRules::chapterArray)
+            all.push_back(make<Integer>(sid));
+        return all;
+    }
+    void flushCount()
+    {
+        m_head->getChildByTag<Label>(countLabel)
+            ->setString(Global::translate("alliance_challenge_fight_num", OfficerSystem::instance().getOfficerChallengeCurrentCount(),
+                OfficerSystem::challengeLimitCount));
+    }
+
+    Ref<Node> m_head;
+    Ref<BuildScrollView> m_list;
+    std::map<int, int> m_shownStars; // by duel
+};
+
+Delegating<OfficerChallengeScene> officerChallengeScene("OfficerChallengeScene");
+
+} // namespace

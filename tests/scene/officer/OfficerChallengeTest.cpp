@@ -1,0 +1,77 @@
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Openable.h"
+#include "game/fleet/FleetChoicer.h"
+#include "game/officer/OfficerSystem.h"
+#include "scene/battle/FightScene.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using testing::Contains;
+
+namespace {
+
+class OfficerChallengeTest : public PlayerStage {
+protected:
+    OfficerChallengeTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    static FleetChoicer fleet()
+    {
+        FleetChoicer fleet;
+        fleet.flashTroopCache();
+        for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag)
+            fleet.setChoiceFleet(tag, fleet.getTroopCache().front()->getSid(), fleet.getLimit());
+        return fleet;
+    }
+    static int duels() { return OfficerSystem::instance().getOfficerChallengeCurrentCount(); }
+    static int stars() { return OfficerSystem::instance().getOfficerChallengeStar(weakest); }
+    int chips() const
+    {
+        int sum = 0;
+        for (const auto& held : OfficerSystem::instance().getTheOfficerChipsArray())
+            sum += held->getChipsNumber();
+        return sum;
+    }
+
+    static constexpr int weakest = 8501;
+};
+
+} // namespace
+
+TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
+{
+    const int energy = player().getEnergy();
+    const int before = chips();
+    openScreen("OfficerChallengeScene");
+    pass(0.5f);
+    make<CampaignHandler>()->attack(weakest, fleet());
+    ASSERT_TRUE(runUntil([] { return duels() == 1; }));
+    EXPECT_EQ(stars(), 3);
+    hearNews();
+    EXPECT_GT(chips(), before);
+    Global::globalListenerList->change(nullptr, FightScene::eventStarsChanged); // as the battle closes
+    EXPECT_THAT(texts(), Contains("Fights: 1 of 5"));
+
+    make<CampaignHandler>()->sweep(weakest, 4);
+    ASSERT_TRUE(waitFor("Fights: 5 of 5"));
+    make<CampaignHandler>()->sweep(weakest, 1);
+    ASSERT_TRUE(waitFor("That isn't possible right now."));
+    EXPECT_EQ(player().getEnergy(), energy);
+
+    logInAnew();
+    EXPECT_EQ(duels(), 5);
+    EXPECT_EQ(stars(), 3);
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // yesterday
+    hearNews();
+    EXPECT_TRUE(waitFor("Fights: 0 of 5"));
+}
+
+TEST_F(OfficerChallengeTest, StarsAreNeverLost)
+{
+    OfficerSystem::instance().setOfficerChallengeStar(3, weakest);
+    OfficerSystem::instance().setOfficerChallengeStar(1, weakest);
+    EXPECT_EQ(stars(), 3);
+}
