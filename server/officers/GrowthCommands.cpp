@@ -16,9 +16,6 @@ OfficerState& readOfficer(Visit& visit)
     return *officer;
 }
 
-// Who has neither learned nor done anything can be given away for another.
-bool isSpare(const OfficerState& officer) { return officer.level == 1 && officer.exp == 0 && officer.rank == 1 && officer.location == 0; }
-
 // Experience
 
 // The level at which he stops
@@ -75,14 +72,7 @@ void promote(Visit& visit)
         throw Refusal("not_now");
     if (officer.level < data.at("rankNeedLevel", step))
         throw Refusal("officer_levelTooLow");
-    std::vector<int> copies;
-    const int kind = data.number("sidBefore", officer.sid);
-    const auto needed = static_cast<std::size_t>(data.at("rankNeed", step));
-    for (const OfficerState& other : state.hired)
-        if (other.sid == kind && other.id != officer.id && isSpare(other) && copies.size() < needed)
-            copies.push_back(other.id);
-    if (copies.size() < needed)
-        throw Refusal("officer_copiesLack");
+    const std::vector<int> copies = state.spareCopies(officer, data.at("rankNeed", step));
     auto& money = player.resources[PlayerState::Money];
     if (money < data.at("rankNeedGold", step))
         throw Refusal("officer_goldLack");
@@ -96,6 +86,69 @@ void promote(Visit& visit)
     state.remove(copies);
 }
 
+// Back to the tavern. What an officer has learned and cost stays; the super chips don't.
+
+int everythingLearned(const OfficerState& officer)
+{
+    int sum = officer.exp;
+    for (int level = 1; level < officer.level; ++level)
+        sum += officer.data().at("exp", level - 1);
+    return sum;
+}
+
+int copiesSpent(const OfficerState& officer)
+{
+    int sum = 0;
+    for (int rank = 1; rank < officer.rank; ++rank)
+        sum += officer.data().at("rankNeed", rank - 1);
+    return sum;
+}
+
+void compile(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    OfficersState& state = player.officers;
+    const OfficerState before = readOfficer(visit);
+    const int copies = copiesSpent(before);
+    if (before.level < 2 || before.location > 0 || before.data().number("sidBefore") != 0)
+        throw Refusal("not_now");
+    if (static_cast<int>(state.hired.size()) + copies > OfficersState::mostOfficers)
+        throw Refusal("officer_max_num_limit");
+    if (!player.payGems(Catalog::shipped().rules("GeneralsFactory").number("gemCost")))
+        throw Refusal("gem_lack");
+    state.expPool += everythingLearned(before);
+    *state.find(before.id) = { .id = before.id, .sid = before.sid };
+    for (int copy = 0; copy < copies; ++copy)
+        state.add(before.sid);
+    std::vector<const OfficerState*> officers { state.find(before.id) };
+    for (auto copy = state.hired.end() - copies; copy != state.hired.end(); ++copy)
+        officers.push_back(&*copy);
+    visit.reply.writeInt(state.expPool);
+    writeOfficers(visit.reply, officers);
+}
+
+void dismiss(Visit& visit)
+{
+    OfficersState& state = visit.player().officers;
+    std::vector<int> ids;
+    int feats = 0, spirit = 0;
+    for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
+        const OfficerState& officer = readOfficer(visit);
+        if (officer.level > 1 || officer.exp > 0 || officer.location > 0 || std::ranges::count(ids, officer.id) > 0)
+            throw Refusal("not_now");
+        ids.push_back(officer.id);
+        feats += officer.data().at("disbandExp", officer.rank - 1);
+        spirit += officer.data().at("disbandSpirit", officer.rank - 1);
+    }
+    if (ids.empty())
+        throw Refusal("not_now");
+    state.remove(ids);
+    state.expPool += feats;
+    state.spirit += spirit;
+    visit.reply.writeInt(state.expPool);
+    visit.reply.writeLongLong(state.spirit);
+}
+
 } // namespace
 
 Commands growthCommands()
@@ -103,6 +156,8 @@ Commands growthCommands()
     return {
         { { 1031, 5 }, train },
         { { 1031, 6 }, promote },
+        { { 1031, 8 }, compile },
+        { { 1031, 9 }, dismiss },
     };
 }
 

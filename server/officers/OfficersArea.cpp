@@ -32,6 +32,12 @@ template <class Archive> void fields(OfficersState& state, Archive field)
     field("spirit", state.spirit);
     field("formations", state.formations);
     field("readings", state.readings);
+    field("duels", state.duels);
+    field("duelStars", state.duelStars);
+    field("materials", state.materials);
+    field("mine", state.mine);
+    field("mineStart", state.mineStart);
+    field("deepDigs", state.deepDigs);
     field("boxes", state.boxes);
     field("hasSearchedTen", state.hasSearchedTen);
     field("day", state.day);
@@ -55,8 +61,8 @@ void hire(OfficersState& state, std::initializer_list<OfficerState> officers)
         state.add(officer.sid, officer.rank, officer.level).location = location < OfficersState::places ? ++location : 0;
 }
 
-// One of each kind, and some more to give away
-void hireCrew(OfficersState& state)
+// One of each kind, and some more to give away. A mine has just been dug out.
+void hireCrew(OfficersState& state, int now)
 {
     hire(state,
         { { .sid = 60009, .rank = 8, .level = 90 }, { .sid = 60001, .rank = 7, .level = 90 }, { .sid = 60002, .rank = 5, .level = 62 },
@@ -71,6 +77,9 @@ void hireCrew(OfficersState& state)
     state.chips = { { 61003, 30 }, { 61005, 12 }, { 61010, 25 }, { 61016, 40 } };
     state.spirit = 2500;
     state.expPool = 200000;
+    state.materials = { { 101, 60 }, { 102, 45 }, { 103, 40 }, { 104, 30 }, { 107, 12 }, { 108, 4 } };
+    state.mine = 1;
+    state.mineStart = now - Catalog::shipped().rules("generalEquipmentFactory").number("maxDipTime");
 }
 
 void begin(PlayerState& player, int now)
@@ -92,7 +101,8 @@ void begin(PlayerState& player, int now)
         hire(state, { { .sid = 60006, .rank = 2, .level = 22 }, { .sid = 60021, .level = 18 }, { .sid = 60033, .level = 15 } });
         break;
     case Past::Veteran:
-        hireCrew(state);
+        hireCrew(state, now);
+        player.props[20] += 20;
         player.props[3094] += 40;
         player.props[3149] += 12;
         player.props[3150] += 3;
@@ -142,6 +152,8 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         push(72, [&](IoBuffer& buffer) { writeShop(buffer, state); });
     if (news.fieldGuide && !news.state)
         push(76, [&](IoBuffer& buffer) { writeFieldGuide(buffer, state); });
+    if (news.mines)
+        push(100, [&](IoBuffer& buffer) { writeMines(buffer, state); });
     if (news.formations)
         push(113, [&](IoBuffer& buffer) { writeFormations(buffer, state); });
 }
@@ -150,6 +162,8 @@ Commands everything()
 {
     Commands all = officerCommands();
     all.merge(growthCommands());
+    all.merge(superChipCommands());
+    all.merge(duelCommands());
     return all;
 }
 
@@ -165,9 +179,7 @@ const Area officersArea {
     .block = { { "officers",
         [](const PlayerState& player, IoBuffer& buffer, int now) {
             writeState(buffer, player.officers, now);
-            buffer.writeInt(0); // deep digs, the mine that works and what it has brought
-            buffer.writeBoolean(false);
-            buffer.writeByte(0);
+            writeMines(buffer, player.officers);
             writeFormations(buffer, player.officers);
         } } },
     .tell = tell,

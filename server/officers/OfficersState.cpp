@@ -1,6 +1,7 @@
 #include "server/officers/OfficersState.h"
 
 #include "server/Catalog.h"
+#include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/ShopOffers.h"
 
@@ -48,6 +49,20 @@ OfficerState& OfficersState::add(int sid, int rank, int level)
     officer.takeSuperChips();
     news.fieldGuide |= known.insert(sid).second;
     return officer;
+}
+
+std::vector<int> OfficersState::spareCopies(const OfficerState& officer, int count) const
+{
+    const int kind = officer.data().number("sidBefore", officer.sid);
+    std::vector<int> copies;
+    for (const OfficerState& other : hired) {
+        const bool isFresh = other.level == 1 && other.exp == 0 && other.rank == 1 && other.location == 0;
+        if (other.sid == kind && other.id != officer.id && isFresh && static_cast<int>(copies.size()) < count)
+            copies.push_back(other.id);
+    }
+    if (static_cast<int>(copies.size()) < count)
+        throw Refusal("officer_copiesLack");
+    return copies;
 }
 
 void OfficersState::remove(const std::vector<int>& ids)
@@ -108,6 +123,8 @@ void OfficersState::openHouse(int now)
 {
     if (std::exchange(day, toLocalTime(now) / secondsADay) != toLocalTime(now) / secondsADay) {
         boxes.clear();
+        duels = 0;
+        news.mines |= std::exchange(deepDigs, 0) > 0;
         renewals = 0;
         news.state = true;
     }
@@ -268,10 +285,32 @@ void writeState(IoBuffer& buffer, const OfficersState& state, int now)
     buffer.writeBoolean(state.hasSkippedGuide);
     buffer.writeBoolean(!state.hasSearchedTen);
     writeShop(buffer, state);
-    buffer.writeByte(0); // duels and their stars
-    buffer.writeByte(0);
+    buffer.writeByte(state.duels);
+    buffer.writeByte(static_cast<int>(state.duelStars.size()));
+    for (auto [duel, stars] : state.duelStars) {
+        buffer.writeShort(duel);
+        buffer.writeByte(stars);
+    }
     writeFieldGuide(buffer, state);
     buffer.writeBoolean(std::ranges::any_of(state.hired, [](const OfficerState& officer) { return !officer.superChips.empty(); }));
+}
+
+void writeMines(IoBuffer& buffer, const OfficersState& state)
+{
+    buffer.writeInt(state.deepDigs);
+    buffer.writeBoolean(state.mine != 0);
+    if (state.mine != 0) {
+        buffer.writeShort(state.mine);
+        buffer.writeInt(state.mineStart);
+    }
+    const auto held = std::ranges::count_if(state.materials, [](const auto& entry) { return entry.second > 0; });
+    buffer.writeByte(static_cast<int>(held));
+    for (auto [sid, count] : state.materials) {
+        if (count == 0)
+            continue;
+        buffer.writeShort(sid);
+        buffer.writeInt(count);
+    }
 }
 
 void writeChips(IoBuffer& buffer, const std::vector<RewardState>& chips)

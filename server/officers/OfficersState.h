@@ -50,10 +50,13 @@ struct OfficersState {
         bool goods = false;
         bool fieldGuide = false;
         bool formations = false;
+        bool mines = false;
     };
 
     OfficerState& add(int sid, int rank = 1, int level = 1);
     void remove(const std::vector<int>& ids);
+    // Who has neither learned nor done anything can be given away for another of his kind. Refuses where there are too few.
+    std::vector<int> spareCopies(const OfficerState& officer, int count) const;
     OfficerState* find(int id);
     bool has(int sid) const; // also awakened
     std::vector<const OfficerState*> inFleet() const;
@@ -73,8 +76,14 @@ struct OfficersState {
     std::map<int, FormationState> formations;
     std::map<int, int> readings; // their ends by shelf
     std::map<int, int> boxes; // how often each was opened today
+    int duels = 0; // won today
+    std::map<int, int> duelStars;
+    std::map<int, int> materials; // of super chips, by sid
+    int mine = 0; // that is being dug; 0: none
+    int mineStart = 0;
+    int deepDigs = 0; // today
     bool hasSearchedTen = false; // the first time is free
-    int day = 0; // that boxes and renewals belong to
+    int day = 0; // that boxes, duels and renewals belong to
     int period = 0; // of the shop's goods
     int renewals = 0; // of today
     int goods = 0; // which turn of them is on sale
@@ -105,6 +114,7 @@ void writeCombinations(client::IoBuffer& buffer, const OfficersState& state);
 void writeChips(client::IoBuffer& buffer, const std::vector<RewardState>& chips);
 void writeShop(client::IoBuffer& buffer, const OfficersState& state);
 void writeFieldGuide(client::IoBuffer& buffer, const OfficersState& state);
+void writeMines(client::IoBuffer& buffer, const OfficersState& state);
 void writeFormations(client::IoBuffer& buffer, const OfficersState& state);
 
 // What officers and formations add in battle

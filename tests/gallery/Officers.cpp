@@ -42,6 +42,10 @@ Page training(
 Page promotion(
     "Officer's promotion", [](Layer& stage) { asAdmiral(stage, [](Node&) { OfficerTrainScene::open(1, OfficerTrainScene::Promotion); }); });
 
+Page duels("Officers' duels", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerChallengeScene"); }); });
+
+Page superChips("Officers' super chips", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerSuperChipScene"); }); });
+
 // A button for each kind of show
 Page shows("Officers' awards", [](Layer& stage) {
     asAdmiral(stage, [](Node& page) {

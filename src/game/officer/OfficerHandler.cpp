@@ -1,11 +1,11 @@
 #include "game/officer/OfficerHandler.h"
 
 #include "client/IoBuffer.h"
-#include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/officer/OfficerSystem.h"
+#include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -57,16 +57,16 @@ void removeListed(OfficerSystem& system, IoBuffer& reply)
         system.removeTheOfficerInfoWithId(reply.readInt());
 }
 
-// Screens show what a mine has brought; the bag is told of it by push.
-Ref<Array> readHarvest(IoBuffer& reply)
+// What a mine has brought. The bag and the materials are told by push.
+void showHarvest(IoBuffer& reply)
 {
-    auto harvest = make<Array>();
+    std::vector<AwardObj> harvest;
     for (int i = reply.limitCount(reply.readUnsignedByte(), 6); i > 0; --i) {
-        int sid = reply.readUnsignedShort();
-        if (Ref<Sample> amount = OfficerEquipMaterial::createAmount(sid, reply.readInt()))
-            harvest->add(amount);
+        const int sid = reply.readUnsignedShort();
+        const int count = reply.readInt();
+        harvest.emplace_back(OfficerEquipMaterial::isProp(sid) ? AwardObj::Item : AwardObj::OfficerMaterial, count, sid);
     }
-    return harvest;
+    AwardPane::showPictures(harvest);
 }
 
 } // namespace
@@ -374,7 +374,8 @@ void OfficerHandler::takeMineEnd(OfficerSystem& system, IoBuffer& reply)
 {
     if (OfficerMine* mine = system.getMineBySid(reply.readUnsignedShort()))
         mine->stopDigging();
-    Global::globalListenerList->changeO(nullptr, OfficerSystem::eventMineEnded, readHarvest(reply).get());
+    fire(OfficerSystem::eventMineEnded);
+    showHarvest(reply);
 }
 
 void OfficerHandler::gemMine(int mineSid) { Request(DeepDig).number16(mineSid).order(*this); }
@@ -383,7 +384,8 @@ void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
 {
     reply.readUnsignedShort(); // the mine, which goes on digging
     system.addMineDig();
-    Global::globalListenerList->changeO(nullptr, OfficerSystem::eventDeepDig, readHarvest(reply).get());
+    fire(OfficerSystem::eventDeepDig);
+    showHarvest(reply);
 }
 
 // The tutorial

@@ -41,8 +41,8 @@ public:
     static constexpr int eventFieldGuide = 1556;
     static constexpr int eventHighSearch = 1557; // one is made, or the searches are counted anew
     static constexpr int eventMineStarted = 1558;
-    static constexpr int eventMineEnded = 1559; // changeO: an Array of what it brought
-    static constexpr int eventDeepDig = 1560; // likewise
+    static constexpr int eventMineEnded = 1559;
+    static constexpr int eventDeepDig = 1560;
     static constexpr int eventMines = 1561;
     static constexpr int eventSuperChip = 1562;
     static constexpr int eventAwakened = 1564;

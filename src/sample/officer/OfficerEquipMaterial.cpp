@@ -15,7 +15,6 @@ template <class T> static Ref<Sample> createFrom(const SampleFactory* factory, i
 
 Ref<Sample> OfficerEquipMaterial::createAmount(int sid, int count)
 {
-    bool isProp = sid == 20 || sid == 21;
-    return isProp ? createFrom<NormalProp>(PropFactory::instance(), sid, count)
-                  : createFrom<OfficerEquipMaterial>(OfficerEquipFactory::instance(), sid, count);
+    return isProp(sid) ? createFrom<NormalProp>(PropFactory::instance(), sid, count)
+                       : createFrom<OfficerEquipMaterial>(OfficerEquipFactory::instance(), sid, count);
 }

@@ -9,6 +9,7 @@ class OfficerEquipMaterial : public engine::Copying<OfficerEquipMaterial, Sample
 public:
     // So much of what super chips cost and mines bring: a material or, under two of the sids, a prop. Null for an unknown sid.
     static engine::Ref<Sample> createAmount(int sid, int count);
+    static bool isProp(int sid) { return sid == 20 || sid == 21; }
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }

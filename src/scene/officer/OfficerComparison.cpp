@@ -1,9 +1,7 @@
 #include "scene/officer/OfficerComparison.h"
 
 #include "engine/scene/Node.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "kit/str_kit.h"
 #include "scene/officer/OfficerCard.h"
 
 using namespace engine;
@@ -46,10 +44,4 @@ Ref<OfficerInfo> OfficerComparison::formOf(const OfficerInfo& officer, int sid, 
     for (const Ref<OfficerEquipInfo>& chip : officer.getEquipInfoArray())
         other->replaceEquip(0, chip);
     return other;
-}
-
-void OfficerComparison::showOwned(Label& label, std::int64_t owned, std::int64_t needed)
-{
-    label.setString(str_kit::getLongNumString(owned) + "/" + str_kit::getLongNumString(needed));
-    label.setColor(owned < needed ? Global::globalRed : Color3 { 255, 255, 255 });
 }

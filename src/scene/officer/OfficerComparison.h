@@ -4,7 +4,6 @@
 
 namespace engine {
 class Node;
-class Label;
 } // namespace engine
 
 // An officer as he is and as he can become, with arrows at what rises. A screen's document includes
@@ -15,7 +14,4 @@ public:
     static void fill(engine::Node& node, const OfficerInfo& now, const OfficerInfo* next);
     // Another kind, rank or level of him, with his super chips
     static engine::Ref<OfficerInfo> formOf(const OfficerInfo& officer, int sid, int rank, int level);
-
-    // "2/3", red where he has too little
-    static void showOwned(engine::Label& label, std::int64_t owned, std::int64_t needed);
 };

@@ -1,18 +1,17 @@
 #include "scene/officer/OfficerTrainScene.h"
 
 #include "engine/draw/ProgressBar.h"
-#include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
-#include "game/main/Rank.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
-#include "parser/Factories.h"
+#include "game/reward/RewardLook.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/officer/CostCell.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerComparison.h"
 #include "ui/KeepFresh.h"
@@ -36,7 +35,7 @@ constexpr int barNumbers = 3;
 // officerAdvancedNode.ccbi
 constexpr int comparison = 1;
 constexpr int requirements = 2;
-enum Requirement { Title = 1, Head, Copies, CopyName, CopyRank, Gold, Level, Caption = 9, HeadFrame };
+enum Requirement { Title = 1, Copies, Gold, Level, Caption = 6 };
 
 constexpr Color3 white { 255, 255, 255 };
 
@@ -93,13 +92,6 @@ void showBar(Node& group, float value, int most)
     numbers->setColor(value < static_cast<float>(most) ? white : Global::globalRed);
 }
 
-// A promotion uses up others of the kind that he was before he awoke.
-const OfficerInfo& copyOf(const OfficerInfo& officer)
-{
-    const auto* before = officer.getIsAwake() ? OfficerFactory::instance()->getSample<OfficerInfo>(officer.getBeforeAwakeSid()) : nullptr;
-    return before ? *before : officer;
-}
-
 } // namespace
 
 void OfficerTrainScene::open(int officerId, Purpose purpose)
@@ -145,7 +137,10 @@ Ref<Node> OfficerTrainScene::makePage(Page page)
     } else {
         m_advanced = node;
         flushOfficerAdvancedInfo();
-        keepFresh(Ref(node->getChildByTag(requirements)), [this](Node& shown) { flushRequirements(shown); });
+        Ref<Node> needs = node->getChildByTag(requirements);
+        needs->getChildByTag<Label>(Title)->setString(Global::translate("officer_advanced_need"));
+        needs->getChildByTag<Label>(Caption)->setString(Global::translate("officer_advanced"));
+        keepFresh(needs, [this](Node& shown) { flushRequirements(shown); });
     }
     return node;
 }
@@ -263,23 +258,18 @@ void OfficerTrainScene::flushRequirements(Node& needs) const
     const OfficerInfo* trained = officer();
     if (!trained)
         return;
-    auto label = [&needs](Requirement which) { return needs.getChildByTag<Label>(which); };
-    const OfficerInfo& copy = copyOf(*trained);
-    const int kind = trained->getIsAwake() ? trained->getBeforeAwakeSid() : trained->getTheSid();
-    label(Title)->setString(Global::translate("officer_advanced_need"));
-    OfficerCard::setOfficerHead(copy, *needs.getChildByTag<Sprite>(Head), *needs.getChildByTag<Sprite>(HeadFrame), 104);
-    label(CopyName)->setString(Global::translate(copy.getName()) + " Lv.1");
-    label(CopyRank)->setString(Rank::nameOf(1));
-    OfficerComparison::showOwned(*label(Copies),
+    const int kind = trained->getIsAwake() ? trained->getBeforeAwakeSid() : trained->getTheSid(); // of the copies
+    RewardLook copy = RewardLook::of(AwardObj::Officer, kind);
+    copy.name += " Lv.1";
+    CostCell::fill(*needs.getChildByTag(Copies), copy,
         OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(kind),
         trained->getCardsNumberNeededToPromoteRank());
-    auto* gold = label(Gold);
-    OfficerComparison::showOwned(*gold, Global::player->getMoney(), trained->getGoldNumberNeededToPromoteRank());
-    auto* level = label(Level);
+    CostCell::fill(*needs.getChildByTag(Gold), RewardLook::of(AwardObj::Money), Global::player->getMoney(),
+        trained->getGoldNumberNeededToPromoteRank());
+    auto* level = needs.getChildByTag<Label>(Level);
     const int needed = trained->getOfficerLevelNeededToPromoteRank();
     level->setString(Global::translate("officer_needToLevel", trained->getLevel(), needed));
     level->setColor(trained->getLevel() < needed ? Global::globalRed : white);
-    label(Caption)->setString(Global::translate("officer_advanced"));
 }
 
 void OfficerTrainScene::officerAdvanced() { make<OfficerHandler>()->sendPromoteOfficerRankRequestToServerWithOffierId(m_id); }

@@ -1,10 +1,12 @@
 #include "scene/port/PortMarks.h"
 
+#include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
+#include "game/officer/OfficerSystem.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/main/ShortcutNode.h"
@@ -22,6 +24,12 @@ constexpr int officersFrom = 10;
 constexpr int spiesFrom = 25;
 constexpr int stealthFrom = 25;
 
+bool isMineFull()
+{
+    const OfficerMine* mine = OfficerSystem::instance().getWorkingMine();
+    return mine && mine->getTheEndTime() <= client::currentRectifiedTimeSeconds();
+}
+
 } // namespace
 
 // Later ones lie over earlier ones at the same place.
@@ -35,6 +43,7 @@ const PortMarks::Mark PortMarks::marks[] = {
     { { 660, 785 }, "hud_mark.png", "BulletinScene", &PortMarks::hasNews },
     { { 402, 800 }, "hud_mark.png", "OfficerCollegeScene",
         [](const Player& player) { return player.getLevel() >= officersFrom && hasOfficerNews(player); } },
+    { { 402, 800 }, "officerequipment_minecar.png", "OfficerCollegeScene", [](const Player& player) { return player.getMineFullState(); } },
     { { 240, 930 }, "hud_mark.png", "spyMainScene",
         [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },
     { { 1581, 950 }, "row_yard.png", "NewShipProduceScene", &PortMarks::hasDamagedShips },
@@ -69,6 +78,7 @@ Ref<CCScrollMenu> PortMarks::create(const std::function<void(std::string_view sc
         menu->addChild(item, 0, static_cast<int>(i));
     }
     keepFresh(menu, [](Node& node) {
+        Global::player->setMineFullState(isMineFull()); // the officers' house asks for it, too
         for (std::size_t i = 0; i < std::size(marks); ++i)
             node.getChildByTag(static_cast<int>(i))->setVisible(marks[i].isDue(*Global::player));
     });

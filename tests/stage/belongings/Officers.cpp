@@ -1,5 +1,6 @@
 #include "stage/Belongings.h"
 
+#include "game/campaign/CampaignRules.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
 
@@ -29,6 +30,18 @@ static Owned officers([](Player&, Belongings& all) {
     for (int shelf : { 101, 102, 103 })
         if (BookShelfInfo* reading = system.getBookShelfInfo(shelf))
             all["reading " + std::to_string(shelf) + " ends"] = reading->getEndTime();
+    for (const auto& officer : system.getTheOfficersArray())
+        for (const auto& chip : officer->getEquipInfoArray())
+            all["officer " + std::to_string(officer->getTheId()) + " super chips"] += chip->getSid();
+    for (const auto& material : system.getTheOfficerEquipMaterialArray())
+        all["officers' material " + std::to_string(material->getSid())] = material->getCount();
+    const OfficerMine* mine = system.getWorkingMine();
+    all["officers' mine"] = mine ? mine->getSid() : 0;
+    all["officers' mine ends"] = mine ? mine->getTheEndTime() : 0;
+    all["deep digs"] = system.getMineDigCurCount();
+    all["duels"] = system.getOfficerChallengeCurrentCount();
+    for (int duel : OfficerChallengeRules::chapterArray)
+        all["duel " + std::to_string(duel)] = system.getOfficerChallengeStar(duel);
     all["officers' ships"] = system.getLeadershipIncreased();
     all["feats"] = system.getCurExpInPool();
     all["officer spirit"] = system.getCurOfficerSpiritAmount();

@@ -1,0 +1,173 @@
+// Super chips, the mines of what they are made of, and what becomes of an officer who carries all of them.
+
+#include "server/PlayerState.h"
+#include "server/officers/OfficerCommands.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr const char* chipFactory = "generalEquipmentFactory";
+constexpr int secondsInAnHour = 3600;
+
+const Template& find(int sid, std::string_view kind)
+{
+    const Template* found = Catalog::shipped().find(chipFactory, sid);
+    if (!found || found->kind != kind)
+        throw Refusal("not_now");
+    return *found;
+}
+
+bool isProp(int sid) { return Catalog::shipped().find(chipFactory, sid) == nullptr; }
+
+int& stockOf(PlayerState& player, int sid) { return isProp(sid) ? player.props[sid] : player.officers.materials[sid]; }
+
+void tellOf(PlayerState& player, int sid) { (isProp(sid) ? player.news.bag : player.officers.news.mines) = true; }
+
+// The mines
+
+// What comes up in an hour. The deep mine has a little of everything.
+int hourlyYield(const Template& mine, int sid)
+{
+    constexpr int ores = 2;
+    if (isProp(sid))
+        return 1;
+    if (Catalog::shipped().find(chipFactory, sid)->number("type") == ores)
+        return 3;
+    return mine.list("dropSid").size() > 4 ? 5 : 10;
+}
+
+void harvest(Visit& visit, const Template& mine, int seconds)
+{
+    PlayerState& player = visit.player();
+    std::map<int, int> found;
+    for (int sid : mine.list("dropSid"))
+        if (int count = hourlyYield(mine, sid) * seconds / secondsInAnHour)
+            found[sid] = count;
+    visit.reply.writeByte(static_cast<int>(found.size()));
+    for (auto [sid, count] : found) {
+        visit.reply.writeShort(sid);
+        visit.reply.writeInt(count);
+        stockOf(player, sid) += count;
+        tellOf(player, sid);
+    }
+}
+
+void startMine(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readShort();
+    find(sid, "OfficerMine");
+    if (player.officers.mine != 0)
+        throw Refusal("not_now");
+    player.officers.mine = sid;
+    player.officers.mineStart = player.clock;
+    visit.reply.writeShort(sid);
+    visit.reply.writeInt(player.clock);
+}
+
+void endMine(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readShort();
+    const Template& mine = find(sid, "OfficerMine");
+    if (player.officers.mine != sid)
+        throw Refusal("not_now");
+    const int longest = Catalog::shipped().rules(chipFactory).number("maxDipTime");
+    player.officers.mine = 0;
+    visit.reply.writeShort(sid);
+    harvest(visit, mine, std::clamp(player.clock - player.officers.mineStart, 0, longest));
+}
+
+void digDeep(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Template& rules = Catalog::shipped().rules(chipFactory);
+    int& digs = player.officers.deepDigs;
+    const int sid = visit.request.readShort();
+    const Template& mine = find(sid, "OfficerMine");
+    if (digs >= rules.at("deepDigCount", player.vipLevel()))
+        throw Refusal("not_now");
+    if (!player.payGems(rules.at("deepDigGemCost", digs)))
+        throw Refusal("gem_lack");
+    visit.reply.writeShort(sid);
+    harvest(visit, mine, rules.at("deepDigEarnTime", digs));
+    ++digs;
+}
+
+// Chips
+
+void raiseChip(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int before = visit.request.readShort();
+    const int id = visit.request.readInt();
+    OfficerState* officer = player.officers.find(id);
+    const Template& chip = find(before, "OfficerEquipment");
+    const int next = chip.number("nextLvSid");
+    if (!officer || next == 0)
+        throw Refusal("not_now");
+    auto slot = std::ranges::find(officer->superChips, before);
+    if (slot == officer->superChips.end())
+        throw Refusal("not_now");
+    const std::vector<int> needs = chip.list("needProps"); // sids and numbers
+    for (std::size_t i = 0; i + 1 < needs.size(); i += 2)
+        if (stockOf(player, needs[i]) < needs[i + 1])
+            throw Refusal("prop_lack");
+    for (std::size_t i = 0; i + 1 < needs.size(); i += 2) {
+        stockOf(player, needs[i]) -= needs[i + 1];
+        tellOf(player, needs[i]);
+    }
+    *slot = next;
+    visit.reply.writeInt(id);
+    visit.reply.writeShort(before);
+    visit.reply.writeShort(next);
+}
+
+// He keeps his rank, his level and his chips, and with them his place.
+void awake(Visit& visit)
+{
+    constexpr int solder = 21, leastLevel = 90;
+    PlayerState& player = visit.player();
+    OfficersState& state = player.officers;
+    const int id = visit.request.readInt();
+    OfficerState* officer = state.find(id);
+    if (!officer || officer->data().number("sidAfter") == 0)
+        throw Refusal("not_now");
+    const Template& data = officer->data();
+    const bool hasAllChips
+        = std::ranges::all_of(officer->superChips, [](int chip) { return Catalog::shipped().find(chipFactory, chip)->number("Lv") > 0; });
+    if (officer->level < leastLevel || !hasAllChips || officer->rank < Catalog::shipped().rules("GeneralsFactory").number("awakeNeedRank"))
+        throw Refusal("not_now");
+    const std::vector<int> copies = state.spareCopies(*officer, data.number("awakeNeedGer"));
+    if (!player.removeProp(solder, data.number("awakeNeedSoul")))
+        throw Refusal("prop_lack");
+    officer->sid = data.number("sidAfter");
+    state.known.insert(officer->sid);
+    state.news.fieldGuide = true;
+    visit.reply.writeInt(id);
+    officer->write(visit.reply);
+    writePlaces(visit.reply, state);
+    writeCombinations(visit.reply, state);
+    visit.reply.writeInt(static_cast<int>(copies.size()));
+    for (int copy : copies)
+        visit.reply.writeInt(copy);
+    state.remove(copies);
+}
+
+} // namespace
+
+Commands superChipCommands()
+{
+    return {
+        { { 1031, 15 }, startMine },
+        { { 1031, 16 }, endMine },
+        { { 1031, 17 }, digDeep },
+        { { 1031, 18 }, raiseChip },
+        { { 1031, 19 }, awake },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,22 @@
+#include "scene/officer/CostCell.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+
+using namespace engine;
+
+void CostCell::fill(Node& cell, const RewardLook& look, std::int64_t owned, std::int64_t needed)
+{
+    enum Part { Icon = 1, Frame, Badge, Name, Amount };
+    constexpr float iconWidth = 84, badgeWidth = 28;
+    constexpr Color3 white { 255, 255, 255 };
+    look.picture(
+        { cell.getChildByTag<Sprite>(Icon), cell.getChildByTag<Sprite>(Frame), cell.getChildByTag<Sprite>(Badge) }, iconWidth, badgeWidth);
+    cell.getChildByTag<Label>(Name)->setString(look.name);
+    auto* amount = cell.getChildByTag<Label>(Amount);
+    amount->setString(str_kit::getLongNumString(owned) + "/" + str_kit::getLongNumString(needed));
+    amount->setColor(owned < needed ? Global::globalRed : white);
+}

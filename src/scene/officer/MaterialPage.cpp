@@ -1,0 +1,53 @@
+#include "scene/officer/MaterialPage.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/officer/OfficerSystem.h"
+#include "scene/ShowTips.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+bool MaterialPage::init(Size size)
+{
+    constexpr float footHeight = 44;
+    if (!Node::init())
+        return false;
+    setContentSize(size);
+    m_list = BuildScrollView::create(true, 4, { size.width, size.height - footHeight }, {}, this, 8);
+    m_list->setPosition(0, footHeight);
+    addChild(m_list);
+    m_emptySign = MainScene::createEmptyUINode("there_no_officer_equipment");
+    m_emptySign->setPosition(size.width / 2, size.height * 0.6f);
+    addChild(m_emptySign);
+    m_count = Label::create("", "Helvetica-Bold", 22);
+    m_count->setPosition(size.width / 2, footHeight / 2);
+    addChild(m_count);
+    flush();
+    return true;
+}
+
+void MaterialPage::flush()
+{
+    const auto& materials = OfficerSystem::instance().getTheOfficerEquipMaterialArray();
+    const int most = OfficerSystem::officerMaterialBagMaxNum;
+    const auto held = static_cast<int>(materials.size());
+    m_list->reset(materials, this);
+    m_emptySign->setVisible(materials.empty());
+    m_count->setString(Global::translate("officer_chips_num", held, most));
+    m_count->setColor(held < most ? Color3 { 255, 255, 255 } : Global::globalRed);
+}
+
+Ref<Node> MaterialPage::createInfoNode(Object* item)
+{
+    enum Part { Picture = 1, Name, Count };
+    const auto& material = *as<OfficerEquipMaterial>(item);
+    Ref<Node> cell = LayoutReader::read("officer_equipment_warehouse_node.ccbi").root;
+    cell->getChildByTag<Sprite>(Picture)->setSpriteFrame(material.getIcon());
+    cell->getChildByTag<Label>(Name)->setString(Global::translate(material.getName()));
+    cell->getChildByTag<Label>(Count)->setString("x" + std::to_string(material.getCount()));
+    ShowTips::attach(*cell, AwardObj(AwardObj::OfficerMaterial, material.getCount(), material.getSid()));
+    return cell;
+}

@@ -1,0 +1,130 @@
+#include "scene/officer/SuperChipPage.h"
+
+#include "engine/action/Actions.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/officer/OfficerSystem.h"
+#include "scene/TipPanel.h"
+#include "scene/main/MainScene.h"
+#include "scene/officer/OfficerCard.h"
+#include "scene/officer/SuperChipPopup.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int slots = 6;
+
+// officerchipsnode.ccbi
+enum Board { Card = 7, Nobody, RulesMenu };
+// superChipSlot.ccbi
+enum Slot { Buttons = 1, Picture, LevelPlate, Halo, Arrow };
+
+void blink(Node& node) { node.runAction(repeatForever(sequence(fadeTo(1, 50), fadeTo(1, 255)))); }
+
+void showChip(Node& slot, const OfficerEquipInfo* chip)
+{
+    constexpr std::uint8_t faint = 50;
+    auto* picture = slot.getChildByTag<Sprite>(Picture);
+    Node* halo = slot.getChildByTag(Halo);
+    for (Node* node : { static_cast<Node*>(picture), halo }) {
+        node->stopAllActions();
+        node->setOpacity(255);
+    }
+    picture->setVisible(chip != nullptr);
+    const OfficerEquipInfo::Type state = chip ? chip->getTheType() : OfficerEquipInfo::Locked;
+    const bool isIn = chip && chip->getIsInUse();
+    halo->setVisible(state != OfficerEquipInfo::Locked);
+    slot.getChildByTag(LevelPlate)->setVisible(isIn);
+    Node* arrow = slot.getChildByTag(Arrow);
+    arrow->setVisible(state == OfficerEquipInfo::Strengthenable && !chip->getIsMaxLv());
+    MainScene::unReAction(arrow);
+    if (!chip)
+        return;
+    picture->setSpriteFrame(chip->getImageName());
+    slot.getChildByPath<Label>({ LevelPlate, 1 })->setString("Lv." + std::to_string(chip->getLv()));
+    if (state == OfficerEquipInfo::Implantable) {
+        blink(*picture);
+        blink(*halo);
+    } else if (!isIn) {
+        picture->setOpacity(faint);
+    }
+}
+
+} // namespace
+
+bool SuperChipPage::init(Size size)
+{
+    if (!Node::init())
+        return false;
+    constexpr float gap = 8;
+    setContentSize(size);
+    m_board = LayoutReader::read("officerchipsnode.ccbi").root;
+    const Size board = m_board->getContentSize();
+    m_board->setPosition(0, size.height - board.height);
+    addChild(m_board);
+    m_board->getChildByTag<Label>(Nobody)->setString(Global::translate("noOfficerCanUse"));
+    m_board->getChildByPath<MenuItem>({ RulesMenu, 1 })->setHandler([](Object*) {
+        createDescribeInfo("SuperChipRule_body", "SuperChipRule_title");
+    });
+    for (int slot = 1; slot <= slots; ++slot)
+        m_board->getChildByPath<MenuItem>({ slot, Buttons, 1 })->setHandler([this, slot](Object*) {
+            SuperChipPopup::open(m_officer, slot);
+        });
+    m_list = BuildScrollView::create(true, 3, { size.width, size.height - board.height - gap }, {}, this, 6);
+    addChild(m_list);
+    flush();
+    return true;
+}
+
+OfficerInfo* SuperChipPage::chosen() const { return OfficerSystem::instance().getTheOfficerInfoWithId(m_officer); }
+
+// Whoever is chosen stays so while he is there.
+void SuperChipPage::flush()
+{
+    const OfficerSystem::Officers officers = OfficerSystem::instance().getTheOfficerArrayCanIntensifyEquip();
+    if (std::ranges::find(officers, m_officer, &OfficerInfo::getTheId) == officers.end())
+        m_officer = officers.empty() ? 0 : officers.front()->getTheId();
+    ListItems items;
+    for (const auto& officer : officers)
+        items.push_back(make<Integer>(officer->getTheId()));
+    m_list->reset(items, this);
+    flushChipNode();
+}
+
+void SuperChipPage::choose(int officerId)
+{
+    m_officer = officerId;
+    flush();
+}
+
+void SuperChipPage::flushChipNode()
+{
+    const OfficerInfo* officer = chosen();
+    m_board->getChildByTag(Nobody)->setVisible(!officer);
+    m_board->getChildByTag(Card)->setVisible(officer != nullptr);
+    if (officer)
+        OfficerCard::setOfficerInfo(*officer, *m_board->getChildByTag(Card));
+    for (int slot = 1; slot <= slots; ++slot)
+        showChip(*m_board->getChildByTag(slot), officer ? officer->getEquipByIndex(slot) : nullptr);
+}
+
+Ref<Node> SuperChipPage::createInfoNode(Object* item)
+{
+    enum Part { Portrait = 1, Frame, Mark, TapArea };
+    const int id = as<Integer>(item)->value;
+    const OfficerInfo* officer = OfficerSystem::instance().getTheOfficerInfoWithId(id);
+    if (!officer)
+        return nullptr;
+    Ref<Node> cell = LayoutReader::read("officerchoiceforchipNode.ccbi").root;
+    OfficerCard::setOfficerInfo(*officer, *cell->getChildByTag(Portrait));
+    cell->getChildByTag(Frame)->setVisible(id == m_officer);
+    Node* mark = cell->getChildByTag(Mark);
+    mark->setVisible(officer->isEquipCanLvUp());
+    MainScene::unReAction(mark);
+    cell->getChildByPath<MenuItem>({ TapArea, 1 })->setHandler([this, id](Object*) { choose(id); });
+    return cell;
+}
