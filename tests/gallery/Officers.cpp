@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerAward.h"
+#include "scene/officer/OfficerAwake.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerPictrueInfoScene.h"
 #include "scene/officer/OfficerTrainScene.h"
@@ -46,6 +47,11 @@ Page duels("Officers' duels", [](Layer& stage) { asAdmiral(stage, [](Node&) { op
 
 Page superChips("Officers' super chips", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerSuperChipScene"); }); });
 
+Page farewell("Officers' farewell", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerRecycleScene"); }); });
+
+Page awake("Officer's awakening", [](Layer& stage) { asAdmiral(stage, [](Node&) { OfficerAwake::open(1); }); });
+Page awakening("Officers' awakening", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerAwakeScene"); }); });
+
 // A button for each kind of show
 Page shows("Officers' awards", [](Layer& stage) {
     asAdmiral(stage, [](Node& page) {
@@ -87,7 +93,8 @@ Page info("An officer's panel", [](Layer& stage) {
         OfficerInfoScene::create(*OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101, 7, 92))->show();
     });
 });
-Page kind("An officer in the field guide", [](Layer& stage) { asPlayer(stage, [](Node&) { OfficerPictrueInfoScene::create(60002)->show(); }); });
+Page kind(
+    "An officer in the field guide", [](Layer& stage) { asPlayer(stage, [](Node&) { OfficerPictrueInfoScene::create(60002)->show(); }); });
 Page story("An officer's story", [](Layer& stage) {
     asPlayer(stage, [](Node&) { OfficerCard::showOfficerBgStory(*OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60003, 1, 1)); });
 });

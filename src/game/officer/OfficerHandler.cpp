@@ -289,6 +289,7 @@ void OfficerHandler::takeBook(OfficerSystem& system, IoBuffer& reply)
     system.setCurExpInPool(reply.readInt());
     system.bytesReadOfficers(&reply);
     fire(OfficerSystem::eventCompiled);
+    PromptManager::instance()->addMsgInstance(Global::translate("officer_withdrawal_success"));
 }
 
 void OfficerHandler::sendDisbandOfficersRequestToServerWithOffierIdArray(const std::vector<int>& ids)
@@ -303,8 +304,12 @@ void OfficerHandler::sendDisbandOfficersRequestToServerWithOffierIdArray(const s
 
 void OfficerHandler::takeDismissal(OfficerSystem& system, IoBuffer& reply)
 {
+    const int feats = system.getCurExpInPool();
+    const std::int64_t spirit = system.getCurOfficerSpiritAmount();
     system.setCurExpInPool(reply.readInt());
     system.setCurOfficerSpiritAmount(reply.readLongLong());
+    PromptManager::instance()->addMsgInstance(Global::translate(
+        "officer_recycle_feats", system.getCurExpInPool() - feats, static_cast<int>(system.getCurOfficerSpiritAmount() - spirit)));
     removeUsedUp(system);
     fire(OfficerSystem::eventDismissed);
 }

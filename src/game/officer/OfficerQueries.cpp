@@ -130,7 +130,8 @@ Officers OfficerSystem::getTheOfficerArrayCanIntensifyEquip() const
 Officers OfficerSystem::getTheOfficerArrayCanAwake() const
 {
     return inOfficerOrder(officersThat([](const OfficerInfo& officer) {
-        return takesSuperChips(officer) && officer.getRank() >= officerAwakeNeedRank && officer.getOfficerAfterAwakeSid() != 0
+        return takesSuperChips(officer) && officer.getRank() >= officerAwakeNeedRank
+            && OfficerFactory::instance()->getSample(officer.getOfficerAfterAwakeSid())
             && std::ranges::all_of(officer.getEquipInfoArray(), [](const auto& chip) { return chip->getIsInUse(); });
     }));
 }

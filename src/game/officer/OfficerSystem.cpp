@@ -3,6 +3,7 @@
 #include "game/officer/OfficerSystem.h"
 
 #include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "parser/Factories.h"
@@ -303,6 +304,12 @@ void OfficerSystem::bytesReadOfficerMineData(IoBuffer* buffer)
 
 OfficerMine* OfficerSystem::getMineBySid(int sid) const { return findBy(m_theOfficerMinesArray, &OfficerMine::getSid, sid); }
 OfficerMine* OfficerSystem::getWorkingMine() const { return findBy(m_theOfficerMinesArray, &OfficerMine::getIsWorking, true); }
+
+bool OfficerSystem::isMineFull() const
+{
+    const OfficerMine* mine = getWorkingMine();
+    return mine && mine->getTheEndTime() <= client::currentRectifiedTimeSeconds();
+}
 
 void OfficerSystem::bytesReadOfficerFormationData(IoBuffer* buffer)
 {

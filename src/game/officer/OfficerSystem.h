@@ -167,6 +167,7 @@ public:
     OfficerMine* getMineBySid(int sid) const;
     OfficerMine* getWorkingMine() const;
     bool getIsHaveMineWorking() const { return getWorkingMine() != nullptr; }
+    bool isMineFull() const; // and waits for the player
     int getMineDigCurCount() const { return m_mineDigCurCount; } // deep digs
     void addMineDig() { ++m_mineDigCurCount; }
 

@@ -34,6 +34,8 @@ void openOfficerSearch()
     openRecruitment(RecruitPage::Search);
 }
 
+} // namespace
+
 void openWorkshop()
 {
     constexpr int workshopSite = 5;
@@ -42,8 +44,6 @@ void openWorkshop()
     auto site = make<BuildingSite>(workshopSite, Building::Workshop, true);
     openScreen("PropBuildingScene", site.get());
 }
-
-} // namespace
 
 int HornUseHandle::kindOf(int sid)
 {

@@ -19,6 +19,9 @@ public:
     void use(PropHandler& handler, int count) override;
 };
 
+// Where props are made; says so where it isn't built yet.
+void openWorkshop();
+
 // Leads to where the prop is needed.
 class JumpPagePropHandler : public UserPropHandle {
 public:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Label.h"
 #include "ui/BuildScrollView.h"
 
 // What the player has of the materials for super chips

@@ -47,14 +47,14 @@ void ask(const std::string& text, std::function<void()> yes)
         ->show();
 }
 
-void dig(int sid)
+void officerMining(int sid)
 {
     ask(Global::translate("officerequipment_mines_start") + "\n"
             + Global::translate("officerequipment_mines_statetime", OfficerSystem::officerMineDigMaxTime / secondsInAnHour),
         [sid] { make<OfficerHandler>()->startMine(sid); });
 }
 
-void harvest(int sid)
+void getHarvestMines(int sid)
 {
     const OfficerMine& mine = *OfficerSystem::instance().getMineBySid(sid);
     auto end = [sid] { make<OfficerHandler>()->endMine(sid); };
@@ -67,12 +67,12 @@ void harvest(int sid)
 void digOrHarvest(int sid)
 {
     if (OfficerSystem::instance().getMineBySid(sid)->getIsWorking())
-        harvest(sid);
+        getHarvestMines(sid);
     else
-        dig(sid);
+        officerMining(sid);
 }
 
-void digDeep(int sid)
+void deepExcavation(int sid)
 {
     constexpr int highestVip = 10;
     const int used = OfficerSystem::instance().getMineDigCurCount();
@@ -113,11 +113,12 @@ void showMinesTip(int sid)
 
 void showMiner(Node& place, const OfficerMine* mine)
 {
-    if (place.isVisible() == (mine != nullptr))
-        return;
     place.setVisible(mine != nullptr);
-    place.stopAllActions();
-    if (ActionRef frames = mine ? Singleton<AnimatePacker>::getInstance()->getAnimate(mine->getAnimaName()) : nullptr)
+    if (!mine)
+        return place.stopAllActions();
+    if (place.getRunningActionCount() > 0)
+        return;
+    if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate(mine->getAnimaName()))
         place.runAction(repeatForever(frames));
 }
 
@@ -174,11 +175,13 @@ Ref<Node> MinePage::createInfoNode(Object* item)
     cell->getChildByTag<Sprite>(Picture)->setSpriteFrame(mine.getImageName());
     cell->getChildByTag<Label>(Name)->setString(Global::translate(mine.getName()));
     cell->getChildByTag<Label>(DeepCaption)->setString(Global::translate("officerequipment_deepexcavation"));
-    cell->getChildByTag(Bar)->addChild(ProgressBar::createWithSpriteFrameName("ty_80.png"), 0, 1);
+    auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
+    bar->setScaleX(1.18f);
+    cell->getChildByTag(Bar)->addChild(bar, 0, 1);
     auto* main = cell->getChildByPath<MenuItemSprite>({ Buttons, Main });
     main->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     main->setHandler([sid](Object*) { digOrHarvest(sid); });
-    cell->getChildByPath<MenuItem>({ Buttons, Deep })->setHandler([sid](Object*) { digDeep(sid); });
+    cell->getChildByPath<MenuItem>({ Buttons, Deep })->setHandler([sid](Object*) { deepExcavation(sid); });
     cell->getChildByPath<MenuItem>({ Buttons, Info })->setHandler([sid](Object*) { showMinesTip(sid); });
     keepFresh(cell, [sid](Node& shown) { flush(shown, sid); });
     return cell;

@@ -30,7 +30,7 @@ template <int... codes> bool hasNews()
 }
 
 bool never() { return false; }
-bool isMineFullOrCanEquip() { return Global::player->getMineFullState() || hasNews<4>(); }
+bool isMineFullOrCanEquip() { return OfficerSystem::instance().isMineFull() || hasNews<4>(); }
 
 void openSearch() { openRecruitment(OfficerSystemGuideManager::checkGuide() ? RecruitPage::Boxes : RecruitPage::Search); }
 

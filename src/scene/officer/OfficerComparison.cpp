@@ -15,6 +15,11 @@ constexpr int arrow = 3;
 constexpr int card = 1;
 constexpr int properties = 2;
 
+// officerAwakening.ccbi
+constexpr int comparison = 1;
+constexpr int nowSkills = 2;
+constexpr int nextSkills = 3;
+
 void show(Node& part, const OfficerInfo& officer, const OfficerInfo* compared, const char* title)
 {
     OfficerCard::setOfficerInfo(officer, *part.getChildByTag(card));
@@ -36,6 +41,16 @@ void OfficerComparison::fill(Node& node, const OfficerInfo& now, const OfficerIn
     node.getChildByTag(arrow)->setVisible(next != nullptr);
     if (next)
         show(right, *next, &now, "officer_next_property");
+}
+
+void OfficerComparison::fillWithSkills(Node& node, const OfficerInfo& now, const OfficerInfo& next)
+{
+    fill(*node.getChildByTag(comparison), now, &next);
+    for (const auto& [place, officer] : { std::pair(nowSkills, &now), { nextSkills, &next } }) {
+        Node& room = *node.getChildByTag(place);
+        room.removeAllChildren();
+        room.addChild(OfficerCard::createOfficerSkillView(*officer, room.getContentSize()));
+    }
 }
 
 Ref<OfficerInfo> OfficerComparison::formOf(const OfficerInfo& officer, int sid, int rank, int level)

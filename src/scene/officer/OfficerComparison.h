@@ -4,14 +4,17 @@
 
 namespace engine {
 class Node;
-} // namespace engine
+}
 
-// An officer as he is and as he can become, with arrows at what rises. A screen's document includes
-// officerComparison.ccbi (606 x 594) and hands the included node over.
+// An officer as he is and as he can become, with arrows at what rises. A screen's document includes one of these and hands
+// the included node over:
+//   officerComparison.ccbi   both, with what they add to the ships (606 x 594)
+//   officerAwakening.ccbi    the same with their skills (606 x 700)
 class OfficerComparison {
 public:
     // Without a next form he stands alone in the middle.
     static void fill(engine::Node& node, const OfficerInfo& now, const OfficerInfo* next);
+    static void fillWithSkills(engine::Node& node, const OfficerInfo& now, const OfficerInfo& next);
     // Another kind, rank or level of him, with his super chips
     static engine::Ref<OfficerInfo> formOf(const OfficerInfo& officer, int sid, int rank, int level);
 };

@@ -4,7 +4,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerSystem.h"
-#include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/officer/MaterialPage.h"
@@ -35,7 +34,7 @@ public:
         choose(FirstPage);
         keepFresh(Ref<Node>(this), [this](Node&) {
             showMark(FirstPage, OfficerSystem::instance().getIsHaveOfficerCanEquip());
-            showMark(SecondPage, Global::player->getMineFullState());
+            showMark(SecondPage, OfficerSystem::instance().isMineFull());
         });
         return true;
     }

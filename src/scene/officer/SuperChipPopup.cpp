@@ -46,13 +46,13 @@ void showChip(Node& place, const OfficerEquipInfo* chip)
     place.getChildByTag<Label>(2)->setString("Lv." + std::to_string(chip->getLv()));
 }
 
-void showCost(Node& cell, const Sample& need)
+void showCost(Node& cell, const Ref<Sample>& need)
 {
-    const int sid = need.getSid();
-    if (const auto* prop = as<NormalProp>(&need))
+    const int sid = need->getSid();
+    if (const auto* prop = as<NormalProp>(need))
         return CostCell::fill(cell, RewardLook::of(AwardObj::Item, sid), Global::player->getPropNum(sid), prop->getCount());
     CostCell::fill(cell, RewardLook::of(AwardObj::OfficerMaterial, sid), OfficerSystem::instance().getTheOfficerEquipMaterialNumBySid(sid),
-        as<OfficerEquipMaterial>(&need)->getCount());
+        as<OfficerEquipMaterial>(need)->getCount());
 }
 
 } // namespace
@@ -111,7 +111,7 @@ void SuperChipPopup::flush()
             continue;
         cell->setPositionX(
             m_root->getContentSize().width / 2 + (static_cast<float>(i) - static_cast<float>(shown) / 2) * cell->getContentSize().width);
-        showCost(*cell, *needs[static_cast<std::size_t>(i)]);
+        showCost(*cell, needs[static_cast<std::size_t>(i)]);
     }
     part<MenuItem>({ Buttons, 1 })->setEnabled(now->hasWhatItNeeds());
 }

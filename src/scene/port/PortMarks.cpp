@@ -1,6 +1,5 @@
 #include "scene/port/PortMarks.h"
 
-#include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
@@ -24,12 +23,6 @@ constexpr int officersFrom = 10;
 constexpr int spiesFrom = 25;
 constexpr int stealthFrom = 25;
 
-bool isMineFull()
-{
-    const OfficerMine* mine = OfficerSystem::instance().getWorkingMine();
-    return mine && mine->getTheEndTime() <= client::currentRectifiedTimeSeconds();
-}
-
 } // namespace
 
 // Later ones lie over earlier ones at the same place.
@@ -43,7 +36,8 @@ const PortMarks::Mark PortMarks::marks[] = {
     { { 660, 785 }, "hud_mark.png", "BulletinScene", &PortMarks::hasNews },
     { { 402, 800 }, "hud_mark.png", "OfficerCollegeScene",
         [](const Player& player) { return player.getLevel() >= officersFrom && hasOfficerNews(player); } },
-    { { 402, 800 }, "officerequipment_minecar.png", "OfficerCollegeScene", [](const Player& player) { return player.getMineFullState(); } },
+    { { 402, 800 }, "officerequipment_minecar.png", "OfficerCollegeScene",
+        [](const Player&) { return OfficerSystem::instance().isMineFull(); } },
     { { 240, 930 }, "hud_mark.png", "spyMainScene",
         [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },
     { { 1581, 950 }, "row_yard.png", "NewShipProduceScene", &PortMarks::hasDamagedShips },
@@ -78,7 +72,6 @@ Ref<CCScrollMenu> PortMarks::create(const std::function<void(std::string_view sc
         menu->addChild(item, 0, static_cast<int>(i));
     }
     keepFresh(menu, [](Node& node) {
-        Global::player->setMineFullState(isMineFull()); // the officers' house asks for it, too
         for (std::size_t i = 0; i < std::size(marks); ++i)
             node.getChildByTag(static_cast<int>(i))->setVisible(marks[i].isDue(*Global::player));
     });

@@ -55,7 +55,7 @@ TEST_F(OfficerTrainSceneTest, AnOfficerLearnsLevelByLevel)
     EXPECT_THAT(texts(), Contains(std::to_string(left) + "/" + std::to_string(trained().getExpForLevelUp())));
     EXPECT_EQ(OfficerSystem::instance().getCurExpInPool(), 0);
     tapOn("One level");
-    EXPECT_TRUE(waitFor("There is nothing left to teach. Read in the library, or dismiss officers whom you don't need."));
+    EXPECT_TRUE(waitFor("There are no merits left to learn from. Read in the library, or dismiss officers whom you don't need."));
 }
 
 TEST_F(OfficerTrainSceneTest, ATapEndsTheLesson)

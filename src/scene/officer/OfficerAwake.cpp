@@ -1,0 +1,132 @@
+#include "scene/officer/OfficerAwake.h"
+
+#include "decor/GraySprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "game/reward/RewardLook.h"
+#include "game/shop/ScreenPropHandles.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/officer/CostCell.h"
+#include "scene/officer/OfficerComparison.h"
+#include "scene/officer/OfficerShowAwardScene.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int solder = 21;
+
+// officer_awakeingborder.ccbi
+enum Part { Forms = 1, Copies, Solder, Buttons, Caption, Hint };
+
+int copiesOf(const OfficerInfo& officer)
+{
+    return OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(officer.getTheSid());
+}
+
+// What solder is, and where it comes from
+void openAwakePropTip()
+{
+    const RewardLook look = RewardLook::of(AwardObj::Item, solder);
+    PromptDialogLayer::create(look.name, look.description + "#n" + Global::translate("officer_awake_obtain"),
+        { Global::translate("officer_awake_workshop"), [](Object*) { openWorkshop(); }, nullptr },
+        { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+} // namespace
+
+void OfficerAwake::open(int officerId)
+{
+    if (auto screen = createNode<OfficerAwake>(officerId))
+        screen->slideIn(zOnTop());
+}
+
+bool OfficerAwake::init(int officerId)
+{
+    m_id = officerId;
+    if (!PagedScreen::init() || !officer())
+        return false;
+    constexpr float titleHeight = 66;
+    setTitle(Global::translate("officerAwake"));
+    m_content = LayoutReader::read("officer_awakeingborder.ccbi", this).root;
+    const Size size = m_content->getContentSize();
+    m_content->setPosition((getContentSize().width - size.width) / 2, (getContentSize().height - titleHeight - size.height) / 2);
+    addChild(m_content);
+    m_content->getChildByTag<Label>(Caption)->setString(Global::translate("officer_Awake"));
+    m_content->getChildByTag<Label>(Hint)->setString(Global::translate("officer_Awake_Back"));
+    m_content->getChildByPath<MenuItemSprite>({ Buttons, 1 })
+        ->setDisabledImage(GraySprite::createWithSpriteFrameName("button_yellow_mid_normal.png"));
+    flushOfficerAwakeInfo();
+    keepFresh(m_content, [this](Node& content) { flushMatirals(content); });
+    return true;
+}
+
+MenuItem::Handler OfficerAwake::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    if (MenuItem::Handler handler = PagedScreen::onResolveCCBCCMenuItemSelector(name))
+        return handler;
+    return handlerNamed(name,
+        { { "officerSureAwake", { this, &OfficerAwake::officerSureAwake } }, { "openAwakePropTip", [](Object*) { openAwakePropTip(); } } });
+}
+
+bool OfficerAwake::hasWhatItTakes(const OfficerInfo& officer)
+{
+    return copiesOf(officer) >= officer.getOfficerAwakeNeedOfficerNum()
+        && Global::player->checkOwnProp(solder, officer.getOfficerAwakeNeedSoulNum());
+}
+
+const OfficerInfo* OfficerAwake::officer() const
+{
+    const OfficerInfo* found = OfficerSystem::instance().getTheOfficerInfoWithId(m_id);
+    return found && found->getOfficerAfterAwakeSid() != 0 ? found : nullptr;
+}
+
+void OfficerAwake::flushOfficerAwakeInfo()
+{
+    const OfficerInfo& now = *officer();
+    auto awakened = OfficerComparison::formOf(now, now.getOfficerAfterAwakeSid(), now.getRank(), now.getLevel());
+    OfficerComparison::fillWithSkills(*m_content->getChildByTag(Forms), now, *awakened);
+}
+
+void OfficerAwake::flushMatirals(Node& content) const
+{
+    const OfficerInfo* now = officer();
+    if (!now)
+        return;
+    RewardLook copy = RewardLook::of(AwardObj::Officer, now->getTheSid());
+    copy.name += " Lv.1";
+    CostCell::fill(*content.getChildByTag(Copies), copy, copiesOf(*now), now->getOfficerAwakeNeedOfficerNum());
+    CostCell::fill(*content.getChildByTag(Solder), RewardLook::of(AwardObj::Item, solder), Global::player->getPropNum(solder),
+        now->getOfficerAwakeNeedSoulNum());
+    content.getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(hasWhatItTakes(*now));
+}
+
+void OfficerAwake::officerSureAwake()
+{
+    PromptDialogLayer::create({}, Global::translate("officerawake_tip1"),
+        { Global::translate("confirm"), [id = m_id](Object*) { make<OfficerHandler>()->officerAwakeUp(id); }, nullptr },
+        { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+// It stays under the show, and leaves with it.
+void OfficerAwake::change(Object*, int code)
+{
+    if (code == OfficerShowAwardScene::eventAwakeningSeen)
+        return close();
+    if (!OfficerSystem::changesOfficers(code))
+        return;
+    if (officer())
+        flushOfficerAwakeInfo();
+    else if (code == LoginHandle::eventPlayerReplaced || !OfficerSystem::instance().getTheOfficerInfoWithId(m_id))
+        close(); // nobody knows whether a show will come
+}

@@ -1,0 +1,116 @@
+#include "scene/officer/OfficerCompilePage.h"
+
+#include "decor/GraySprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "parser/Factories.h"
+#include "scene/activity/AwardIcons.h"
+#include "scene/building/SpeedUp.h"
+#include "scene/officer/OfficerCard.h"
+#include "scene/officer/OfficerChoiceScene.h"
+
+#include <algorithm>
+#include <numeric>
+
+using namespace engine;
+
+namespace {
+
+// OfficerCompilingbooks.ccbi
+enum Part { Card = 1, Free, Buttons, ChoiceCaption, CompileCaption, Returns, Warning = 7, ReturnTitle, Info, Price };
+enum Button { Choose = 1, Compile };
+
+bool canCompile(const OfficerInfo& officer) { return officer.getLevel() > 1 && !officer.getIsInUse() && !officer.getIsAwake(); }
+
+// He himself, and all whom his promotions have used up
+int getOfficerNumByBreak(const OfficerInfo& officer)
+{
+    auto* kind = OfficerFactory::instance()->getSample<OfficerInfo>(officer.getTheSid());
+    int count = 1;
+    for (int rank = 1; kind && rank < officer.getRank(); ++rank)
+        count += Global::costAtIndex(kind->getPromoteRankCardsNumberNeededArray(), rank - 1);
+    return count;
+}
+
+} // namespace
+
+bool OfficerCompilePage::init()
+{
+    if (!Node::init())
+        return false;
+    m_content = LayoutReader::read("OfficerCompilingbooks.ccbi").root;
+    setContentSize(m_content->getContentSize());
+    addChild(m_content);
+    const std::pair<Part, const char*> texts[] = { { ChoiceCaption, "officer_withdrawal_add" }, { CompileCaption, "officer_Compile" },
+        { ReturnTitle, "officer_withdrawal_return" }, { Info, "officer_withdrawal_info" } };
+    for (auto [part, key] : texts)
+        m_content->getChildByTag<Label>(part)->setString(Global::translate(key));
+    m_content->getChildByTag<Label>(Price)->setString(std::to_string(OfficerSystem::gemCost));
+    auto* compileButton = m_content->getChildByPath<MenuItemSprite>({ Buttons, Compile });
+    compileButton->setDisabledImage(GraySprite::createWithSpriteFrameName("button_yellow_mid_normal.png"));
+    compileButton->setHandler([this](Object*) { compile(); });
+    m_content->getChildByPath<MenuItem>({ Buttons, Choose })->setHandler([this](Object*) { choiceOfficer(); });
+    flush();
+    return true;
+}
+
+OfficerInfo* OfficerCompilePage::chosen() const
+{
+    OfficerInfo* officer = OfficerSystem::instance().getTheOfficerInfoWithId(m_officer);
+    return officer && canCompile(*officer) ? officer : nullptr;
+}
+
+void OfficerCompilePage::flush()
+{
+    constexpr int bestOfPlain = 2; // quality
+    const OfficerInfo* officer = chosen();
+    for (auto [part, isShown] :
+        { std::pair(Card, officer != nullptr), { Returns, officer != nullptr }, { ReturnTitle, officer != nullptr }, { Free, !officer } })
+        m_content->getChildByTag(part)->setVisible(isShown);
+    m_content->getChildByPath<MenuItem>({ Buttons, Compile })->setEnabled(officer != nullptr);
+    std::string warning;
+    if (officer) {
+        OfficerCard::setOfficerInfo(*officer, *m_content->getChildByPath({ Card, 1 }));
+        OfficerCard::setOfficerPropertyNew(*officer, *m_content->getChildByPath({ Card, 2 }));
+        AwardIcons::commonCreateAwardIcon(*m_content->getChildByTag(Returns),
+            { { AwardObj::OfficerMerits, OfficerSystem::getOfficerTotalFeat(*officer) },
+                { AwardObj::Officer, getOfficerNumByBreak(*officer), officer->getTheSid() } });
+        if (officer->isHaveEquip())
+            warning = Global::translate("officer_withdrawal_return_tip1");
+        else if (officer->getQuality() > bestOfPlain)
+            warning = Global::translate("officer_withdrawal_return_tip");
+    }
+    m_content->getChildByTag<Label>(Warning)->setString(warning);
+}
+
+void OfficerCompilePage::choiceOfficer()
+{
+    OfficerSystem::Officers fit = OfficerSystem::instance().getTheOfficersArray();
+    std::erase_if(fit, [](const auto& officer) { return !canCompile(*officer); });
+    std::ranges::reverse(fit);
+    auto take = [page = Weak<OfficerCompilePage>(this)](const std::vector<int>& ids) {
+        if (!page)
+            return;
+        page->m_officer = ids.empty() ? 0 : ids.front();
+        page->flush();
+    };
+    OfficerChoiceScene::create(fit, 1, chosen() ? std::vector { m_officer } : std::vector<int>(), take)->show();
+}
+
+void OfficerCompilePage::compile()
+{
+    const OfficerInfo* officer = chosen();
+    if (!officer)
+        return;
+    if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
+        return PromptManager::instance()->addMsgInstance(Global::translate("officer_max_num_limit"));
+    std::string question
+        = Global::translate("officer_withdrawal_return_info", Global::translate(officer->getName()), OfficerSystem::gemCost);
+    SpeedUp::askWith(
+        question, OfficerSystem::gemCost, "officer_Compile", SpeedUp::NoKind, [id = m_officer] { make<OfficerHandler>()->writeBook(id); });
+}

@@ -1,0 +1,76 @@
+#include "scene/officer/OfficerShowAllAwakeScene.h"
+
+#include "engine/base/Values.h"
+#include "engine/layout/LayoutReader.h"
+#include "game/core/Global.h"
+#include "game/officer/OfficerSystem.h"
+#include "parser/Factories.h"
+#include "scene/OnTop.h"
+#include "scene/officer/OfficerCard.h"
+#include "scene/officer/OfficerComparison.h"
+
+using namespace engine;
+
+namespace {
+
+// One of them beside his awakened form, both at the beginning
+class OfficerShowAwakeInfoScene : public PagedScreen {
+public:
+    using PagedScreen::init;
+    bool init(int sid)
+    {
+        if (!PagedScreen::init())
+            return false;
+        constexpr float titleHeight = 66;
+        auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, 1, 1);
+        auto awakened = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(officer->getOfficerAfterAwakeSid(), 1, 1);
+        setTitle(Global::translate(officer->getName()));
+        Ref<Node> forms = LayoutReader::read("officerAwakening.ccbi").root;
+        const Size size = forms->getContentSize();
+        forms->setPosition((getContentSize().width - size.width) / 2, (getContentSize().height - titleHeight - size.height) / 2);
+        addChild(forms);
+        OfficerComparison::fillWithSkills(*forms, *officer, *awakened);
+        return true;
+    }
+};
+
+} // namespace
+
+bool OfficerShowAllAwakeScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("officer_awake_all_info"));
+    setCaptions({ "rarity_3", "rarity_4" });
+    choose(FirstPage);
+    return true;
+}
+
+Ref<Node> OfficerShowAllAwakeScene::makePage(Page page)
+{
+    constexpr int columns = 3;
+    ListItems items;
+    for (int sid : page == FirstPage ? OfficerSystem::awakeGers3Array : OfficerSystem::awakeGers4Array)
+        items.push_back(make<Integer>(sid));
+    auto list = BuildScrollView::create(true, columns, pageSize(), items, this, 8);
+    list->setPosition(17, 10);
+    return list;
+}
+
+// Whoever has no awakened form isn't shown.
+Ref<Node> OfficerShowAllAwakeScene::createInfoNode(Object* item)
+{
+    enum Cell { Portrait = 1, Frame, Mark, TapArea };
+    const int sid = as<Integer>(item)->value;
+    auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, 1, 1);
+    if (!OfficerFactory::instance()->getSample(officer->getOfficerAfterAwakeSid()))
+        return nullptr;
+    Ref<Node> cell = LayoutReader::read("officerchoiceforchipNode.ccbi").root;
+    OfficerCard::setOfficerInfo(*officer, *cell->getChildByTag(Portrait));
+    for (int part : { Frame, Mark })
+        cell->getChildByTag(part)->setVisible(false);
+    cell->getChildByPath<MenuItem>({ TapArea, 1 })->setHandler([sid](Object*) {
+        createNode<OfficerShowAwakeInfoScene>(sid)->slideIn(zOnTop());
+    });
+    return cell;
+}

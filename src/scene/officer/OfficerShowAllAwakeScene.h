@@ -1,0 +1,14 @@
+#pragma once
+
+#include "scene/PagedScreen.h"
+
+// The gallery of those who can awaken, whether or not the player has them. A tap on one shows what becomes of him.
+class OfficerShowAllAwakeScene : public PagedScreen, public ScrollViewContentProducer {
+public:
+    static engine::Ref<OfficerShowAllAwakeScene> create() { return engine::createNode<OfficerShowAllAwakeScene>(); }
+    bool init() override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+};

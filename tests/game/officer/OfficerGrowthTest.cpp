@@ -1,0 +1,191 @@
+#include "game/campaign/CampaignHandler.h"
+#include "game/fleet/FleetChoicer.h"
+#include "game/officer/OfficerHandler.h"
+#include "game/officer/OfficerSystem.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+#include <random>
+
+using namespace engine;
+
+namespace {
+
+class OfficerGrowthTest : public PlayerStage {
+protected:
+    OfficerGrowthTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    static OfficerSystem& officers() { return OfficerSystem::instance(); }
+    template <class... Arguments> void order(void (OfficerHandler::*send)(Arguments...), std::type_identity_t<Arguments>... arguments)
+    {
+        (*make<OfficerHandler>().*send)(arguments...);
+        hearNews();
+        scene->removeAllChildren(); // the shows
+    }
+    void change(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("admiral", change); }
+    void expectSameAfterNewLogin(const std::string& step)
+    {
+        auto belongings = [] {
+            Belongings all = belongingsOf(player());
+            std::erase_if(all, [](const auto& entry) { return entry.first.starts_with("task"); });
+            return all;
+        };
+        Belongings before = belongings();
+        logInAnew();
+        ASSERT_EQ(differences(before, belongings()), "") << step;
+    }
+};
+
+} // namespace
+
+// From a handful of chips to the highest level, rank and form: each step can be taken, and nothing is asked for that can't be had.
+TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
+{
+    constexpr int kind = 60005, highestLevel = 100, highestRank = 10, slots = 6, highestChip = 10;
+    change([](practice::PlayerState& admiral) {
+        admiral.level = highestLevel;
+        admiral.officers.expPool = 100'000'000;
+        admiral.officers.chips[kind + 1000] = 30;
+        admiral.resources[practice::PlayerState::Money] = 1'000'000'000;
+        for (int copy = 0; copy < 40; ++copy)
+            admiral.officers.add(kind);
+        admiral.props[20] = admiral.props[21] = 2000;
+        for (int ore = 101; ore <= 108; ++ore)
+            admiral.officers.materials[ore] = 5000;
+    });
+    logInAnew();
+    order(&OfficerHandler::sendSummonOfficerRequestToServer, kind + 1000);
+    int id = 0;
+    for (const auto& officer : officers().getTheOfficersArray())
+        if (officer->getTheSid() == kind)
+            id = std::max(id, officer->getTheId());
+    auto he = [id] { return officers().getTheOfficerInfoWithId(id); };
+    for (int step = 0; step < 2 * highestRank && (he()->getLevel() < highestLevel || he()->getRank() < highestRank); ++step) {
+        order(&OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType, id, OfficerHandler::WholePool);
+        order(&OfficerHandler::sendPromoteOfficerRankRequestToServerWithOffierId, id);
+    }
+    ASSERT_EQ(he()->getLevel(), highestLevel);
+    ASSERT_EQ(he()->getRank(), highestRank);
+    EXPECT_TRUE(officers().getTheOfficerArrayCanAwake().empty()); // he has no chips yet
+    for (int slot = 1; slot <= slots; ++slot)
+        for (int level = 0; level < highestChip; ++level)
+            order(&OfficerHandler::officerEquipLvUp, id, he()->getEquipByIndex(slot)->getSid());
+    for (int slot = 1; slot <= slots; ++slot)
+        ASSERT_TRUE(he()->getEquipByIndex(slot)->getIsMaxLv()) << slot;
+    ASSERT_EQ(officers().getTheOfficerArrayCanAwake().size(), 1u);
+    order(&OfficerHandler::officerAwakeUp, id);
+    EXPECT_TRUE(he()->getIsAwake());
+    EXPECT_EQ(he()->getRank(), highestRank);
+    EXPECT_TRUE(he()->getEquipByIndex(slots)->getIsMaxLv());
+    EXPECT_TRUE(officers().getTheOfficerArrayCanAwake().empty());
+    expectSameAfterNewLogin("at the end");
+}
+
+TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
+{
+    int id = 0;
+    change([&id](practice::PlayerState& admiral) {
+        id = admiral.officers.add(60029, 3, 4).id; // for whom it took two others
+        admiral.officers.find(id)->exp = 5;
+    });
+    logInAnew();
+    const int feats = officers().getCurExpInPool();
+    const auto crew = officers().getTheOfficersArray().size();
+    const auto gems = player().getGemNum();
+    const int learned = OfficerSystem::getOfficerTotalFeat(*officers().getTheOfficerInfoWithId(id));
+    order(&OfficerHandler::writeBook, id);
+    EXPECT_EQ(officers().getCurExpInPool(), feats + learned);
+    EXPECT_EQ(officers().getTheOfficersArray().size(), crew + 2);
+    EXPECT_EQ(officers().getTheOfficerInfoWithId(id)->getLevel(), 1);
+    EXPECT_EQ(player().getGemNum(), gems - OfficerSystem::gemCost);
+    expectSameAfterNewLogin("after the book");
+}
+
+TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
+{
+    constexpr int firstMine = 1, ore = 101, fullCarts = 80;
+    const int before = officers().getTheOfficerEquipMaterialNumBySid(ore);
+    ASSERT_TRUE(officers().getIsHaveMineWorking()); // it has just been dug out
+    order(&OfficerHandler::endMine, firstMine);
+    EXPECT_EQ(officers().getTheOfficerEquipMaterialNumBySid(ore), before + fullCarts);
+    EXPECT_FALSE(officers().getIsHaveMineWorking());
+    order(&OfficerHandler::startMine, firstMine);
+    order(&OfficerHandler::startMine, 2); // the miners are away
+    EXPECT_EQ(officers().getWorkingMine()->getSid(), firstMine);
+    order(&OfficerHandler::gemMine, 2);
+    EXPECT_EQ(officers().getMineDigCurCount(), 1);
+    EXPECT_TRUE(officers().getIsHaveMineWorking());
+    change([](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // yesterday
+    hearNews();
+    hearNews();
+    EXPECT_EQ(officers().getMineDigCurCount(), 0);
+}
+
+// Whatever is ordered, also what the server refuses, both sides know the same.
+TEST_F(OfficerGrowthTest, BothSidesKnowTheSame)
+{
+    constexpr int steps = 300;
+    change([](practice::PlayerState& admiral) {
+        for (int ore = 101; ore <= 108; ++ore)
+            admiral.officers.materials[ore] += 300;
+        admiral.props[21] += 50;
+    });
+    logInAnew();
+    std::mt19937 random(11);
+    auto draw = [&random](std::size_t limit) { return static_cast<int>(random() % limit); };
+    FleetChoicer fleet;
+    fleet.flashTroopCache();
+    for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag)
+        fleet.setChoiceFleet(tag, fleet.getTroopCache().front()->getSid(), fleet.getLimit());
+    for (int step = 1; step <= steps; ++step) {
+        OfficerSystem::Officers hired = officers().getTheOfficersArray();
+        const int id = hired[static_cast<std::size_t>(draw(hired.size()))]->getTheId();
+        const int mine = 1 + draw(4);
+        switch (draw(10)) {
+        case 0:
+        case 1:
+            order(&OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType, id,
+                draw(3) == 0 ? OfficerHandler::WholePool : OfficerHandler::OnePortion);
+            break;
+        case 2:
+            order(&OfficerHandler::sendPromoteOfficerRankRequestToServerWithOffierId, id);
+            break;
+        case 3: {
+            std::vector<int> ids;
+            for (const auto& officer : officers().getTheAutoSelectedForDisbandOfficersArray())
+                if (draw(4) == 0)
+                    ids.push_back(officer->getTheId());
+            order(&OfficerHandler::sendDisbandOfficersRequestToServerWithOffierIdArray, ids);
+            break;
+        }
+        case 4:
+            order(&OfficerHandler::writeBook, id);
+            break;
+        case 5:
+        case 6: {
+            OfficerSystem::Officers able = officers().getTheOfficerArrayCanIntensifyEquip();
+            if (!able.empty())
+                order(&OfficerHandler::officerEquipLvUp, able.front()->getTheId(), able.front()->getEquipByIndex(1 + draw(6))->getSid());
+            break;
+        }
+        case 7:
+            order(draw(2) == 0 ? &OfficerHandler::startMine : &OfficerHandler::endMine, mine);
+            break;
+        case 8:
+            order(draw(3) == 0 ? &OfficerHandler::gemMine : &OfficerHandler::officerAwakeUp, draw(2) == 0 ? mine : id);
+            break;
+        default:
+            if (draw(2) == 0)
+                make<CampaignHandler>()->sweep(8501 + draw(3), 1);
+            else
+                make<CampaignHandler>()->attack(8501 + draw(3), fleet);
+            hearNews();
+        }
+        if (step % 20 == 0)
+            expectSameAfterNewLogin("step " + std::to_string(step));
+    }
+}

@@ -1,0 +1,58 @@
+#include "game/core/Openable.h"
+#include "game/officer/OfficerSystem.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using testing::Contains;
+
+namespace {
+
+class OfficerFarewellTest : public PlayerStage {
+protected:
+    void open(const std::string& tab)
+    {
+        openScreen("OfficerRecycleScene");
+        pass(0.5f);
+        tapOn(tab);
+        pass(0.3f);
+    }
+    static std::size_t crew() { return OfficerSystem::instance().getTheOfficersArray().size(); }
+};
+
+} // namespace
+
+TEST_F(OfficerFarewellTest, WhoLeavesTeachesTheOthers)
+{
+    const int merits = OfficerSystem::instance().getCurExpInPool();
+    const std::size_t before = crew();
+    open("Dismiss");
+    tapOn("Choose for me");
+    EXPECT_THAT(texts(), Contains("They leave you 1600 merits and 70 spirit."));
+    tapOn("Dismiss");
+    ASSERT_TRUE(waitFor("Let them go?"));
+    pass(0.5f);
+    tapOn("OK");
+    ASSERT_TRUE(waitFor("You received 1600 merits and 70 spirit."));
+    EXPECT_EQ(crew(), before - 4);
+    EXPECT_EQ(OfficerSystem::instance().getCurExpInPool(), merits + 1600);
+}
+
+TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.officers.add(60029, 2, 5); });
+    logInAnew();
+    open("Write a book");
+    tapOn("Choose");
+    pass(0.5f);
+    tapOn("Lv.5");
+    tapOn("OK");
+    pass(0.5f);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "You get back", "x2" }));
+    tapOn("Write");
+    pass(0.5f);
+    tapOn("Write");
+    ASSERT_TRUE(waitFor("The book stands on the shelf."));
+    pass(0.5f);
+    EXPECT_THAT(texts(), testing::Not(Contains("You get back")));
+}

@@ -1,0 +1,97 @@
+#include "game/core/Openable.h"
+#include "game/officer/OfficerSystem.h"
+#include "scene/officer/SuperChipPopup.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+// The admiral's best officer, and his first slot
+class OfficerSuperChipTest : public PlayerStage {
+protected:
+    OfficerSuperChipTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
+        logIn("admiral");
+        officer = OfficerSystem::instance().getTheOfficerArrayCanIntensifyEquip().front()->getTheId();
+    }
+    void change(const std::function<void(practice::PlayerState&)>& change)
+    {
+        game.server.edit("admiral", change);
+        hearNews();
+        hearNews();
+        pass(0.6f);
+    }
+    void openPage(const std::string& tab)
+    {
+        openScreen("OfficerSuperChipScene");
+        pass(0.5f);
+        tapOn(tab);
+        pass(0.6f);
+    }
+
+    int officer = 0;
+};
+
+} // namespace
+
+TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
+{
+    change([](practice::PlayerState& admiral) {
+        admiral.officers.materials[101] = 2; // one is missing
+        admiral.officers.news.mines = true;
+    });
+    openPage("Implants");
+    SuperChipPopup::open(officer, 1);
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("2/3"));
+    tapOn("Implant");
+    hearNews();
+    EXPECT_FALSE(OfficerSystem::instance().getTheOfficerInfoWithId(officer)->isHaveEquip());
+    change([](practice::PlayerState& admiral) {
+        admiral.officers.materials[101] = 3;
+        admiral.officers.news.mines = true;
+    });
+    EXPECT_THAT(texts(), Contains("3/3"));
+    tapOn("Implant");
+    ASSERT_TRUE(waitFor("Chip implanted"));
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("What it takes"))); // the popup has left
+    EXPECT_EQ(OfficerSystem::instance().getTheOfficerInfoWithId(officer)->getEquipByIndex(1)->getLv(), 1);
+}
+
+TEST_F(OfficerSuperChipTest, OneMineAtATime)
+{
+    EXPECT_TRUE(OfficerSystem::instance().isMineFull());
+    openPage("Mines");
+    ASSERT_THAT(texts(), Contains("The carts are full"));
+    tapOn("Harvest");
+    ASSERT_TRUE(waitFor("x80")); // an ore
+    pass(0.5f);
+    tap({ 20, 500 });
+    pass(0.6f);
+    EXPECT_THAT(texts(), Not(Contains("The carts are full")));
+    EXPECT_FALSE(OfficerSystem::instance().isMineFull());
+    tapOn("Dig");
+    pass(0.5f);
+    tapOn("OK");
+    ASSERT_TRUE(waitFor("Harvest"));
+    pass(0.5f);
+    tapOn("Harvest");
+    EXPECT_TRUE(waitFor("Your miners have only just begun. Call them back all the same?"));
+}
+
+TEST_F(OfficerSuperChipTest, TheStoreFollowsItsStock)
+{
+    openPage("Storeroom");
+    EXPECT_THAT(texts(), Contains("x60"));
+    change([](practice::PlayerState& admiral) {
+        admiral.officers.materials.clear();
+        admiral.officers.news.mines = true;
+    });
+    EXPECT_THAT(texts(), testing::AllOf(Not(Contains("x60")), Contains("Nothing here yet. Send somebody down the mine.")));
+}
