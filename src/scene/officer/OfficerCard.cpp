@@ -1,6 +1,7 @@
 #include "scene/officer/OfficerCard.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/BalancedLines.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
@@ -131,7 +132,9 @@ void OfficerCard::setOfficerInfo(const OfficerInfo& officer, Node& card, bool sh
 
     Node* plate = card.getChildByTag(namePlate);
     plate->setVisible(showNamePlate);
-    plate->getChildByTag<Label>(nameLabel)->setString(Global::translate(officer.getName()));
+    auto* name = plate->getChildByTag<Label>(nameLabel);
+    name->setString(Global::translate(officer.getName()));
+    fit(*name, 210);
     plate->getChildByTag<Label>(levelLabel)->setString("Lv." + std::to_string(officer.getLevel()));
     plate->getChildByTag<Sprite>(rankBadge)->setSpriteFrame(formatText("ui_ruins_%d.png", officer.getRank()));
 

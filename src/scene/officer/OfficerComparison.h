@@ -8,7 +8,7 @@ class Node;
 
 // An officer as he is and as he can become, with arrows at what rises. A screen's document includes one of these and hands
 // the included node over:
-//   officerComparison.ccbi   both, with what they add to the ships (606 x 594)
+//   officerComparison.ccbi   both, with what they add to the ships (606 x 556)
 //   officerAwakening.ccbi    the same with their skills (606 x 700)
 class OfficerComparison {
 public:

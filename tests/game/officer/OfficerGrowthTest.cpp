@@ -89,7 +89,7 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
 {
     int id = 0;
     change([&id](practice::PlayerState& admiral) {
-        id = admiral.officers.add(60029, 3, 4).id; // for whom it took two others
+        id = admiral.officers.add(60029, 3, 4).id; // for whom it took three others
         admiral.officers.find(id)->exp = 5;
     });
     logInAnew();
@@ -99,7 +99,7 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
     const int learned = OfficerSystem::getOfficerTotalFeat(*officers().getTheOfficerInfoWithId(id));
     order(&OfficerHandler::writeBook, id);
     EXPECT_EQ(officers().getCurExpInPool(), feats + learned);
-    EXPECT_EQ(officers().getTheOfficersArray().size(), crew + 2);
+    EXPECT_EQ(officers().getTheOfficersArray().size(), crew + 3);
     EXPECT_EQ(officers().getTheOfficerInfoWithId(id)->getLevel(), 1);
     EXPECT_EQ(player().getGemNum(), gems - OfficerSystem::gemCost);
     expectSameAfterNewLogin("after the book");

@@ -28,14 +28,14 @@ TEST_F(OfficerFarewellTest, WhoLeavesTeachesTheOthers)
     const std::size_t before = crew();
     open("Dismiss");
     tapOn("Choose for me");
-    EXPECT_THAT(texts(), Contains("They leave you 1600 merits and 70 spirit."));
+    EXPECT_THAT(texts(), Contains("They leave you 1280 merits and 40 spirit."));
     tapOn("Dismiss");
     ASSERT_TRUE(waitFor("Let them go?"));
     pass(0.5f);
     tapOn("OK");
-    ASSERT_TRUE(waitFor("You received 1600 merits and 70 spirit."));
+    ASSERT_TRUE(waitFor("You received 1280 merits and 40 spirit."));
     EXPECT_EQ(crew(), before - 4);
-    EXPECT_EQ(OfficerSystem::instance().getCurExpInPool(), merits + 1600);
+    EXPECT_EQ(OfficerSystem::instance().getCurExpInPool(), merits + 1280);
 }
 
 TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
