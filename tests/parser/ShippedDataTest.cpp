@@ -259,8 +259,10 @@ TEST(ShippedDataTest, NamesOnlySidsThatExist)
             findMissing<OfficerInfo>(missing, officers, { group.begin() + 1, group.end() });
 
     auto* chips = OfficerEquipFactory::instance();
-    for (int sid : Officers::openOfficerMinesArray)
-        findMissing<OfficerEquipMaterial>(missing, chips, chips->getSample<OfficerMine>(sid)->getDropedSidArray());
+    for (int mine : Officers::openOfficerMinesArray)
+        for (int sid : chips->getSample<OfficerMine>(mine)->getDropedSidArray())
+            if (!PropFactory::instance()->getSample<NormalProp>(sid))
+                findMissing<OfficerEquipMaterial>(missing, chips, { sid });
     int levels = 0;
     for (auto* chip = chips->getSample<OfficerEquipInfo>(1000); chip;
          chip = chips->getSample<OfficerEquipInfo>(chip->getNextLvSid()), ++levels)
