@@ -52,9 +52,11 @@ void train(Visit& visit)
         throw Refusal("not_now");
     if (pool == 0)
         throw Refusal("officer_noFeats");
+    const int leadership = player.officers.leadership();
     do
         learn(officer, pool);
     while (isAll && pool > 0 && officer.level < highest);
+    player.officers.news.state |= player.officers.leadership() != leadership; // the answer doesn't tell it
     visit.reply.writeInt(pool);
     writeOfficers(visit.reply, { &officer });
 }

@@ -65,8 +65,8 @@ void hire(OfficersState& state, std::initializer_list<OfficerState> officers)
 void hireCrew(OfficersState& state, int now)
 {
     hire(state,
-        { { .sid = 60009, .rank = 8, .level = 90 }, { .sid = 60001, .rank = 7, .level = 90 }, { .sid = 60002, .rank = 5, .level = 62 },
-            { .sid = 60012, .rank = 3, .level = 55 }, { .sid = 60007, .rank = 4, .level = 48 }, { .sid = 60014, .rank = 2, .level = 40 } });
+        { { .sid = 60009, .rank = 8, .level = 90 }, { .sid = 60001, .rank = 7, .level = 90 }, { .sid = 60002, .rank = 7, .level = 62 },
+            { .sid = 60012, .rank = 6, .level = 55 }, { .sid = 60007, .rank = 5, .level = 48 }, { .sid = 60014, .rank = 5, .level = 40 } });
     for (int quality : { 1, 2 })
         for (int kind : kindsByQuality().at(quality))
             state.add(kind);
@@ -89,7 +89,7 @@ void begin(PlayerState& player, int now)
     state.hasSearchedTen = state.hasSkippedGuide = player.past != Past::Newcomer;
     switch (player.past) {
     case Past::Settled:
-        hire(state, { { .sid = 60004, .level = 12 }, { .sid = 60017, .level = 9 }, { .sid = 60030, .level = 5 } });
+        hire(state, { { .sid = 60004, .rank = 2, .level = 12 }, { .sid = 60017, .level = 9 }, { .sid = 60030, .level = 5 } });
         for (int kind : { 60029, 60031, 60032, 60029 })
             state.add(kind);
         state.chips = { { 61002, 30 }, { 61018, 14 }, { 61033, 6 } };
@@ -98,7 +98,9 @@ void begin(PlayerState& player, int now)
         break;
     case Past::Captain:
     case Past::Skipper:
-        hire(state, { { .sid = 60006, .rank = 2, .level = 22 }, { .sid = 60021, .level = 18 }, { .sid = 60033, .level = 15 } });
+        hire(state,
+            { { .sid = 60006, .rank = 3, .level = 22 }, { .sid = 60021, .rank = 2, .level = 18 },
+                { .sid = 60033, .rank = 2, .level = 15 } });
         break;
     case Past::Veteran:
         hireCrew(state, now);

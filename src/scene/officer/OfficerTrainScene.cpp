@@ -161,7 +161,8 @@ void OfficerTrainScene::change(Object*, int code)
 {
     if (code == OfficerSystem::eventTrained && officer() && m_honours)
         return beginLearning();
-    if (OfficerSystem::changesOfficers(code))
+    const bool isLearning = m_tapCatcher && officer() && code != LoginHandle::eventPlayerReplaced;
+    if (OfficerSystem::changesOfficers(code) && !isLearning)
         flushOfficerInfo();
 }
 
