@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "game/core/AudioManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerHandler.h"
@@ -81,6 +82,7 @@ void OfficerShowAwardScene::open(Object* parameter)
         return;
     Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
     NodeTranslator::transZoomIn(this);
+    AudioManager::instance()->playEffect("luckLotto_getAward");
 }
 
 bool OfficerShowAwardScene::init(const OfficerAward& award)

@@ -125,6 +125,19 @@ TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
     EXPECT_EQ(officers().getMineDigCurCount(), 0);
 }
 
+// The server has done it, and the line was cut before it could say so.
+TEST_F(OfficerGrowthTest, WhatNobodyAnswersIsPaidOnce)
+{
+    constexpr int officersPort = 1031, firstDeepDig = 10;
+    const auto gems = player().getGemNum();
+    game.server.misbehave(practice::Fault::LoseReply, 1, officersPort);
+    make<OfficerHandler>()->gemMine(2);
+    logInAnew([this] { pass(11); });
+    EXPECT_EQ(player().getGemNum(), gems - firstDeepDig);
+    EXPECT_EQ(officers().getMineDigCurCount(), 1);
+    expectSameAfterNewLogin("after the lost answer");
+}
+
 // Whatever is ordered, also what the server refuses, both sides know the same.
 TEST_F(OfficerGrowthTest, BothSidesKnowTheSame)
 {
