@@ -146,7 +146,8 @@ void changeSkill(Visit& visit)
         spy.skills.push_back({ sids[static_cast<std::size_t>(draw(sids.size()))] });
         held = std::prev(spy.skills.end());
     }
-    spy.assault = {};
+    if (quality == red)
+        spy.assault = {};
     visit.reply.writeInt(spy.id);
     visit.reply.writeByte(quality);
     visit.reply.writeShort(held->sid);

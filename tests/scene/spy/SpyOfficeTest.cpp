@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
 #include "game/map/TargetInfo.h"
@@ -129,6 +130,37 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
     tapOn("Search"); // without a name
     settle();
     EXPECT_EQ(player().getGemNum(), gems - price) << "nobody has been found";
+}
+
+// The back key follows so soon that the answer finds the screen closed.
+TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
+{
+    play("admiral", &PlayerState::veteran);
+    const int id = spy().getTheId();
+    const struct {
+        const char* screen;
+        Ref<Object> parameter;
+        const char* button;
+    } purchases[] = {
+        { "spyEquipmentScene", make<Integer>(id), "Upgrade" },
+        { "spyInfoDetailScene", make<Integer>(id), "Study" },
+        { "SpyPromptDialog", make<SpyOrder>(id, 401), "Begin" },
+        { "SpyPromptDialog", make<SpyOrder>(id, spySkill::Assault), "Begin" },
+        { "spyChangeSkillScene", make<SpyOrder>(id, 4), "Change" },
+    };
+    for (const auto& [screen, parameter, button] : purchases) {
+        SCOPED_TRACE(screen);
+        Belongings before = belongingsOf(player());
+        open(screen, parameter.get());
+        tapOn(button);
+        director.getKeyDispatcher().back();
+        settle();
+        Belongings after = belongingsOf(player());
+        EXPECT_NE(differences(before, after), "");
+        EXPECT_THAT(texts(), Not(Contains(button)));
+        logInAnew();
+        EXPECT_EQ(differences(after, belongingsOf(player())), "");
+    }
 }
 
 // The duel opens for its owner and in the chat, and is deleted.
