@@ -20,7 +20,8 @@ constexpr struct {
     const char* byLevel;
     const char* byRank;
     const char* byTraining;
-} stats[] { { "Hp", "rankAddHp", "spyHpValue" }, { "Attack", "rankAddAttack", "spyAttackValue" }, { "Speed", "rankAddSpeed", "spySpeedValue" } };
+} stats[] { { "Hp", "rankAddHp", "spyHpValue" }, { "Attack", "rankAddAttack", "spyAttackValue" },
+    { "Speed", "rankAddSpeed", "spySpeedValue" } };
 
 const Template& rules() { return Catalog::shipped().rules("SpySystemFactory"); }
 const Template& skillData(int sid)

@@ -158,8 +158,7 @@ void receive(RealmState& realm, PlayerState& player, const VisitState& visit)
     spy.rank = visit.rank;
     spy.hp = spy.mostHp();
     const SpyState* patrol = player.spies.guard();
-    bool isStopped = patrol
-        && !duel(player, SpyDuel::Fighter::of(*sender, spy), *player.spies.find(patrol->id), visit.at).attackerWins();
+    bool isStopped = patrol && !duel(player, SpyDuel::Fighter::of(*sender, spy), *player.spies.find(patrol->id), visit.at).attackerWins();
     if (visit.damage == 0 || isStopped)
         return;
     const Template* service = Catalog::shipped().find("serviceFactory", visit.damage);

@@ -19,9 +19,8 @@ namespace {
 constexpr int menuTag = 1000;
 constexpr int zOrder = 99999;
 
-constexpr const char* waitTexts[]
-    = { "", "share_achievement_tip", "share_equipment_tip", "share_ship_tip", "share_officer_tip", "share_fight_report_tip",
-          "share_fight_report_tip" };
+constexpr const char* waitTexts[] = { "", "share_achievement_tip", "share_equipment_tip", "share_ship_tip", "share_officer_tip",
+    "share_fight_report_tip", "share_fight_report_tip" };
 
 bool mayShare(ShareMenu::Kind kind)
 {

@@ -29,7 +29,8 @@ Page career("Spy's career", [](Layer& stage) { asAdmiral(stage, [](Node&) { open
 Page promotion("Spy's promotion", [](Layer& stage) { asAdmiral(stage, [](Node&) { openFor("spyInfoDetailScene", first + 2); }); });
 Page equipment("Spy's equipment", [](Layer& stage) { asAdmiral(stage, [](Node&) { openFor("spyEquipmentScene", first); }); });
 Page training("Spy's training", [](Layer& stage) { asAdmiral(stage, [](Node&) { openFor("spyTrainingMainScene", first); }); });
-Page firstTraining("Spy's first training", [](Layer& stage) { asAdmiral(stage, [](Node&) { openWith("SpyTrainPromptDialog", first, 1008); }); });
+Page firstTraining(
+    "Spy's first training", [](Layer& stage) { asAdmiral(stage, [](Node&) { openWith("SpyTrainPromptDialog", first, 1008); }); });
 Page price("Spy's price", [](Layer& stage) { asAdmiral(stage, [](Node&) { openWith("SpyPromptDialog", first, 401); }); });
 Page skill("Spy's skill", [](Layer& stage) { asAdmiral(stage, [](Node&) { openWith("spyChangeSkillScene", first, 4); }); });
 Page work("Work of spies", [](Layer& stage) {
@@ -60,15 +61,15 @@ Page port("A port that spies look at", [](Layer& stage) {
         openScreen("spyInvestigationRootScene");
     });
 });
-Page departure("Sending spies", [](Layer& stage) {
-    asAdmiral(stage, [](Node&) { openScreen("spyChoiceForDispatchScene", make<TargetInfo>().get()); });
-});
+Page departure("Sending spies",
+    [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyChoiceForDispatchScene", make<TargetInfo>().get()); }); });
 
 // A duel between the player's first spy and a stranger's
 Ref<spyFightManager> fight(unsigned seed)
 {
     using Fighter = practice::SpyDuel::Fighter;
-    practice::SpyDuel duel(Fighter { "Admiral", idOf(first), first, 5, 4200, 210, 90 }, Fighter { "Commodore Thrale", 7, 104, 4, 3900, 190, 110 }, seed);
+    practice::SpyDuel duel(
+        Fighter { "Admiral", idOf(first), first, 5, 4200, 210, 90 }, Fighter { "Commodore Thrale", 7, 104, 4, 3900, 190, 110 }, seed);
     practice::MailState report;
     report.details = duel.write(client::currentTimeSeconds() - 5000);
     client::IoBuffer buffer;
@@ -95,9 +96,8 @@ Page reports("Duels of a spy", [](Layer& stage) {
         openScreen("spyFightreportScene", list.get());
     });
 });
-Page noReports("No duels of a spy", [](Layer& stage) {
-    asAdmiral(stage, [](Node&) { openScreen("spyFightreportScene", make<Array>().get()); });
-});
+Page noReports(
+    "No duels of a spy", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyFightreportScene", make<Array>().get()); }); });
 Page ownFight("Duel of a spy", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyFightScene", fight(3).get()); }); });
 Page chatFight("Duel in the chat", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyChatFightScene", fight(5).get()); }); });
 

@@ -146,10 +146,7 @@ void SpyHandler::takeUnlocked(spySystem& spies, IoBuffer& reply)
     fire(spySystem::eventUnlocked);
 }
 
-void SpyHandler::lvUpSpyOneEquipment(int spyId, int equipmentSid)
-{
-    Request(Equipment).number(spyId).number16(equipmentSid).order(*this);
-}
+void SpyHandler::lvUpSpyOneEquipment(int spyId, int equipmentSid) { Request(Equipment).number(spyId).number16(equipmentSid).order(*this); }
 
 void SpyHandler::takeEquipment(spySystem& spies, IoBuffer& reply)
 {
@@ -200,10 +197,7 @@ void SpyHandler::takeRank(spySystem& spies, IoBuffer& reply)
     fire(eventRankBanner);
 }
 
-void SpyHandler::changeSpyOneSkill(int spyId, int quality)
-{
-    Request(ChangeSkill).number(spyId).number16(quality).order(*this);
-}
+void SpyHandler::changeSpyOneSkill(int spyId, int quality) { Request(ChangeSkill).number(spyId).number16(quality).order(*this); }
 
 void SpyHandler::takeSkill(spySystem& spies, IoBuffer& reply)
 {
@@ -399,10 +393,7 @@ static void showReport(IoBuffer& reply, const char* screen)
 void SpyHandler::requestFightReport(int reportId, int kind) { Request(Report).number(reportId).byte(kind).ask(*this); }
 void SpyHandler::takeReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyFightScene"); }
 
-void SpyHandler::requestChatFightReport(int reportId, int kind)
-{
-    Request(Report).number(reportId).byte(kind).ask(*this, SharedReport);
-}
+void SpyHandler::requestChatFightReport(int reportId, int kind) { Request(Report).number(reportId).byte(kind).ask(*this, SharedReport); }
 void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyChatFightScene"); }
 
 void SpyHandler::deleteFightReport(int reportId) { Request(DeleteReport).number(reportId).order(*this); }

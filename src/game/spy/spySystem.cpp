@@ -42,9 +42,9 @@ int countDue(int& next, int now, int interval)
 
 bool spySystem::concernsSpies(int code)
 {
-    static constexpr int codes[] { eventUnlocked, eventEquipment, eventExperience, eventLevel, eventRank, eventSkillChanged, eventDispatched,
-        eventSkillUsed, eventWorkState, eventState, eventGrown, eventNewReport, eventRecovered, eventTrained, eventTrainingsReset,
-        eventSkillsEnded, eventIslandFound };
+    static constexpr int codes[] { eventUnlocked, eventEquipment, eventExperience, eventLevel, eventRank, eventSkillChanged,
+        eventDispatched, eventSkillUsed, eventWorkState, eventState, eventGrown, eventNewReport, eventRecovered, eventTrained,
+        eventTrainingsReset, eventSkillsEnded, eventIslandFound };
     return std::ranges::count(codes, code) > 0;
 }
 

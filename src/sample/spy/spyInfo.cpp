@@ -116,8 +116,7 @@ int spyInfo::getGainExp(int level, int rank) const
 int spyInfo::getHpWithSkillBuff() const
 {
     int strength = getValue(SpyStat::Hp);
-    return strength + shareOf(strength, getPercent(SpyStat::Hp))
-        + shareOf(getEquipmentValue(SpyStat::Hp), getSuitcasePercent());
+    return strength + shareOf(strength, getPercent(SpyStat::Hp)) + shareOf(getEquipmentValue(SpyStat::Hp), getSuitcasePercent());
 }
 
 // A hundredth of all

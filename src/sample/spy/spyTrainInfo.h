@@ -28,10 +28,7 @@ public:
     void setSpeedValue(int speedValue) { m_speedValue = speedValue; }
     int getAttackValue() const { return m_attackValue; }
     void setAttackValue(int attackValue) { m_attackValue = attackValue; }
-    int getValue(SpyStat stat) const
-    {
-        return stat == SpyStat::Hp ? m_hpValue : stat == SpyStat::Attack ? m_attackValue : m_speedValue;
-    }
+    int getValue(SpyStat stat) const { return stat == SpyStat::Hp ? m_hpValue : stat == SpyStat::Attack ? m_attackValue : m_speedValue; }
     bool getIsTrained() const { return m_isTrained; }
     void setIsTrained(bool isTrained) { m_isTrained = isTrained; }
 

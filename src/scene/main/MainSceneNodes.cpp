@@ -30,8 +30,7 @@ template <class Kind> Ref<ShortcutNode> floating() { return createNode<Kind>(); 
 // What floats over the port, in this order
 Ref<ShortcutNode> (*const floatingNodes[])() = { floating<OnLineRewardsNode>, floating<DailyAwardNode>, floating<ReinforcementsNode>,
     floating<DailyDiscountNode>, floating<CheapGiftPacksNode>, floating<LotteryRecruitNode>, floating<PersonalBossNode>,
-    floating<VipActivityNode>, floating<QuartermasterNode>, floating<FriendEventNode>,
-    floating<debuffNode> };
+    floating<VipActivityNode>, floating<QuartermasterNode>, floating<FriendEventNode>, floating<debuffNode> };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;

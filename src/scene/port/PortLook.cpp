@@ -144,8 +144,7 @@ template <class View> void PortLook<View>::convertYards(const std::function<bool
     }
 }
 
-template <class View>
-void PortLook<View>::showBuilding(int site, const Building* building, bool isGrey, std::uint8_t opacity)
+template <class View> void PortLook<View>::showBuilding(int site, const Building* building, bool isGrey, std::uint8_t opacity)
 {
     MenuItemSprite* item = this->getBuildItem(site);
     int type = m_types[site];

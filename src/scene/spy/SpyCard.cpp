@@ -50,9 +50,8 @@ Offer offerOf(const spyInfo& spy, Node& screen)
     if (spy.getIsCanUnlock())
         return { "spy_unlock_skill", [sid = spy.getSid()](Object*) { make<SpyHandler>()->unlockOneSpy(sid); } };
     if (spy.getWorkState() == spyInfo::AtTarget)
-        return { "spy_look_around", [id = spy.getTheId(), asker = Weak<Node>(&screen)](Object*) {
-                    make<SpyHandler>(asker.get())->checkOneTarget(id);
-                } };
+        return { "spy_look_around",
+            [id = spy.getTheId(), asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->checkOneTarget(id); } };
     if (spy.canLeave())
         return { "spy_goto_worldscene", [](Object*) { Global::globalListenerList->change(nullptr, eventShowWorld); } };
     return {};

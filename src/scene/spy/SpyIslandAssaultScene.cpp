@@ -65,7 +65,7 @@ void SpyIslandAssaultScene::showRow(Node& row, const Ref<TargetInfo>& island) co
     constexpr float room = 400;
     auto* name = row.getChildByTag<Label>(Name);
     name->setString(island ? Global::translate("spy_island_assault_tip_1", Global::translate(island->getName()), island->getLevel(),
-                                 island->getX(), island->getY())
+                        island->getX(), island->getY())
                            : Global::translate("spy_island_assault_searching"));
     fit(*name, room);
     row.getChildByTag(Caption)->setVisible(island);

@@ -20,7 +20,18 @@ using namespace engine;
 namespace {
 
 // Nodes of the layout document
-enum Part { Buttons = 1, Slots = 3, Values = 4, Track = 7, HpText = 8, Ground = 9, Portrait = 10, TrainingText = 11, TrainingMark = 12, RankMark = 13 };
+enum Part {
+    Buttons = 1,
+    Slots = 3,
+    Values = 4,
+    Track = 7,
+    HpText = 8,
+    Ground = 9,
+    Portrait = 10,
+    TrainingText = 11,
+    TrainingMark = 12,
+    RankMark = 13
+};
 enum Button { Career = 1, Training, PortraitArea, Equipment };
 
 constexpr Color3 white { 255, 255, 255 };

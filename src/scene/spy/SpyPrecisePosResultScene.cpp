@@ -27,8 +27,8 @@ void SpyPrecisePosResultScene::open(Object* parameter)
 MenuItem::Handler SpyPrecisePosResultScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name, { { "close", { this, &SpyPrecisePosResultScene::close } }, { "openCollect", [found = m_found](Object*) {
-                                   auto dialog = CollectBorder::create();
-                                   dialog->setTargetInfo(found);
-                                   dialog->show(nullptr, zOnTop());
-                               } } });
+                                                                                              auto dialog = CollectBorder::create();
+                                                                                              dialog->setTargetInfo(found);
+                                                                                              dialog->show(nullptr, zOnTop());
+                                                                                          } } });
 }

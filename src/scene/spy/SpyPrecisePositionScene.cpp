@@ -40,7 +40,8 @@ void SpyPrecisePositionScene::open(Object* parameter)
 MenuItem::Handler SpyPrecisePositionScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "close", { this, &SpyPrecisePositionScene::close } }, { "precisePosition", { this, &SpyPrecisePositionScene::precisePosition } } });
+        { { "close", { this, &SpyPrecisePositionScene::close } },
+            { "precisePosition", { this, &SpyPrecisePositionScene::precisePosition } } });
 }
 
 void SpyPrecisePositionScene::precisePosition()

@@ -113,8 +113,9 @@ Ref<BuildScrollView> SpyReportLines::createList(Size size)
 const spyFightManager::Side& SpyReportLines::getConcerned(const spyFightEvent& event) const
 {
     const auto& attacker = m_report->getAttacker();
-    bool isAttacker = event.type == Event::FIGHT_OVER ? event.winnerTeamId == attacker.teamId
-                                                      : (event.type == Event::SPREAD_START ? event.actorUid : event.targetUid) == attacker.uid;
+    bool isAttacker = event.type == Event::FIGHT_OVER
+        ? event.winnerTeamId == attacker.teamId
+        : (event.type == Event::SPREAD_START ? event.actorUid : event.targetUid) == attacker.uid;
     return isAttacker ? attacker : m_report->getDefender();
 }
 

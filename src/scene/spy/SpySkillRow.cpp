@@ -73,9 +73,8 @@ void showPatrol(Node& row, const spyInfo& spy, Node& screen)
         showButton(row, Main, "spy_use_skill_patrol", [id](Object*) { make<SpyHandler>()->useSpyOneSkill(id, spySkill::Patrol); });
     if (spy.getWorkState() != spyInfo::Patrolling && !spy.canLeave())
         disable(row, Main);
-    showButton(row, Second, "cross_server_readFightReport", [id, asker = Weak<Node>(&screen)](Object*) {
-        make<SpyHandler>(asker.get())->requestFightReportList(id);
-    });
+    showButton(row, Second, "cross_server_readFightReport",
+        [id, asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->requestFightReportList(id); });
     row.getChildByTag(Mark)->setVisible(spy.getIsHaveNewReport());
     MainScene::unReAction(row.getChildByTag(Mark));
 }

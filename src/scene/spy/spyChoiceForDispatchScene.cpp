@@ -52,8 +52,8 @@ void spyChoiceForDispatchScene::flush()
 {
     spySystem::Spies ready = spySystem::instance().getTheSpyArray();
     std::erase_if(ready, [](const auto& spy) { return !spy->canLeave(); });
-    std::erase_if(m_chosen,
-        [&ready](int id) { return std::ranges::none_of(ready, [id](const auto& spy) { return spy->getTheId() == id; }); });
+    std::erase_if(
+        m_chosen, [&ready](int id) { return std::ranges::none_of(ready, [id](const auto& spy) { return spy->getTheId() == id; }); });
     m_emptySign->setVisible(ready.empty());
     m_list->reset(ready, this);
     part<MenuItem>({ buttons, sureButton })->setEnabled(!m_chosen.empty());

@@ -82,8 +82,8 @@ void spyInfoDetailScene::open(Object* parameter)
 
 MenuItem::Handler spyInfoDetailScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name,
-        { { "close", { this, &spyInfoDetailScene::close } }, { "addGetExpOrRank", { this, &spyInfoDetailScene::addGetExpOrRank } } });
+    return handlerNamed(
+        name, { { "close", { this, &spyInfoDetailScene::close } }, { "addGetExpOrRank", { this, &spyInfoDetailScene::addGetExpOrRank } } });
 }
 
 void spyInfoDetailScene::flushNode()

@@ -94,8 +94,9 @@ void spyInvestigationRootScene::addHead()
         text(resource)->setString("???");
     text(Clock)->setVisible(false);
     text(Prosperity)->setString(formatText("%d/%d", port.getTargetProsperous(), port.getTargetProsperousMax()));
-    text(Prosperity)->setColor(ProsperousScene::getColor(
-        static_cast<float>(port.getTargetProsperous()) * 100 / static_cast<float>(std::max(port.getTargetProsperousMax(), 1))));
+    text(Prosperity)
+        ->setColor(ProsperousScene::getColor(
+            static_cast<float>(port.getTargetProsperous()) * 100 / static_cast<float>(std::max(port.getTargetProsperousMax(), 1))));
     fit(*text(Prosperity), 62);
     text(Power)->setString(str_kit::getNumString(port.getTargetCombat()));
     Node* frame = panel->getChildByTag(headFrame);
@@ -108,7 +109,8 @@ void spyInvestigationRootScene::addHead()
 void spyInvestigationRootScene::addEffects()
 {
     float x = 40;
-    for (const Ref<ShortcutNode>& effect : { Ref<ShortcutNode>(createNode<SpyDestructionNodeCopy>()), Ref<ShortcutNode>(createNode<SpyTorpedoNodeCopy>()) }) {
+    for (const Ref<ShortcutNode>& effect :
+        { Ref<ShortcutNode>(createNode<SpyDestructionNodeCopy>()), Ref<ShortcutNode>(createNode<SpyTorpedoNodeCopy>()) }) {
         effect->setPosition(x, 20);
         addChild(effect, 6);
         x += 100;
@@ -183,10 +185,11 @@ void spyInvestigationRootScene::spyBack(int spyId)
     if (!torpedo || !torpedo->isWorking())
         return sureSpyBack(spyId);
     PromptDialogLayer::create({}, Global::translate("spy_back_torpedo_tip"),
-        { Global::translate("confirm"), [held = Weak<spyInvestigationRootScene>(this), spyId](Object*) {
-             if (Ref<spyInvestigationRootScene> screen = held.lock())
-                 screen->sureSpyBack(spyId);
-         } },
+        { Global::translate("confirm"),
+            [held = Weak<spyInvestigationRootScene>(this), spyId](Object*) {
+                if (Ref<spyInvestigationRootScene> screen = held.lock())
+                    screen->sureSpyBack(spyId);
+            } },
         { Global::translate("cancel") })
         ->show();
 }

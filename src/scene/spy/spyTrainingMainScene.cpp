@@ -172,7 +172,8 @@ void spyTrainingMainScene::resetTraing()
     if (Global::player->getGemNum() < cost)
         return Cashier::instance()->popDialog(cost);
     PromptDialogLayer::create({}, Global::translate("spy_train_tip_1", cost),
-        { Global::translate("player_info_clear_skill"), { this, &spyTrainingMainScene::sureResetTraining } }, { Global::translate("cancel") })
+        { Global::translate("player_info_clear_skill"), { this, &spyTrainingMainScene::sureResetTraining } },
+        { Global::translate("cancel") })
         ->show();
 }
 

@@ -1,8 +1,10 @@
 #include "client/ClientHelpers.h"
 #include "game/spy/SpyHandler.h"
+#include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
 #include "sample/island/Island.h"
+#include "sample/service/Service.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
@@ -15,6 +17,7 @@ using namespace engine;
 namespace {
 
 constexpr int first = 101;
+constexpr int destroyer = 10006;
 
 class SpyOrdersTest : public PlayerStage {
 protected:
@@ -114,7 +117,6 @@ TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
 // Out and home again, with a torpedo that hits the ships in port
 TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
 {
-    constexpr int destroyer = 10006;
     int cell = 0;
     game.server.addAccount("captain", "captain", { "Captain" }, &practice::PlayerState::captain);
     game.server.edit("captain", [&](practice::PlayerState& captain) {
@@ -146,7 +148,8 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     live(spy().getWorkTime() - client::currentTimeSeconds() + 1);
     EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
     int hits = 0;
-    auto countReports = [&hits](practice::PlayerState& reader) { hits += std::ranges::count(reader.mails, 10, &practice::MailState::type); };
+    auto countReports
+        = [&hits](practice::PlayerState& reader) { hits += std::ranges::count(reader.mails, 10, &practice::MailState::type); };
     game.server.edit("admiral", countReports);
     game.server.edit("captain", countReports);
     EXPECT_EQ(hits, 2);
@@ -171,4 +174,48 @@ TEST_F(SpyOrdersTest, AnAssaultFindsFiveIslandsThoughTheLineIsCut)
         EXPECT_FALSE(spy().getSkillBySid(spySkill::Assault)->isWorking());
         expectSameAfterNewLogin("after the search");
     }
+}
+
+TEST_F(SpyOrdersTest, SabotageIsPaidBack)
+{
+    static constexpr int saboteur = 102, damage = 2031;
+    int cell = 0;
+    game.server.addAccount("captain", "captain", { "Captain" }, &practice::PlayerState::captain);
+    game.server.edit("captain", [&](practice::PlayerState& captain) {
+        captain.standingFleet = { { destroyer, 20 } }; // the server plays him
+        cell = captain.cell;
+    });
+    playAdmiral();
+    const int id = spy(saboteur).getTheId();
+    order(&SpyHandler::dispatchSpy, cell, { id });
+    live(spy(saboteur).getWorkTime() - client::currentTimeSeconds() + 1);
+    order(&SpyHandler::useSpyOneSkill, id, spySkill::Sabotage);
+    game.server.edit("captain", [](practice::PlayerState& captain) { EXPECT_TRUE(captain.services.contains(damage)); });
+    auto suffers = [] {
+        return std::ranges::any_of(
+            player().getServiceArray(), [](const auto& service) { return service->getSid() == damage && service->isRunning(); });
+    };
+    EXPECT_FALSE(suffers());
+    live(91);
+    EXPECT_TRUE(suffers());
+}
+
+TEST_F(SpyOrdersTest, AReportThatBreaksOffEndsThere)
+{
+    client::IoBuffer buffer;
+    buffer.writeByte(spyFightReportInfo::Attack);
+    for (int number : { 1, 1000 })
+        buffer.writeInt(number);
+    for (int side : { 0, 1 }) {
+        buffer.writeUtf(side ? "Anna" : "Bob");
+        buffer.writeByte(side);
+        buffer.writeShort(first + side);
+        buffer.writeInt(7 + side);
+    }
+    buffer.writeByte(spyFightEvent::HURT);
+    buffer.writeShort(1);
+    auto report = make<spyFightManager>();
+    report->bytesReadSpyBattleData(&buffer);
+    EXPECT_EQ(report->getDefender().name, "Anna");
+    EXPECT_LE(report->getTheFightEventArray().size(), 1u);
 }
