@@ -1,0 +1,110 @@
+#include "client/ClientHelpers.h"
+#include "game/spy/spySystem.h"
+#include "server/PlayerState.h"
+#include "server/spies/SpiesState.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int first = 101;
+enum News { EndedSkills = 5, Search };
+
+// What the game makes of the server's news, and what it works out by itself
+class SpyNewsTest : public PlayerStage {
+protected:
+    SpyNewsTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    static spyInfo& spy(int sid = first) { return *spySystem::instance().getOneSpyBySid(sid); }
+    static spySkill& assault() { return *spy().getSkillBySid(spySkill::Assault); }
+    void push(News kind, const std::function<void(IoBuffer&)>& write)
+    {
+        IoBuffer buffer;
+        buffer.writeByte(kind);
+        write(buffer);
+        game.server.push("admiral", practice::SpiesState::clientPort, buffer);
+        hearNews();
+    }
+    void tellOfSearch(int left, int cell = 0)
+    {
+        push(Search, [=](IoBuffer& buffer) {
+            for (int number : { spy().getTheId(), 180 })
+                buffer.writeInt(number);
+            buffer.writeByte(left);
+            buffer.writeBoolean(cell != 0);
+            if (cell)
+                practice::writeFoundIsland(buffer, cell);
+        });
+    }
+};
+
+} // namespace
+
+TEST_F(SpyNewsTest, ASearchGoesOnUntilFiveIslandsAreFound)
+{
+    tellOfSearch(5);
+    EXPECT_TRUE(assault().isWorking());
+    EXPECT_EQ(countEvents(spySystem::eventIslandFound), 0);
+    for (int found = 1; found <= 5; ++found) {
+        EXPECT_TRUE(assault().isWorking());
+        tellOfSearch(5 - found, 600 * found + 7);
+    }
+    EXPECT_FALSE(assault().isWorking());
+    EXPECT_EQ(countEvents(spySystem::eventIslandFound), 5);
+    EXPECT_EQ(assault().getTheIslandArray()[1]->getX(), 8);
+    EXPECT_EQ(assault().getTheIslandArray()[1]->getY(), 3);
+    tellOfSearch(5); // the next one
+    EXPECT_TRUE(assault().getTheIslandArray().empty());
+}
+
+TEST_F(SpyNewsTest, EndedSkillsAreCountedByTheirNumbers)
+{
+    constexpr int saboteur = 102;
+    for (int count : { 3, 4 }) { // either means two
+        spy().getSkillBySid(spySkill::Torpedo)->setWorkState(1);
+        spy(saboteur).getSkillBySid(spySkill::Sabotage)->setWorkState(1);
+        push(EndedSkills, [=](IoBuffer& buffer) {
+            buffer.writeByte(count);
+            buffer.writeInt(spy().getTheId());
+            buffer.writeShort(spySkill::Torpedo);
+            buffer.writeInt(spy(saboteur).getTheId());
+            buffer.writeShort(spySkill::Sabotage);
+        });
+        EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking()) << count;
+        EXPECT_FALSE(spy(saboteur).getSkillBySid(spySkill::Sabotage)->isWorking()) << count;
+    }
+}
+
+TEST_F(SpyNewsTest, OnlyWhoIsAtHomeRecovers)
+{
+    constexpr int steps = 5;
+    int most = spy().getHpWithSkillBuff();
+    spy().setCurHP(most - most / 100 * steps);
+    EXPECT_FALSE(spy().canLeave());
+    EXPECT_EQ(spy().getStepsToRecover(), steps);
+    int seconds = spySystem::instance().getSecondsToRecover(spy());
+    spySystem::instance().live(client::currentRectifiedTimeSeconds() + seconds);
+    EXPECT_TRUE(spy().canLeave());
+
+    spy().setCurHP(1);
+    spy().setWorkState(spyInfo::AtTarget);
+    spySystem::instance().live(client::currentRectifiedTimeSeconds() + 2 * seconds);
+    EXPECT_EQ(spy().getCurHP(), 1);
+}
+
+TEST_F(SpyNewsTest, ARankEndsAtItsLevel)
+{
+    constexpr int second = 102, third = 103;
+    spyInfo& risen = spy(third);
+    EXPECT_EQ(risen.getLevel(), spySystem::getSpyCurMaxLvByLvAndRank(risen));
+    EXPECT_TRUE(spySystem::getSpyIsCanRankByLvAndRank(risen));
+    EXPECT_FALSE(spySystem::getSpyIsCanRankByLvAndRank(spy(second))) << "he has the highest rank";
+    spySystem::instance().live(client::currentRectifiedTimeSeconds() + 3600);
+    EXPECT_EQ(risen.getCurExp(), 0);
+    EXPECT_GT(spy().getCurExp(), 0);
+}
