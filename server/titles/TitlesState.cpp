@@ -49,7 +49,7 @@ int campaignStars(const PlayerState& player)
     return static_cast<int>(player.achievementValue(sumOfStars));
 }
 
-int victories(const PlayerState& player) { return player.timesOf(Deed::Victory) + duels(player); }
+int victories(const PlayerState& player) { return player.timesOf(Deed::Victory); }
 int help(const PlayerState& player) { return player.timesOf(Deed::Help); }
 int conquests(const PlayerState& player) { return player.timesOf(Deed::Conquest); }
 int raids(const PlayerState& player) { return player.timesOf(Deed::Raid); }
