@@ -189,7 +189,11 @@ TEST_F(AllianceSceneTest, ItClosesAfterALoginWithoutAlliance)
     open();
     openMembers();
     AllianceSettingScene::create()->show();
+    openScreen("AllianceChallenge");
+    AllianceChallengeScene::create(12001)->slideIn();
+    openScreen("AllianceEnemyInfoScene");
     settle();
+    choose("Reports");
     hearNews();
     player().setAllianceChatNum(2);
     int heard = countEvents(MessagePort::eventLatest);
