@@ -56,21 +56,21 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
     std::int64_t gems = player().getGemNum();
     choose("Mark as enemy");
     choose("Mark as enemy"); // his card has that button, too
-    hearNews();
+    EXPECT_TRUE(waitFor("Declare war"));
     settle();
     choose("Declare war");
     tapOn("Declare war");
     settle();
     choose("Confirm");
+    EXPECT_TRUE(waitFor("At war"));
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems - 500);
-    EXPECT_THAT(texts(), Contains("At war"));
     choose("Wars");
     EXPECT_THAT(texts(), IsSupersetOf({ "Sharks", "Waits for an answer" }));
     edit([](auto& realm, auto& anna, const auto& ada) {
         practice::answerWar(realm, *realm.alliances.of(ada.id), *realm.alliances.of(anna.id), true, anna.clock);
     });
-    EXPECT_THAT(texts(), Contains("About to begin"));
+    EXPECT_TRUE(waitFor("About to begin"));
     logInAnew();
     settle();
     EXPECT_THAT(texts(), Contains("About to begin"));
@@ -85,7 +85,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderAnswersADeclarationOnce)
     });
     engine::make<AllianceHandler>()->replyDeclareWar(mail, true);
     EXPECT_TRUE(waitFor("There will be war with Sharks."));
-    EXPECT_TRUE(Alliance::own()->isAtWar());
+    EXPECT_TRUE(runUntil([] { return Alliance::own()->isAtWar(); }));
     engine::make<AllianceHandler>()->replyDeclareWar(mail, false);
     EXPECT_TRUE(waitFor("It is too late to answer that."));
     EXPECT_TRUE(Alliance::own()->isAtWar());
