@@ -4,7 +4,6 @@
 #include "sample/role/Player.h"
 #include "scene/alliancebattle/AllianceDonateTotalScene.h"
 #include "scene/fleet/ShipPicture.h"
-#include "ui/TableRow.h"
 
 using namespace engine;
 
@@ -16,13 +15,8 @@ const TableRow::Columns columns { { "alliance_scene_member_list", 20, 210 }, { "
 
 bool DonationRanking::init(Size size)
 {
-    static const Kind kind { .command = 6, .emptyText = "there_no_donate_ships_info", .read = readAll<DonateRankInfoItem> };
-    Ref<Node> head = TableRow::createHead(columns);
-    head->setPosition(0, size.height - head->getContentSize().height);
-    if (!FightPages::init(size, kind, head->getContentSize().height))
-        return false;
-    addChild(head);
-    return true;
+    static const Question question { { noEvent, nullptr, readAll<DonateRankInfoItem>, "there_no_donate_ships_info" }, 6 };
+    return FightPages::init(size, question, columns);
 }
 
 Ref<Node> DonationRanking::createInfoNode(Object* item)

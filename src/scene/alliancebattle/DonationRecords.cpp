@@ -9,8 +9,8 @@ using namespace engine;
 
 bool DonationRecords::init(Size size)
 {
-    static const Kind kind { .command = 8, .emptyText = "there_no_donate_ships_info", .read = readAll<DonateEventInfoItem> };
-    return FightPages::init(size, kind);
+    static const Question question { { noEvent, nullptr, readAll<DonateEventInfoItem>, "there_no_donate_ships_info" }, 8 };
+    return FightPages::init(size, question, {});
 }
 
 Ref<Node> DonationRecords::createInfoNode(Object* item)

@@ -1,42 +1,15 @@
 #include "scene/alliancebattle/FightPages.h"
 
 #include "game/alliancebattle/AllianceFightHandler.h"
-#include "game/login/LoginHandle.h"
 #include "scene/PromptDialogLayer.h"
 
-using namespace engine;
-
-bool FightPages::init(Size size, const Kind& kind, float headHeight)
+bool FightPages::init(engine::Size size, const Question& question, const TableRow::Columns& columns)
 {
-    if (!GameScreen::init())
+    m_question = &question;
+    if (!AlliancePages::init(size, question.kind, columns))
         return false;
-    setContentSize(size);
-    m_kind = &kind;
-    m_list = PagedList::create({ size.width, size.height - headHeight }, this, kind.emptyText, [this](int page) { ask(page); });
-    m_list->setKeepsPages(kind.keepsPages);
-    addChild(m_list);
+    list().setKeepsPages(question.keepsPages);
     return true;
-}
-
-void FightPages::onEnter()
-{
-    GameScreen::onEnter();
-    m_list->load();
-}
-
-// What nobody has answered is asked for again.
-void FightPages::setVisible(bool isVisible)
-{
-    bool hasReturned = isVisible && !this->isVisible();
-    GameScreen::setVisible(isVisible);
-    if (hasReturned)
-        m_list->load();
-}
-
-void FightPages::change(Object*, int code)
-{
-    if (code == LoginHandle::eventPlayerReplaced)
-        m_list->reload();
 }
 
 void FightPages::ask(int page)
@@ -44,9 +17,9 @@ void FightPages::ask(int page)
     if (!AllianceFight::own()) // the screen closes
         return;
     client::IoBuffer payload;
-    payload.writeByte(m_kind->command);
+    payload.writeByte(m_question->command);
     payload.writeByte(page);
-    access(AllianceFightHandler::serverPort, &payload, m_kind->command);
+    access(AllianceFightHandler::serverPort, &payload, m_question->command);
 }
 
 void FightPages::action(client::ActionEvent& event)
@@ -54,8 +27,9 @@ void FightPages::action(client::ActionEvent& event)
     client::IoBuffer* reply = event.reply();
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    int first = reply->readUnsignedByte();
-    int second = reply->readUnsignedByte();
-    ListItems items = m_kind->read(*reply, reply->readUnsignedByte());
-    m_list->takePage(m_kind->beginsWithCount ? second : first, m_kind->beginsWithCount ? first : second, items);
+    int page = reply->readUnsignedByte();
+    int pages = reply->readUnsignedByte();
+    if (m_question->isCountFirst)
+        std::swap(page, pages);
+    list().takePage(page, pages, m_question->kind.read(*reply, reply->readUnsignedByte()));
 }

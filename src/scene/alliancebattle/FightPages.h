@@ -1,34 +1,26 @@
 #pragma once
 
-#include "client/IoBuffer.h"
-#include "sample/RecordReader.h"
-#include "scene/GameScreen.h"
-#include "scene/PagedList.h"
+#include "scene/alliance/AlliancePages.h"
 
-// A list about the battle over the islands that the server sends page by page.
-class FightPages : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+// A table about the battle over the islands that the server sends page by page. It asks for itself, as that is no matter of
+// the alliance's handler.
+class FightPages : public AlliancePages {
 public:
-    void onEnter() override;
-    void setVisible(bool isVisible) override;
-    void change(engine::Object* source, int code) override;
     void action(client::ActionEvent& event) override;
 
 protected:
-    struct Kind {
+    struct Question {
+        Kind kind; // without an event
         int command;
-        const char* emptyText;
-        ListItems (*read)(client::IoBuffer& page, int count);
-        bool beginsWithCount = false; // of the pages; or with the page's number
+        bool isCountFirst = false; // that of the pages; or the page's number
         bool keepsPages = false;
     };
-    template <class T> static ListItems readAll(client::IoBuffer& page, int count) { return readRecords<T>(page, count); }
+    static constexpr int noEvent = -1;
 
-    using GameScreen::init;
-    bool init(engine::Size size, const Kind& kind, float headHeight = 0);
+    using AlliancePages::init;
+    bool init(engine::Size size, const Question& question, const TableRow::Columns& columns);
+    void ask(int page) override;
 
 private:
-    void ask(int page);
-
-    const Kind* m_kind = nullptr;
-    engine::Ref<PagedList> m_list;
+    const Question* m_question = nullptr;
 };

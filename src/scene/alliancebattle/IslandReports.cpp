@@ -15,14 +15,11 @@ constexpr int replay = 13;
 
 bool IslandReports::init(Size size, bool isOfOwn)
 {
-    static const Kind ofOwn {
-        .command = 2, .emptyText = "allianceFight no Report", .read = readAll<MessageInfo>, .beginsWithCount = true, .keepsPages = true
-    };
-    static const Kind ofAll {
-        .command = 3, .emptyText = "allianceFight no Report", .read = readAll<MessageInfo>, .beginsWithCount = true, .keepsPages = true
-    };
+    static const Kind kind { noEvent, nullptr, readAll<MessageInfo>, "allianceFight no Report" };
+    static const Question ofOwn { .kind = kind, .command = 2, .isCountFirst = true, .keepsPages = true };
+    static const Question ofAll { .kind = kind, .command = 3, .isCountFirst = true, .keepsPages = true };
     m_isOfOwn = isOfOwn;
-    return FightPages::init(size, isOfOwn ? ofOwn : ofAll);
+    return FightPages::init(size, isOfOwn ? ofOwn : ofAll, {});
 }
 
 Ref<Node> IslandReports::createInfoNode(Object* item)
