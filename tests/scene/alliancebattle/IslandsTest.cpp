@@ -49,6 +49,7 @@ protected:
     {
         game.server.edit(
             "admiral", [&happens](practice::PlayerState& state) { happens(*state.realm, *state.realm->alliances.of(state.id)); });
+        hearNews(); // behind whose answer the server tells it
         hearNews();
         settle();
     }
