@@ -7,6 +7,7 @@ class The_ship_of_activity : public ActivityRecord {
 public:
     static constexpr int type = 39;
     static constexpr int eventOver = 2746;
+    static constexpr int eventChallenges = 2738; // changeO: how often the player can fight it, for which he has asked
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
     void tellEnd() const override;

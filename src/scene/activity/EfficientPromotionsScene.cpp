@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
+#include "game/activity/The_ship_of_activity.h"
 #include "game/mail/EmailHandler.h"
 #include "game/main/MainRequests.h"
 #include "scene/activity/PromotionPage.h"
@@ -45,6 +46,13 @@ void EfficientPromotionsScene::close()
 {
     EfficientPromotionsHandler::flushIconStatic();
     PagedScreen::close();
+}
+
+void EfficientPromotionsScene::changeO(Object*, int code, Object*)
+{
+    if (code == The_ship_of_activity::eventChallenges)
+        openScreen("Anniversary_activity");
+    showNews();
 }
 
 // What leads the player out to the map or into the port takes the centre away.

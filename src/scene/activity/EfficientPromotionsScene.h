@@ -10,7 +10,7 @@ public:
     bool init() override;
     void close() override;
     void change(engine::Object* source, int code) override;
-    void changeO(engine::Object*, int, engine::Object*) override { showNews(); }
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;

@@ -7,7 +7,7 @@
 #include "scene/activity/WarfareRankScene.h"
 #include "scene/activity/WarfareScene.h"
 
-#include <ranges>
+#include <algorithm>
 
 using namespace engine;
 
@@ -50,6 +50,24 @@ void WarfarePlacePage::change(Object*, int code)
 {
     if (code == WarActivity::eventRankings || code == WarActivity::eventPlaceTaken)
         flush();
+    if (code == WarActivity::eventRankings)
+        showOwnPrize();
+}
+
+// The player's own prize, once he can take it
+void WarfarePlacePage::showOwnPrize()
+{
+    const MilitaryMatchCompetitorInfo* self = ranking() ? ranking()->getSelfCompetitorInfo() : nullptr;
+    if (!self || self->getStatus() != MilitaryMatchRewardInfo::Claimable)
+        return;
+    ScrollView& view = *m_list->getScrollView();
+    const float lowest = view.getViewSize().height - m_list->getContainer()->getContentSize().height;
+    for (const Ref<Node>& row : m_list->getContainer()->getChildren()) {
+        const auto* step = row->getUserObject<MilitaryMatchRewardInfo>();
+        const float top = row->getPositionY() + row->getContentSize().height;
+        if (step && step->holds(self->getRank()))
+            return view.setContentOffset({ 0, std::clamp(view.getViewSize().height - top, std::min(lowest, 0.f), 0.f) });
+    }
 }
 
 void WarfarePlacePage::openRanking()
@@ -66,6 +84,7 @@ Ref<Node> WarfarePlacePage::createInfoNode(Object* item)
     auto row = ActivityRow::create(
         first == last ? Global::translate("rank_activity", first) : Global::translate("rank_activity_limit", first, last),
         step.getTheRewardObjArray());
+    row->setUserObject(item);
     const MilitaryMatchCompetitorInfo* self = ranking()->getSelfCompetitorInfo();
     if (!self || !step.holds(self->getRank()))
         return row;

@@ -19,6 +19,7 @@ public:
 private:
     MilitaryMatchRankList* ranking() const; // null until it has come
     void flush();
+    void showOwnPrize();
     void openRanking();
 
     MilitaryMatchRankList::Type m_type = MilitaryMatchRankList::Players;

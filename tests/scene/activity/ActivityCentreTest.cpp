@@ -70,6 +70,13 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
     EXPECT_THAT(texts(), Contains("It's over")); // until the server lists anew
     EXPECT_TRUE(player().getRechargeRebatePromotion().empty());
     EXPECT_EQ(countEvents(EfficientPromotionsHandler::eventReplaced), 1) << "the list isn't built anew each second";
+
+    constexpr int activityPort = 2009, pushRecords = 68;
+    client::IoBuffer begins; // the records that she has, as if they had changed
+    begins.writeByte(pushRecords);
+    begins.writeByte(0);
+    game.server.push("anna", activityPort, begins);
+    EXPECT_TRUE(waitFor("Hot bags"));
 }
 
 TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
