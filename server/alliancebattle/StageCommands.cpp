@@ -60,6 +60,7 @@ void fight(Visit& visit)
     attack.fleet.moreAttack += props.contains(fireSupport) ? moreAttack : 0;
     Battle battle = attackStage(at.realm, at.alliance, attack, at.now);
     at.player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    at.player.note(Deed::AllianceBoss);
     std::vector<RewardState> rewards = at.player.openBag(stage + rewardOffset); // experience and reputation
     visit.reply.writeBoolean(rewards[0].isRaised);
     visit.reply.writeLongLong(rewards[0].amount);
