@@ -32,7 +32,6 @@ enum Weapon { Guns = 1, Torpedoes, Aircraft, Missiles };
 
 constexpr int slotCount = 6;
 constexpr int columns = 3;
-constexpr int reportVersion = 5;
 constexpr int attackBonus = 224, lifeBonus = 225;
 
 // What equipment, research and skills raise. Prey and hunters are ships of certain types.

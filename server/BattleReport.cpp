@@ -4,7 +4,6 @@ namespace practice {
 
 void BattleReport::write(client::IoBuffer& buffer, const Battle& battle) const
 {
-    constexpr int version = 5;
     constexpr int withProsperity = 255;
     auto writeProsperity = [&](int side) {
         if (!prosperity)
@@ -12,7 +11,7 @@ void BattleReport::write(client::IoBuffer& buffer, const Battle& battle) const
         buffer.writeInt((*prosperity)[static_cast<std::size_t>(side)].value);
         buffer.writeInt((*prosperity)[static_cast<std::size_t>(side)].limit);
     };
-    buffer.writeInt(version);
+    buffer.writeInt(reportVersion);
     if (prosperity)
         buffer.writeByte(withProsperity);
     buffer.writeByte(fightType);

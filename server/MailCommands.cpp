@@ -20,10 +20,14 @@ constexpr std::size_t pageLength = 10;
 
 enum Push { NewMails = 0, Removal = 3 };
 
-// What one list of the game holds. Command bytes name the lists: 5, 6, 7 and 31.
+// What one list of the game holds. Command bytes name the lists: 5, 6, 7 and 31, 14 for the arena, and 21 for convoys.
 bool belongs(const MailState& mail, int list)
 {
     switch (list) {
+    case 14:
+        return mail.type == 5;
+    case 21:
+        return mail.type == 7;
     case 7:
         return mail.isSent;
     case 6:
@@ -31,7 +35,7 @@ bool belongs(const MailState& mail, int list)
     case 31:
         return !mail.isSent && mail.isOfSystem();
     default:
-        return !mail.isSent && !mail.isReport() && !mail.isOfSystem();
+        return !mail.isSent && !mail.isReport() && !mail.isOfSystem() && !mail.isDuel();
     }
 }
 
@@ -91,7 +95,7 @@ void sendCounts(Visit& visit)
         writeCount(visit.reply, visit.player(), list);
 }
 
-void sendSystemCounts(Visit& visit) { writeCount(visit.reply, visit.player(), 31); }
+template <int list> void sendCount(Visit& visit) { writeCount(visit.reply, visit.player(), list); }
 
 void sendText(Visit& visit)
 {
@@ -104,8 +108,24 @@ void sendReport(Visit& visit)
 {
     MailState& mail = find(visit.player(), visit.request.readInt());
     mail.isRead = true;
-    std::string details = mail.getDetails();
-    visit.reply.write(details.data(), static_cast<int>(details.size()));
+    if (mail.type == 7)
+        visit.reply.writeInt(reportVersion);
+    mail.writeDetails(visit.reply);
+}
+
+// All that the game keeps of the convoys' fights
+void sendConvoyReports(Visit& visit)
+{
+    constexpr std::size_t most = 30;
+    std::vector<const MailState*> mails;
+    const PlayerState& player = visit.player();
+    for (const MailState& mail : player.mails)
+        if (isIn(player, mail, 21))
+            mails.push_back(&mail);
+    std::size_t count = std::min(mails.size(), most);
+    visit.reply.writeByte(static_cast<int>(count));
+    for (std::size_t i = 1; i <= count; ++i)
+        mails[mails.size() - i]->writeHead(visit.reply);
 }
 
 template <int list> void tellWhetherUnread(Visit& visit)
@@ -118,7 +138,7 @@ void tellWhetherMailWaits(Visit& visit)
 {
     const PlayerState& player = visit.player();
     visit.reply.writeBoolean(
-        std::ranges::any_of(player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem(); }));
+        std::ranges::any_of(player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
 }
 
 void deliver(PlayerState& receiver, Session* session, const MailState& mail)
@@ -319,10 +339,16 @@ const Commands mailCommands {
     { { 1012, 11 }, tellWhetherMailWaits },
     { { 1012, 13 }, sendToAlliance },
     { { 1012, 20 }, takeRewards },
+    { { 1012, 21 }, sendConvoyReports },
     { { 1012, 30 }, removeAll<31> },
     { { 1012, 31 }, sendPage<31> },
-    { { 1012, 32 }, sendSystemCounts },
+    { { 1012, 32 }, sendCount<31> },
     { { 1012, 33 }, tellWhetherUnread<31> },
+    { { 1018, 14 }, sendPage<14> },
+    { { 1018, 15 }, removeAll<14> },
+    { { 1018, 16 }, sendReport },
+    { { 1018, 17 }, sendCount<14> },
+    { { 1018, 18 }, removeSome },
     { { 1026, 1 }, sendBulletin },
     { { 1026, 2 }, giveBulletinAward },
     { { 1026, 3 }, sendBulletins },

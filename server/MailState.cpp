@@ -22,6 +22,14 @@ void MailState::writeHead(client::IoBuffer& buffer) const
         buffer.writeByte(isRead);
         return buffer.writeUtf(target);
     }
+    if (isDuel()) {
+        buffer.writeByte(isRead);
+        buffer.writeByte(fightType);
+        buffer.writeUtf(target);
+        if (type == 7)
+            buffer.writeBoolean(isWon);
+        return;
+    }
     buffer.writeUtf(title);
     buffer.writeUtf(sender);
     buffer.writeUtf(receiver);
@@ -59,6 +67,12 @@ std::string bytesOf(std::string_view digits)
 
 void MailState::setDetails(const client::IoBuffer& buffer) { details = digitsOf(buffer.unread()); }
 std::string MailState::getDetails() const { return bytesOf(details); }
+
+void MailState::writeDetails(client::IoBuffer& buffer) const
+{
+    std::string bytes = getDetails();
+    buffer.write(bytes.data(), static_cast<int>(bytes.size()));
+}
 
 MailState& PlayerState::addMail(MailState mail)
 {

@@ -53,15 +53,6 @@ void writeOrders(IoBuffer& buffer, const std::vector<Order>& orders, int now)
     });
 }
 
-void writeFleets(IoBuffer& buffer, const std::vector<FleetState>& fleets)
-{
-    writeList(buffer, &IoBuffer::writeByte, fleets, [&](const FleetState& fleet) {
-        buffer.writeShort(fleet.sid);
-        buffer.writeShort(fleet.count);
-        buffer.writeByte(fleet.slot);
-    });
-}
-
 void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 {
     buffer.writeByte(voyage.stays ? 2 : voyage.returns ? 3 : 1);
@@ -569,6 +560,15 @@ std::vector<RewardState> rewardsIn(const std::string& text)
             rewards.push_back({ numbers[0], numbers[2], numbers[1] });
     }
     return rewards;
+}
+
+void writeFleets(IoBuffer& buffer, const std::vector<FleetState>& fleets)
+{
+    writeList(buffer, &IoBuffer::writeByte, fleets, [&](const FleetState& fleet) {
+        buffer.writeShort(fleet.sid);
+        buffer.writeShort(fleet.count);
+        buffer.writeByte(fleet.slot);
+    });
 }
 
 void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)

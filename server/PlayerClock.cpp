@@ -865,7 +865,7 @@ PlayerState PlayerState::veteran(int now)
     state.ships[10082] = 5;
     state.rise(now, 70, 12, 25);
     state.resources[Gems] = 50000;
-    state.resources[GemsBought] = 5000;
+    state.resources[GemsBought] = 10000;
     state.damagedShips[10081] = 4;
     state.torpedoedShips[10081] = 1;
     state.props[902] = 20;

@@ -138,6 +138,7 @@ template <class Archive> void fields(MailState& mail, Archive field)
     field("fightType", mail.fightType);
     field("islandSid", mail.islandSid);
     field("target", mail.target);
+    field("isWon", mail.isWon);
     field("details", mail.details);
 }
 

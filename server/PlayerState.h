@@ -9,7 +9,9 @@
 #include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/alliance/AllianceState.h"
+#include "server/arena/ArenaState.h"
 #include "server/comrades/ComradesState.h"
+#include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
 #include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
@@ -125,14 +127,16 @@ struct ConvoyState {
 };
 
 // A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system with rewards, 9 a notice,
-// 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return.
+// 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return, 5 and 7 a duel of the arena or over a convoy.
 //   player.addMail({ .type = 2, .islandSid = sid, .target = name }).setDetails(buffer);
 struct MailState {
     static constexpr int declaration = 8; // of war, to the leader of an alliance
 
     bool isReport() const { return type == 2 || type == 10; }
     bool isOfSystem() const { return type == 1 || type == 4 || type == 9; }
+    bool isDuel() const { return type == 5 || type == 7; }
     void writeHead(client::IoBuffer& buffer) const;
+    void writeDetails(client::IoBuffer& buffer) const;
 
     // What a report tells when it is opened, kept as digits, since the players' file can hold no bytes
     void setDetails(const client::IoBuffer& buffer);
@@ -156,6 +160,7 @@ struct MailState {
     int fightType = 0;
     int islandSid = 0; // 0: a player's island
     std::string target;
+    bool isWon = false; // of a duel
     std::string details;
 };
 
@@ -426,9 +431,11 @@ public:
     std::set<std::string> begunAreas;
 
     // One value for each area, by the alphabet
+    ArenaState arena;
     BagsState bags;
     ComradesState comrades;
     DonorState donor;
+    EscortState escort;
     FriendsState friends;
     InvitationsState invitations;
     OfficersState officers;

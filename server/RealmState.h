@@ -3,7 +3,9 @@
 #include "server/Records.h"
 #include "server/activities/Calendar.h"
 #include "server/alliance/AllianceState.h"
+#include "server/arena/ArenaState.h"
 #include "server/chat/ChatState.h"
+#include "server/escort/EscortState.h"
 #include "server/marquee/MarqueeState.h"
 
 #include <cstddef>
@@ -49,8 +51,10 @@ public:
     // One value for each area, by the alphabet
     AllianceBattlesState allianceBattles;
     AlliancesState alliances;
+    ArenaRankingState arena;
     CalendarState calendar;
     ChatState chat;
+    ConvoysState convoys;
     MarqueeState marquee;
 
 private:

@@ -32,11 +32,16 @@ template <class Write> Push pushOf(int clientPort, int type, Write write)
 std::string digitsOf(std::string_view bytes);
 std::string bytesOf(std::string_view digits);
 
+// How the rewards in a report are told
+inline constexpr int reportVersion = 5;
+
 struct FleetState {
     int sid = 0;
     int count = 0;
     int slot = 0;
 };
+
+void writeFleets(client::IoBuffer& buffer, const std::vector<FleetState>& fleets);
 
 struct TaskState {
     int sid = 0;

@@ -73,7 +73,7 @@ MailState readReport(Visit& visit, int type)
         throw Refusal("email_is_gone");
     }
     auto mail = std::ranges::find(player.mails, id, &MailState::id);
-    if (mail == player.mails.end() || !mail->isReport() || (mail->type == 2 && mail->kind != 0))
+    if (mail == player.mails.end() || (!mail->isReport() && !mail->isDuel()) || (mail->type == 2 && mail->kind != 0))
         throw Refusal("not_now");
     return *mail;
 }
@@ -111,15 +111,21 @@ template <int type> void showToFriend(Visit& visit)
 void sendReport(Visit& visit)
 {
     constexpr int torpedo = 10;
-    const MailState& mail = sharedReport(visit.realm(), visit.player(), visit.request.readInt()).mail;
+    const PlayerState& player = visit.player();
+    int id = visit.request.readInt();
+    auto own = std::ranges::find(player.mails, id, &MailState::id);
+    const MailState& mail = own == player.mails.end() ? sharedReport(visit.realm(), player, id).mail : *own;
     visit.reply.writeByte(mail.type);
     visit.reply.writeInt(mail.sentAt);
     if (mail.type == torpedo) {
         visit.reply.writeByte(mail.kind);
         visit.reply.writeUtf(mail.target);
     }
-    std::string details = mail.getDetails();
-    visit.reply.write(details.data(), static_cast<int>(details.size()));
+    if (mail.isDuel()) {
+        visit.reply.writeByte(mail.fightType);
+        visit.reply.writeInt(reportVersion);
+    }
+    mail.writeDetails(visit.reply);
 }
 
 void useHorn(Visit& visit)

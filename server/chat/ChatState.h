@@ -31,6 +31,9 @@ struct LineState {
     int vipLevel = 0;
 };
 
+// Far from the numbers of mails, for which the game asks alike
+inline constexpr int firstSharedReport = 1'000'000'000;
+
 // A report that its owner has shown: he may delete his own.
 struct SharedReportState {
     int id = 0;
@@ -50,7 +53,7 @@ struct ChatState {
     std::vector<LineState> lines; // of the world and of the alliances, the oldest first
     std::vector<LineState> coming; // what the server's own players are about to say
     std::vector<SharedReportState> reports;
-    int lastReport = 0;
+    int lastReport = firstSharedReport;
     std::map<int, TalkState> talks; // by player's id
     int chatterAt = 0; // when one of them says something by himself
     std::set<int> greeted; // players' ids

@@ -1,6 +1,7 @@
 #include "game/campaign/FightMode.h"
 
 #include "client/ClientHelpers.h"
+#include "game/boss/ChargeDartDataManager.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -44,15 +45,24 @@ bool hasRuinsToClear()
         [](int chapter) { return Global::player->getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Locked; });
 }
 
+// The data tells from which level on.
+bool canEscortOrPlunder()
+{
+    const ChargeDartDataManager& convoys = ChargeDartDataManager::instance();
+    bool canEscort = convoys.getEscortsLeft() > 0 && convoys.getCurrentState() != ChargeDartDataManager::UnderWay;
+    return Global::player->getLevel() >= ChargeDartRules::chargeDartLvLimit && (canEscort || convoys.getPlundersLeft() > 0);
+}
+
 } // namespace
 
 const FightMode FightMode::arena { 10, canChallenge };
 const FightMode FightMode::king { 10, canFightKing };
 const FightMode FightMode::equipment { 20, hasEquipmentToWin };
 const FightMode FightMode::ruins { 50, hasRuinsToClear };
+const FightMode FightMode::escort { 0, canEscortOrPlunder };
 
 bool FightMode::isWorkLeft()
 {
-    return std::ranges::any_of(std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins },
+    return std::ranges::any_of(std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins, &escort },
         [](const FightMode* mode) { return Global::player->getLevel() >= mode->level && mode->hasWork(); });
 }

@@ -12,6 +12,7 @@
 #include "game/activity/RecruitPort.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/battle/FightPort.h"
+#include "game/boss/ChargeDartPort.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
@@ -96,6 +97,7 @@ void Global::registerPorts()
     ports.setPort(OfficerPort::clientPort, make<OfficerPort>());
     ports.setPort(SpyPort::clientPort, make<SpyPort>());
     ports.setPort(ComradePort::clientPort, make<ComradePort>());
+    ports.setPort(ChargeDartPort::clientPort, make<ChargeDartPort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }
 

@@ -72,13 +72,13 @@ public:
     // How every dispatch tells its leaders and fleets.
     void writeFleets(client::IoBuffer& buffer) const;
     void writePlaces(client::IoBuffer& buffer) const { writePlaces(buffer, fleets()); } // the fleets alone
+    static void writePlaces(client::IoBuffer& buffer, const FleetPreset& fleets);
 
 protected:
     virtual std::map<int, int> ownedShips() const;
     FleetPreset& fleets() { return m_pages[m_page]; }
     const FleetPreset& fleets() const { return m_pages[m_page]; }
     bool fillSlots(bool byCarrying);
-    static void writePlaces(client::IoBuffer& buffer, const FleetPreset& fleets);
 
     std::vector<FleetPreset> m_pages { 1 }; // all share the ships
     std::size_t m_page = 0;

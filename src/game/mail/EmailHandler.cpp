@@ -196,6 +196,8 @@ void EmailHandler::deleteSelectEmails(const std::vector<int>& ids, bool isArena)
     payload.writeByte(static_cast<int>(others.size()));
     for (int id : others)
         payload.writeInt(id);
+    if (isArena) // of all others the server tells
+        m_deleted = others;
     order(portOf(isArena), payload, SelectionDeleted);
 }
 
@@ -295,8 +297,9 @@ const EmailHandler::Answer EmailHandler::answers[] = {
     { eventPage, [](EmailHandler& handler, IoBuffer& reply) { handler.takePage(reply); } },
     { eventCounted, [](EmailHandler& handler, IoBuffer& reply) { handler.takeCounts(reply); } },
     { eventArenaCounted,
-        [](EmailHandler& handler, IoBuffer&) {
-            EmailPort::getPort()->resetChallengeEmailNum();
+        [](EmailHandler& handler, IoBuffer& reply) {
+            EmailPort::getPort()->setChallengeEmailNum(reply.readUnsignedShort());
+            EmailPort::getPort()->setChallengeEmaiReadlNum(reply.readUnsignedShort());
             fire(eventArenaCounted, &handler);
         } },
     { eventSystemCounted,
@@ -309,13 +312,15 @@ const EmailHandler::Answer EmailHandler::answers[] = {
     { eventReport, [](EmailHandler& handler, IoBuffer& reply) { handler.takeReport(reply); } },
     { Deleted,
         [](EmailHandler& handler, IoBuffer&) {
+            if (handler.m_mail->getType() == Email::ArenaReport)
+                EmailPort::getPort()->removeEmail({ handler.m_mail->getId() });
             EmailPort::getPort()->removeEmail(handler.m_mail.get(), true);
-            EmailPort::getPort()->resetChallengeEmailNum();
             fire(EmailPort::eventRemoved, handler.m_mail.get());
         } },
     { eventCleared, [](EmailHandler& handler, IoBuffer&) { handler.cleared(); } },
     { SelectionDeleted,
-        [](EmailHandler&, IoBuffer&) {
+        [](EmailHandler& handler, IoBuffer&) {
+            EmailPort::getPort()->removeEmail(handler.m_deleted);
             toast("clear_select_email");
             fire(EmailPort::eventRemoved);
         } },
@@ -359,7 +364,6 @@ void EmailHandler::takePage(IoBuffer& reply)
     int count = reply.limitCount(reply.readUnsignedByte(), Email::smallestHead);
     for (int i = 0; i < count && !reply.hasFailed(); ++i)
         EmailPort::getPort()->addEmail(Email::bytesReadEmail(&reply, false), false);
-    EmailPort::getPort()->resetChallengeEmailNum();
     Global::globalListenerList->changeII(this, eventPage, m_list, count);
 }
 
@@ -427,8 +431,11 @@ void EmailHandler::cleared()
     EmailPort* port = EmailPort::getPort();
     if (m_list == Reports)
         port->clearScoutEmails();
-    if (m_list == Arena)
-        port->challengeEmailArray.clear(), port->resetChallengeEmailNum();
+    if (m_list == Arena) {
+        port->challengeEmailArray.clear();
+        port->setChallengeEmailNum(0);
+        port->setChallengeEmaiReadlNum(0);
+    }
     toast(clearingOf(m_list).text);
     fire(eventCleared);
 }

@@ -20,7 +20,7 @@ public:
     static constexpr int eventBulletinText = 1273; // changeO, with the bulletin
     static constexpr int eventSystemCounted = 2608;
 
-    enum List { Received = 5, Reports = 6, Sent = 7, Arena = 14, System = 31 };
+    enum List { Received = 5, Reports = 6, Sent = 7, Arena = 14, Escorts = 21, System = 31 };
 
     void sendEmail(const engine::Ref<Email>& mail);
     void sendAllianceEmail(const engine::Ref<Email>& mail);
@@ -73,6 +73,7 @@ private:
 
     std::function<void(const engine::Ref<Email>&)> m_show;
     engine::Ref<Email> m_mail; // that is sent or deleted, or whose rewards are taken
+    std::vector<int> m_deleted; // reports of the arena
     int m_id = 0;
     List m_list = Received;
 };

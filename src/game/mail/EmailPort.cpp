@@ -3,6 +3,7 @@
 #include "client/Client.h"
 #include "client/ConnectFactory.h"
 #include "engine/base/Log.h"
+#include "game/boss/ChargeDartDataManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "sample/role/Player.h"
@@ -110,7 +111,8 @@ EmailPort::Counter* EmailPort::counterOf(const Email& mail)
     return list == &receiveEmailArray ? &m_normal
         : list == &reportEmailArray   ? &m_battle
         : list == &systemEmailArray   ? &m_system
-                                      : nullptr; // arena reports are counted anew after each change
+        : list == &challengeEmailArray && m_challenge.all >= 0 ? &m_challenge
+                                      : nullptr;
 }
 
 void EmailPort::addEmails(IoBuffer* buffer, bool notify)
@@ -119,15 +121,19 @@ void EmailPort::addEmails(IoBuffer* buffer, bool notify)
         return;
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), Email::smallestHead); i > 0 && !buffer->hasFailed(); --i) {
         Ref<Email> mail = Email::bytesReadEmail(buffer, false);
-        if (Counter* counter = counterOf(*mail))
-            counter->count(*mail, 1);
-        addEmail(mail, false);
+        addNewEmail(mail);
         if (notify && mail->getType() == Email::Report && mail->getFightReportType() == Email::Fight)
             PromptManager::instance()->addMsg(mail->getTitle());
     }
     if (notify)
         Global::globalListenerList->change(this, eventChanged);
-    resetChallengeEmailNum();
+}
+
+void EmailPort::addNewEmail(const Ref<Email>& mail)
+{
+    if (Counter* counter = counterOf(*mail))
+        counter->count(*mail, 1);
+    addEmail(mail, false);
 }
 
 void EmailPort::addEmail(const Ref<Email>& mail, bool notify)
@@ -137,12 +143,10 @@ void EmailPort::addEmail(const Ref<Email>& mail, bool notify)
     if (isOwn(*mail)) {
         addEmailAndSort(sendEmailArray, mail);
     } else if (mail->getType() == Email::PlunderReport) {
-        pending("ChargeDartDataManager::getFightReportArray");
+        addEmailAndSort(ChargeDartDataManager::instance().getFightReportArray(), mail);
         notify = false;
     } else if (Emails* list = listOf(mail->getType())) {
         addEmailAndSort(*list, mail);
-        if (list == &challengeEmailArray)
-            resetChallengeEmailNum();
     }
     if (notify)
         Global::globalListenerList->change(this, eventChanged);
@@ -161,7 +165,8 @@ void EmailPort::removeEmail(Email* mail, bool notify)
 {
     Ref<Email> held = mail; // the list may be its last owner
     // By the list that holds it: its sender may have another name by now.
-    for (Emails* list : { &receiveEmailArray, &reportEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray })
+    for (Emails* list : { &receiveEmailArray, &reportEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray,
+             &ChargeDartDataManager::instance().getFightReportArray() })
         std::erase(*list, held);
     if (notify)
         Global::globalListenerList->change(this, eventChanged);
@@ -178,7 +183,6 @@ void EmailPort::removeEmail(const std::vector<int>& ids)
             counter->count(*mail, -1);
         removeEmail(mail.get(), false);
     }
-    resetChallengeEmailNum();
 }
 
 void EmailPort::removeEmails(int kind, bool notify)
@@ -207,14 +211,15 @@ void EmailPort::markRead(Email& mail)
     mail.setState(1);
     if (Counter* counter = counterOf(mail))
         ++counter->read;
-    resetChallengeEmailNum();
 }
 
 Ref<Email> EmailPort::getEmail(int id) { return findIn({ &receiveEmailArray, &reportEmailArray, &sendEmailArray, &systemEmailArray }, id); }
 
 Ref<Email> EmailPort::getEmailById(int id)
 {
-    return findIn({ &receiveEmailArray, &reportEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray }, id);
+    return findIn({ &receiveEmailArray, &reportEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray,
+                      &ChargeDartDataManager::instance().getFightReportArray() },
+        id);
 }
 
 void EmailPort::resetBattleReportNum()
@@ -222,12 +227,4 @@ void EmailPort::resetBattleReportNum()
     for (const Ref<Email>& mail : reportEmailArray)
         if (isScout(mail))
             m_battle.count(*mail, 1);
-}
-
-void EmailPort::resetChallengeEmailNum()
-{
-    m_challenge = {};
-    for (const Ref<Email>& mail : challengeEmailArray)
-        if (mail->getType() == Email::ArenaReport)
-            m_challenge.count(*mail, 1);
 }

@@ -28,13 +28,15 @@ public:
     // A counted list of heads. With notify, eventChanged follows.
     void addEmails(client::IoBuffer* buffer, bool notify);
     void addEmail(const engine::Ref<Email>& mail, bool notify);
+    // One that the server's counts don't have yet
+    void addNewEmail(const engine::Ref<Email>& mail);
     static void addEmailAndSort(Emails& list, const engine::Ref<Email>& mail);
     void removeEmail(Email* mail, bool notify);
     void removeEmail(const std::vector<int>& ids); // lowers the counters, too
     void removeEmails(int kind, bool notify); // 0 and 8 received, 1, 4 and 9 the system's, 2 sent, 10 reports
     void clearScoutEmails();
 
-    // Arena reports count in the second alone.
+    // Reports of the arena and of convoys are found by the second alone.
     static engine::Ref<Email> getEmail(int id);
     static engine::Ref<Email> getEmailById(int id);
 
@@ -42,7 +44,6 @@ public:
 
     // The server doesn't know the scout reports that are kept here.
     void resetBattleReportNum();
-    void resetChallengeEmailNum();
 
     // How many there are, and how many of them have been read
     int getNormalEmailNum() const { return m_normal.all; }

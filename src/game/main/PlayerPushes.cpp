@@ -8,6 +8,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/boss/Arena.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -282,10 +283,14 @@ void replaceVipPackages(Player&, IoBuffer& buffer)
 
 void startArenaDay(Player& player, IoBuffer& buffer)
 {
+    Arena& arena = Arena::instance();
+    arena.bytesReadInfo(buffer);
+    player.setChallengeRankYesterday(arena.getRank()); // the day that has just ended
     player.setIsGetChallengeAward(false);
     player.setPlayerChallengeCount(0);
     player.setChallengeTime(0);
-    passOn<1317>(player, buffer);
+    fire(Arena::eventChanged);
+    fire(CampaignHandler::eventModes);
 }
 
 void unlockHead(Player& player, IoBuffer& buffer)

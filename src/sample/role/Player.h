@@ -402,6 +402,7 @@ public:
 
     // The arena
     int getChallengeRankYesterday() const { return m_challengeRankYesterday; }
+    void setChallengeRankYesterday(int challengeRankYesterday) { m_challengeRankYesterday = challengeRankYesterday; }
     bool getIsGetChallengeAward() const { return m_isGetChallengeAward; }
     void setIsGetChallengeAward(bool isGetChallengeAward) { m_isGetChallengeAward = isGetChallengeAward; }
     bool getCLG_StartAction() const { return m_cLG_StartAction; }

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "game/alliance/Alliance.h"
+#include "game/boss/ChargeDartDataManager.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/spy/spySystem.h"
 #include "parser/Factories.h"
@@ -78,6 +79,11 @@ static bool hasRewards(const Player& player)
     return (!player.getIsGetChallengeAward() && player.getChallengeRankYesterday() > 0)
         || std::ranges::any_of(RuinsChapter::ruinsChapterList,
             [&player](int chapter) { return player.getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Ready; });
+}
+
+static bool hasEscortArrived()
+{
+    return ChargeDartDataManager::instance().getCurrentState() == ChargeDartDataManager::Arrived;
 }
 
 // A stage that the alliance has beaten gives each member a chest.
@@ -165,8 +171,7 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
     case 100:
         return hasOfficerNews(*this, code);
     case rewards:
-        pending("ChargeDartDataManager::getCurrentState");
-        return code != escort && hasRewards(*this);
+        return code == escort ? hasEscortArrived() : hasRewards(*this) || hasEscortArrived();
     case 104:
         return spySystem::instance().hasMark();
     }

@@ -263,7 +263,7 @@ const Player::Step Player::steps[] = {
     { "most prosperity", [](Player& player, IoBuffer* buffer) { player.m_boomLimitValue = buffer->readInt(); } },
     { "portraits", [](Player& player, IoBuffer* buffer) { player.readHeadInfo(buffer); } },
     { "frames", [](Player& player, IoBuffer* buffer) { player.readHeadFrameSid(buffer); } },
-    { "escort", readEmpty<1> },
+    { "ChargeDartDataManager" },
     { "VIPDailyAndWeeklyPackageDataManager" },
     { "bulletin", [](Player& player, IoBuffer* buffer) { player.m_showBulletinBubble = player.m_hasNewBulletin = buffer->readBoolean(); } },
     { "activity ids", [](Player&, IoBuffer* buffer) { readCounted(buffer, buffer->readByte(), 2, [&] { buffer->readShort(); }); } },

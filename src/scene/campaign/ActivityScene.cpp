@@ -8,7 +8,8 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/boss/ExpeditionRules.h"
+#include "game/boss/ChargeDartDataManager.h"
+#include "game/boss/ChargeDartPort.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
@@ -63,6 +64,8 @@ bool hasRuinsChest()
         [](int chapter) { return player().getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Ready; });
 }
 
+bool hasEscortAward() { return ChargeDartDataManager::instance().getCurrentState() == ChargeDartDataManager::Arrived; }
+
 bool never() { return false; }
 
 template <const FightMode& mode> int levelOf() { return mode.level; }
@@ -84,8 +87,8 @@ const struct Mode {
         hasKingAward, "kingOfserver_tip" },
     { "equipmentChapter_title", "equipmentChapter.png", "EquipmentChapterScene", levelOf<FightMode::equipment>,
         FightMode::equipment.hasWork, never, "equipment_chapter_tip" },
-    { "escortMaterial_title", "escort_icon.png", "EscortMaterialScene", [] { return ChargeDartRules::chargeDartLvLimit; }, never, never,
-        "escort_tip" },
+    { "escortMaterial_title", "escort_icon.png", "EscortMaterialScene", [] { return ChargeDartRules::chargeDartLvLimit; },
+        FightMode::escort.hasWork, hasEscortAward, "escort_tip" },
     { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "World_boss_tip" },
     { "ruinsCity", "ruinsCity.png", "RuinsCityScene", levelOf<FightMode::ruins>, FightMode::ruins.hasWork, hasRuinsChest,
         "ruinsCity_info_" },
@@ -126,7 +129,8 @@ public:
     }
     void change(Object*, int code) override
     {
-        if (code == CampaignHandler::eventModes || code == CampaignHandler::eventRuinsPeriod || code == LoginHandle::eventPlayerReplaced)
+        if (code == CampaignHandler::eventModes || code == CampaignHandler::eventRuinsPeriod || code == LoginHandle::eventPlayerReplaced
+            || code == ChargeDartPort::eventState)
             rebuild();
     }
 

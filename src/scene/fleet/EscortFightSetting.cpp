@@ -1,11 +1,8 @@
 #include "scene/fleet/EscortFightSetting.h"
 
+#include "game/boss/ChargeDartHandler.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
-
-namespace {
-constexpr int underWay = 2288; // an escort, or a fight for one
-}
 
 bool EscortFightSetting::init(Kind kind, const Send& send)
 {
@@ -23,7 +20,7 @@ bool EscortFightSetting::init(Kind kind, const Send& send)
 
 void EscortFightSetting::change(engine::Object* source, int code)
 {
-    if (code == underWay)
+    if (code == ChargeDartHandler::eventUnderWay)
         return close();
     FleetSetting::change(source, code);
 }

@@ -5,6 +5,7 @@
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/boss/ChargeDartHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/fleet/FleetHandler.h"
@@ -40,7 +41,6 @@ constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadershi
     { 35, "officer" } };
 
 constexpr int sweepEnded = 2282;
-constexpr int escortStarted = 2288;
 constexpr int shipsALeader = 10;
 constexpr int firstLeaderRank = 8;
 constexpr int mostLeaders = 12;
@@ -162,7 +162,7 @@ void FleetSetting::change(Object*, int code)
         m_repair->flush();
         return flushMarks();
     case sweepEnded:
-    case escortStarted:
+    case ChargeDartHandler::eventUnderWay:
         return close();
     }
 }

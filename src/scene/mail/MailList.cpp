@@ -6,6 +6,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "game/boss/ChargeDartDataManager.h"
+#include "game/boss/ChargeDartHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
@@ -57,6 +59,7 @@ const char* iconOf(const Email& mail)
     return isRead ? "ty_84.png" : "ty_83.png";
 }
 
+bool isOfDuels(EmailHandler::List list) { return list == EmailHandler::Arena || list == EmailHandler::Escorts; }
 bool isReport(const Email& mail) { return mail.getType() == Email::Report || mail.getType() == Email::TorpedoReport; }
 
 bool lacksDetails(const Email& mail)
@@ -77,23 +80,42 @@ const char* readerOf(const Email& report)
 
 } // namespace
 
+namespace {
+
+template <EmailPort::Emails& mails> EmailPort::Emails& of() { return mails; }
+EmailPort::Emails& ofEscorts() { return ChargeDartDataManager::instance().getFightReportArray(); }
+
+std::string resultOf(const Email& report)
+{
+    constexpr int plunder = 21, defence = 22;
+    int type = report.getFightType();
+    const char* side = type == plunder ? "fight_content_plunder" : type == defence ? "fight_content_defende_type" : nullptr;
+    return Global::translate("fight_content_result") + (side ? Global::translate(side) : "")
+        + Global::translate(report.getFightResult() ? "fight_content_result_win" : "fight_content_result_defeat");
+}
+
+} // namespace
+
 struct MailList::Kind {
     EmailHandler::List list;
-    EmailPort::Emails* mails;
-    int (EmailPort::*total)() const;
+    EmailPort::Emails& (*mails)();
+    int (EmailPort::*total)() const; // null where all are here, and only the newest are kept
     int (EmailPort::*read)() const; // null where nothing is unread
     const char* emptyText;
     const char* clearQuestion;
 };
 
 const MailList::Kind MailList::kinds[] = {
-    { EmailHandler::Received, &EmailPort::receiveEmailArray, &EmailPort::getNormalEmailNum, &EmailPort::getNormalReadEmailNum,
+    { EmailHandler::Received, of<EmailPort::receiveEmailArray>, &EmailPort::getNormalEmailNum, &EmailPort::getNormalReadEmailNum,
         "there_no_receive_email", "email_clear_confirm" },
-    { EmailHandler::Reports, &EmailPort::reportEmailArray, &EmailPort::getBattleEmailNum, &EmailPort::getBattleReadEmailNum,
+    { EmailHandler::Reports, of<EmailPort::reportEmailArray>, &EmailPort::getBattleEmailNum, &EmailPort::getBattleReadEmailNum,
         "there_no_report_email", "report_clear_confirm" },
-    { EmailHandler::Sent, &EmailPort::sendEmailArray, &EmailPort::getSendEmailNum, nullptr, "there_no_send_email", "send_clear_confirm" },
-    { EmailHandler::System, &EmailPort::systemEmailArray, &EmailPort::getSystemEmailNum, &EmailPort::getSystemReadEmailNum,
+    { EmailHandler::Sent, of<EmailPort::sendEmailArray>, &EmailPort::getSendEmailNum, nullptr, "there_no_send_email", "send_clear_confirm" },
+    { EmailHandler::System, of<EmailPort::systemEmailArray>, &EmailPort::getSystemEmailNum, &EmailPort::getSystemReadEmailNum,
         "there_no_news_email", "email_clear_confirm" },
+    { EmailHandler::Arena, of<EmailPort::challengeEmailArray>, &EmailPort::getChallengeEmailNum, &EmailPort::getChallengeEmaiReadlNum,
+        "haveNoFightRecord", "report_clear_confirm" },
+    { EmailHandler::Escorts, ofEscorts, nullptr, nullptr, "haveNoFightRecord", nullptr },
 };
 
 const MailList::Kind& MailList::kindOf(EmailHandler::List list) { return *std::ranges::find(kinds, list, &Kind::list); }
@@ -115,7 +137,8 @@ bool MailList::init(EmailHandler::List list, Size size)
     m_list->setPosition((size.width - 606) / 2, barHeight);
     addChild(m_list);
     m_bar = LayoutReader::read("email_bar.ccbi", this).root;
-    m_bar->getChildByPath({ 9, 2 })->setVisible(list != EmailHandler::System);
+    m_bar->getChildByPath({ 9, 1 })->setVisible(list != EmailHandler::Escorts);
+    m_bar->getChildByPath({ 9, 2 })->setVisible(list != EmailHandler::System && !isOfDuels(list));
     m_bar->getChildByPath({ 9, 3 })->setVisible(list == EmailHandler::System);
     addChild(m_bar);
     m_emptySign = MainScene::createEmptyUINode(m_kind->emptyText);
@@ -141,14 +164,23 @@ void MailList::setVisible(bool isVisible)
     }
 }
 
-int MailList::getTotal() const { return (EmailPort::getPort()->*m_kind->total)(); }
+int MailList::getTotal() const
+{
+    return m_kind->total ? (EmailPort::getPort()->*m_kind->total)() : static_cast<int>(m_kind->mails().size());
+}
 
 // What comes back leads to fill().
-void MailList::load() { make<EmailHandler>()->getEmailNum(m_kind->list); }
+void MailList::load()
+{
+    if (m_kind->list != EmailHandler::Escorts)
+        make<EmailHandler>()->getEmailNum(m_kind->list);
+    else if (!ChargeDartDataManager::instance().hasAskedForReports() || getTotal() > ChargeDartDataManager::mostReports)
+        make<ChargeDartHandler>()->getFigthReportList();
+}
 
 void MailList::fill()
 {
-    int held = static_cast<int>(m_kind->mails->size());
+    int held = static_cast<int>(m_kind->mails().size());
     if (held < std::min(getTotal(), pageLength))
         loadMore();
 }
@@ -156,14 +188,15 @@ void MailList::fill()
 // By what the player holds, since deleting moves older mails up to earlier pages
 void MailList::loadMore()
 {
-    auto held = std::ranges::count_if(*m_kind->mails, [](const Ref<Email>& mail) { return mail->getFightReportType() != Email::Scout; });
+    auto held = std::ranges::count_if(m_kind->mails(), [](const Ref<Email>& mail) { return mail->getFightReportType() != Email::Scout; });
     make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / pageLength);
 }
 
 ListItems MailList::items() const
 {
-    EmailPort::Emails mails = *m_kind->mails;
-    std::ranges::stable_partition(mails, [](const Ref<Email>& mail) { return mail->getState() == 0; });
+    EmailPort::Emails mails = m_kind->mails();
+    if (!isOfDuels(m_kind->list))
+        std::ranges::stable_partition(mails, [](const Ref<Email>& mail) { return mail->getState() == 0; });
     ListItems items = mails;
     if (static_cast<int>(mails.size()) < getTotal() && !mails.empty())
         items.push_back(make<String>("showMore"));
@@ -173,15 +206,25 @@ ListItems MailList::items() const
 void MailList::show()
 {
     std::erase_if(m_ticked,
-        [this](int id) { return std::ranges::none_of(*m_kind->mails, [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
+        [this](int id) { return std::ranges::none_of(m_kind->mails(), [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
     m_list->reset(items(), this, { this, &MailList::tapCell });
-    int total = std::max(getTotal(), static_cast<int>(m_kind->mails->size()));
+    showBar();
+}
+
+void MailList::showBar() const
+{
+    int total = std::max(getTotal(), static_cast<int>(m_kind->mails().size()));
     m_bar->getChildByTag<Label>(1)->setString(Global::translate("email_total_num", total));
     auto* unread = m_bar->getChildByTag<Label>(2);
     unread->setVisible(m_kind->read);
     unread->setString(Global::translate("email_unread_num", std::max(countUnread(m_kind->list), 0)));
     m_bar->getChildByPath<MenuItem>({ 9, 1 })->setEnabled(total > 0);
     m_emptySign->setVisible(total == 0);
+    if (m_kind->total)
+        return;
+    m_bar->getChildByTag<Label>(1)->setString(std::to_string(total) + "/" + std::to_string(ChargeDartDataManager::mostReports));
+    unread->setVisible(true);
+    unread->setString(Global::translate("fight_report_clean_rule"));
 }
 
 Ref<Node> MailList::createInfoNode(Object* item)
@@ -194,6 +237,11 @@ Ref<Node> MailList::createInfoNode(Object* item)
         return cell;
     }
     cell->setUserObject(mail);
+    if (m_kind->list == EmailHandler::Escorts) {
+        cell->getChildByTag(101)->setVisible(false);
+        fillCell(*cell, *mail);
+        return cell;
+    }
     auto box = MenuItem::create([this, id = mail->getId()](Object*) { tick(id); });
     box->setContentSize(84, cell->getContentSize().height);
     box->setAnchorPoint(1, 0);
@@ -225,6 +273,11 @@ void MailList::fillCell(Node& cell, const Email& mail) const
     bool isOwn = mail.getSender() == Global::player->getName();
     setText(6, isOwn ? Global::translate("email_to", mail.getReceiver()) : Global::translate("email_from", mail.getSender()));
     setText(7, Letter::timeText(mail.getSendTime()));
+    if (mail.getType() == Email::PlunderReport) {
+        setText(6, resultOf(mail));
+        cell.getChildByTag(6)->setColor(mail.getFightResult() ? Global::globalGreen : Global::globalRed);
+        return setText(10, "");
+    }
     bool isKeptHere = mail.getFightReportType() == Email::Scout;
     setText(10, isKeptHere ? "" : Global::translate("email_delete_time", daysLeft(mail)));
 }
@@ -240,6 +293,12 @@ void MailList::tapCell(Object* item)
 
 void MailList::openMail(const Ref<Email>& mail)
 {
+    if (isOfDuels(m_kind->list)) {
+        if (mail->getTargetName().empty()) // its details haven't come yet
+            make<EmailHandler>()->getEmailContent(*mail);
+        openScreen("ReadChallengeFightReportBorder", mail.get());
+        return;
+    }
     if (!isReport(*mail)) {
         openScreen("ReadEmailBorder", mail.get());
         return;
@@ -276,7 +335,7 @@ void MailList::tickByType()
 void MailList::tickType(int type)
 {
     std::set<int> ids;
-    for (const Ref<Email>& mail : *m_kind->mails)
+    for (const Ref<Email>& mail : m_kind->mails())
         if (mail->getType() == type)
             ids.insert(mail->getId());
     if (std::ranges::includes(m_ticked, ids))
@@ -293,7 +352,7 @@ void MailList::askToDelete()
         if (ids.empty())
             make<EmailHandler>()->deleteEmails(list);
         else
-            make<EmailHandler>()->deleteSelectEmails(ids);
+            make<EmailHandler>()->deleteSelectEmails(ids, list == EmailHandler::Arena);
     };
     PromptDialogLayer::create({}, Global::translate(ids.empty() ? m_kind->clearQuestion : "email_select_clear_confirm"),
         { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
@@ -316,6 +375,7 @@ void MailList::change(Object*, int code)
         return load();
     case EmailHandler::eventCounted:
     case EmailHandler::eventSystemCounted:
+    case EmailHandler::eventArenaCounted:
     case EmailPort::eventRemoved:
         fill();
         [[fallthrough]];
@@ -323,6 +383,7 @@ void MailList::change(Object*, int code)
     case EmailHandler::eventAwardTaken:
     case EmailHandler::eventCleared:
     case EmailPort::eventChanged:
+    case ChargeDartHandler::eventReports:
         show();
     }
 }

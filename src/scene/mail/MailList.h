@@ -8,7 +8,7 @@
 
 #include <set>
 
-// One list of mail: received, sent, reports, or the system's. It loads ten at a time; the player reads, ticks and deletes
+// One list of mail: received, sent, reports, those of the arena or of convoys, or the system's. It loads ten at a time; the player reads, ticks and deletes
 // what it shows. A mail that is new or gone, also after a new login, shows at once.
 class MailList : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
@@ -35,6 +35,7 @@ private:
     static const Kind& kindOf(EmailHandler::List list);
 
     void show();
+    void showBar() const;
     void load();
     void loadMore();
     // Loads the first ones again after some have gone.

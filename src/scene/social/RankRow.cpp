@@ -51,7 +51,7 @@ Ref<Node> RankRow::create(const Ref<RankInfoItem>& item, const std::string& valu
         label->setString(text);
         return label;
     };
-    Label* place = set(Place, item->rank ? std::to_string(item->rank) : Global::translate("null_data"));
+    set(Place, item->rank ? std::to_string(item->rank) : Global::translate("null_data"));
     fit(*set(Name, item->name), roomForName);
     fit(*set(Level, item->extraText.empty() ? "Lv." + std::to_string(item->intValue) : item->extraText), roomForExtra);
     set(Value, str_kit::getLongNumString(item->longValue));
@@ -64,16 +64,21 @@ Ref<Node> RankRow::create(const Ref<RankInfoItem>& item, const std::string& valu
     }
     if (item->isSelf)
         return row;
-    if (item->rank >= 1 && item->rank <= static_cast<int>(std::size(medals))) {
-        auto* medal = row->getChildByTag<Sprite>(medalTag);
-        medal->setSpriteFrame(medals[item->rank - 1]);
-        medal->setVisible(true);
-        place->setVisible(false);
-    }
+    showMedal(*row, item->rank);
     auto area = BuildScrollView::createMenuItem(row.get());
     area->setHandler([item, tapped = tapped ? std::move(tapped) : showCard](Object*) { tapped(*item); });
     row->getChildByTag(menuTag)->addChild(area);
     return row;
+}
+
+void RankRow::showMedal(const Node& row, int rank)
+{
+    bool hasMedal = rank >= 1 && rank <= static_cast<int>(std::size(medals));
+    auto* medal = row.getChildByTag<Sprite>(medalTag);
+    if (hasMedal)
+        medal->setSpriteFrame(medals[rank - 1]);
+    medal->setVisible(hasMedal);
+    row.getChildByTag(Place)->setVisible(!hasMedal);
 }
 
 Ref<Node> RankRow::createHead(const char* third, const char* value)

@@ -18,4 +18,6 @@ struct RankRow {
     // With the keys of what the last two columns show
     static engine::Ref<engine::Node> createHead(const char* third, const char* value);
     static void setRankLabelColor(engine::Label& label, int rank);
+    // The first three have a medal, the sprite 5 of the row, in place of the number, its label 1.
+    static void showMedal(const engine::Node& row, int rank);
 };

@@ -1,0 +1,25 @@
+#include "server/Duel.h"
+
+namespace practice {
+
+MailState& Duel::report(PlayerState& player, Type type, const std::string& other) const
+{
+    const bool isArena = type == Challenge || type == Challenged;
+    const bool isAttacker = type == Challenge || type == Plunder;
+    const bool isWon = battle.attackerWins() == isAttacker;
+    client::IoBuffer details;
+    if (isArena) {
+        details.writeInt(isAttacker ? attackerRank : defenderRank);
+        details.writeInt(isAttacker ? defenderRank : attackerRank);
+    }
+    details.writeUtf(other);
+    details.writeBoolean(isWon);
+    writeRewards(details, isAttacker ? loot : std::vector<RewardState>());
+    battle.writeReport(details, type);
+    MailState& mail = player.addMail(
+        { .type = isArena ? ArenaReport : PlunderReport, .sentAt = at, .fightType = type, .target = other, .isWon = isWon });
+    mail.setDetails(details);
+    return mail;
+}
+
+} // namespace practice

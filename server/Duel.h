@@ -1,0 +1,23 @@
+#pragma once
+
+#include "server/Battle.h"
+
+namespace practice {
+
+// A fight of two players that costs no ships: in the arena, or over a convoy. Each of them has a report of his own, whose type
+// says on which side he stood.
+struct Duel {
+    enum Type { Challenge = 11, Challenged = 12, Plunder = 21, Plundered = 22 };
+    enum MailType { ArenaReport = 5, PlunderReport = 7 };
+
+    // Into the player's mail
+    MailState& report(PlayerState& player, Type type, const std::string& other) const;
+
+    const Battle& battle;
+    int at;
+    std::vector<RewardState> loot {}; // of the attacker
+    int attackerRank = 0; // in the arena, before the fight
+    int defenderRank = 0;
+};
+
+} // namespace practice

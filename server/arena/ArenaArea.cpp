@@ -1,0 +1,322 @@
+// The arena: a ranking in which players fight for each other's places. Their ships stay in port, and none is lost.
+
+#include "server/Deployment.h"
+#include "server/Duel.h"
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(ArenaState& arena, Archive field)
+{
+    field("fleets", arena.fleets);
+    field("day", arena.day);
+    field("fights", arena.fights);
+    field("isAwardTaken", arena.isAwardTaken);
+    field("waitsUntil", arena.waitsUntil);
+}
+
+template <class Archive> void fields(RematchState& rematch, Archive field)
+{
+    field("player", rematch.player);
+    field("rival", rematch.rival);
+    field("at", rematch.at);
+}
+
+template <class Archive> void fields(ArenaRankingState& arena, Archive field)
+{
+    field("places", arena.places);
+    field("yesterday", arena.yesterday);
+    field("day", arena.day);
+    field("rematches", arena.rematches);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int secondsADay = 24 * 3600;
+constexpr int lowestLevel = 10;
+constexpr int secondsBetweenFights = 600;
+
+int dayOf(int now) { return toLocalTime(now) / secondsADay; }
+
+// From 1; 0 for those who have never stood there
+int placeIn(const std::vector<int>& places, int id)
+{
+    auto found = std::ranges::find(places, id);
+    return found == places.end() ? 0 : static_cast<int>(found - places.begin()) + 1;
+}
+int placeOf(const PlayerState& player) { return placeIn(player.realm->arena.places, player.id); }
+
+// The server's own players fight with what guards their homes.
+const std::vector<FleetState>& fleetsOf(const PlayerState& player)
+{
+    return player.arena.fleets.empty() && !player.standingFleet.empty() ? player.defence : player.arena.fleets;
+}
+
+// Some of the server's own players, the strongest first. Whoever else fights here joins them at the end.
+void beginRanking(RealmState& realm, int now)
+{
+    constexpr std::size_t most = 120;
+    std::vector<const PlayerState*> players;
+    for (const PlayerState* player : realm.everybody())
+        if (!player->standingFleet.empty() && player->level >= lowestLevel)
+            players.push_back(player);
+    std::ranges::sort(players, [](const PlayerState* a, const PlayerState* b) {
+        return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id);
+    });
+    std::vector<int>& places = realm.arena.places;
+    std::size_t count = std::min(players.size(), most);
+    for (std::size_t i = 0; i < count; ++i) // from the strongest to the weakest, evenly
+        places.push_back(players[i * players.size() / count]->id);
+    realm.arena.yesterday = places;
+    realm.arena.day = dayOf(now);
+}
+
+// Those whom a player may fight: the next ones above him, further apart where he is far down. At the top, those below him.
+std::vector<int> rivalsOf(const PlayerState& player)
+{
+    constexpr int most = 5, peers = 30;
+    int own = placeOf(player);
+    int all = static_cast<int>(player.realm->arena.places.size());
+    std::vector<int> ranks;
+    for (int rank = own; static_cast<int>(ranks.size()) < most && (rank -= 1 + own / peers) > 0;)
+        ranks.push_back(rank);
+    for (int rank = own + 1; static_cast<int>(ranks.size()) < most && rank <= all; ++rank)
+        ranks.push_back(rank);
+    std::ranges::sort(ranks);
+    return ranks;
+}
+
+const PlayerState* playerAt(const RealmState& realm, int rank)
+{
+    return realm.find(realm.arena.places[static_cast<std::size_t>(rank - 1)]);
+}
+
+template <class Write> void writeRanks(const RealmState& realm, IoBuffer& buffer, const std::vector<int>& ranks, Write writeMore)
+{
+    std::vector<std::pair<int, const PlayerState*>> players;
+    for (int rank : ranks)
+        if (const PlayerState* player = playerAt(realm, rank))
+            players.emplace_back(rank, player);
+    buffer.writeByte(static_cast<int>(players.size()));
+    for (auto [rank, player] : players) {
+        buffer.writeInt(rank);
+        buffer.writeUtf(player->name);
+        buffer.writeByte(player->level);
+        writeMore(*player);
+    }
+}
+
+void writeInfo(const PlayerState& player, IoBuffer& buffer)
+{
+    buffer.writeInt(placeOf(player));
+    writeRanks(*player.realm, buffer, placeOf(player) ? rivalsOf(player) : std::vector<int>(), [](const PlayerState&) {});
+}
+
+// Whoever wins has the better place afterwards. The reports of both are in their mail.
+bool fight(PlayerState& attacker, PlayerState& defender, int now)
+{
+    std::vector<int>& places = attacker.realm->arena.places;
+    int own = placeOf(attacker), other = placeOf(defender);
+    Battle battle(BattleSide::of(attacker, fleetsOf(attacker)), BattleSide::of(defender, fleetsOf(defender)),
+        static_cast<unsigned>(now + attacker.id));
+    std::vector<RewardState> loot = rewardsIn(battle.attackerWins() ? "5,5000:10,10" : "");
+    for (const RewardState& reward : loot)
+        attacker.give(reward);
+    Duel duel { battle, now, loot, own, other };
+    if (attacker.past != Past::Stranger) // they read nothing
+        duel.report(attacker, Duel::Challenge, defender.name);
+    if (defender.past != Past::Stranger)
+        defender.news.reports.insert(duel.report(defender, Duel::Challenged, attacker.name).id);
+    if (battle.attackerWins() && own > other)
+        std::swap(places[static_cast<std::size_t>(own - 1)], places[static_cast<std::size_t>(other - 1)]);
+    return battle.attackerWins();
+}
+
+void fightRematches(RealmState& realm, int now)
+{
+    std::vector<RematchState> due;
+    std::erase_if(realm.arena.rematches, [&](const RematchState& rematch) {
+        if (rematch.at <= now)
+            due.push_back(rematch);
+        return rematch.at <= now;
+    });
+    for (const RematchState& rematch : due) {
+        const PlayerState* rival = realm.find(rematch.rival);
+        const PlayerState* player = realm.find(rematch.player);
+        if (!rival || !player || placeOf(*player) > placeOf(*rival))
+            continue;
+        fight(realm.meet(*rival), realm.meet(*player), rematch.at);
+    }
+}
+
+void advanceRanking(RealmState& realm, int now)
+{
+    fightRematches(realm, now);
+    if (std::exchange(realm.arena.day, dayOf(now)) != dayOf(now))
+        realm.arena.yesterday = realm.arena.places;
+}
+
+int nextInRanking(const RealmState& realm)
+{
+    int midnight = realm.clock + secondsADay - toLocalTime(realm.clock) % secondsADay;
+    for (const RematchState& rematch : realm.arena.rematches)
+        midnight = std::min(midnight, rematch.at);
+    return midnight;
+}
+
+void beginDay(PlayerState& player, int now)
+{
+    ArenaState& arena = player.arena;
+    int before = std::exchange(arena.day, dayOf(now));
+    if (before == arena.day)
+        return;
+    arena.fights = 0;
+    arena.waitsUntil = 0;
+    arena.isAwardTaken = false;
+    arena.hasNewDay = before != 0;
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int)
+{
+    constexpr int pushDay = 60;
+    if (std::exchange(player.arena.hasNewDay, false))
+        pushes.push_back(pushOf(newsPort, pushDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
+}
+
+// Commands
+
+int now() { return client::currentTimeSeconds(); }
+
+void sendInfo(Visit& visit) { writeInfo(visit.player(), visit.reply); }
+
+void sendPage(Visit& visit)
+{
+    constexpr int length = 20;
+    int first = length * visit.request.readUnsignedByte() + 1;
+    std::vector<int> ranks;
+    for (int rank = first; rank < first + length && rank <= static_cast<int>(visit.realm().arena.places.size()); ++rank)
+        ranks.push_back(rank);
+    writeRanks(visit.realm(), visit.reply, ranks, [&](const PlayerState& player) { visit.reply.writeInt(player.fightScore); });
+}
+
+void saveFormation(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    std::vector<FleetState> fleets = readPlaces(visit.request);
+    if (player.level < lowestLevel)
+        throw Refusal("not_now");
+    if (fleets.empty() || !player.hasShips(fleets))
+        throw Refusal("needFleet");
+    player.arena.fleets = fleets;
+    if (placeOf(player) == 0)
+        visit.realm().arena.places.push_back(player.id);
+    visit.reply.writeBoolean(true);
+    writeInfo(player, visit.reply);
+}
+
+void attack(Visit& visit)
+{
+    constexpr int fightsADay = 5; // and one for each VIP level
+    PlayerState& player = visit.player();
+    ArenaState& arena = player.arena;
+    const PlayerState* other = visit.realm().find(visit.request.readUtf());
+    if (arena.fleets.empty())
+        throw Refusal("needFleet");
+    if (arena.waitsUntil > now() || arena.fights >= fightsADay + player.vipLevel())
+        throw Refusal("not_now");
+    if (!other || !std::ranges::count(rivalsOf(player), placeOf(*other)))
+        throw Refusal("ranking_error");
+    PlayerState& rival = visit.realm().meet(*other);
+    ++arena.fights;
+    arena.waitsUntil = now() + secondsBetweenFights;
+    int before = placeOf(player);
+    bool isWon = fight(player, rival, now());
+    if (isWon && placeOf(player) < before && !rival.standingFleet.empty() && !visit.realm().isPlayed(rival))
+        visit.realm().arena.rematches.push_back({ player.id, rival.id, now() + 2 * secondsBetweenFights });
+    player.note(Deed::ArenaFight);
+    MailState& report = player.mails.back();
+    report.isRead = true;
+    report.writeHead(visit.reply);
+    report.writeDetails(visit.reply);
+    visit.reply.writeBoolean(true);
+    writeInfo(player, visit.reply);
+}
+
+void skipWait(Visit& visit)
+{
+    constexpr int gemsAMinute = 2;
+    PlayerState& player = visit.player();
+    int seconds = player.arena.waitsUntil - now();
+    if (seconds <= 0)
+        return;
+    if (!player.payGems((seconds + 59) / 60 * gemsAMinute))
+        throw Refusal("gem_lack");
+    player.arena.waitsUntil = 0;
+}
+
+int rankYesterday(const PlayerState& player) { return placeIn(player.realm->arena.yesterday, player.id); }
+
+void claimReward(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int rank = rankYesterday(player);
+    if (rank == 0 || player.arena.isAwardTaken)
+        throw Refusal("not_now");
+    player.arena.isAwardTaken = true;
+    std::vector<RewardState> rewards = arenaRewards(rank);
+    for (const RewardState& reward : rewards)
+        player.give(reward);
+    writeRewards(visit.reply, rewards);
+}
+
+void sendRewards(Visit& visit)
+{
+    int rank = placeOf(visit.player());
+    writeRewards(visit.reply, rank ? arenaRewards(rank) : std::vector<RewardState>());
+}
+
+} // namespace
+
+std::vector<RewardState> arenaRewards(int rank)
+{
+    constexpr struct {
+        int last;
+        const char* rewards; // gold, gems and reputation
+    } steps[] = { { 1, "5,200000:7,100:10,300" }, { 2, "5,160000:7,80:10,260" }, { 3, "5,130000:7,65:10,230" },
+        { 10, "5,100000:7,50:10,200" }, { 20, "5,80000:7,40:10,160" }, { 50, "5,60000:7,30:10,120" }, { 100, "5,40000:7,20:10,80" } };
+    const auto* step = std::ranges::find_if(steps, [rank](const auto& one) { return rank <= one.last; });
+    return rewardsIn(step == std::end(steps) ? "5,20000:7,10:10,40" : step->rewards);
+}
+
+const Area arenaArea {
+    .name = "arena",
+    .commands = {
+        { { 1018, 1 }, sendInfo },
+        { { 1018, 2 }, sendPage },
+        { { 1018, 3 }, claimReward },
+        { { 1018, 4 }, attack },
+        { { 1018, 5 }, saveFormation },
+        { { 1018, 6 }, skipWait },
+        { { 1018, 19 }, sendRewards },
+    },
+    .player = { .kept = kept<&PlayerState::arena>, .advance = beginDay },
+    .realm = { .kept = kept<&RealmState::arena>, .begin = beginRanking, .advance = advanceRanking, .nextDue = nextInRanking },
+    .block = {
+        { "arena rank", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeInt(rankYesterday(player)); } },
+        { "arena reward", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(player.arena.isAwardTaken); } },
+        { "arena time",
+            [](const PlayerState& player, IoBuffer& buffer, int now) { buffer.writeShort(std::max(player.arena.waitsUntil - now, 0)); } },
+        { "arena fights", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.arena.fights); } },
+        { "arena fleets", [](const PlayerState& player, IoBuffer& buffer, int) { writeFleets(buffer, player.arena.fleets); } },
+    },
+    .tell = tell,
+};
+
+} // namespace practice

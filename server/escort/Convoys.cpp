@@ -1,0 +1,117 @@
+#include "server/escort/Convoys.h"
+
+#include "server/Duel.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace practice {
+
+namespace {
+
+constexpr std::size_t strangersUnderWay = 12;
+
+std::vector<const PlayerState*> strangers(const RealmState& realm)
+{
+    constexpr int lowestLevel = 20;
+    std::vector<const PlayerState*> all;
+    for (const PlayerState* player : realm.everybody())
+        if (player->past == Past::Stranger && player->level >= lowestLevel && !player->defence.empty())
+            all.push_back(player);
+    return all;
+}
+
+bool isStrangers(const RealmState& realm, const ConvoyRunState& run)
+{
+    const PlayerState* owner = realm.find(run.player);
+    return !owner || owner->past == Past::Stranger;
+}
+
+void sendStrangers(RealmState& realm, int now)
+{
+    constexpr int shortest = 240, longest = 900;
+    ConvoysState& convoys = realm.convoys;
+    auto count = static_cast<std::size_t>(
+        std::ranges::count_if(convoys.runs, [&realm](const ConvoyRunState& run) { return isStrangers(realm, run); }));
+    if (count >= strangersUnderWay)
+        return;
+    std::vector<const PlayerState*> all = strangers(realm);
+    for (; count < std::min(strangersUnderWay, all.size()); ++count) {
+        int id = ++convoys.lastId;
+        const PlayerState* owner = all[static_cast<std::size_t>(id) * 37 % all.size()];
+        if (convoys.of(owner->id))
+            continue;
+        convoys.runs.push_back({ .id = id,
+            .player = owner->id,
+            .type = 1 + id * 7 % shipTypes,
+            .times = id % 4 == 0 ? 3 : 0,
+            .fleets = owner->defence,
+            .endsAt = now + shortest + id * 131 % (longest - shortest) });
+        announce(*owner, convoys.runs.back());
+    }
+}
+
+void raidByStranger(RealmState& realm, ConvoyRunState& run, int now)
+{
+    run.raidedAt = 0;
+    const PlayerState* owner = realm.find(run.player);
+    std::vector<const PlayerState*> all = strangers(realm);
+    if (!owner || all.empty())
+        return;
+    auto distance = [owner](const PlayerState* other) { return std::abs(other->level - owner->level); };
+    PlayerState& raider = realm.meet(**std::ranges::min_element(all, {}, distance));
+    raid(raider, raider.defence, run, now);
+}
+
+} // namespace
+
+void announce(const PlayerState& owner, const ConvoyRunState& run)
+{
+    constexpr int clientPort = 2014, notice = 3;
+    if (run.type == shipTypes)
+        owner.realm->pushToAll(pushOf(clientPort, notice, [&owner](client::IoBuffer& push) {
+            push.writeUtf("A liner of " + owner.name + " has left port, low in the water with treasure.");
+        }));
+}
+
+Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRunState& run, int now)
+{
+    const RealmState& realm = *attacker.realm;
+    PlayerState& owner = realm.meet(*realm.find(run.player));
+    Battle battle(BattleSide::of(attacker, fleets), BattleSide::of(owner, run.fleets), static_cast<unsigned>(now + run.id));
+    Raid result { battle.attackerWins() };
+    if (result.isWon)
+        result.loot = run.loot();
+    Duel duel { battle, now, result.loot };
+    if (attacker.past != Past::Stranger)
+        duel.report(attacker, Duel::Plunder, owner.name);
+    int report = 0;
+    if (owner.past != Past::Stranger) {
+        report = duel.report(owner, Duel::Plundered, attacker.name).id;
+        owner.news.reports.insert(report);
+    }
+    if (result.isWon)
+        run.losses.push_back({ attacker.name, report });
+    return result;
+}
+
+void liveOnTheRoute(RealmState& realm, int now)
+{
+    for (ConvoyRunState& run : realm.convoys.runs)
+        if (run.raidedAt > 0 && run.raidedAt <= now)
+            raidByStranger(realm, run, run.raidedAt);
+    std::erase_if(realm.convoys.runs, [&](const ConvoyRunState& run) { return run.endsAt <= now && isStrangers(realm, run); });
+    sendStrangers(realm, now);
+}
+
+int nextOnTheRoute(const RealmState& realm)
+{
+    int next = std::numeric_limits<int>::max();
+    for (const ConvoyRunState& run : realm.convoys.runs)
+        for (int at : { run.endsAt, run.raidedAt })
+            if (at > realm.clock)
+                next = std::min(next, at);
+    return next;
+}
+
+} // namespace practice

@@ -1,0 +1,358 @@
+// Convoys that bring goods home, and those who lie in wait for them. No ship leaves port for it, and none is lost.
+
+#include "server/Deployment.h"
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+#include "server/escort/Convoys.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+template <class Archive> void fields(EscortLossState& loss, Archive field)
+{
+    field("name", loss.name);
+    field("report", loss.report);
+}
+
+template <class Archive> void fields(ConvoyRunState& run, Archive field)
+{
+    field("id", run.id);
+    field("player", run.player);
+    field("type", run.type);
+    field("times", run.times);
+    field("fleets", run.fleets);
+    field("endsAt", run.endsAt);
+    field("raidedAt", run.raidedAt);
+    field("losses", run.losses);
+}
+
+template <class Archive> void fields(ConvoysState& convoys, Archive field)
+{
+    field("runs", convoys.runs);
+    field("lastId", convoys.lastId);
+}
+
+template <class Archive> void fields(EscortState& escort, Archive field)
+{
+    field("day", escort.day);
+    field("plunders", escort.plunders);
+    field("escorts", escort.escorts);
+    field("draws", escort.draws);
+    field("type", escort.type);
+    field("seen", escort.seen);
+}
+
+ConvoyRunState* ConvoysState::of(int player)
+{
+    auto found = std::ranges::find(runs, player, &ConvoyRunState::player);
+    return found == runs.end() ? nullptr : &*found;
+}
+
+std::vector<RewardState> escortRewards(int type, int times)
+{
+    constexpr const char* rewards[shipTypes] { "5,20000:1,20000", "5,35000:2,35000", "5,50000:3,35000:10,40", "5,80000:4,35000:10,80",
+        "5,120000:8,2051,1:10,120" };
+    std::vector<RewardState> all = rewardsIn(rewards[std::clamp(type, 1, shipTypes) - 1]);
+    for (RewardState& reward : all)
+        reward.amount *= std::max(times, 1);
+    return all;
+}
+
+namespace {
+
+constexpr int plunderShare = 10; // of the cargo, in percent
+
+std::vector<RewardState> shareOf(const ConvoyRunState& run, int percent)
+{
+    std::vector<RewardState> rewards = escortRewards(run.type, run.times);
+    for (RewardState& reward : rewards)
+        reward.amount = reward.amount * percent / 100;
+    std::erase_if(rewards, [](const RewardState& reward) { return reward.amount == 0; });
+    return rewards;
+}
+
+} // namespace
+
+std::vector<RewardState> ConvoyRunState::loot() const { return shareOf(*this, plunderShare); }
+std::vector<RewardState> ConvoyRunState::cargo() const
+{
+    return shareOf(*this, 100 - plunderShare * static_cast<int>(losses.size()));
+}
+
+namespace {
+
+using client::IoBuffer;
+
+enum ClientState { NoEscort, UnderWay, Arrived };
+
+int now() { return client::currentTimeSeconds(); }
+const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
+ConvoysState& convoysOf(const PlayerState& player) { return player.realm->convoys; }
+
+const ConvoyRunState* runOf(const PlayerState& player, int id)
+{
+    const std::vector<ConvoyRunState>& runs = convoysOf(player).runs;
+    auto found = std::ranges::find(runs, id, &ConvoyRunState::id);
+    return found == runs.end() ? nullptr : &*found;
+}
+
+// The player's own, and some of others
+void lookAround(PlayerState& player, int at)
+{
+    constexpr std::size_t most = 7;
+    static std::mt19937 dice { std::random_device()() };
+    std::vector<int> others;
+    std::vector<int>& seen = player.escort.seen;
+    seen.clear();
+    for (const ConvoyRunState& run : convoysOf(player).runs)
+        if (run.endsAt > at)
+            (run.player == player.id ? seen : others).push_back(run.id);
+    std::ranges::shuffle(others, dice);
+    others.resize(std::min(others.size(), most - seen.size()));
+    seen.insert(seen.end(), others.begin(), others.end());
+}
+
+bool isStale(const PlayerState& player, int at)
+{
+    const std::vector<int>& seen = player.escort.seen;
+    return (seen.empty() && !convoysOf(player).runs.empty()) || std::ranges::any_of(seen, [&](int id) {
+        const ConvoyRunState* run = runOf(player, id);
+        return !run || run->endsAt <= at;
+    });
+}
+
+void advance(PlayerState& player, int at)
+{
+    EscortState& escort = player.escort;
+    if (int day = toLocalTime(at) / (24 * 3600); std::exchange(escort.day, day) != day) {
+        escort.hasNews = escort.plunders + escort.escorts + escort.draws > 0;
+        escort.plunders = escort.escorts = escort.draws = 0;
+    }
+    if (player.past == Past::Stranger || !isStale(player, at))
+        return;
+    std::vector<int> before = escort.seen;
+    lookAround(player, at);
+    escort.hasNewConvoys |= before != escort.seen;
+}
+
+void writeState(const PlayerState& player, IoBuffer& buffer, int at)
+{
+    const EscortState& escort = player.escort;
+    const ConvoyRunState* own = convoysOf(player).of(player.id);
+    buffer.writeByte(escort.plunders);
+    buffer.writeByte(escort.escorts);
+    buffer.writeByte(!own ? NoEscort : own->endsAt > at ? UnderWay : Arrived);
+    buffer.writeShort(escort.draws);
+    buffer.writeByte(escort.type);
+    buffer.writeInt(own ? std::max(own->endsAt - at, 0) : 0);
+    buffer.writeBoolean(false);
+}
+
+void writeConvoys(const PlayerState& player, IoBuffer& buffer)
+{
+    std::vector<std::pair<const ConvoyRunState*, const PlayerState*>> runs;
+    for (int id : player.escort.seen)
+        if (const ConvoyRunState* run = runOf(player, id))
+            if (const PlayerState* owner = player.realm->find(run->player))
+                runs.emplace_back(run, owner);
+    buffer.writeByte(static_cast<int>(runs.size()));
+    for (auto [run, owner] : runs) {
+        buffer.writeUtf(owner->name);
+        buffer.writeInt(owner->id);
+        buffer.writeByte(run->type);
+        buffer.writeBoolean(run->times > 0);
+    }
+}
+
+void writeBlock(const PlayerState& player, IoBuffer& buffer, int at)
+{
+    buffer.writeBoolean(true);
+    writeState(player, buffer, at);
+    writeConvoys(player, buffer);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int at)
+{
+    constexpr int clientPort = 2014;
+    enum { PushState = 1, PushConvoys };
+    if (std::exchange(player.escort.hasNews, false))
+        pushes.push_back(pushOf(clientPort, PushState, [&](IoBuffer& push) { writeState(player, push, at); }));
+    if (std::exchange(player.escort.hasNewConvoys, false))
+        pushes.push_back(pushOf(clientPort, PushConvoys, [&](IoBuffer& push) { writeConvoys(player, push); }));
+}
+
+// Commands
+
+// The first one of the day is free. Good ships are rare.
+void drawType(Visit& visit)
+{
+    static std::mt19937 dice { std::random_device()() };
+    static std::discrete_distribution<int> types { 30, 28, 22, 14, 6 };
+    PlayerState& player = visit.player();
+    visit.request.readUnsignedByte(); // how often the game thinks that it was
+    if (player.escort.draws >= rules().number("CDfreeFlushGoodsTypeCount") && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
+        throw Refusal("gem_lack");
+    ++player.escort.draws;
+    player.escort.type = types(dice) + 1;
+    visit.reply.writeByte(player.escort.type);
+}
+
+void showOthers(Visit& visit)
+{
+    visit.request.readInt();
+    lookAround(visit.player(), now());
+    writeConvoys(visit.player(), visit.reply);
+}
+
+ConvoyRunState& convoyOf(Visit& visit, int owner)
+{
+    ConvoyRunState* run = visit.realm().convoys.of(owner);
+    if (!run || run->endsAt <= now())
+        throw Refusal("escort_is_gone");
+    return *run;
+}
+
+void showFleets(Visit& visit) { writeFleets(visit.reply, convoyOf(visit, visit.request.readInt()).fleets); }
+
+int markerOf(const ConvoyRunState& run) { return run.id % 256; }
+
+void showOwner(Visit& visit)
+{
+    const ConvoyRunState& run = convoyOf(visit, visit.request.readInt());
+    const PlayerState& owner = *visit.realm().find(run.player);
+    const AllianceState* alliance = visit.realm().alliances.of(owner.id);
+    IoBuffer& reply = visit.reply;
+    reply.writeInt(owner.id);
+    reply.writeUtf(owner.name);
+    reply.writeUtf(alliance ? alliance->name : "");
+    reply.writeByte(owner.level);
+    reply.writeInt(owner.fightScore);
+    reply.writeByte(static_cast<int>(run.losses.size()));
+    reply.writeByte(ConvoyRunState::mostPlunders);
+    reply.writeByte(markerOf(run));
+    reply.writeByte(owner.rank);
+    reply.writeInt(owner.prosperity);
+    reply.writeInt(owner.mostProsperity);
+    reply.writeInt(owner.headSid);
+    reply.writeInt(owner.frameSid);
+    reply.writeByte(0);
+    writeRewards(reply, run.loot());
+}
+
+std::vector<FleetState> readFleets(Visit& visit)
+{
+    std::vector<FleetState> fleets = readPlaces(visit.request);
+    if (fleets.empty() || !visit.player().hasShips(fleets))
+        throw Refusal("needFleet");
+    return fleets;
+}
+
+void plunder(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    ConvoyRunState& run = convoyOf(visit, visit.request.readInt());
+    int marker = visit.request.readUnsignedByte();
+    std::vector<FleetState> fleets = readFleets(visit);
+    if (player.level < rules().number("CDchargeDartLvLimit") || run.player == player.id)
+        throw Refusal("not_now");
+    if (marker != markerOf(run) || run.losses.size() >= ConvoyRunState::mostPlunders)
+        throw Refusal("escort_is_gone");
+    if (player.escort.plunders >= rules().number("CDplunderLimitCount"))
+        throw Refusal("escort_no_plunder_left");
+    ++player.escort.plunders;
+    player.escort.hasNews = true;
+    for (const RewardState& reward : raid(player, fleets, run, now()).loot)
+        player.give(reward);
+    MailState& report = player.mails.back();
+    report.isRead = true;
+    report.writeHead(visit.reply);
+    report.writeDetails(visit.reply);
+}
+
+void sendConvoy(Visit& visit)
+{
+    constexpr int minute = 60, shortest = 10, more = 5; // minutes, for each better type of ship
+    constexpr int vipForHigh = 7;
+    PlayerState& player = visit.player();
+    EscortState& escort = player.escort;
+    bool isHigh = visit.request.readBoolean();
+    int type = visit.request.readUnsignedByte();
+    std::vector<FleetState> fleets = readFleets(visit);
+    int left = rules().number("CDchargeDartLimitCount") - escort.escorts;
+    if (player.level < rules().number("CDchargeDartLvLimit") || convoysOf(player).of(player.id) || type < 1 || type > shipTypes
+        || (isHigh ? player.vipLevel() < vipForHigh : type != escort.type))
+        throw Refusal("not_now");
+    if (left <= 0)
+        throw Refusal("escort_none_left");
+    if (isHigh && !player.payGems(rules().at("CDhighTypeGemCostArray", type - 1) * left))
+        throw Refusal("gem_lack");
+    ConvoysState& convoys = convoysOf(player);
+    int seconds = minute * (shortest + more * type);
+    int id = ++convoys.lastId;
+    convoys.runs.push_back({ .id = id,
+        .player = player.id,
+        .type = type,
+        .times = isHigh ? left : 0,
+        .fleets = fleets,
+        .endsAt = now() + seconds,
+        .raidedAt = id % 2 == 0 ? now() + seconds / 2 : 0 });
+    announce(player, convoys.runs.back());
+    escort.escorts += isHigh ? left : 1;
+    escort.type = 1;
+    escort.hasNews = escort.hasNewConvoys = true;
+    lookAround(player, now());
+}
+
+void collect(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    ConvoyRunState* own = convoysOf(player).of(player.id);
+    if (!own || own->endsAt > now())
+        throw Refusal("not_now");
+    ConvoyRunState run = *own;
+    std::erase_if(convoysOf(player).runs, [&run](const ConvoyRunState& other) { return other.id == run.id; });
+    for (const RewardState& reward : run.cargo())
+        player.give(reward);
+    player.escort.hasNews = true;
+    writeRewards(visit.reply, run.cargo());
+    visit.reply.writeByte(static_cast<int>(run.losses.size()));
+    for (const EscortLossState& loss : run.losses) {
+        visit.reply.writeUtf(loss.name);
+        visit.reply.writeInt(loss.report);
+    }
+}
+
+void showTypes(Visit& visit)
+{
+    visit.reply.writeByte(shipTypes);
+    for (int type = 1; type <= shipTypes; ++type) {
+        visit.reply.writeByte(type);
+        writeRewards(visit.reply, escortRewards(type));
+    }
+}
+
+} // namespace
+
+const Area escortArea {
+    .name = "escort",
+    .commands = {
+        { { 1038, 1 }, drawType },
+        { { 1038, 2 }, showOthers },
+        { { 1038, 3 }, showFleets },
+        { { 1038, 4 }, showOwner },
+        { { 1038, 5 }, plunder },
+        { { 1038, 6 }, sendConvoy },
+        { { 1038, 7 }, collect },
+        { { 1038, 8 }, showTypes },
+    },
+    .player = { .kept = kept<&PlayerState::escort>, .advance = advance },
+    .realm = { .kept = kept<&RealmState::convoys>, .begin = liveOnTheRoute, .advance = liveOnTheRoute, .nextDue = nextOnTheRoute },
+    .block = { { "escort", writeBlock } },
+    .tell = tell,
+};
+
+} // namespace practice

@@ -1,0 +1,104 @@
+#include "game/boss/ArenaHandler.h"
+
+#include "game/battle/FightManager.h"
+#include "game/boss/Arena.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/fleet/FleetChoicer.h"
+#include "game/mail/EmailPort.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int secondsBetweenFights = 600;
+constexpr int eventRewardsSeen = 2062; // changes of the battle power show now
+
+IoBuffer command(int number)
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    return payload;
+}
+
+} // namespace
+
+void ArenaHandler::send(Command number) { order(serverPort, command(number), number); }
+
+void ArenaHandler::attackPlayer(const std::string& name)
+{
+    IoBuffer payload = command(Attack);
+    payload.writeUtf(name);
+    order(serverPort, payload, Attack);
+}
+
+void ArenaHandler::saveSetting(const FleetPreset& fleets)
+{
+    m_fleets = fleets;
+    IoBuffer payload = command(Formation);
+    FleetChoicer::writePlaces(payload, fleets);
+    order(serverPort, payload, Formation);
+}
+
+void ArenaHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply) {
+        if (event.errorMessage() == "ranking_error") // somebody has moved
+            make<ArenaHandler>()->getPlayerChallengeInfo();
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    }
+    if (!Global::player)
+        return;
+    switch (event.actionId()) {
+    case Info:
+        Arena::instance().bytesReadInfo(*reply);
+        break;
+    case Award:
+        AwardPane::showWithData(reply, "player_challenge_get_award");
+        Global::player->setIsGetChallengeAward(true);
+        if (Global::updatePowerFlag)
+            Global::globalListenerList->changeI(nullptr, eventRewardsSeen, 30);
+        Global::globalListenerList->change(nullptr, CampaignHandler::eventModes);
+        break;
+    case Attack:
+        takeFight(*reply);
+        break;
+    case Formation:
+        takeFormation(*reply);
+        break;
+    case SpeedUp:
+        Global::player->setChallengeTime(0);
+    }
+    Global::globalListenerList->change(this, Arena::eventChanged);
+}
+
+void ArenaHandler::takeFight(IoBuffer& reply)
+{
+    Ref<Email> report = Email::bytesReadEmail(&reply, true);
+    EmailPort::getPort()->addNewEmail(report);
+    if (reply.readBoolean())
+        Arena::instance().bytesReadInfo(reply);
+    Player& player = *Global::player;
+    player.setPlayerChallengeCount(player.getPlayerChallengeCount() + 1);
+    player.setChallengeTime(secondsBetweenFights);
+    report->resetAndReadBattlePlayData();
+    FightManager::instance()->init(report->getPlayerInfoArray(), report->getFightEventArray(), report->getAwardInfoArray());
+}
+
+void ArenaHandler::takeFormation(IoBuffer& reply)
+{
+    std::vector<Ref<Fleet>>& saved = Global::player->getChallengeFleetArray();
+    saved.clear();
+    for (const auto& [tag, fleet] : m_fleets)
+        saved.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(tag)));
+    if (reply.readBoolean())
+        Arena::instance().bytesReadInfo(reply);
+    PromptManager::instance()->addMsg(Global::translate("challenge_setting_success"));
+    Global::globalListenerList->change(this, Arena::eventFormation);
+}

@@ -1,0 +1,131 @@
+#include "game/boss/ChargeDartHandler.h"
+
+#include "game/battle/FightManager.h"
+#include "game/boss/ChargeDartDataManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/fleet/FleetChoicer.h"
+#include "game/mail/EmailPort.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int escortPort = 1038;
+constexpr int mailPort = 1012;
+
+IoBuffer command(int number)
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    return payload;
+}
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+Ref<Array> readFleets(IoBuffer& reply)
+{
+    constexpr int fleetSize = 5;
+    auto fleets = make<Array>();
+    for (int i = reply.limitCount(reply.readUnsignedByte(), fleetSize); i > 0; --i) {
+        auto fleet = make<Fleet>();
+        fleet->bytesRead(&reply);
+        fleets->add(fleet);
+    }
+    return fleets;
+}
+
+} // namespace
+
+void ChargeDartHandler::send(Command number, int value)
+{
+    IoBuffer payload = command(number);
+    payload.writeInt(value);
+    order(escortPort, payload, number);
+}
+
+void ChargeDartHandler::getGoodsTypeFromServer()
+{
+    IoBuffer payload = command(GoodsType);
+    payload.writeByte(ChargeDartDataManager::instance().getFlushCount());
+    order(escortPort, payload, GoodsType);
+}
+
+void ChargeDartHandler::plunder(int playerId, int marker, const FleetPreset& fleets)
+{
+    IoBuffer payload = command(Plunder);
+    payload.writeInt(playerId);
+    payload.writeByte(marker);
+    FleetChoicer::writePlaces(payload, fleets);
+    order(escortPort, payload, Plunder);
+}
+
+void ChargeDartHandler::chargeDart(const FleetPreset& fleets, bool isHigh, int type)
+{
+    IoBuffer payload = command(Escort);
+    payload.writeBoolean(isHigh);
+    payload.writeByte(type);
+    FleetChoicer::writePlaces(payload, fleets);
+    order(escortPort, payload, Escort);
+}
+
+void ChargeDartHandler::getDartAward() { order(escortPort, command(Award), Award); }
+
+void ChargeDartHandler::getGoodsListFromServer(bool forHighEscort)
+{
+    m_isHigh = forHighEscort;
+    order(escortPort, command(Goods), Goods);
+}
+
+void ChargeDartHandler::getFigthReportList() { order(mailPort, command(Reports), Reports); }
+
+void ChargeDartHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!Global::player)
+        return;
+    ChargeDartDataManager& manager = ChargeDartDataManager::instance();
+    switch (event.actionId()) {
+    case GoodsType:
+        manager.changeGoodsType(reply->readByte());
+        return fire(eventGoodsType);
+    case Convoys:
+        manager.bytesReadChargeDartManList(*reply);
+        toast("charge_dart_man_list_flush_success");
+        return fire(eventConvoys);
+    case Fleets:
+        return Global::globalListenerList->changeO(nullptr, eventFleets, readFleets(*reply).get());
+    case Target:
+        return Global::globalListenerList->changeO(nullptr, eventTarget, ChargeDartTargetInfo::bytesRead(*reply).get());
+    case Plunder:
+        return takePlunder(*reply);
+    case Escort:
+        toast("chargeDart_start");
+        return fire(eventUnderWay);
+    case Award: // also when the player looks elsewhere by now
+        openScreen("ShowEscortMaterialAward", ChargeDartResult::bytesRead(*reply).get());
+        return;
+    case Goods:
+        manager.bytesReadChargeDartGoodsList(*reply);
+        return Global::globalListenerList->changeI(nullptr, eventGoods, m_isHigh);
+    case Reports:
+        manager.bytesReadFightReportList(*reply);
+        return fire(eventReports);
+    }
+}
+
+void ChargeDartHandler::takePlunder(IoBuffer& reply)
+{
+    fire(eventUnderWay);
+    Ref<Email> report = Email::bytesReadEmail(&reply, true);
+    EmailPort::addEmailAndSort(ChargeDartDataManager::instance().getFightReportArray(), report);
+    report->resetAndReadBattlePlayData();
+    FightManager::instance()->init(report->getPlayerInfoArray(), report->getFightEventArray(), report->getAwardInfoArray());
+}

@@ -1,0 +1,23 @@
+#include "game/boss/ChargeDartPort.h"
+
+#include "client/IoBuffer.h"
+#include "game/boss/ChargeDartDataManager.h"
+#include "game/boss/ChargeDartHandler.h"
+#include "game/core/Global.h"
+
+void ChargeDartPort::transmit(client::Connect&, client::IoBuffer& buffer)
+{
+    enum Push { State = 1, Convoys, Notice };
+    if (!Global::player)
+        return;
+    switch (buffer.readUnsignedByte()) {
+    case State:
+        ChargeDartDataManager::instance().bytesReadInfo(buffer);
+        return Global::globalListenerList->change(nullptr, eventState);
+    case Convoys:
+        ChargeDartDataManager::instance().bytesReadChargeDartManList(buffer);
+        return Global::globalListenerList->change(nullptr, ChargeDartHandler::eventConvoys);
+    case Notice:
+        return Global::globalListenerList->changeO(nullptr, eventNotice, engine::make<engine::String>(buffer.readUtf()).get());
+    }
+}

@@ -1,0 +1,97 @@
+#include "scene/boss/ArenaRanking.h"
+
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/battle/FightManager.h"
+#include "game/boss/Arena.h"
+#include "game/boss/ArenaHandler.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/battle/FightScene.h"
+#include "scene/social/RankRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+constexpr int pageLength = 20;
+constexpr std::size_t mostPlayers = 100;
+} // namespace
+
+bool ArenaRanking::init(Size size)
+{
+    constexpr float left = 17, margin = 12;
+    if (!GameScreen::init())
+        return false;
+    Ref<Node> head = RankRow::createHead("challenge_scene_level", "player_message_info_power");
+    head->setPosition(left, size.height - head->getContentSize().height);
+    addChild(head);
+    m_list = BuildScrollView::create({ 606, head->getPositionY() - margin }, {}, this, 4);
+    m_list->setPosition(left, margin);
+    addChild(m_list);
+    return true;
+}
+
+void ArenaRanking::onEnter()
+{
+    GameScreen::onEnter();
+    reload();
+}
+
+void ArenaRanking::reload()
+{
+    m_ownRank = Arena::instance().getRank();
+    m_pages = 0;
+    clear(); // an answer about the ranking before
+    ask();
+}
+
+void ArenaRanking::ask()
+{
+    constexpr int command = 2;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeByte(m_pages);
+    access(ArenaHandler::serverPort, &payload, command);
+}
+
+void ArenaRanking::action(client::ActionEvent& event)
+{
+    constexpr int smallestItem = 11;
+    client::IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (m_pages++ == 0)
+        m_players.clear();
+    int count = reply->readUnsignedByte();
+    for (int i = reply->limitCount(count, smallestItem); i > 0; --i)
+        m_players.push_back(Arena::bytesReadItem(*reply, true));
+    ListItems items(m_players);
+    if (count == pageLength && m_players.size() < mostPlayers)
+        items.push_back(make<Object>()); // the way to the next page
+    m_list->reset(items, this);
+}
+
+Ref<Node> ArenaRanking::createInfoNode(Object* item)
+{
+    if (auto* player = as<RankInfoItem>(item))
+        return RankRow::create(Ref<RankInfoItem>(player), "hud_power.png");
+    Ref<Node> more = LayoutReader::read("email_more.ccbi").root;
+    more->getChildByTag<Label>(1)->setString(Global::translate("showMore"));
+    auto area = BuildScrollView::createMenuItem(more.get());
+    area->setHandler([this](Object*) { ask(); });
+    return more;
+}
+
+int ArenaRanking::hasNode(Object* item, const Cells& cells)
+{
+    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void ArenaRanking::change(Object*, int code)
+{
+    bool isChange = code == Arena::eventChanged || code == FightScene::eventStarsChanged;
+    if (isChange && !FightManager::isShowing() && m_ownRank != Arena::instance().getRank())
+        reload();
+}

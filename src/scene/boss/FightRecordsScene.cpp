@@ -1,0 +1,38 @@
+#include "classLoad/ClassLoader.h"
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+#include "scene/battle/FightScene.h"
+#include "scene/mail/MailList.h"
+
+using namespace engine;
+
+namespace {
+
+// The reports of one kind of duels
+template <EmailHandler::List list> class FightRecordsScene : public PagedScreen, public Openable {
+public:
+    void open(Object*) override
+    {
+        if (init())
+            slideIn();
+    }
+    bool init() override
+    {
+        constexpr float titleHeight = 66;
+        if (!PagedScreen::init())
+            return false;
+        setTitle(Global::translate("fightRecord"));
+        addChild(MailList::create(list, { getContentSize().width, getContentSize().height - titleHeight }));
+        return true;
+    }
+    void change(Object*, int code) override
+    {
+        if (code == FightScene::eventMailboxLeft)
+            close();
+    }
+};
+
+Delegating<FightRecordsScene<EmailHandler::Arena>> challengeInfoScene("ChallengeInfoScene");
+Delegating<FightRecordsScene<EmailHandler::Escorts>> chargeDartFightReportScene("ChargeDartFightReportScene");
+
+} // namespace

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/layout/SelectorResolver.h"
+#include "game/social/RankInfoItem.h"
+#include "scene/GameScreen.h"
+#include "ui/BuildScrollView.h"
+
+// Where the player stands in the arena, whom he may challenge, and what yesterday's rank has earned him.
+class OpponentsPage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
+public:
+    static engine::Ref<OpponentsPage> create() { return engine::createNode<OpponentsPage>(); }
+    bool init() override;
+    void onEnter() override;
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+    void flashNode(engine::Object* item, engine::Node* cell) override;
+    void change(engine::Object* source, int code) override;
+    void action(client::ActionEvent& event) override;
+
+private:
+    void flush();
+    void flushAward() const;
+    void flashChallengeInterval();
+    void tick();
+    void showOpponents();
+    void attackPlayer(const std::string& name);
+    void accelerated();
+    void awardInfo();
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::Node> m_own;
+    engine::Ref<BuildScrollView> m_list;
+    bool m_canAttack = false; // as the list shows it
+};

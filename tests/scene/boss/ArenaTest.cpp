@@ -1,0 +1,201 @@
+#include "game/boss/Arena.h"
+#include "game/boss/ArenaHandler.h"
+#include "game/core/Openable.h"
+#include "game/mail/EmailHandler.h"
+#include "game/mail/EmailPort.h"
+#include "sample/island/Fleet.h"
+#include "scene/AnimationLayer.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr int shipSid = 10003;
+constexpr int secondsADay = 24 * 3600;
+
+// Anna comes to an arena where Bob, Cleo and Dan stand, each with a few ships.
+class ArenaTest : public PlayerStage {
+protected:
+    ArenaTest()
+    {
+        int rank = 0;
+        for (const char* name : { "Bob", "Cleo", "Dan" }) {
+            game.server.addAccount(name, name, { name });
+            game.server.edit(name, [count = 4 - ++rank](practice::PlayerState& state) {
+                state.level = 20;
+                state.ships = { { shipSid, 1000 } };
+                state.arena.fleets = { { shipSid, count, 0 } };
+                state.realm->arena.places.push_back(state.id);
+            });
+        }
+        game.server.edit("anna", [](practice::PlayerState& state) {
+            state.level = 20;
+            state.ships = { { shipSid, 1000 } };
+        });
+        logInAnew();
+    }
+    void settle(float seconds = 1)
+    {
+        pass(seconds);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
+    void watch()
+    {
+        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+        for (int i = 0; i < 200 && !isOnScreen("Continue"); ++i) {
+            if (isOnScreen("Skip"))
+                tapOn("Skip");
+            pass(0.5f);
+        }
+        pass(1);
+        tapOn("Continue");
+        settle(2);
+    }
+    void openArena()
+    {
+        openScreen("ChallengeScene");
+        settle();
+    }
+    void saveFormation()
+    {
+        tapOn("Strongest");
+        tapOn("Save");
+        EXPECT_TRUE(runUntil([] { return !player().getChallengeFleetArray().empty(); }));
+        settle();
+    }
+    void beat(const std::string& name)
+    {
+        make<ArenaHandler>()->attackPlayer(name);
+        watch();
+    }
+    // As a new login tells it, too
+    void checkState(int rank, int fights)
+    {
+        Belongings before = belongingsOf(player());
+        int wait = player().getChallengeTime();
+        for (bool isNew : { false, true }) {
+            if (isNew) {
+                logInAnew();
+                make<ArenaHandler>()->getPlayerChallengeInfo();
+                ASSERT_TRUE(runUntil([] { return Arena::instance().isKnown(); }));
+            }
+            EXPECT_EQ(Arena::instance().getRank(), rank);
+            EXPECT_EQ(player().getPlayerChallengeCount(), fights);
+        }
+        EXPECT_NEAR(player().getChallengeTime(), wait, 5);
+        EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    }
+};
+
+} // namespace
+
+TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
+{
+    openArena();
+    tapOn("Opponents");
+    settle();
+    EXPECT_THAT(texts(), Contains(HasSubstr("Save a formation first")));
+    tapOn("Confirm");
+    settle();
+    saveFormation();
+    EXPECT_EQ(Arena::instance().getRank(), 4);
+    tapOn("Opponents");
+    settle();
+    EXPECT_THAT(texts(), Contains("Dan"));
+
+    int fights = 0;
+    for (const char* name : { "Dan", "Cleo", "Bob" }) {
+        beat(name);
+        ++fights;
+        EXPECT_THAT(texts(), Contains(HasSubstr("Next fight in")));
+        checkState(4 - fights, fights);
+        if (fights < 3) {
+            make<ArenaHandler>()->accelerated();
+            EXPECT_TRUE(runUntil([] { return player().getChallengeTime() == 0; }));
+        }
+    }
+
+    game.server.edit("Bob", [](practice::PlayerState& state) { state.arena.fleets = { { shipSid, 1000, 0 } }; });
+    logIn("Bob");
+    make<ArenaHandler>()->attackPlayer("Anna");
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    logIn("anna");
+    checkState(2, 3);
+    make<EmailHandler>()->getEmailNum(EmailHandler::Arena);
+    ASSERT_TRUE(runUntil([] { return EmailPort::getPort()->getChallengeEmailNum() == 4; }));
+    EXPECT_EQ(EmailPort::getPort()->getChallengeEmaiReadlNum(), 3);
+
+    pass(secondsADay);
+    logInAnew();
+    EXPECT_EQ(player().getChallengeRankYesterday(), 2);
+    long long gems = player().getGemNum();
+    make<ArenaHandler>()->getChallengeAward();
+    ASSERT_TRUE(runUntil([] { return player().getIsGetChallengeAward(); }));
+    hearNews();
+    EXPECT_GT(player().getGemNum(), gems);
+    checkState(2, 0);
+}
+
+TEST_F(ArenaTest, ACutLineDuringTheReplayLosesNothing)
+{
+    openArena();
+    saveFormation();
+    tapOn("Opponents");
+    settle();
+    make<ArenaHandler>()->attackPlayer("Dan");
+    director.getKeyDispatcher().back(); // while the answer is on its way
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    logInAnew();
+    watch();
+    checkState(3, 1);
+}
+
+TEST_F(ArenaTest, TheDaysEndTellsTheRankThatCanBeClaimed)
+{
+    client::IoBuffer push;
+    push.writeByte(60);
+    push.writeInt(7);
+    push.writeByte(0);
+    player().setIsGetChallengeAward(true);
+    player().setPlayerChallengeCount(5);
+    player().setChallengeTime(300);
+    ASSERT_EQ(player().getChallengeRankYesterday(), 0);
+    game.server.push("anna", 2000, push);
+    ASSERT_TRUE(runUntil([] { return player().getChallengeRankYesterday() == 7; }));
+    EXPECT_FALSE(player().getIsGetChallengeAward());
+    EXPECT_EQ(player().getPlayerChallengeCount(), 0);
+    EXPECT_EQ(player().getChallengeTime(), 0);
+}
+
+TEST_F(ArenaTest, OnlyDeletedReportsLeaveTheListAndTheRestStaysInReach)
+{
+    constexpr int all = 14;
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        for (int i = 0; i < all; ++i)
+            state.addMail({ .type = 5, .sentAt = 1000 + i, .fightType = 11, .target = "Rival " + std::to_string(i) });
+    });
+    openScreen("ChallengeInfoScene");
+    ASSERT_TRUE(waitFor("14 in total"));
+    ASSERT_TRUE(runUntil([] { return EmailPort::challengeEmailArray.size() == 10; }));
+    EXPECT_EQ(EmailPort::getPort()->getChallengeEmailNum(), all);
+
+    int newest = EmailPort::challengeEmailArray.front()->getId();
+    Global::globalListenerList->change(nullptr, EmailPort::eventChanged); // a letter has come
+    EXPECT_EQ(EmailPort::challengeEmailArray.size(), 10);
+    make<EmailHandler>()->deleteSelectEmails({ newest }, true);
+    ASSERT_TRUE(runUntil([] { return EmailPort::getPort()->getChallengeEmailNum() == all - 1; }));
+    hearNews();
+    EXPECT_EQ(EmailPort::getPort()->getChallengeEmailNum(), all - 1);
+    EXPECT_FALSE(EmailPort::getEmailById(newest));
+    make<EmailHandler>()->getEmail(EmailHandler::Arena, 1);
+    ASSERT_TRUE(runUntil([] { return EmailPort::challengeEmailArray.size() > 10; }));
+}

@@ -1,0 +1,137 @@
+#include "client/ClientHelpers.h"
+#include "game/battle/FightManager.h"
+#include "game/boss/ChargeDartDataManager.h"
+#include "game/boss/ChargeDartHandler.h"
+#include "game/campaign/FightMode.h"
+#include "game/core/Openable.h"
+#include "scene/AnimationLayer.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+
+namespace {
+
+constexpr int shipSid = 10003;
+
+FleetPreset ships(int count) { return { { 4, make<ChoiceFleet>(shipSid, count, 4) } }; }
+
+class EscortTest : public PlayerStage {
+protected:
+    EscortTest()
+    {
+        game.server.addAccount("bob", "bob", { "Bob" });
+        for (const char* name : { "anna", "bob" })
+            game.server.edit(name, [](practice::PlayerState& state) {
+                state.level = 40;
+                state.ships = { { shipSid, 1000 } };
+            });
+        logInAnew();
+    }
+    void settle()
+    {
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+    void checkSameAfterLogin()
+    {
+        Belongings before = belongingsOf(player());
+        logInAnew();
+        EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    }
+    static ChargeDartDataManager& convoys() { return ChargeDartDataManager::instance(); }
+    bool isState(ChargeDartDataManager::State state)
+    {
+        return runUntil([state] { return convoys().getCurrentState() == state; });
+    }
+    void send(int count)
+    {
+        make<ChargeDartHandler>()->chargeDart(ships(count), false, convoys().getGoodsType());
+        ASSERT_TRUE(isState(ChargeDartDataManager::UnderWay));
+        hearNews();
+    }
+};
+
+} // namespace
+
+TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
+{
+    openScreen("EscortMaterialScene");
+    settle();
+    tapOn("Set out");
+    settle();
+    tapOn("Choose fleet");
+    settle();
+    tapOn("Strongest");
+    tapOn("Set out");
+    ASSERT_TRUE(isState(ChargeDartDataManager::UnderWay));
+    settle();
+    EXPECT_THAT(texts(), Contains("Your convoy is on its way."));
+    checkSameAfterLogin();
+
+    pass(3600);
+    logInAnew();
+    EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::Arrived);
+    EXPECT_TRUE(player().isShowBubble(101, 1));
+    long long gold = player().getIsland() ? player().getMoney() : 0;
+    make<ChargeDartHandler>()->getDartAward();
+    ASSERT_TRUE(waitFor("Your convoy is home"));
+    hearNews();
+    EXPECT_GT(player().getMoney(), gold);
+    EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::NoEscort);
+    EXPECT_FALSE(player().isShowBubble(101, 1));
+    send(100);
+    EXPECT_EQ(convoys().getEscortsLeft(), 3);
+    checkSameAfterLogin();
+}
+
+TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
+{
+    for (const char* name : { "anna", "bob" })
+        game.server.edit(name, [](practice::PlayerState& state) {
+            state.addMail({ .type = 7, .sentAt = 1000, .fightType = 21, .target = "Somebody" });
+        });
+    send(1);
+    int anna = player().getId();
+
+    logIn("bob");
+    make<ChargeDartHandler>()->getTargetInfo(anna);
+    make<ChargeDartHandler>()->flushChargeDartManList();
+    ASSERT_TRUE(runUntil([] { return !convoys().getChargeDartManList().empty(); }));
+    game.server.edit("anna", [](practice::PlayerState& state) { state.realm->convoys.of(state.id)->id = 1; });
+    make<ChargeDartHandler>()->plunder(anna, 1, ships(1000));
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    EXPECT_EQ(convoys().getFightReportArray().size(), 1);
+    make<ChargeDartHandler>()->getFigthReportList();
+    ASSERT_TRUE(runUntil([] { return convoys().getFightReportArray().size() == 2; }));
+    EXPECT_EQ(convoys().getFightReportArray().front()->getFightType(), 21); // the newest first
+    EXPECT_EQ(convoys().getPlundersLeft(), 4);
+
+    logIn("anna");
+    pass(3600);
+    logInAnew();
+    make<ChargeDartHandler>()->getFigthReportList();
+    ASSERT_TRUE(runUntil([] { return convoys().getFightReportArray().size() == 2; }));
+    EXPECT_EQ(convoys().getFightReportArray().front()->getFightType(), 22);
+    make<ChargeDartHandler>()->getDartAward();
+    ASSERT_TRUE(waitFor("Plundered on the way by"));
+    EXPECT_THAT(texts(), Contains("Bob"));
+}
+
+TEST_F(EscortTest, OnlyAnEscortUnderWayArrives)
+{
+    client::IoBuffer state;
+    for (int byte : { 0, 1, 0 })
+        state.writeByte(byte);
+    state.writeShort(0);
+    state.writeByte(1);
+    state.writeInt(0);
+    state.writeBoolean(false);
+    convoys().bytesReadInfo(state);
+    EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::NoEscort);
+    EXPECT_TRUE(FightMode::escort.hasWork());
+}

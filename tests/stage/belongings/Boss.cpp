@@ -1,0 +1,24 @@
+#include "game/boss/ChargeDartDataManager.h"
+#include "sample/island/Fleet.h"
+#include "sample/role/Player.h"
+#include "stage/Belongings.h"
+
+static Owned arena([](Player& player, Belongings& all) {
+    all["arena rank yesterday"] = player.getChallengeRankYesterday();
+    all["arena award taken"] = player.getIsGetChallengeAward();
+    all["arena fights"] = player.getPlayerChallengeCount();
+    for (const auto& fleet : player.getChallengeFleetArray())
+        all["arena fleet " + std::to_string(fleet->getIndex()) + " of " + std::to_string(fleet->getSid())] = fleet->getNum();
+});
+
+static Owned convoys([](Player&, Belongings& all) {
+    const auto& manager = ChargeDartDataManager::instance();
+    all["escorts left"] = manager.getEscortsLeft();
+    all["raids left"] = manager.getPlundersLeft();
+    all["escort state"] = manager.getCurrentState();
+    all["escort ship"] = manager.getGoodsType();
+    all["escort ships drawn"] = manager.getFlushCount();
+    all["convoys seen"] = static_cast<int>(manager.getChargeDartManList().size());
+    if (manager.getCurrentState() == ChargeDartDataManager::UnderWay)
+        all["escort ends"] = manager.getChargeDartTime();
+});
