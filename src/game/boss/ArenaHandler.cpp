@@ -1,5 +1,8 @@
 #include "game/boss/ArenaHandler.h"
 
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/Arena.h"
 #include "game/campaign/CampaignHandler.h"
@@ -29,6 +32,13 @@ IoBuffer command(int number)
 } // namespace
 
 void ArenaHandler::send(Command number) { order(serverPort, command(number), number); }
+
+// The player goes on meanwhile.
+void ArenaHandler::getPlayerChallengeInfo()
+{
+    IoBuffer payload = command(Info);
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, Info);
+}
 
 void ArenaHandler::attackPlayer(const std::string& name)
 {

@@ -11,7 +11,7 @@ public:
     static constexpr int serverPort = 1018;
 
     // The player's rank, and whom he may challenge
-    void getPlayerChallengeInfo() { send(Info); }
+    void getPlayerChallengeInfo();
     // The replay starts when the answer has come.
     void attackPlayer(const std::string& name);
     void accelerated() { send(SpeedUp); }

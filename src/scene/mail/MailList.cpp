@@ -238,7 +238,9 @@ Ref<Node> MailList::createInfoNode(Object* item)
     }
     cell->setUserObject(mail);
     if (m_kind->list == EmailHandler::Escorts) {
+        constexpr float right = 586; // where others have their box
         cell->getChildByTag(101)->setVisible(false);
+        cell->getChildByTag(7)->setPositionX(right);
         fillCell(*cell, *mail);
         return cell;
     }

@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "game/boss/Arena.h"
 #include "game/boss/ArenaHandler.h"
 #include "game/core/Openable.h"
@@ -18,7 +19,6 @@ using testing::Not;
 namespace {
 
 constexpr int shipSid = 10003;
-constexpr int secondsADay = 24 * 3600;
 
 // Anna comes to an arena where Bob, Cleo and Dan stand, each with a few ships.
 class ArenaTest : public PlayerStage {
@@ -39,6 +39,13 @@ protected:
             state.level = 20;
             state.ships = { { shipSid, 1000 } };
         });
+        logInAnew();
+    }
+    ~ArenaTest() override { client::advanceClock(-m_ahead); }
+    void skipDay()
+    {
+        m_ahead = 24 * 3600 * 1000LL;
+        client::advanceClock(m_ahead);
         logInAnew();
     }
     void settle(float seconds = 1)
@@ -83,17 +90,20 @@ protected:
         Belongings before = belongingsOf(player());
         int wait = player().getChallengeTime();
         for (bool isNew : { false, true }) {
-            if (isNew) {
+            if (isNew)
                 logInAnew();
+            if (!Arena::instance().isKnown())
                 make<ArenaHandler>()->getPlayerChallengeInfo();
-                ASSERT_TRUE(runUntil([] { return Arena::instance().isKnown(); }));
-            }
+            ASSERT_TRUE(runUntil([] { return Arena::instance().isKnown(); }));
             EXPECT_EQ(Arena::instance().getRank(), rank);
             EXPECT_EQ(player().getPlayerChallengeCount(), fights);
         }
         EXPECT_NEAR(player().getChallengeTime(), wait, 5);
         EXPECT_EQ(differences(before, belongingsOf(player())), "");
     }
+
+private:
+    long long m_ahead = 0;
 };
 
 } // namespace
@@ -126,16 +136,14 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
 
     game.server.edit("Bob", [](practice::PlayerState& state) { state.arena.fleets = { { shipSid, 1000, 0 } }; });
     logIn("Bob");
-    make<ArenaHandler>()->attackPlayer("Anna");
-    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    beat("Anna");
     logIn("anna");
     checkState(2, 3);
     make<EmailHandler>()->getEmailNum(EmailHandler::Arena);
     ASSERT_TRUE(runUntil([] { return EmailPort::getPort()->getChallengeEmailNum() == 4; }));
     EXPECT_EQ(EmailPort::getPort()->getChallengeEmaiReadlNum(), 3);
 
-    pass(secondsADay);
-    logInAnew();
+    skipDay();
     EXPECT_EQ(player().getChallengeRankYesterday(), 2);
     long long gems = player().getGemNum();
     make<ArenaHandler>()->getChallengeAward();

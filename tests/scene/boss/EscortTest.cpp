@@ -31,6 +31,13 @@ protected:
             });
         logInAnew();
     }
+    ~EscortTest() override { client::advanceClock(-m_ahead); }
+    void skipHour()
+    {
+        m_ahead = 3600 * 1000LL;
+        client::advanceClock(m_ahead);
+        logInAnew();
+    }
     void settle()
     {
         pass(1);
@@ -54,6 +61,9 @@ protected:
         ASSERT_TRUE(isState(ChargeDartDataManager::UnderWay));
         hearNews();
     }
+
+private:
+    long long m_ahead = 0;
 };
 
 } // namespace
@@ -73,8 +83,7 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     EXPECT_THAT(texts(), Contains("Your convoy is on its way."));
     checkSameAfterLogin();
 
-    pass(3600);
-    logInAnew();
+    skipHour();
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::Arrived);
     EXPECT_TRUE(player().isShowBubble(101, 1));
     long long gold = player().getIsland() ? player().getMoney() : 0;
@@ -112,8 +121,7 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
     EXPECT_EQ(convoys().getPlundersLeft(), 4);
 
     logIn("anna");
-    pass(3600);
-    logInAnew();
+    skipHour();
     make<ChargeDartHandler>()->getFigthReportList();
     ASSERT_TRUE(runUntil([] { return convoys().getFightReportArray().size() == 2; }));
     EXPECT_EQ(convoys().getFightReportArray().front()->getFightType(), 22);
