@@ -82,6 +82,8 @@ protected:
         tapOn("Continue");
         settle(2);
         EXPECT_FALSE(Global::isFighting);
+        if (isOnScreen("You have won a title!"))
+            pressBack();
     }
     // What a new login must not change
     auto progress() const
