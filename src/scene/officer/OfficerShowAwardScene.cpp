@@ -64,6 +64,31 @@ void centre(std::initializer_list<Node*> nodes, float middle)
     }
 }
 
+// Above the button that repeats the order
+void showCost(Node& panel, const std::string& picture, const std::string& text)
+{
+    const float middle = panel.getChildByPath({ repeatMenu, 1 })->getPositionX();
+    auto* icon = panel.getChildByTag<Sprite>(costIcon);
+    auto* cost = panel.getChildByTag<Label>(costLabel);
+    icon->setVisible(!picture.empty());
+    cost->setString(text);
+    if (picture.empty())
+        return centre({ cost }, middle);
+    setPicture(*icon, picture, 32);
+    centre({ icon, cost }, middle);
+}
+
+void showOwned(Node& row, const std::string& picture, int count)
+{
+    auto* caption = row.getChildByTag<Label>(ownedCaption);
+    auto* icon = row.getChildByTag<Sprite>(ownedIcon);
+    auto* number = row.getChildByTag<Label>(ownedLabel);
+    caption->setString(Global::translate("ownedPropNumNew"));
+    setPicture(*icon, picture, 28);
+    number->setString(std::to_string(count));
+    centre({ caption, icon, number }, 0);
+}
+
 } // namespace
 
 // The same once more. Without an order there is none.
@@ -225,28 +250,11 @@ void OfficerShowAwardScene::flushContinueNode()
     panel.getChildByTag<Label>(repeatCaption)->setString(next.caption);
     panel.getChildByTag<Label>(closeCaption)->setString(Global::translate("sure"));
 
-    auto* icon = panel.getChildByTag<Sprite>(costIcon);
-    auto* cost = panel.getChildByTag<Label>(costLabel);
-    icon->setVisible(!next.icon.empty());
-    cost->setString(next.cost);
-    if (next.icon.empty()) {
-        cost->setPositionX(repeat->getPositionX());
-    } else {
-        setPicture(*icon, next.icon, 32);
-        centre({ icon, cost }, repeat->getPositionX());
-    }
-
+    showCost(panel, next.icon, next.cost);
     Node& owned = *panel.getChildByTag(ownedRow);
     owned.setVisible(next.owned >= 0);
-    if (next.owned < 0)
-        return;
-    auto* caption = owned.getChildByTag<Label>(ownedCaption);
-    auto* ownedPicture = owned.getChildByTag<Sprite>(ownedIcon);
-    auto* number = owned.getChildByTag<Label>(ownedLabel);
-    caption->setString(Global::translate("ownedPropNumNew"));
-    setPicture(*ownedPicture, next.icon, 28);
-    number->setString(std::to_string(next.owned));
-    centre({ caption, ownedPicture, number }, 0);
+    if (next.owned >= 0)
+        showOwned(owned, next.icon, next.owned);
 }
 
 void OfficerShowAwardScene::change(Object*, int code)
