@@ -2,7 +2,6 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
-#include "decor/GraySprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/login/LoginHandle.h"
