@@ -6,6 +6,7 @@
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "scene/chat/MessageLinks.h"
+#include "scene/map/CityInfoScene.h"
 #include "scene/spy/SpyOrder.h"
 #include "server/PlayerState.h"
 #include "stage/Belongings.h"
@@ -215,7 +216,14 @@ TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
     auto neighbour = make<TargetInfo>();
     game.server.edit("captain", [&](PlayerState& captain) { neighbour->setIndex(captain.cell); });
     play("admiral", &PlayerState::veteran);
-    open("spyChoiceForDispatchScene", neighbour.get());
+    neighbour->setIsPlayer(true);
+    neighbour->setName("Captain Young");
+    auto island = CityInfoScene::create();
+    island->setTargetInfo(neighbour);
+    island->show();
+    pass(1);
+    tapOn(Global::translate("spy_dispatch_spy"));
+    pass(1);
     tapOn("Mr. Grey");
     pass(1);
     tapOn("Send out");
