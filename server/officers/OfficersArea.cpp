@@ -150,6 +150,8 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     const OfficersState::News news = std::exchange(player.officers.news, {});
     if (news.state)
         push(63, [&](IoBuffer& buffer) { writeState(buffer, state, now); });
+    if (news.fleet && !news.state)
+        push(65, [&](IoBuffer& buffer) { writeCombinations(buffer, state); });
     if (news.goods && !news.state)
         push(72, [&](IoBuffer& buffer) { writeShop(buffer, state); });
     if (news.fieldGuide && !news.state)

@@ -51,6 +51,7 @@ struct OfficersState {
         bool fieldGuide = false;
         bool formations = false;
         bool mines = false;
+        bool fleet = false; // what those in it bring
     };
 
     OfficerState& add(int sid, int rank = 1, int level = 1);

@@ -47,7 +47,7 @@ constexpr int lottery = 10;
 constexpr int dailyAward = 11;
 
 // What he can give to his alliance in a day; each step brings as many points as its number.
-Progress donated(const Player& player)
+Progress donated(const Player&)
 {
     constexpr int kinds = 5;
     int points = 0;

@@ -105,6 +105,22 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
     expectSameAfterNewLogin("after the book");
 }
 
+TEST_F(OfficerGrowthTest, WhoLearnsInTheFleetLeadsMoreShips)
+{
+    int id = 0;
+    change([&id](practice::PlayerState& admiral) {
+        practice::OfficerState& officer = admiral.officers.hired.front();
+        id = officer.id;
+        officer.rank = officer.level = 1;
+        officer.superChips.clear();
+    });
+    logInAnew();
+    const int before = officers().getLeadershipIncreased();
+    order(&OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType, id, OfficerHandler::WholePool);
+    EXPECT_EQ(officers().getLeadershipIncreased(), before + 2); // at level 10
+    expectSameAfterNewLogin("after the lesson");
+}
+
 TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
 {
     constexpr int firstMine = 1, ore = 101, fullCarts = 80;
