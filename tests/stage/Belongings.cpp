@@ -59,7 +59,7 @@ int secondsToNextChange(Player& player)
     int now = client::currentTimeSeconds();
     int next = (now / minute + 1) * minute;
     for (const auto& [name, value] : belongingsOf(player))
-        if (isTime(name))
+        if (isTime(name) && value > now - minute) // what ended long ago waits for the player
             next = std::min(next, static_cast<int>(value));
     return next - now;
 }

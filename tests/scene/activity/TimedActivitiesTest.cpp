@@ -66,6 +66,7 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
     tapOn("Claim");
     closePane();
     EXPECT_THAT(texts(), Contains("Taken"));
+    hearNews();
     EXPECT_GT(player().getGemNum(), gems);
     logInAnew();
     const auto* race = ActivityManager::find<WarActivity>();
