@@ -56,7 +56,7 @@ void train(Visit& visit)
     do
         learn(officer, pool);
     while (isAll && pool > 0 && officer.level < highest);
-    player.officers.news.state |= player.officers.leadership() != leadership; // the answer doesn't tell it
+    player.officers.news.fleet |= player.officers.leadership() != leadership; // the answer doesn't tell it
     visit.reply.writeInt(pool);
     writeOfficers(visit.reply, { &officer });
 }
