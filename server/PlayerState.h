@@ -93,7 +93,8 @@ enum class Deed {
     Conquest,
     Convoy,
     Boss,
-    AllianceBoss
+    AllianceBoss,
+    Assault
 };
 
 // The orders of the day, of which one can be taken at a time.

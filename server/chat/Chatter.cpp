@@ -162,8 +162,7 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
         return;
     }
     if (const PlayerState* speaker = somebody(realm, line))
-        plan(realm, *speaker,
-            { .type = line.alliance ? 2 : 1, .text = addressed(answerTo(line), asker.name), .alliance = line.alliance },
+        plan(realm, *speaker, { .type = line.alliance ? 2 : 1, .text = addressed(answerTo(line), asker.name), .alliance = line.alliance },
             now + between(3, 7));
 }
 

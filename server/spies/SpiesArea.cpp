@@ -163,6 +163,8 @@ void live(PlayerState& player, SpyState& spy, int now)
     while (spy.assault.left > 0 && spy.assault.nextAt <= now) {
         spy.assault.nextAt += AssaultState::interval;
         news.finds.push_back({ spy.id, --spy.assault.left, spy.assault.nextAt, findIsland(player, spy) });
+        if (spy.assault.left == 0)
+            player.note(Deed::Assault);
     }
     if (spy.work == SpyState::Returning && spy.endsAt <= now) {
         spy.live(spy.endsAt);

@@ -53,7 +53,8 @@ int victories(const PlayerState& player) { return player.timesOf(Deed::Victory);
 int help(const PlayerState& player) { return player.timesOf(Deed::Help); }
 int conquests(const PlayerState& player) { return player.timesOf(Deed::Conquest); }
 int raids(const PlayerState& player) { return player.timesOf(Deed::Raid); }
-int given(const PlayerState&) { return 0; } // by the server; the spymaster's comes with spies
+int assaults(const PlayerState& player) { return player.timesOf(Deed::Assault); }
+int given(const PlayerState&) { return 0; } // by the server
 
 enum Attribute { Attack = 100, Defence, Accuracy, Evasion, Critical = 106, Steadiness, Hull };
 
@@ -75,7 +76,7 @@ const std::map<int, Rule> rules {
     { 10, { raids, { { Critical, 2 } } } },
     { 11, { duels, { { Attack, 3 } } } },
     { 12, { commandLevel, { { Defence, 3 } } } },
-    { 13, { given, { { Evasion, 3 } } } },
+    { 13, { assaults, { { Evasion, 3 } } } },
     { 14, { campaignStars, { { Hull, 3 } } } },
     { 15, { given, { { Defence, 4 } } } },
     { 16, { given, { { Hull, 5 } } } },

@@ -116,9 +116,7 @@ Page sharing("Friends to show something", [](Layer& stage) {
 });
 Page invitation("Friends to invite", [](Layer& stage) { asPlayer(stage, [](Node&) { SharedGameToFriend::create()->slideIn(); }); });
 Page ownInvitation("Friends to invite in own words", [](Layer& stage) {
-    asPlayer(stage, [](Node&) {
-        SharedBorder::create([](const std::string& text) { ::Shared::instance()->shareText(text); })->show(100);
-    });
+    asPlayer(stage, [](Node&) { SharedBorder::create([](const std::string& text) { ::Shared::instance()->shareText(text); })->show(100); });
 });
 
 void titles(int worn, std::initializer_list<int> won, int limited)
@@ -188,9 +186,8 @@ Page manyComrades("Comrades", [](Layer& stage) {
         page.addChild(LittleFriendsNode::create({ 606, 740 }));
     });
 });
-Page comradeRewards("Comrades' rewards", [](Layer& stage) {
-    asAdmiral(stage, [](Node&) { ComradeRecruitAwardScene::create()->slideIn(); });
-});
+Page comradeRewards(
+    "Comrades' rewards", [](Layer& stage) { asAdmiral(stage, [](Node&) { ComradeRecruitAwardScene::create()->slideIn(); }); });
 
 Page fleet("Player's fleet", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
@@ -200,9 +197,8 @@ Page fleet("Player's fleet", [](Layer& stage) {
             officers.push_back(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101 + place, 3, 40));
             officers.back()->setTheLocation(place);
         }
-        auto view = playerFleetShowNode::create(
-            { { make<Fleet>(battleship, 365, 0), ShowTips::getStringOfShipAttr(battleship) }, { make<Fleet>(10004, 20, 1), "" },
-                { make<Fleet>(unknown, 7, 5), "" } },
+        auto view = playerFleetShowNode::create({ { make<Fleet>(battleship, 365, 0), ShowTips::getStringOfShipAttr(battleship) },
+                                                    { make<Fleet>(10004, 20, 1), "" }, { make<Fleet>(unknown, 7, 5), "" } },
             officers, { 580, 700 });
         view->setPosition(30, 60);
         page.addChild(view);

@@ -82,7 +82,8 @@ void Shared::shareText(const std::string& text)
 {
     Dictionary content;
     content.set("content", text);
-    ShareKit::doFBShare(Facebook, content, [](int state, int, Dictionary*, Dictionary* error) { instance()->shareResultHandler(state, error); });
+    ShareKit::doFBShare(
+        Facebook, content, [](int state, int, Dictionary*, Dictionary* error) { instance()->shareResultHandler(state, error); });
 }
 
 void Shared::shareResultHandler(int state, Dictionary* error)

@@ -99,8 +99,7 @@ std::string Email::getSharedTitle() const
     if (isOfAlliances())
         return "alliance fight report";
     if (m_type == NewAllianceWarReport)
-        return Global::translate(
-                   "new2AllianceWarFightReport", m_attackerName, m_attackerServerName, m_defenderName, m_defenderServerName)
+        return Global::translate("new2AllianceWarFightReport", m_attackerName, m_attackerServerName, m_defenderName, m_defenderServerName)
             + splitSymbol + std::to_string(m_fightType);
     auto* island = isAtIsland() ? IslandFactory::instance()->getSample<PreviewIsland>(m_islandSid) : nullptr;
     const std::string& target = island ? island->getName() : m_titleTargetName;

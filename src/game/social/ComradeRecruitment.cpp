@@ -88,7 +88,6 @@ const ComradeRecruitment::Rewards& ComradeRecruitment::getRewards(int group) con
 
 bool ComradeRecruitment::isClaimable(int group) const
 {
-    return std::ranges::any_of(getRewards(group), [](const Ref<ComradeRecruitmentRewardInfo>& reward) {
-        return reward->getStatus() == ComradeRecruitmentRewardInfo::Claimable;
-    });
+    return std::ranges::any_of(getRewards(group),
+        [](const Ref<ComradeRecruitmentRewardInfo>& reward) { return reward->getStatus() == ComradeRecruitmentRewardInfo::Claimable; });
 }

@@ -79,8 +79,7 @@ MenuItem::Handler OptListScene::onResolveCCBCCMenuItemSelector(std::string_view 
 {
     return handlerNamed(name,
         { { "close", { this, &OptListScene::close } }, { "smsInvit", [](Object*) { Invitation::sendSms(); } },
-            { "mailInvit", [](Object*) { Invitation::sendMail(); } },
-            { "openShareMenu", [](Object*) { Invitation::openShareMenu(); } } });
+            { "mailInvit", [](Object*) { Invitation::sendMail(); } }, { "openShareMenu", [](Object*) { Invitation::openShareMenu(); } } });
 }
 
 // Those that fit the player's account

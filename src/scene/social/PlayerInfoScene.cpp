@@ -90,7 +90,8 @@ void showTitle(const Node& row, MenuItem&, int)
     if (title && !title->getIsUsing())
         title = nullptr;
     tell(row, formatText("tittle_medal_%d.png", title ? title->getQuality() : 0),
-        Global::translate(title ? title->getTittleName() : "tittle_system_not_setting"), Global::translate(title ? title->getBuffDes() : "tittle_tip_des"));
+        Global::translate(title ? title->getTittleName() : "tittle_system_not_setting"),
+        Global::translate(title ? title->getBuffDes() : "tittle_tip_des"));
     auto* name = row.getChildByTag<Label>(1);
     name->setColor(plain);
     if (title)

@@ -43,7 +43,8 @@ bool TittleSystemPrompt::init(const TittleInfo* won, int notice)
         TittleSystemScene::setTittleLabelColor(*part<Label>({ Name }), won->getQuality());
         part<Sprite>({ Medal })->setSpriteFrame(formatText("tittle_medal_%d.png", won->getQuality()));
     } else {
-        setText(Text, Global::translate(notice == TittleSystemManager::Ended ? "tittle_system_prompt_tip_1" : "tittle_system_prompt_tip_2"));
+        setText(
+            Text, Global::translate(notice == TittleSystemManager::Ended ? "tittle_system_prompt_tip_1" : "tittle_system_prompt_tip_2"));
     }
     setVisible(!Global::isFighting && !(won && won->getIsDelayVisitble()));
     return true;

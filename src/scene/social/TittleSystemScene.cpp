@@ -25,7 +25,21 @@ Delegating<TittleSystemScene> tittleSystemScene("TittleSystemScene");
 
 // Of the layout
 constexpr int listPlace = 1, panelTag = 5;
-enum Part { Medal = 1, State, TimeCaption, Time, MethodCaption, Method, BuffCaption, Buff, Buttons, ButtonCaption, Plate, Name, NotReceived };
+enum Part {
+    Medal = 1,
+    State,
+    TimeCaption,
+    Time,
+    MethodCaption,
+    Method,
+    BuffCaption,
+    Buff,
+    Buttons,
+    ButtonCaption,
+    Plate,
+    Name,
+    NotReceived
+};
 constexpr struct {
     int part;
     const char* text;

@@ -174,7 +174,8 @@ TEST_F(ChatTest, WhatIsSharedOpensWithWhatItsOwnerHas)
         ShareHandler::Kind kind;
         Ref<Object> thing;
         std::string name;
-    } things[] = { { ShareHandler::Achievement, AchievementFactory::instance()->create<Achievement>(deed), Global::translate("chat_reached_by", player().getName()) },
+    } things[] = { { ShareHandler::Achievement, AchievementFactory::instance()->create<Achievement>(deed),
+                       Global::translate("chat_reached_by", player().getName()) },
         { ShareHandler::Equipment, piece, formatText("Lv.%d/%d", piece->getLevel(), piece->getMaxLevel()) },
         { ShareHandler::Ship, make<Integer>(battleship),
             Global::translate(PropFactory::instance()->getSample<Ship>(battleship)->getName()) },

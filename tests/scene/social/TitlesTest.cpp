@@ -22,6 +22,7 @@ protected:
         game.server.addAccount("bob", "bob", { "Bob" });
         Global::hasCreatedMainScene = true;
     }
+    ~TitlesTest() override { Global::hasCreatedMainScene = false; }
     void settle()
     {
         pass(1);

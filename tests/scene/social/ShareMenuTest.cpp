@@ -1,0 +1,63 @@
+#include "scene/ShareMenu.h"
+#include "engine/base/Values.h"
+#include "engine/widget/Menu.h"
+#include "sample/role/FriendInfo.h"
+#include "scene/AnimationLayer.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using engine::Ref;
+using testing::Contains;
+
+namespace {
+
+constexpr int bulldog = 10001;
+
+class ShareMenuTest : public PlayerStage {
+protected:
+    ShareMenuTest()
+    {
+        m_button->setContentSize(60, 60);
+        m_button->setPosition(320, 400);
+        auto menu = engine::Menu::createWithItem(m_button);
+        menu->setPosition(0, 0);
+        director.getRunningScene()->addChild(menu);
+        pass(ShareHandler::secondsBetween); // since an earlier test
+    }
+    void toggle() { ShareMenu::toggle(*m_button, ShareMenu::Ship, make<engine::Integer>(bulldog)); }
+    void choose(const std::string& button)
+    {
+        tapOn(button);
+        pass(1);
+        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        pass(0.5f);
+    }
+
+private:
+    Ref<engine::MenuItem> m_button = engine::MenuItem::create();
+};
+
+} // namespace
+
+TEST_F(ShareMenuTest, FriendsAreChosenAndEachKindWaitsForItself)
+{
+    toggle();
+    choose("Alliance"); // he has none
+    EXPECT_EQ(ShareHandler::secondsLeft(ShareHandler::Ship), 0);
+    tapOn("Friend");
+    EXPECT_TRUE(waitFor(Global::translate("social_friend_list_null")));
+    pass(3);
+
+    player().getFriendList().push_back(make<FriendInfo>(7, "Bob", 50001, 51001, false, false));
+    choose("Friend");
+    choose("Show");
+    EXPECT_THAT(texts(), Contains(Global::translate("Fight_Report_whisper_not_online")));
+    choose("Confirm");
+    EXPECT_GT(ShareHandler::secondsLeft(ShareHandler::Ship), 0);
+    EXPECT_EQ(ShareHandler::secondsLeft(ShareHandler::Equipment), 0);
+    tapOn("Show");
+    EXPECT_TRUE(waitFor(Global::translate("share_ship_tip", ShareHandler::secondsLeft(ShareHandler::Ship))));
+    pass(ShareHandler::secondsBetween);
+    choose("Show");
+    EXPECT_THAT(texts(), Contains(Global::translate("Fight_Report_whisper_not_online")));
+}
