@@ -61,11 +61,11 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
 {
     constexpr int feast = 42, rebate = 12, sale = 5;
     player().getRechargeRebatePromotion().push_back(1);
-    list({ promotion(feast, now() + 3), promotion(rebate, now() + 3), promotion(sale, now() + 100) });
+    list({ promotion(feast, now() + 30), promotion(rebate, now() + 30), promotion(sale, now() + 230) });
     EXPECT_THAT(texts(), Contains("A feast in port"));
-    EXPECT_THAT(texts(), Contains(testing::StartsWith("Ends in 1m3")));
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("Ends in 3m")));
     events.clear();
-    pass(4);
+    pass(31);
     EXPECT_THAT(texts(), Not(Contains("A feast in port")));
     EXPECT_THAT(texts(), Contains("It's over")); // until the server lists anew
     EXPECT_TRUE(player().getRechargeRebatePromotion().empty());

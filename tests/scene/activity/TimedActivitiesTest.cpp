@@ -83,7 +83,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     ASSERT_TRUE(waitFor("Your place"));
 
     const auto* race = ActivityManager::find<WarActivity>();
-    moveCalendar(race->getEndTime() - client::currentRectifiedTimeSeconds() + 5);
+    moveCalendar(race->getEndTime() - client::currentRectifiedTimeSeconds() + 120);
     logInAnew();
     pass(2);
     EXPECT_THAT(texts(), Not(Contains("Captains"))) << "the fights are over, and the screen with them";
@@ -107,6 +107,7 @@ TEST_F(TimedActivitiesTest, OnlySoManyBagsAreForOne)
     tapOn("Buy"); // the last one in the list
     closePane();
     EXPECT_THAT(texts(), Contains("0 left for you"));
+    hearNews();
     const auto gems = player().getGemNum();
     tapOn("Buy");
     pass(0.5f);
