@@ -137,8 +137,8 @@ template <int list> void tellWhetherUnread(Visit& visit)
 void tellWhetherMailWaits(Visit& visit)
 {
     const PlayerState& player = visit.player();
-    visit.reply.writeBoolean(
-        std::ranges::any_of(player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
+    visit.reply.writeBoolean(std::ranges::any_of(
+        player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
 }
 
 void deliver(PlayerState& receiver, Session* session, const MailState& mail)

@@ -67,9 +67,8 @@ void beginRanking(RealmState& realm, int now)
     for (const PlayerState* player : realm.everybody())
         if (!player->standingFleet.empty() && player->level >= lowestLevel)
             players.push_back(player);
-    std::ranges::sort(players, [](const PlayerState* a, const PlayerState* b) {
-        return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id);
-    });
+    std::ranges::sort(players,
+        [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
     std::vector<int>& places = realm.arena.places;
     std::size_t count = std::min(players.size(), most);
     for (std::size_t i = 0; i < count; ++i) // from the strongest to the weakest, evenly

@@ -78,10 +78,7 @@ std::vector<RewardState> shareOf(const ConvoyRunState& run, int percent)
 } // namespace
 
 std::vector<RewardState> ConvoyRunState::loot() const { return shareOf(*this, plunderShare); }
-std::vector<RewardState> ConvoyRunState::cargo() const
-{
-    return shareOf(*this, 100 - plunderShare * static_cast<int>(losses.size()));
-}
+std::vector<RewardState> ConvoyRunState::cargo() const { return shareOf(*this, 100 - plunderShare * static_cast<int>(losses.size())); }
 
 namespace {
 

@@ -13,7 +13,8 @@ Page formation("Arena formation", [](Layer& stage) { asAdmiral(stage, [](Node&) 
 
 Page rankAwards("Arena awards", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        showRankAwards(12, { { AwardObj::Money, 80000 }, { AwardObj::Gems, 40 }, { AwardObj::Honour, 160 } }, "Your rank at midnight counts.");
+        showRankAwards(
+            12, { { AwardObj::Money, 80000 }, { AwardObj::Gems, 40 }, { AwardObj::Honour, 160 } }, "Your rank at midnight counts.");
     });
 });
 

@@ -6,6 +6,7 @@
 #include "sample/prop/NormalProp.h"
 #include "sample/role/VipRestrictedToBuy.h"
 #include "server/ShopOffers.h"
+#include "server/escort/EscortState.h"
 
 #include <cmath>
 
@@ -168,6 +169,17 @@ TEST_F(PricesTest, OrdersOfTheDayPayMoreForEachStar)
     for (const auto& [stars, gems] : worths) {
         EXPECT_GT(*gems.begin(), least) << stars;
         least = *gems.rbegin();
+    }
+}
+
+TEST_F(PricesTest, AHighEscortCostsLessThanItBringsAndBetterShipsBringMore)
+{
+    double before = 0;
+    for (int type = 1; type <= shipTypes; ++type) {
+        double worth = worthOf(escortRewards(type));
+        EXPECT_LE(catalog().rules("roleFactory").at("CDhighTypeGemCostArray", type - 1), worth) << type;
+        EXPECT_GT(worth, before) << type;
+        before = worth;
     }
 }
 

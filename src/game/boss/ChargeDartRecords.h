@@ -53,4 +53,3 @@ struct ChargeDartResult : engine::Object {
     std::vector<AwardObj> awards;
     std::vector<engine::Ref<ChargeDartLoss>> losses;
 };
-

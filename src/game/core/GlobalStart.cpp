@@ -25,8 +25,8 @@
 #include "game/mail/EmailPort.h"
 #include "game/main/PromptHandle.h"
 #include "game/officer/OfficerPort.h"
-#include "game/social/ComradePort.h"
 #include "game/shop/ServerCashier.h"
+#include "game/social/ComradePort.h"
 #include "game/spy/SpyPort.h"
 #include "sample/role/Player.h"
 

@@ -108,11 +108,11 @@ EmailPort::Counter* EmailPort::counterOf(const Email& mail)
     if (isOwn(mail))
         return &m_send;
     Emails* list = listOf(mail.getType());
-    return list == &receiveEmailArray ? &m_normal
-        : list == &reportEmailArray   ? &m_battle
-        : list == &systemEmailArray   ? &m_system
+    return list == &receiveEmailArray                          ? &m_normal
+        : list == &reportEmailArray                            ? &m_battle
+        : list == &systemEmailArray                            ? &m_system
         : list == &challengeEmailArray && m_challenge.all >= 0 ? &m_challenge
-                                      : nullptr;
+                                                               : nullptr;
 }
 
 void EmailPort::addEmails(IoBuffer* buffer, bool notify)

@@ -81,10 +81,7 @@ static bool hasRewards(const Player& player)
             [&player](int chapter) { return player.getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Ready; });
 }
 
-static bool hasEscortArrived()
-{
-    return ChargeDartDataManager::instance().getCurrentState() == ChargeDartDataManager::Arrived;
-}
+static bool hasEscortArrived() { return ChargeDartDataManager::instance().getCurrentState() == ChargeDartDataManager::Arrived; }
 
 // A stage that the alliance has beaten gives each member a chest.
 static bool hasBeaten(const Alliance::Challenges& challenges)

@@ -132,9 +132,8 @@ void ChioceShipScene::sureEscort() const
 {
     if (m_isHigh && m_chosen == 0)
         return PromptDialogLayer::tell(Global::translate("escortMaterial_escort_no_choice"));
-    auto send = [isHigh = m_isHigh, type = m_isHigh ? m_chosen : convoys().getGoodsType()](const FleetPreset& fleets) {
-        make<ChargeDartHandler>()->chargeDart(fleets, isHigh, type);
-    };
+    auto send = [isHigh = m_isHigh, type = m_isHigh ? m_chosen : convoys().getGoodsType()](
+                    const FleetPreset& fleets) { make<ChargeDartHandler>()->chargeDart(fleets, isHigh, type); };
     EscortFightSetting::create(EscortFightSetting::Escort, send)->show();
 }
 

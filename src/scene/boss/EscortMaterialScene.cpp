@@ -101,7 +101,8 @@ void EscortMaterialScene::flushEscortState()
             : m_state == ChargeDartDataManager::UnderWay                      ? "escortMaterial_escort_doint"
             : canStart                                                        ? "escortMaterial_escort_no_start"
                                                                               : "escortMaterial_escort_done"));
-    own->getChildByTag<Label>(MainCaption)->setString(Global::translate(hasArrived ? "firstCharge_Button2" : "escortMaterial_escort_start"));
+    own->getChildByTag<Label>(MainCaption)
+        ->setString(Global::translate(hasArrived ? "firstCharge_Button2" : "escortMaterial_escort_start"));
     own->getChildByTag(Mark)->setVisible(hasArrived);
     auto show = [own](int button, int caption, bool isShown, float x) {
         for (Node* node : { own->getChildByPath({ Buttons, button }), own->getChildByTag(caption) }) {

@@ -11,14 +11,17 @@
 namespace engine {
 class Label;
 class Sprite;
-}
+} // namespace engine
 
 // The sea with the convoys that cross it, and the news that pass over it.
 class EscortSea : public engine::Node {
 public:
     using Tapped = std::function<void(int playerId)>;
 
-    static engine::Ref<EscortSea> create(engine::Size size, Tapped tapped) { return engine::createNode<EscortSea>(size, std::move(tapped)); }
+    static engine::Ref<EscortSea> create(engine::Size size, Tapped tapped)
+    {
+        return engine::createNode<EscortSea>(size, std::move(tapped));
+    }
     using Node::init;
     bool init(engine::Size size, Tapped tapped);
 

@@ -77,9 +77,8 @@ MenuItem::Handler FleetPlayerInfoScene::onResolveCCBCCMenuItemSelector(std::stri
 
 void FleetPlayerInfoScene::attackEscort() const
 {
-    auto send = [target = m_target](const FleetPreset& fleets) {
-        make<ChargeDartHandler>()->plunder(target->playerId, target->marker, fleets);
-    };
+    auto send
+        = [target = m_target](const FleetPreset& fleets) { make<ChargeDartHandler>()->plunder(target->playerId, target->marker, fleets); };
     EscortFightSetting::create(EscortFightSetting::Plunder, send)->show();
 }
 

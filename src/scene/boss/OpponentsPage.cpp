@@ -105,8 +105,8 @@ void OpponentsPage::flushAward() const
 {
     Node* award = m_root->getChildByTag(Award);
     int rank = player().getChallengeRankYesterday();
-    award->getChildByTag<Label>(textLabel)
-        ->setString(Global::translate("challenge_scene_yesterday_rank", rank > 0 ? std::to_string(rank) : Global::translate("fight_content_null")));
+    award->getChildByTag<Label>(textLabel)->setString(
+        Global::translate("challenge_scene_yesterday_rank", rank > 0 ? std::to_string(rank) : Global::translate("fight_content_null")));
     award->getChildByPath<MenuItem>({ buttons, firstButton })->setEnabled(hasAward());
     award->getChildByPath({ buttons, secondButton })->setVisible(Arena::instance().getRank() > 0);
     award->getChildByTag(mark)->setVisible(hasAward());
@@ -125,9 +125,9 @@ void OpponentsPage::flashChallengeInterval()
     int wait = player().getChallengeTime();
     bool waits = wait > 0 && count < mostFights();
     fights->getChildByPath({ buttons, firstButton })->setVisible(waits);
-    fights->getChildByTag<Label>(textLabel)
-        ->setString(waits ? Global::translate("challenge_scene_interval", str_kit::getTimeString(wait), count, mostFights())
-                          : Global::translate("challenge_scene_challenge_count", count, mostFights()));
+    fights->getChildByTag<Label>(textLabel)->setString(waits
+            ? Global::translate("challenge_scene_interval", str_kit::getTimeString(wait), count, mostFights())
+            : Global::translate("challenge_scene_challenge_count", count, mostFights()));
 }
 
 void OpponentsPage::tick()

@@ -8,8 +8,8 @@
 
 #include <set>
 
-// One list of mail: received, sent, reports, those of the arena or of convoys, or the system's. It loads ten at a time; the player reads, ticks and deletes
-// what it shows. A mail that is new or gone, also after a new login, shows at once.
+// One list of mail: received, sent, reports, those of the arena or of convoys, or the system's. It loads ten at a time; the player reads,
+// ticks and deletes what it shows. A mail that is new or gone, also after a new login, shows at once.
 class MailList : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<MailList> create(EmailHandler::List list, engine::Size size) { return engine::createNode<MailList>(list, size); }

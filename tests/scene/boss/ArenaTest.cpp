@@ -1,5 +1,5 @@
-#include "client/ClientHelpers.h"
 #include "game/boss/Arena.h"
+#include "client/ClientHelpers.h"
 #include "game/boss/ArenaHandler.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
