@@ -55,7 +55,7 @@ ConvoyRunState* ConvoysState::of(int player)
 std::vector<RewardState> escortRewards(int type, int times)
 {
     constexpr const char* rewards[shipTypes] { "5,20000:1,20000", "5,35000:2,35000", "5,50000:3,35000:10,40", "5,80000:4,35000:10,80",
-        "5,120000:8,2051,1:10,120" };
+        "5,200000:4,50000:10,120" };
     std::vector<RewardState> all = rewardsIn(rewards[std::clamp(type, 1, shipTypes) - 1]);
     for (RewardState& reward : all)
         reward.amount *= std::max(times, 1);
