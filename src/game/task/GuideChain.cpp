@@ -49,14 +49,15 @@ void GuideChain::lost()
     forgetView();
     GuideEvent* resume = stepNamed(chain + std::to_string(getMark()));
     GuideEvent* possible = nullptr;
-    for (GuideEvent* step = resume; step && step != getStep(); step = stepNamed(step->getNextId()))
+    auto isCurrent = [this](const GuideEvent& step) { return getStep() && step.getId() == getStep()->getId(); }; // a login reads all anew
+    for (GuideEvent* step = resume; step && !isCurrent(*step); step = stepNamed(step->getNextId()))
         if (!step->getTarget().empty() && GuideTarget::find(step->getTarget()))
             possible = step;
     if (possible) {
         setStep(possible);
         return show();
     }
-    if (!resume || resume == getStep() || !isAtStart())
+    if (!resume || isCurrent(*resume) || !isAtStart())
         return;
     setStep(nullptr);
     nextGuide();

@@ -395,6 +395,20 @@ TEST_P(OfficersTutorialTest, ALineThatIsCutAtAnyStepChangesNothing)
     expectAdaInTheFleet();
 }
 
+// It is read anew then, too.
+TEST_P(OfficersTutorialTest, AfterAServersRestartItGoesBackButNeverAhead)
+{
+    Steps steps = play(isOver, [this](const std::string& step) {
+        if (step != "guide_211")
+            return;
+        director.getKeyDispatcher().back();
+        pass(1);
+        GuideDriver::clearXml();
+    });
+    EXPECT_EQ(steps, stepsFrom("guide_201"));
+    expectAdaInTheFleet();
+}
+
 TEST_P(OfficersTutorialTest, ItCanBeLeft)
 {
     Steps steps = play(isOver, [this](const std::string& step) {
