@@ -302,6 +302,17 @@ TEST_F(PlayerRulesTest, TimeThatTheGameHasSleptThroughCounts)
     EXPECT_NEAR(Global::getSystemTime() - serverTime, 661, 60);
 }
 
+TEST_F(PlayerRulesTest, WhatIsCountedADayBeginsAnewWithoutAnyScreen)
+{
+    play();
+    Global::player->setChallengeCount(5);
+    Global::player->setEnergyCount(2);
+    client::advanceClock(24 * 3600 * 1000);
+    client::run(client::currentTimeMillis());
+    EXPECT_EQ(Global::player->getChallengeCount(), 0);
+    EXPECT_EQ(Global::player->getEnergyCount(), 0);
+}
+
 TEST_F(PlayerRulesTest, LevelsEndWithTheirTables)
 {
     play();

@@ -375,8 +375,11 @@ void Island::advanceServerClock()
     constexpr int minute = 60;
     if (before / minute == Global::getSystemTime() / minute)
         return;
-    if (dayOf(before) != dayOf(Global::getSystemTime()))
+    if (dayOf(before) != dayOf(Global::getSystemTime())) { // whatever screen is open
+        Global::player->setEnergyCount(0);
+        Global::player->setChallengeCount(0);
         Global::globalListenerList->change(island, eventNewDay);
+    }
     Global::globalListenerList->change(nullptr, eventMinute);
 }
 

@@ -183,9 +183,6 @@ void MainScene::change(Object* source, int code)
     case ServerCashier::eventBindAccount:
         ::openScreen("OptBindAccountScene");
         return;
-    case Island::eventNewDay:
-        Global::player->setChallengeCount(0);
-        return Global::player->setEnergyCount(0);
     case 1090:
         return askQuietly(1010, 232, 1000);
     case BuildingQueueShortNode::eventOpen:
