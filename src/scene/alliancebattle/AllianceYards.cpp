@@ -43,6 +43,8 @@ public:
         if (AllianceMembership::hasEnded(code))
             return this->close();
         Yard::change(source, code);
+        if (code == Alliance::eventLevel)
+            this->flush();
         if (code == AllianceFight::eventShips)
             this->resetLists();
         if (code != AllianceFight::eventOrders)
