@@ -68,7 +68,7 @@ void TableRow::addButton(const std::string& picture, const std::string& caption,
     if (caption.empty())
         return;
     auto label = Label::create(caption, Global::globalDefaultFontBold, 19);
-    fit(*label, size.width - gap);
+    fit(*label, size.width - 2 * gap);
     label->setPosition(size.width / 2, size.height / 2 + 2);
     button->addChild(label, 1);
 }

@@ -14,7 +14,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Buttons = 1, NamePlace = 100 };
+enum Part { Buttons = 1, Question = 3, NamePlace = 100 };
 constexpr int findButton = 2;
 constexpr int longestName = 20;
 } // namespace
@@ -38,7 +38,9 @@ MenuItem::Handler AllianceEnemyScene::onResolveCCBCCMenuItemSelector(std::string
 
 void AllianceEnemyScene::showRights()
 {
-    part<MenuItem>({ Buttons, findButton })->setEnabled(Alliance::own()->getOwnMilitaryRank() == MemberInfo::Leader);
+    bool isLeader = Alliance::own()->getOwnMilitaryRank() == MemberInfo::Leader;
+    part<MenuItem>({ Buttons, findButton })->setEnabled(isLeader);
+    setText(Question, Global::translate(isLeader ? "alliance_enemy_input" : "alliance_enemy_leader_only"));
 }
 
 // All members hear of it by push.
@@ -61,4 +63,10 @@ void AllianceEnemyScene::change(Object* source, int code)
         return;
     m_name->clearInput();
     PromptManager::instance()->addMsgInstance(Global::translate("set_alliance_enemy_tip", textOf(source)));
+}
+
+void AllianceEnemyScene::changeO(Object*, int code, Object*)
+{
+    if (code == Alliance::eventOffice && Alliance::own())
+        showRights();
 }

@@ -26,6 +26,14 @@ bool isEnemy(const std::string& name)
     return std::ranges::find(enemies, name, &AllianceInfo::getName) != enemies.end();
 }
 
+// Only the leader can mark enemies and declare war. All others look at them.
+const char* actionFor(const std::string& name)
+{
+    if (Alliance::own()->getOwnMilitaryRank() != MemberInfo::Leader)
+        return "alliance_scene_check";
+    return isEnemy(name) ? "alliance_declarewar" : "set_alliance_enemy";
+}
+
 bool isInWar(const std::string& name)
 {
     const auto& wars = Alliance::own()->getBattleListForAlliance();
@@ -71,8 +79,7 @@ Ref<Node> EnemyRanking::createInfoNode(Object* item)
     else if (Alliance::isOwn(name))
         row->setTextColor(Global::globalGreen);
     else
-        row->addButton(isEnemy(name) ? "ty_92.png" : "ty_54.png",
-            Global::translate(isEnemy(name) ? "alliance_declarewar" : "set_alliance_enemy"),
+        row->addButton(isEnemy(name) ? "ty_92.png" : "ty_54.png", Global::translate(actionFor(name)),
             [name] { make<AllianceHandler>()->getAllianceInfo(name); });
     return row;
 }
@@ -98,4 +105,11 @@ void EnemyRanking::change(Object* source, int code)
     AlliancePages::change(source, code);
     if (code == Alliance::eventEnemyAdded || code == Alliance::eventEnemyRemoved || code == Alliance::eventWars)
         list().update([](Object&) {}); // each row works out anew what it is
+}
+
+void EnemyRanking::changeO(Object* source, int code, Object* object)
+{
+    AlliancePages::changeO(source, code, object);
+    if (code == Alliance::eventOffice)
+        list().update([](Object&) {});
 }

@@ -24,7 +24,7 @@ TEST(AllianceEventTest, TellsWhatHasHappened)
         { 135, "Ada", "", "1,Bay,1205", "Ada has removed a note from the map: Bay(6,3)." },
         { 135, "Ada", "", "3,Bay, north,1205,Cove, south", "Ada has renamed a note on the map: Bay, north(6,3) is now Cove, south." },
         { 134, "Ada", "", "Bay", "Bay was noted on the map by Ada." },
-        { 141, "Ada", "Sharks", "3,1", "Ada has beaten Sharks: 3 ships sunk, 1 lost, 0 points won, 0 lost." },
+        { 141, "Ada", "Sharks", "3,1", "Ada has beaten Sharks: 3 ships sunk, 1 lost. Points: 0 to 0." },
     };
     for (const auto& event : cases) {
         Block block;

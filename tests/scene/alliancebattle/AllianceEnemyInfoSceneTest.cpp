@@ -2,6 +2,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Openable.h"
 #include "scene/AnimationLayer.h"
+#include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
@@ -10,6 +11,7 @@
 
 #include <functional>
 
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
@@ -62,7 +64,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
     tapOn("Declare war");
     settle();
     choose("Confirm");
-    EXPECT_TRUE(waitFor("At war"));
+    EXPECT_TRUE(waitFor("War declared"));
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems - 500);
     choose("Wars");
@@ -74,6 +76,18 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
     logInAnew();
     settle();
     EXPECT_THAT(texts(), Contains("About to begin"));
+}
+
+TEST_F(AllianceEnemyInfoSceneTest, OnlyTheLeaderIsOfferedWhatOnlyHeMayDo)
+{
+    EXPECT_THAT(texts(), Contains("Mark as enemy"));
+    Alliance::own()->setMemberMilitaryRank("Ada", MemberInfo::Deputy);
+    EXPECT_THAT(texts(), AllOf(Contains("Details"), Not(Contains("Mark as enemy"))));
+    AllianceEnemyScene::create()->show();
+    settle();
+    EXPECT_THAT(texts(), Contains("Your leader decides who is an enemy."));
+    Alliance::own()->setMemberMilitaryRank("Ada", MemberInfo::Leader);
+    EXPECT_THAT(texts(), AllOf(Contains("Mark as enemy"), Contains("Which alliance counts as an enemy from now on?")));
 }
 
 TEST_F(AllianceEnemyInfoSceneTest, ALeaderAnswersADeclarationOnce)
