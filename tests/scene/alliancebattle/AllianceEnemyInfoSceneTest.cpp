@@ -80,7 +80,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
 
 TEST_F(AllianceEnemyInfoSceneTest, OnlyTheLeaderIsOfferedWhatOnlyHeMayDo)
 {
-    EXPECT_THAT(texts(), Contains("Mark as enemy"));
+    EXPECT_TRUE(waitFor("Mark as enemy"));
     Alliance::own()->setMemberMilitaryRank("Ada", MemberInfo::Deputy);
     EXPECT_THAT(texts(), AllOf(Contains("Details"), Not(Contains("Mark as enemy"))));
     AllianceEnemyScene::create()->show();
