@@ -140,21 +140,38 @@ void gatherEnergy(PlayerState& player, int now)
     spies.addEnergy(times * static_cast<int>(std::ranges::count_if(spies.hired, isAtWork)));
 }
 
+bool yieldsSomething(int island)
+{
+    constexpr int gems = 11; // sids are the type and the level
+    return island < Sea::openWater || island / 100 == gems;
+}
+
 // Somewhere around the player, and none that he knows of
-int findIsland(const PlayerState& player, SpyState& spy)
+int drawIsland(const PlayerState& player, const std::vector<int>& known)
 {
     static std::mt19937 random(std::random_device {}());
     int around = 15;
     auto step = [&around] { return static_cast<int>(random() % static_cast<unsigned>(2 * around + 1)) - around; };
-    auto& islands = spy.assault.islands;
     for (;; ++around) {
         int column = std::clamp(player.cell % Sea::columns + step(), 0, Sea::columns - 1);
         int row = std::clamp(player.cell / Sea::columns + step(), 0, Sea::rows - 1);
         int cell = row * Sea::columns + column;
-        if (int sid = Sea::islandOn(cell); sid == Sea::openWater || sid > Sea::monsters || std::ranges::count(islands, cell) > 0)
-            continue;
-        return islands.emplace_back(cell);
+        if (yieldsSomething(Sea::islandOn(cell)) && std::ranges::count(known, cell) == 0)
+            return cell;
     }
+}
+
+// The richest that he comes across
+int findIsland(const PlayerState& player, SpyState& spy)
+{
+    constexpr int looks = 12;
+    auto levelOf = [](int cell) { return Catalog::shipped().find("islandFactory", Sea::islandOn(cell))->number("level"); };
+    auto& islands = spy.assault.islands;
+    int best = drawIsland(player, islands);
+    for (int i = 1; i < looks; ++i)
+        if (int cell = drawIsland(player, islands); levelOf(cell) > levelOf(best))
+            best = cell;
+    return islands.emplace_back(best);
 }
 
 void live(PlayerState& player, SpyState& spy, int now)
