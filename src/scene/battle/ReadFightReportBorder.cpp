@@ -253,7 +253,8 @@ Ref<Node> ReadFightReportBorder::makeBody()
     if (!isTorpedo())
         addOfficers(body);
     addLosses(body);
-    if (isTorpedo() || (mail().getType() == Email::Report && mail().getFightType() != 13))
+    constexpr int ownTorpedo = 26; // whose victims are others' ships
+    if (isTorpedo() ? mail().getFightType() != ownTorpedo : mail().getType() == Email::Report && mail().getFightType() != 13)
         body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });
     return body.stack();
 }
