@@ -11,6 +11,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/spy/SpySkillRow.h"
+#include "ui/KeepFresh.h"
 
 #include <algorithm>
 
@@ -61,16 +62,25 @@ void showValues(Node& root, const spyInfo& spy)
     values->getChildByTag<Label>(4)->setString(formatText("%d/min", spy.getGainExp()));
 }
 
-void showHp(Node& root, const spyInfo& spy)
+void fillHp(ProgressBar& bar, Label& text, const spyInfo& spy)
 {
     int most = std::max(spy.getHpWithSkillBuff(), 1);
     int percent = std::clamp(static_cast<int>(100LL * spy.getCurHP() / most), 1, 100);
+    bar.setPercentage(static_cast<float>(percent));
+    text.setString(formatText("%d / %d", std::min(spy.getCurHP(), most), most));
+}
+
+// He recovers while the player looks on.
+void showHp(Node& root, const spyInfo& spy)
+{
     auto bar = ProgressBar::createWithSpriteFrameName(spy.isWhole() ? "ty_29.png" : "jindu_ty_2.png");
     bar->setPosition(root.getChildByTag(Track)->getPosition());
     bar->setScale(320 / bar->getContentSize().width, 0.8f * 20 / bar->getContentSize().height);
-    bar->setPercentage(static_cast<float>(percent));
     root.addChild(bar, 1);
-    root.getChildByTag<Label>(HpText)->setString(formatText("%d / %d", std::min(spy.getCurHP(), most), most));
+    keepFresh(Ref<Node>(bar), [id = spy.getTheId()](Node& node) {
+        if (const spyInfo* shown = spySystem::instance().getOneSpyById(id))
+            fillHp(*as<ProgressBar>(&node), *node.getParent()->getChildByTag<Label>(HpText), *shown);
+    });
 }
 
 void showEquipment(Node& root, const spyInfo& spy)

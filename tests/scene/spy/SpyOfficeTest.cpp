@@ -164,6 +164,22 @@ TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
     }
 }
 
+TEST_F(SpyOfficeTest, WoundsHealInSight)
+{
+    play("admiral", &PlayerState::veteran);
+    game.server.edit("admiral", [](PlayerState& admiral) { admiral.spies.hired.front().hp = 100; });
+    open("spyMainScene");
+    tapOn("Mr. Grey");
+    settle();
+    auto strength = [] { return formatText("%d / %d", spy().getCurHP(), spy().getHpWithSkillBuff()); };
+    std::string wounded = strength();
+    EXPECT_THAT(texts(), Contains(wounded));
+    client::advanceClock(30'000);
+    settle();
+    EXPECT_NE(strength(), wounded);
+    EXPECT_THAT(texts(), Contains(strength()));
+}
+
 // The duel opens for its owner and in the chat, and is deleted.
 TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
 {
