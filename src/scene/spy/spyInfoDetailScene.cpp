@@ -48,12 +48,22 @@ constexpr int actionButton = 2;
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 cyan { 0, 252, 255 };
 
-// What comes with the next rank, by the present one; keys
+// Keys of what comes with the next rank, by the present one
 std::string comesAfter(int rank)
 {
     constexpr int training = 2;
     const auto& skills = spySystem::spyRankUnlockSkillName;
     return rank == training ? "spy_training" : Global::valueForLevel(skills, rank < training ? rank : rank - 1);
+}
+
+std::string newsOfNextRank(spyInfo& spy)
+{
+    std::string news = Global::translate(comesAfter(spy.getRank()));
+    for (int sid : spy.getTalentSidArray())
+        if (const auto* talent = spySystemFactory::instance()->getSample<spyTalentSkill>(sid);
+            talent && talent->getUnlockRank() == spy.getRank() + 1)
+            news += ", " + Global::translate(talent->getName());
+    return news;
 }
 
 int priceOfExperience() { return Global::valueAtIndex(spySystem::spyAddPriceArray, spySystem::instance().getCurAddCnt()); }
@@ -185,7 +195,7 @@ void spyInfoDetailScene::showGrowing(const spyInfo& spy)
     showButton("spy_add_exp", mayBuy ? priceOfExperience() : 0, mayBuy || Global::player->getUser_state() <= lastToBuyMore);
 }
 
-void spyInfoDetailScene::showReady(const spyInfo& spy)
+void spyInfoDetailScene::showReady(spyInfo& spy)
 {
     const auto& limits = spySystem::spyRankNeedLevel;
     int next = spy.getRank() < static_cast<int>(limits.size()) ? limits[static_cast<std::size_t>(spy.getRank())] : spy.getMaxLevel();
@@ -193,7 +203,7 @@ void spyInfoDetailScene::showReady(const spyInfo& spy)
     showProgress("player_info_label_green.png", 100, Global::translate("spy_ready_for_rank"));
     setText(About, Global::translate("spy_rank_needs_equipment", Global::valueForLevel(spySystem::spyRankNeedEquipLevel, spy.getRank())));
     part<Label>({ About })->setColor(spySystem::getSpyIsCanRankByEquip(spy) ? white : Global::globalRed);
-    setText(News, Global::translate("spy_rank_unlock_skill", Global::translate(comesAfter(spy.getRank()))));
+    setText(News, Global::translate("spy_rank_unlock_skill", newsOfNextRank(spy)));
     showButton("spy_rank", 0);
 }
 

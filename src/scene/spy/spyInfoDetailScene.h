@@ -19,7 +19,7 @@ private:
     void showTalents(spyInfo& spy) const;
     void showValues(const spyInfo& spy) const;
     void showGrowing(const spyInfo& spy);
-    void showReady(const spyInfo& spy);
+    void showReady(spyInfo& spy);
     void showAtTop(const spyInfo& spy);
     void showProgress(const char* picture, float percent, const std::string& text);
     void showButton(const char* text, int price, bool isEnabled = true);
