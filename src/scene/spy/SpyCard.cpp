@@ -148,7 +148,7 @@ void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
     text(Place)->setString(placeOf(spy));
 
     card.getChildByTag(RankMark)->setVisible(spySystem::getSpyIsCanRankByLvAndRank(spy) && spySystem::getSpyIsCanRankByEquip(spy));
-    card.getChildByTag(TrainingMark)->setVisible(spy.IsHaveTrainingNoChoice());
+    card.getChildByTag(TrainingMark)->setVisible(spy.IsHaveTrainingNoChoice() || spy.getIsHaveNewReport());
     auto* whereabouts = card.getChildByTag<Sprite>(Whereabouts);
     whereabouts->setVisible(isOwn);
     bool isHere = spy.getWorkState() == spyInfo::IdleAtHome || spy.getWorkState() == spyInfo::Patrolling;
