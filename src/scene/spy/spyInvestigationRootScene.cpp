@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -11,6 +12,7 @@
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
@@ -19,6 +21,7 @@
 #include "scene/spy/SpyInvestigationScene.h"
 #include "scene/spy/SpyOrder.h"
 #include "scene/spy/SpyPortrait.h"
+#include "ui/KeepFresh.h"
 
 #include <algorithm>
 
@@ -68,7 +71,9 @@ bool spyInvestigationRootScene::init()
 {
     if (!GameScreen::init())
         return false;
+    constexpr Color4 night { 10, 27, 41, 255 }; // the head lets shine through what lies below
     addChild(CCBlockMenu::create(), -100);
+    addChild(ColorLayer::create(night), -20);
     addChild(SpyInvestigationScene::create(), -10);
     addHead();
     addEffects();
@@ -92,7 +97,10 @@ void spyInvestigationRootScene::addHead()
     text(Level)->setString(std::to_string(port.getTargetLv()));
     for (int resource = FirstResource; resource <= LastResource; ++resource)
         text(resource)->setString("???");
-    text(Clock)->setVisible(false);
+    keepFresh(Ref<Node>(text(Clock)), [](Node& label) {
+        std::tm now = timeKit::parseGMTime(Global::getSystemTime());
+        as<Label>(&label)->setString(formatText("%02d:%02d", now.tm_hour, now.tm_min));
+    });
     text(Prosperity)->setString(formatText("%d/%d", port.getTargetProsperous(), port.getTargetProsperousMax()));
     text(Prosperity)
         ->setColor(ProsperousScene::getColor(
