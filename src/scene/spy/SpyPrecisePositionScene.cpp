@@ -16,7 +16,7 @@ namespace {
 
 Delegating<SpyPrecisePositionScene> _SpyPrecisePositionScene("SpyPrecisePositionScene");
 
-constexpr int longestName = 15;
+constexpr int longestName = 30; // as in other searches
 enum Part { NamePlace = 5, Price = 7 }; // nodes of the layout document
 
 int priceOfSearch()
