@@ -301,6 +301,22 @@ TEST(ShippedDataTest, NamesOnlySidsThatExist)
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
+// Each costs the same, and a spy can have only one of a kind.
+TEST(ShippedDataTest, EveryTrainingOfASpyIsWorthChoosing)
+{
+    constexpr SpyStat stats[] { SpyStat::Hp, SpyStat::Attack, SpyStat::Speed };
+    auto* skills = spySkillFactory::instance();
+    const auto& sids = spySystemFactory::instance()->getSample<spyInfo>(SpySystemRules::spyTotalSidArray.front())->getTrainSidArray();
+    for (int sid : sids)
+        for (int rival : sids) {
+            const auto& training = *skills->getSample<spyTrainInfo>(sid);
+            const auto& other = *skills->getSample<spyTrainInfo>(rival);
+            if (sid != rival && training.getTheType() == other.getTheType())
+                EXPECT_TRUE(std::ranges::any_of(stats, [&](SpyStat stat) { return training.getValue(stat) > other.getValue(stat); }))
+                    << sid << " does nothing that " << rival << " doesn't";
+        }
+}
+
 namespace {
 
 // Where a list of the data names templates: one of so many values is a sid, and 0 is none.
