@@ -1,5 +1,6 @@
 #include "scene/officer/OfficerTrainScene.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -131,7 +132,9 @@ Ref<Node> OfficerTrainScene::makePage(Page page)
         m_honours = node;
         node->getChildByTag<Label>(oneCaption)->setString(Global::translate("officer_one_honours"));
         node->getChildByTag<Label>(allCaption)->setString(Global::translate("officer_all_honours"));
-        node->getChildByTag<Label>(hint)->setString(Global::translate("officer_feats_hint"));
+        auto* source = node->getChildByTag<Label>(hint);
+        source->setString(Global::translate("officer_feats_hint"));
+        balanceLines(*source);
         node->getChildByPath<Label>({ poolBar, barCaption })->setString(Global::translate("officer_ownExp"));
         endLearning();
     } else {
@@ -188,12 +191,14 @@ void OfficerTrainScene::showLevel(int level)
 
 void OfficerTrainScene::flushExpProgress()
 {
+    constexpr float captionRoom = 560;
     showBar(*m_honours->getChildByTag(poolBar), m_shownPool, OfficerSystem::theExpLimit());
     Node& own = *m_honours->getChildByTag(ownBar);
     showBar(own, m_shownExp, m_shown->getExpForLevelUp());
     const char* limit = m_tapCatcher ? nullptr : limitOf(*officer());
     auto* caption = own.getChildByTag<Label>(barCaption);
     caption->setString(Global::translate(limit ? limit : "officer_needToLevelUpExp"));
+    fit(*caption, captionRoom);
     caption->setColor(limit ? Global::globalRed : white);
     own.getChildByTag(barNumbers)->setVisible(!limit);
 }
