@@ -6,7 +6,7 @@
 #include "game/alliancewar/AllianceWarRules.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
-#include "game/officer/OfficerSystemRules.h"
+#include "game/officer/OfficerSystem.h"
 #include "game/social/SocialRules.h"
 #include "game/spy/SpySystemRules.h"
 #include "kit/str_kit.h"
@@ -337,6 +337,21 @@ bool canBeGiven(int sid)
 }
 
 } // namespace
+
+TEST(ShippedDataTest, WhoeverIsSaidToBeInABoxIsInOne)
+{
+    constexpr int boxes = 6; // a way to officers
+    useGameData();
+    std::set<int> found;
+    for (int sid = 1; sid <= 3; ++sid)
+        for (const std::vector<int>& group : OfficerBoxFactory::instance()->getSample<OfficerBox>(sid)->getGeneralsSidsArray())
+            found.insert(group.begin() + 1, group.end());
+    for (int quality = 1; quality <= 4; ++quality)
+        for (int sid : OfficerSystem::getTheOfficerRarityArray(quality)) {
+            const std::vector<int>& ways = OfficerFactory::instance()->getSample<OfficerInfo>(sid)->getGetTypeArray();
+            EXPECT_EQ(std::ranges::count(ways, boxes), found.contains(sid + OfficerInfo::chipSid)) << sid;
+        }
+}
 
 TEST(ShippedDataTest, ListsNameOnlyWhatExists)
 {

@@ -1,6 +1,7 @@
 #include "scene/fleet/AEFFleetSetting.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "decor/SliderGetter.h"
@@ -119,9 +120,9 @@ void AEFFleetSetting::fleetChanged()
     fleetPage()
         ->getChildByPath<Label>({ targetPanel, loadLabel })
         ->setString(Global::translate("fleetload", str_kit::getLongNumString(loadOf(choicer()))));
-    for (int button : { sendItem, autoItem }) {
+    for (auto [button, picture] : { std::pair(sendItem, "ty_38.png"), { autoItem, "ty_70.png" } }) {
         auto* item = fleetPage()->getChildByPath<MenuItemSprite>({ buttons, button });
-        item->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+        item->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
         item->setEnabled(!areAllUnderWay());
     }
 }
@@ -130,7 +131,9 @@ void AEFFleetSetting::autoDeploy()
 {
     slots().autoDeploy(m_isByCarrying);
     m_isByCarrying = !m_isByCarrying;
-    fleetPage()->getChildByTag<Label>(autoCaption)->setString(Global::translate(m_isByCarrying ? "autoMaxCarrying" : "autoMaxPower"));
+    auto* caption = fleetPage()->getChildByTag<Label>(autoCaption);
+    caption->setString(Global::translate(m_isByCarrying ? "autoMaxCarrying" : "autoMaxPower"));
+    fit(*caption, captionRoom);
 }
 
 void AEFFleetSetting::go()

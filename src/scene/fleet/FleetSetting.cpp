@@ -66,6 +66,8 @@ bool FleetSetting::init()
         m_root->getChildByTag<Label>(firstCaption + tab)->setString(Global::translate(tabNames[tab]));
     for (auto [tag, key] : captions)
         fleetPage()->getChildByTag<Label>(tag)->setString(Global::translate(key));
+    for (int caption : { 23, 34, 35 })
+        fit(*fleetPage()->getChildByTag<Label>(caption), captionRoom);
     m_root->getChildByPath<Label>({ leaderPanel, 5 })->setString(Global::translate("fleet_leaders"));
     fleetPage()->getChildByTag<Label>(12)->setString(Global::translate(sendKey()));
 

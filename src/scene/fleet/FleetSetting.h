@@ -24,6 +24,8 @@ public:
     static void buyEnergy();
 
 protected:
+    static constexpr float captionRoom = 110; // on the buttons beside the one that sends
+
     // What differs from mission to mission. The first two are text keys.
     virtual const char* titleKey() const = 0;
     virtual const char* sendKey() const { return "attackGo"; }

@@ -1,6 +1,5 @@
 #include "scene/fleet/MultFleetSetting.h"
 
-#include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
@@ -22,10 +21,6 @@ constexpr int resetTab = 4;
 constexpr int buttons = 18;
 constexpr int autoItem = 22;
 constexpr int presetItem = 23;
-constexpr int officerItem = 24;
-constexpr int officerLabel = 35;
-constexpr int autoLabel = 23;
-constexpr int presetLabel = 34;
 constexpr int allStars = 3;
 
 void ask(const char* text, std::function<void()> sure)
@@ -51,7 +46,10 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
     const auto* ruins = CheckPointFactory::instance()->getSample<RuinsPoint>(point);
     const auto* great = CheckPointFactory::instance()->getSample<GreatPoint>(point);
     setDescription(Global::translate(ruins ? ruins->getDescription() : great ? great->getDescription() : ""));
-    placeButtons();
+    for (int item : { autoItem, presetItem })
+        fleetPage()
+            ->getChildByPath<MenuItemSprite>({ buttons, item })
+            ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
     makeTabs();
     m_isAttackIso = !groups().kept().empty();
     if (m_isAttackIso)
@@ -59,30 +57,6 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
     enableMenu(!m_isAttackIso);
     choicePage(1);
     return true;
-}
-
-// The officers' one needs room beside the others.
-void MultFleetSetting::placeButtons()
-{
-    constexpr int attackItem = 17, attackLabel = 12;
-    constexpr float width = 130, gap = 10, left = 20, attack = 535;
-    float x = left + width / 2;
-    for (auto [item, label] :
-        { std::pair(autoItem, autoLabel), std::pair(presetItem, presetLabel), std::pair(officerItem, officerLabel) }) {
-        auto* button = fleetPage()->getChildByPath<MenuItemSprite>({ buttons, item });
-        button->setNormalImage(Sprite::createWithSpriteFrameName("ty_70.png"));
-        button->setSelectedImage(Sprite::createWithSpriteFrameName("ty_71.png"));
-        button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
-        button->setPositionX(x);
-        button->setVisible(true);
-        auto* caption = fleetPage()->getChildByTag<Label>(label);
-        caption->setPositionX(x);
-        caption->setVisible(true);
-        fit(*caption, width - 2 * gap);
-        x += width + gap;
-    }
-    fleetPage()->getChildByPath({ buttons, attackItem })->setPositionX(attack);
-    fleetPage()->getChildByTag(attackLabel)->setPositionX(attack);
 }
 
 void MultFleetSetting::makeTabs()

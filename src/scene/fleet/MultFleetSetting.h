@@ -24,7 +24,6 @@ protected:
 
 private:
     MultFleetChoicer& groups() const { return dynamic_cast<MultFleetChoicer&>(choicer()); }
-    void placeButtons();
     void makeTabs();
     void choicePage(int group);
     void flushGroups();
