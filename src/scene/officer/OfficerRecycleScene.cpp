@@ -76,7 +76,7 @@ private:
         return Global::translate("officer_recycle_return_info", officers.getTheExpToGetForDisbandOfficersWithOfficerIdArray(ids),
             officers.getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(ids));
     }
-    void showGain() { m_farewell->getChildByTag<Label>(GainText)->setString(gain()); }
+    void showGain() { m_farewell->getChildByTag<Label>(GainText)->setString(m_slots->getIds().empty() ? "" : gain()); }
     void officerRecycle()
     {
         m_slots->ask(Global::translate("officer_recycle_return"), gain(),
