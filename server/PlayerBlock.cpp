@@ -481,12 +481,7 @@ const BlockPiece ownSteps[] = {
     { "lucky rate", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.luckyRate); } },
     { "prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.prosperity); } },
     { "most prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.mostProsperity); } },
-    { "portraits",
-        [](State state, IoBuffer& buffer, int) {
-            buffer.writeInt(state.headSid);
-            buffer.writeInt(state.frameSid);
-            buffer.writeShort(0);
-        } },
+    { "portraits", empty<10> },
     { "frames", empty<4> },
     { "escort", empty<1> },
     { "VIP packages", writeVipPackages },

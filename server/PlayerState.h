@@ -6,6 +6,7 @@
 #include "server/activities/Bags.h"
 #include "server/activities/Invitations.h"
 #include "server/activities/PointsRace.h"
+#include "server/activities/Questionnaire.h"
 #include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/alliance/AllianceState.h"
@@ -13,6 +14,7 @@
 #include "server/comrades/ComradesState.h"
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
+#include "server/heads/HeadsState.h"
 #include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
 #include "server/spies/SpiesState.h"
@@ -438,10 +440,12 @@ public:
     DonorState donor;
     EscortState escort;
     FriendsState friends;
+    HeadsState heads;
     InvitationsState invitations;
     OfficersState officers;
     PointsRaceState pointsRace;
     QuartermasterState quartermaster;
+    QuestionnaireState questionnaire;
     RecruitsState recruits;
     SailingEraState sailingEra;
     SpiesState spies;

@@ -8,6 +8,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/main/ReinforcementsHandler.h"
+#include "game/settings/HeadHandler.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -23,7 +24,6 @@ constexpr int actionCreate = 3000;
 constexpr int actionName = 3001;
 
 constexpr int firstHead = 50001;
-constexpr int eventHead = 2072;
 
 constexpr const char* alreadyCreated = "had created player";
 
@@ -83,7 +83,7 @@ void RoleHandler::named(client::IoBuffer& reply)
     player.setStyle("player_head" + std::to_string(m_head) + ".png");
     player.setIsRoleCreated(true);
     ReinforcementsHandler::read(reply);
-    for (int event : { eventHead, Player::eventChanged })
+    for (int event : { HeadHandler::eventHead, Player::eventChanged })
         Global::globalListenerList->change(nullptr, event);
     Global::globalListenerList->change(this, eventNamed);
 }

@@ -255,9 +255,23 @@ void tellTimedEvent(Player&, IoBuffer& buffer)
     PromptManager::instance()->addMsgInstance(Global::translate(texts[kind]));
 }
 
+// The device remembers his choices under his name.
+void changeName(Player& player, std::string name)
+{
+    Settings& settings = Settings::instance();
+    std::string tips = settings.getText(Global::roleKey("build_tip"));
+    int prompts = settings.getInteger(Global::roleKey("prompt_keys"));
+    bool showsIslandTips = settings.getBool(Global::roleKey("islandTips"));
+    player.setName(std::move(name));
+    settings.setText(Global::roleKey("build_tip"), tips);
+    settings.setInteger(Global::roleKey("prompt_keys"), prompts);
+    settings.setBool(Global::roleKey("islandTips"), showsIslandTips);
+    settings.flush();
+}
+
 void rename(Player& player, IoBuffer& buffer)
 {
-    player.setName(buffer.readUtf());
+    changeName(player, buffer.readUtf());
     for (const Ref<Email>& mail : EmailPort::sendEmailArray)
         mail->setSender(player.getName());
     for (const Ref<AttackEvent>& event : player.getIsland()->getActionFleet())
@@ -299,8 +313,8 @@ void unlockHead(Player& player, IoBuffer& buffer)
     int sid = buffer.readInt();
     player.getHeadSidDic()[sid] = true;
     if (sid == championsHead)
-        fire(2609);
-    fire(2071);
+        fire(PlayerPushes::eventChampion);
+    fire(PlayerPushes::eventHeadUnlocked);
 }
 
 } // namespace
@@ -419,6 +433,6 @@ const ForePort::Pushes playerPushes {
             player.setCLG_StartAction(false);
             fire(PlayerPushes::eventArenaClosed);
         } },
-    { 99, replace<&Player::readHeadFrameSid, 2836> },
+    { 99, replace<&Player::readHeadFrameSid, PlayerPushes::eventFrames> },
     { 101, passOnAsSource<PlayerPushes::eventHonourCoins> },
 };

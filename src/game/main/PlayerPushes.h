@@ -26,10 +26,13 @@ struct PlayerPushes {
     static constexpr int eventGrowthPlan = 2058;
     static constexpr int eventLevelRises = 2061;
     static constexpr int eventProsperity = 2064;
+    static constexpr int eventHeadUnlocked = 2071;
+    static constexpr int eventChampion = 2609; // the arena's head is unlocked
     static constexpr int eventArenaNotice = 2610;
     static constexpr int eventArenaOpened = 2611;
     static constexpr int eventArenaClosed = 2612;
     static constexpr int eventLevelRisen = 2840;
+    static constexpr int eventFrames = 2836; // those that he has won
     static constexpr int eventHonourCoins = 2946; // as eventGems
 };
 

@@ -19,6 +19,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/main/ReinforcementsHandler.h"
 #include "game/reward/DailyRewardHandler.h"
+#include "game/settings/HeadHandler.h"
 #include "game/settings/OptionHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
@@ -292,8 +293,8 @@ void MainScene::change(Object* source, int code)
         return createLevelUpAction();
     case PlayerPushes::eventProsperity:
         return createProsperousNode();
-    case 2072:
-    case 2073:
+    case HeadHandler::eventHead:
+    case HeadHandler::eventFrame:
         return makeHead();
     case 2724:
         showView(World);

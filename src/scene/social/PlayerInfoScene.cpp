@@ -9,9 +9,11 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/main/Leadership.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/SkillHandler.h"
+#include "game/settings/HeadHandler.h"
 #include "game/social/TittleSystemManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -218,13 +220,20 @@ void showPlayer(const Node& head)
         static_cast<float>(player.getEnergy()) * 100 / static_cast<float>(Player::getMaxEnergy()));
 }
 
-Ref<Node> makeHead()
+void showPicture(Node& head)
 {
-    Ref<Node> head = LayoutReader::read("player_info_item.ccbi").root;
+    constexpr int pictureTag = 1001;
     const Player& player = *Global::player;
     auto picture = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 120, 120 });
     picture->setPosition(140, 158); // its pictures lie to the lower left
-    head->addChild(picture);
+    head.removeChildByTag(pictureTag);
+    head.addChild(picture, 0, pictureTag);
+}
+
+Ref<Node> makeHead()
+{
+    Ref<Node> head = LayoutReader::read("player_info_item.ccbi").root;
+    showPicture(*head);
     for (auto [frame, tag, mark] : { std::tuple("player_info_label_1.png", 1002, 31), { "player_info_label_2.png", 1003, 32 } }) {
         auto bar = ProgressBar::createWithSpriteFrameName(frame);
         bar->setPosition(head->getChildByTag(mark)->getPosition());
@@ -339,6 +348,17 @@ Ref<Node> PlayerInfoScene::makeFoot(Page page) const
 
 Ref<Node> PlayerInfoScene::createInfoNode(Object* item)
 {
-    const auto* row = as<Row>(item);
-    return row ? makeRow(*row) : makeHead();
+    if (const auto* row = as<Row>(item))
+        return makeRow(*row);
+    Ref<Node> head = makeHead();
+    m_head = head;
+    return head;
+}
+
+void PlayerInfoScene::change(Object*, int code)
+{
+    if (code != HeadHandler::eventHead && code != HeadHandler::eventFrame && code != LoginHandle::eventPlayerReplaced)
+        return;
+    if (Node* head = m_head.get())
+        showPicture(*head);
 }

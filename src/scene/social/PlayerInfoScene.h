@@ -21,6 +21,7 @@ public:
     void choiceBuilding() { choose(ThirdPage); } // friends
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;
@@ -29,4 +30,5 @@ private:
     engine::Ref<engine::Node> makeFoot(Page page) const;
 
     Start m_start = Commander;
+    engine::Weak<engine::Node> m_head; // the row of the player himself
 };

@@ -1,0 +1,112 @@
+#include "server/activities/Questionnaire.h"
+
+#include "server/PlayerJson.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(QuestionnaireState& state, Archive field)
+{
+    field("answers", state.answers);
+    field("isRewarded", state.isRewarded);
+}
+
+namespace {
+
+constexpr int promotion = 27;
+constexpr const char* reward = "7,30:8,2018,2:8,2021,3";
+constexpr const char* introduction = "Tell us what you think!#Four short questions, and our thanks for your answers.";
+
+struct Question {
+    const char* text;
+    int mostChoices;
+    std::vector<const char*> choices;
+};
+const std::vector<Question> questions {
+    { "How long have you been at sea with us?", 1, { "Since today", "For some days", "For weeks", "Since the first tide" } },
+    { "What do you enjoy most? Choose up to two.", 2,
+        { "Building my port", "Fighting for islands", "Adventures of the campaign", "Being part of an alliance", "Collecting officers" } },
+    { "How hard are the battles?", 1, { "Too easy", "Just right", "Too hard" } },
+    { "Would you take a friend aboard?", 1, { "At once", "Perhaps later", "I sail alone" } },
+};
+
+bool isRight(const Question& question, const std::string& answer)
+{
+    const std::string digits = "0123456789";
+    return !answer.empty() && answer.size() <= static_cast<std::size_t>(question.mostChoices)
+        && std::ranges::is_sorted(answer, std::ranges::less_equal()) // each of them once
+        && answer.find_first_not_of(digits.substr(0, question.choices.size())) == std::string::npos;
+}
+
+void load(Visit& visit, const QuestionnaireState& state)
+{
+    client::IoBuffer& reply = visit.reply;
+    reply.writeByte(static_cast<int>(questions.size()));
+    for (std::size_t i = 0; i < questions.size(); ++i) {
+        const Question& question = questions[i];
+        reply.writeUtf(question.text);
+        reply.writeByte(question.mostChoices);
+        reply.writeByte(static_cast<int>(question.choices.size()));
+        for (const char* choice : question.choices)
+            reply.writeUtf(choice);
+        auto answer = state.answers.find(static_cast<int>(i));
+        reply.writeUtf(answer == state.answers.end() ? "" : answer->second);
+    }
+    reply.writeByte(state.isRewarded);
+    writeRewards(reply, rewardsIn(reward));
+    reply.writeUtf(introduction);
+}
+
+void claim(PlayerState& player)
+{
+    if (player.questionnaire.answers.size() < questions.size())
+        throw Refusal("please_answer_questions");
+    if (std::exchange(player.questionnaire.isRewarded, true))
+        throw Refusal("daily_reward_recevie");
+    for (const RewardState& thanks : rewardsIn(reward))
+        player.give(thanks);
+}
+
+void submit(Visit& visit, QuestionnaireState& state)
+{
+    int index = visit.request.readInt();
+    std::string answer = visit.request.readUtf();
+    if (index < 0 || index >= static_cast<int>(questions.size()) || !isRight(questions[static_cast<std::size_t>(index)], answer))
+        throw Refusal("not_now");
+    state.answers.emplace(index, answer); // the first one counts
+}
+
+void answer(Visit& visit)
+{
+    enum Kind { Load, Claim, Submit };
+    PlayerState& player = visit.player();
+    switch (visit.request.readByte()) {
+    case Load:
+        return load(visit, player.questionnaire);
+    case Claim:
+        return claim(player);
+    case Submit:
+        return submit(visit, player.questionnaire);
+    default:
+        throw Refusal("not_now");
+    }
+}
+
+} // namespace
+
+const Area questionnaireArea {
+    .name = "questionnaire",
+    .commands = { { { 1020, 24 }, answer } },
+    .player = { .kept = kept<&PlayerState::questionnaire> },
+    .promotions = { { promotion,
+        [](const PlayerState& player, client::IoBuffer& buffer, int) {
+            constexpr int aDay = 24 * 3600;
+            if (player.questionnaire.isRewarded)
+                return;
+            buffer.writeByte(0);
+            buffer.writeInt(aDay);
+        } } },
+};
+
+} // namespace practice

@@ -1,0 +1,130 @@
+#include "server/heads/HeadsState.h"
+
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(HeadsState& state, Archive field)
+{
+    field("heads", state.heads);
+    field("frames", state.frames);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+int level(const PlayerState& player) { return player.level; }
+int duels(const PlayerState& player) { return player.timesOf(Deed::Duel); }
+int convoys(const PlayerState& player) { return player.timesOf(Deed::Convoy); }
+
+int arenaCrowns(const PlayerState& player)
+{
+    const std::vector<int>& places = player.realm->arena.places;
+    return !places.empty() && places.front() == player.id ? 1 : 0;
+}
+
+struct Rule {
+    int sid;
+    int (*progress)(const PlayerState& player);
+    int goal;
+};
+
+// The texts of the data tell players the same.
+constexpr Rule headRules[] { { 50001, level, 1 }, { 50002, level, 1 }, { 50003, level, 3 }, { 50004, arenaCrowns, 1 }, { 50005, level, 5 },
+    { 50006, level, 10 }, { 50007, level, 15 }, { 50008, level, 20 }, { 50012, convoys, 10 } };
+constexpr Rule frameRules[] { { 51006, duels, 10 } };
+
+void follow(PlayerState& player)
+{
+    HeadsState& state = player.heads;
+    for (const Rule& rule : headRules)
+        if (rule.progress(player) >= rule.goal && state.heads.insert(rule.sid).second)
+            state.newHeads.insert(rule.sid);
+    for (const Rule& rule : frameRules)
+        if (rule.progress(player) >= rule.goal && state.frames.insert(rule.sid).second)
+            state.hasNewFrames = true;
+}
+
+void begin(PlayerState& player, int)
+{
+    follow(player);
+    player.heads.newHeads.clear();
+    player.heads.hasNewFrames = false;
+}
+
+void writeHeads(const PlayerState& player, IoBuffer& buffer, int)
+{
+    buffer.writeInt(player.headSid);
+    buffer.writeInt(player.frameSid);
+    buffer.writeShort(static_cast<int>(std::size(headRules)));
+    for (const Rule& rule : headRules) {
+        buffer.writeInt(rule.sid);
+        buffer.writeBoolean(player.heads.heads.contains(rule.sid));
+    }
+}
+
+void writeFrames(const PlayerState& player, IoBuffer& buffer, int)
+{
+    buffer.writeInt(static_cast<int>(player.heads.frames.size()));
+    for (int sid : player.heads.frames)
+        buffer.writeInt(sid);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushHead = 77, pushFrames = 99;
+    follow(player);
+    for (int sid : std::exchange(player.heads.newHeads, {}))
+        pushes.push_back(pushOf(newsPort, pushHead, [&](IoBuffer& push) { push.writeInt(sid); }));
+    if (std::exchange(player.heads.hasNewFrames, false))
+        pushes.push_back(pushOf(newsPort, pushFrames, [&](IoBuffer& push) { writeFrames(player, push, now); }));
+}
+
+bool mayUseFrame(const PlayerState& player, int sid)
+{
+    constexpr int monthCardFrame = 51009;
+    if (player.heads.frames.contains(sid))
+        return true;
+    const Catalog& data = Catalog::shipped();
+    const std::vector<int> forAll = data.rules("frameFactory").list("sids");
+    const Template* frame = data.find("frameFactory", sid);
+    if (!frame || std::ranges::find(forAll, sid) == forAll.end())
+        return false;
+    return sid == monthCardFrame ? player.hasMonthCard() : frame->number("openVipLevel") <= player.vipLevel();
+}
+
+void useHead(Visit& visit)
+{
+    int sid = visit.request.readInt();
+    PlayerState& player = visit.player();
+    if (!player.heads.heads.contains(sid))
+        throw Refusal("head_locked");
+    player.headSid = sid;
+    visit.reply.writeInt(sid);
+}
+
+void useFrame(Visit& visit)
+{
+    int sid = visit.request.readInt();
+    PlayerState& player = visit.player();
+    if (!mayUseFrame(player, sid))
+        throw Refusal("head_frame_locked");
+    player.frameSid = sid;
+    visit.reply.writeInt(sid);
+}
+
+} // namespace
+
+const Area headsArea {
+    .name = "heads",
+    .commands = { { { 1010, 70 }, useFrame }, { { 1010, 71 }, useHead } },
+    .player = { .kept = kept<&PlayerState::heads>, .begin = begin },
+    .block = { { "portraits", writeHeads }, { "frames", writeFrames } },
+    .tell = tell,
+};
+
+} // namespace practice

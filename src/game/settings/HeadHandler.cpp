@@ -1,0 +1,39 @@
+#include "game/settings/HeadHandler.h"
+
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+
+constexpr int playerPort = 1010;
+enum Command { Frame = 70, Head = 71 };
+
+} // namespace
+
+void HeadHandler::useHead(int sid) { use(Head, sid); }
+
+void HeadHandler::useFrame(int sid) { use(Frame, sid); }
+
+void HeadHandler::use(int command, int sid)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeInt(sid);
+    order(playerPort, payload, command);
+}
+
+void HeadHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    int sid = event.reply()->readInt();
+    const bool isHead = event.actionId() == Head;
+    if (isHead)
+        Global::player->setCurrHeadSid(sid);
+    else
+        Global::player->setCurrFrameSid(sid);
+    PromptManager::instance()->addMsgInstance(Global::translate("use_success"));
+    Global::globalListenerList->change(nullptr, isHead ? eventHead : eventFrame);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/core/OrderSender.h"
+
+// How the player is shown to everybody:
+//   make<HeadHandler>()->useHead(sid);
+class HeadHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventHead = 2072;
+    static constexpr int eventFrame = 2073;
+
+    void useHead(int sid);
+    void useFrame(int sid);
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    void use(int command, int sid);
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+
+class Frame;
+class HeadIcon;
+
+// The head that the player is seen as, and the frame around it.
+class HeadSettingScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
+public:
+    void open(engine::Object* parameter) override;
+    bool init() override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* sample) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    void flush(Page page);
+
+    engine::Ref<BuildScrollView> m_lists[2]; // null until their page is shown
+};

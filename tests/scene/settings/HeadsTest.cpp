@@ -1,0 +1,110 @@
+#include "engine/text/Label.h"
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int diver = 50005, pilot = 50006, brass = 51002, moonlight = 51009;
+
+const engine::Node* find(const engine::Node& node, const std::string& text)
+{
+    if (const auto* label = engine::as<engine::Label>(&node); label && label->getString() == text)
+        return label;
+    for (const auto& child : node.getChildren())
+        if (const engine::Node* found = find(*child, text))
+            return found;
+    return nullptr;
+}
+
+class HeadsTest : public PlayerStage {
+protected:
+    HeadsTest()
+    {
+        game.server.edit("anna", [](practice::PlayerState& anna) {
+            anna.level = 9;
+            anna.resources[practice::PlayerState::GemsBought] = 100'000;
+        });
+        logInAnew();
+    }
+    void open()
+    {
+        openScreen("HeadSettingScene");
+        pass(1);
+    }
+    // The button at the right of the row with that name
+    void use(const char* name)
+    {
+        const engine::Node* label = find(*director.getRunningScene(), name);
+        ASSERT_TRUE(label) << name;
+        constexpr float button = 533, below = 22;
+        tap({ button, label->toWorld({ 0, 0 }).y - below });
+    }
+    int headOnServer() { return stateOf(&practice::PlayerState::headSid); }
+    int frameOnServer() { return stateOf(&practice::PlayerState::frameSid); }
+
+private:
+    int stateOf(int practice::PlayerState::*field)
+    {
+        int value = 0;
+        game.server.edit("anna", [&](practice::PlayerState& anna) { value = anna.*field; });
+        return value;
+    }
+};
+
+} // namespace
+
+TEST_F(HeadsTest, AHeadAndAFrameAreChosenEvenIfTheLineIsCut)
+{
+    open();
+    use("The Diver");
+    EXPECT_TRUE(waitFor("Done!"));
+    EXPECT_EQ(player().getCurrHeadSid(), diver);
+    EXPECT_EQ(headOnServer(), diver);
+    tapOn("Frames");
+    pass(0.5f);
+    game.server.misbehave(practice::Fault::CutReply);
+    use("Brass");
+    EXPECT_TRUE(runUntil([] { return player().getCurrFrameSid() == brass; }));
+    EXPECT_EQ(frameOnServer(), brass);
+    Belongings before = belongingsOf(player());
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+}
+
+TEST_F(HeadsTest, AHeadUnlocksWhileTheListIsOpen)
+{
+    open();
+    use("The Pilot");
+    pass(1);
+    EXPECT_NE(player().getCurrHeadSid(), pilot);
+    EXPECT_THAT(texts(), Not(Contains("The Parrot")));
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 10; });
+    hearNews();
+    hearNews();
+    EXPECT_TRUE(player().getHeadSidDic().at(pilot));
+    pass(1);
+    use("The Pilot");
+    EXPECT_TRUE(runUntil([] { return player().getCurrHeadSid() == pilot; }));
+}
+
+TEST_F(HeadsTest, TheMonthCardOpensItsFrame)
+{
+    auto useMoonlight = [&] {
+        open();
+        tapOn("Frames");
+        pass(0.5f);
+        use("Moonlight");
+        pass(1);
+    };
+    useMoonlight();
+    EXPECT_NE(frameOnServer(), moonlight);
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.monthCardEndsAt = anna.clock + 1'000'000; });
+    logInAnew();
+    useMoonlight();
+    EXPECT_TRUE(runUntil([] { return player().getCurrFrameSid() == moonlight; }));
+}
