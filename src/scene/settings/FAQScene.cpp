@@ -1,0 +1,166 @@
+#include "scene/settings/FAQScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/ScaleMenuItemSprite.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/login/gotoAppStore.h"
+#include "kit/TransMaker.h"
+#include "kit/str_kit.h"
+#include "scene/OnTop.h"
+
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+Delegating<FAQScene> faqScene("FAQScene");
+
+// Of the layout
+constexpr int listPlace = 8, topicPanel = 15, linkTag = 17;
+constexpr int firstCaption = 10; // of a topic's button, by its tag
+
+constexpr Color3 headingColor { 123, 255, 255 };
+constexpr Color3 textColor { 255, 200, 0 };
+constexpr Color3 chosenColor { 255, 224, 138 };
+constexpr float margin = 12;
+
+Ref<Node> asCell(const Ref<Node>& content, float width)
+{
+    auto cell = Node::create();
+    cell->setContentSize(width, content->getContentSize().height);
+    cell->addChild(content, 1);
+    return cell;
+}
+
+} // namespace
+
+void FAQScene::open(Object*)
+{
+    if (init())
+        slideIn(zOnTop());
+}
+
+bool FAQScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("FAQ"));
+    Ref<Node> root = LayoutReader::read("FAQborder.ccbi", this).root;
+    addChild(root);
+    m_place = root->getChildByTag(listPlace);
+    root->getChildByTag<Label>(linkTag)->setColor(Global::globalGreen);
+    m_pieces->parse(TransMaker::transLanguagePath("FAQ.xml"));
+    showDes(root->getChildByPath({ topicPanel, 1, 1 }));
+    return true;
+}
+
+MenuItem::Handler FAQScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    if (name == "showDes")
+        return [this](Object* topic) { showDes(topic); };
+    if (name == "openForum")
+        return [](Object*) { gotoAppStore(Global::translate("BBS_UTF")); };
+    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+}
+
+void FAQScene::showDes(Object* sender)
+{
+    auto* topic = as<ScaleMenuItemSprite>(sender);
+    if (!topic || topic == m_topic)
+        return;
+    auto mark = [](ScaleMenuItemSprite& button, bool isChosen) {
+        button.setIsSelect(isChosen);
+        isChosen ? button.selected() : button.unselected();
+        Node* panel = button.getParent()->getParent();
+        panel->getChildByTag(firstCaption + button.getTag())->setColor(isChosen ? chosenColor : Color3 { 255, 255, 255 });
+    };
+    if (m_topic)
+        mark(*m_topic, false);
+    m_topic = topic;
+    mark(*m_topic, true);
+    if (m_list)
+        m_list->removeFromParent();
+    m_list = BuildScrollView::create(m_place->getContentSize(), piecesOf(topic->getTag()), this, 10, {}, 8);
+    m_place->addChild(m_list);
+}
+
+// A piece that comes again would go round for ever.
+ListItems FAQScene::piecesOf(int topic)
+{
+    ListItems pieces;
+    std::set<std::string> seen;
+    std::string id = "FAQ_" + std::to_string(topic);
+    while (seen.insert(id).second) {
+        Ref<Object> found = m_pieces->get(id);
+        auto* piece = as<FAQText>(found);
+        if (!piece)
+            break;
+        pieces.push_back(found);
+        id = piece->getNextId();
+    }
+    return pieces;
+}
+
+Ref<Node> FAQScene::createInfoNode(Object* item)
+{
+    const auto* piece = as<FAQText>(item);
+    if (!piece)
+        return nullptr;
+    if (piece->isHeading() || !piece->getText().empty()) {
+        const std::string* text = m_pieces->getText(piece->getText());
+        if (!text)
+            return nullptr;
+        return piece->isHeading() ? makeHeading(*text) : makeText(*text);
+    }
+    if (piece->getpicBuf().empty())
+        return nullptr;
+    float width = m_place->getContentSize().width;
+    auto picture = Sprite::createWithSpriteFrameName(piece->getpicBuf());
+    picture->setAnchorPoint(0.5f, 0);
+    picture->setPosition(width / 2, 0);
+    return asCell(picture, width);
+}
+
+// A question, or a question and a picture: "How?*hud_fleet.png"
+Ref<Node> FAQScene::makeHeading(const std::string& text) const
+{
+    constexpr float pictureWidth = 80, padding = 10;
+    std::vector<std::string> parts = str_kit::split(text, "*");
+    const bool hasPicture = parts.size() > 1;
+    float width = m_place->getContentSize().width;
+    float left = hasPicture ? pictureWidth + margin : margin;
+    auto label = Label::create(parts.front(), Global::globalDefaultFontBold, 24, { width - left - margin, 0 }, HorizontalAlignment::Left);
+    label->setColor(headingColor);
+    float height = std::max(label->getContentSize().height + 2 * padding, hasPicture ? pictureWidth : 0);
+    auto cell = Node::create();
+    cell->setContentSize(width, height);
+    auto band = NineSlice::createWithSpriteFrameName("ty_58.png");
+    band->setAnchorPoint(0, 0);
+    band->setContentSize(width, height);
+    cell->addChild(band);
+    label->setAnchorPoint(0, 0.5f);
+    label->setPosition(left, height / 2);
+    cell->addChild(label, 1);
+    if (hasPicture) {
+        auto picture = Sprite::createWithSpriteFrameName(parts[1]);
+        picture->setScale(pictureWidth / std::max(picture->getContentSize().width, 1.f));
+        picture->setPosition(pictureWidth / 2, height / 2);
+        cell->addChild(picture, 1);
+    }
+    return cell;
+}
+
+Ref<Node> FAQScene::makeText(const std::string& text) const
+{
+    float width = m_place->getContentSize().width;
+    auto label = Label::create(text, Global::globalDefaultFont, 22, { width - 2 * margin, 0 }, HorizontalAlignment::Left);
+    label->setColor(textColor);
+    label->setAnchorPoint(0, 0);
+    label->setPosition(margin, 0);
+    return asCell(label, width);
+}
