@@ -3,7 +3,6 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/GraySprite.h"
 #include "decor/ScrollView.h"
-#include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/FontBook.h"
@@ -12,8 +11,10 @@
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
 #include "kit/TransMaker.h"
+#include "parser/XmlContext.h"
 #include "scene/PromptDialogLayer.h"
 
+#include <algorithm>
 #include <iterator>
 
 using namespace engine;
@@ -42,6 +43,16 @@ constexpr int itemName = 2;
 
 constexpr int columns = 2;
 constexpr Color3 markColor { 0, 255, 0 };
+
+// Every language has files, but where nobody has written any they are copies of the English ones.
+bool isTranslated(const std::string& folder)
+{
+    auto texts = make<XmlContext>();
+    texts->parse(folder + "translation.xml");
+    const std::string* name = texts->getText("language_name");
+    return name
+        && std::ranges::any_of(languages, [&](const auto& language) { return folder == language.folder && *name == language.name; });
+}
 
 } // namespace
 
@@ -105,7 +116,7 @@ void ChoiceLanguageBorder::setLanguageState(const std::string& folder)
 
 void ChoiceLanguageBorder::applyLanguage()
 {
-    if (!Files::instance().find(m_chosen + "translation.xml"))
+    if (!isTranslated(m_chosen))
         return PromptDialogLayer::tell(Global::translate("choice_language_missing"));
     Global::setLanguage(m_chosen);
     LoginRoad::returnLoginScene();

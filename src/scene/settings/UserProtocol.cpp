@@ -1,7 +1,6 @@
 #include "scene/settings/UserProtocol.h"
 
 #include "decor/CCBlockMenu.h"
-#include "engine/file/Files.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -52,9 +51,7 @@ bool UserProtocol::init(Kind kind, int event)
     const Document& document = documents[kind];
     m_event = event;
     setSingleClickable(document.closesOnBack);
-    std::string file = TransMaker::transLanguagePath(document.file);
-    // What the player's language lacks is shown in English.
-    m_text->parse(Files::instance().find(file) ? file : Global::EN + std::string(document.file));
+    m_text->parse(TransMaker::transLanguagePath(document.file));
     addChild(CCBlockMenu::create(), -100);
 
     Ref<Node> root = LayoutReader::read("userProtocol.ccbi", this).root;
