@@ -1,0 +1,42 @@
+#include "game/activity/QuestionnaireHandler.h"
+
+#include "game/core/Global.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+
+constexpr int activityPort = 1020, command = 24;
+enum Kind { Claim = 1, Submit };
+
+client::IoBuffer requestOf(Kind kind)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeByte(kind);
+    return payload;
+}
+
+} // namespace
+
+void QuestionnaireHandler::submitAnswer(int question, const std::string& answer)
+{
+    client::IoBuffer payload = requestOf(Submit);
+    payload.writeInt(question);
+    payload.writeUtf(answer);
+    order(activityPort, payload, command);
+}
+
+void QuestionnaireHandler::receiveReward(std::vector<AwardObj> rewards)
+{
+    m_rewards = std::move(rewards);
+    order(activityPort, requestOf(Claim), command);
+}
+
+void QuestionnaireHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    AwardPane::showPictures(m_rewards);
+    m_done();
+}

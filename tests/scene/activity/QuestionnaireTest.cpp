@@ -1,0 +1,70 @@
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using testing::Contains;
+
+namespace {
+
+class QuestionnaireTest : public PlayerStage {
+protected:
+    void open()
+    {
+        openScreen("Questionnaire");
+        ASSERT_TRUE(waitFor("Question 1 of 4"));
+        pass(1);
+    }
+    void answer(const std::vector<const char*>& choices)
+    {
+        for (const char* choice : choices)
+            tapOn(choice);
+        tapOn("Send");
+    }
+    practice::QuestionnaireState onServer()
+    {
+        practice::QuestionnaireState state;
+        game.server.edit("anna", [&](practice::PlayerState& anna) { state = anna.questionnaire; });
+        return state;
+    }
+};
+
+} // namespace
+
+TEST_F(QuestionnaireTest, EachAnswerCountsOnceTheServerHasIt)
+{
+    open();
+    game.server.misbehave(practice::Fault::Refuse);
+    answer({ "For weeks" });
+    pass(1);
+    EXPECT_TRUE(onServer().answers.empty());
+    EXPECT_THAT(texts(), Contains("For all answers. Still open: 4"));
+}
+
+TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
+{
+    int gems = player().getGemNum();
+    open();
+    answer({ "For weeks" });
+    ASSERT_TRUE(waitFor("Question 2 of 4"));
+    pass(0.5f);
+    tapOn("Fighting for islands");
+    tapOn("Building my port");
+    tapOn("Collecting officers");
+    EXPECT_TRUE(waitFor("Choose up to 2."));
+    game.server.misbehave(practice::Fault::CutReply);
+    tapOn("Send");
+    ASSERT_TRUE(runUntil([&] { return onServer().answers.size() == 2; }));
+    EXPECT_EQ(onServer().answers[1], "01");
+    ASSERT_TRUE(waitFor("For all answers. Still open: 2"));
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.questionnaire.answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
+    });
+    logInAnew();
+    ASSERT_TRUE(waitFor("Thank you! This is for you."));
+    game.server.misbehave(practice::Fault::CutReply);
+    tapOn("Claim");
+    ASSERT_TRUE(waitFor("Taken"));
+    EXPECT_TRUE(onServer().isRewarded);
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems + 30);
+}
