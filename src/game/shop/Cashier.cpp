@@ -3,10 +3,10 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
-#include "engine/net/HttpClient.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
+#include "game/shop/Serial91.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -112,24 +112,13 @@ void Cashier::action(client::ActionEvent& event)
     }
     event.reply()->readInt();
     serverId = event.reply()->readUtf();
-    getSerialNum();
+    Serial91::setUrl(Global::theGameCenterAddress);
+    make<Serial91>()->getSerialNum({ this, &Cashier::payOrder }, { this, &Cashier::tellFailure });
 }
 
-void Cashier::getSerialNum()
-{
-    m_waiting.emplace();
-    client::http::NBPost(Global::theGameCenterAddress, "port=2&type=10", { this, &Cashier::httpRequestCompleted });
-}
+void Cashier::payOrder(int serial) { pay2Other(payStringFor(serial), currentItem.get(), serverId); }
 
-void Cashier::httpRequestCompleted(const HttpResponse& response)
-{
-    m_waiting.reset();
-    client::IoBuffer answer(response.body);
-    int serial = answer.readInt();
-    if (!response.succeeded || answer.hasFailed())
-        return PromptDialogLayer::tell(Global::translate("cost_fail1"));
-    pay2Other(payStringFor(serial), currentItem.get(), serverId);
-}
+void Cashier::tellFailure() { PromptDialogLayer::tell(Global::translate("cost_fail1")); }
 
 std::string Cashier::payStringFor(int serial) const
 {

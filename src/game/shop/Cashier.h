@@ -2,18 +2,12 @@
 
 #include "client/ChangeListener.h"
 #include "extHelper/PayHelper.h"
-#include "game/core/Busy.h"
 #include "game/core/OrderSender.h"
 #include "game/shop/GemProducts.h"
 
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
-
-namespace engine {
-struct HttpResponse;
-}
 
 // Sells gems for real money, and offers them wherever the player has too few for what he wants:
 //   if (Global::player->getGemNum() < cost)
@@ -72,8 +66,8 @@ private:
     static int getReceiptKey() { return receiptKey++; }
 
     void thirdPay();
-    void getSerialNum();
-    void httpRequestCompleted(const engine::HttpResponse& response);
+    void payOrder(int serial);
+    void tellFailure();
     std::string payStringFor(int serial) const;
 
     static inline int receiptKey = 0;
@@ -82,5 +76,4 @@ private:
     std::map<std::string, std::string> productLocal;
     std::string serverId; // the order's, as the server named it
     int payPort = -1;
-    std::optional<Busy> m_waiting; // for the serial
 };

@@ -71,13 +71,13 @@ Ref<TextInputBox> FormScreen::addBox(std::initializer_list<int> place, int chara
     return box;
 }
 
-Ref<TextInputBox> FormScreen::addBoxTo(Node& place, int characters)
+Ref<TextInputBox> FormScreen::addBoxTo(Node& place, int characters, int layoutMode)
 {
     constexpr Color3 cursor { 52, 109, 245 };
     Size size = place.getContentSize();
     auto ground = NineSlice::createWithSpriteFrameName("orange_edit.png");
-    auto box = TextInputBox::create(
-        static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::singleLine, ground, "Helvetica", 30, true, 4);
+    auto box
+        = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), layoutMode, ground, "Helvetica", 30, true, 4);
     box->setMaxNum(characters);
     box->setCursorColor(cursor);
     box->setFontColor(Global::globalGreen);

@@ -15,8 +15,8 @@ public:
     void show(int zOrder, Motion motion = Motion::Slide);
     void close();
     void keyBackSingleClicked() override { close(); }
-    // For one line, as large as the place
-    static engine::Ref<TextInputBox> addBoxTo(engine::Node& place, int characters);
+    // As large as the place
+    static engine::Ref<TextInputBox> addBoxTo(engine::Node& place, int characters, int layoutMode = TextInputBox::singleLine);
 
 protected:
     bool init(const std::string& layout);

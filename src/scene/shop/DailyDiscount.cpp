@@ -12,7 +12,10 @@ bool DailyDiscount::init()
 {
     if (!ActivityPage::init("dailyDiscount", "float_discount.png"))
         return false;
-    setText(Global::translate("dailyDiscount_description_1"));
+    std::string explanation = Global::translate("dailyDiscount_description_1");
+    for (const char* key : { "dailyDiscount_description_2", "dailyDiscount_description_3", "dailyDiscount_description_4" })
+        explanation += "\n" + Global::translate(key);
+    setText(explanation);
     countDown([] { return Global::player->getDailyDiscountTime() - client::currentTimeSeconds(); });
     showProps();
     return true;

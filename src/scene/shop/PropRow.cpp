@@ -73,6 +73,13 @@ Terms termsOf(const PropEntry& entry)
     return { onSale ? onSale->getGemCost() : usual };
 }
 
+bool isOver(const PropEntry& entry)
+{
+    Player& player = *Global::player;
+    return (entry.kind == PropEntry::Limited && !findIn(player.getLimitePropList(), entry.sid))
+        || (entry.kind == PropEntry::Daily && !findIn(player.getDailyDiscountPropList(), entry.sid));
+}
+
 void setText(Node& row, std::initializer_list<int> path, const std::string& text) { row.getChildByPath<Label>(path)->setString(text); }
 
 // Where it is cheaper, beside the usual one
@@ -153,6 +160,8 @@ void PropRow::flashNode(Object* item, Node* row)
 
 void PropRow::buy(const Ref<PropEntry>& entry)
 {
+    if (isOver(*entry))
+        return PromptDialogLayer::tell(Global::translate("offer_gone"));
     int gems = termsOf(*entry).price;
     if (Global::player->getGemNum() < gems)
         return Cashier::instance()->popDialog(gems);
@@ -171,7 +180,7 @@ void PropRow::buy(const Ref<PropEntry>& entry)
 // The sale can end while the question is open: nobody pays another price than the one he has read.
 void PropRow::pay(const Ref<PropEntry>& entry, int price)
 {
-    if (termsOf(*entry).price != price)
+    if (isOver(*entry) || termsOf(*entry).price != price)
         return buy(entry);
     auto order = make<PropHandler>(entry->sid);
     if (entry->kind == PropEntry::Supply)

@@ -147,6 +147,7 @@ void RechargeBorder::build()
     for (Ref<Node>* part : { &m_vipHeader, &m_store, &m_privileges })
         if (*part)
             std::exchange(*part, nullptr)->removeFromParent();
+    m_waitingSlots.clear();
     constexpr float titleHeight = 66;
     m_vipHeader = LayoutReader::read("buy_vip.ccbi", this).root;
     m_top = getContentSize().height - titleHeight - gap - m_vipHeader->getContentSize().height;
@@ -192,7 +193,7 @@ struct RechargeBorder::Slot {
 void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
 {
     constexpr float iconWidth = 74;
-    Ref<Node> panel = add("buy_first_vip.ccbi", 112);
+    Ref<Node> panel = m_slots = add("buy_first_vip.ccbi", 112);
     setText(panel, { 1 }, Global::translate(title));
     for (std::size_t i = 0; i < rewardSlots; ++i) {
         auto* button = panel->getChildByPath<MenuItem>({ 2, static_cast<int>(i) + 1 });
@@ -209,12 +210,37 @@ void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
         panel->getChildByTag(firstTakenMark + static_cast<int>(i))->setVisible(slot.isTaken);
         if (!slot.waits)
             continue;
+        m_waitingSlots.push_back(static_cast<int>(i));
         auto light = NineSlice::createWithSpriteFrameName("highlighted_kuang.png");
         light->setContentSize(size);
         light->setAnchorPoint(0, 0);
         light->runAction(repeatForever(sequence(fadeTo(0.6f, 90), fadeTo(0.6f, 255))));
         button->addChild(light);
     }
+}
+
+// Marks drop onto what the player has just taken. Then he sees what it was.
+void RechargeBorder::stamp(const std::vector<int>& slots, const std::vector<AwardObj>& rewards)
+{
+    constexpr float height = 3.5f, fall = 0.3f, rest = 0.5f;
+    for (int slot : slots) {
+        Node* mark = m_slots->getChildByTag(firstTakenMark + slot);
+        mark->setVisible(true);
+        mark->setScale(height);
+        mark->runAction(scaleTo(fall, 1));
+    }
+    runAction(sequence(delay(fall + rest), call([this, rewards](Node*) {
+        AwardPane::showPictures(rewards);
+        build();
+    })));
+}
+
+// Of those that waited, the ones that the player has taken by now
+std::vector<int> RechargeBorder::justTaken() const
+{
+    std::vector<int> slots = m_waitingSlots;
+    std::erase_if(slots, [taken = Global::player->getFirstChargeCount()](int slot) { return (taken >> slot & 1) == 0; });
+    return slots;
 }
 
 void RechargeBorder::createBuyFirstVipNode()
@@ -395,8 +421,7 @@ void RechargeBorder::change(Object*, int code)
     case eventRebates:
         return showRebates();
     case VIPDailyAndWeeklyPackageDataManager::eventFreeTaken:
-        AwardPane::showPictures(freePackage());
-        return build();
+        return stamp(m_waitingSlots, freePackage());
     case VIPDailyAndWeeklyPackageDataManager::eventRestrictedBought:
     case VIPDailyAndWeeklyPackageDataManager::eventBought:
     case FirstRechargeHandler::eventMark:
@@ -420,8 +445,7 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
     auto* rewards = as<AwardList>(object);
     if (code != FirstRechargeHandler::eventChanged || !rewards)
         return;
-    build();
-    AwardPane::showPictures(rewards->value);
+    stamp(justTaken(), rewards->value);
 }
 
 void RechargeBorder::close()

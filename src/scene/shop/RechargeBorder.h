@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+class AwardObj;
 class GemInfoItem;
 
 // Sells gems and the month card, hands out what the first purchase brings, and tells what each VIP level is good for.
@@ -29,6 +30,8 @@ private:
     // What lies on the page of the store
     struct Slot;
     void addSlots(const char* title, const std::vector<Slot>& slots);
+    void stamp(const std::vector<int>& slots, const std::vector<AwardObj>& rewards);
+    std::vector<int> justTaken() const;
     void createBuyFirstVipNode();
     void createVipDailyPackageNode();
     void createBuyWelfareNode();
@@ -46,6 +49,8 @@ private:
     engine::Ref<engine::Node> m_mainPanel;
     engine::Ref<engine::Node> m_store;
     engine::Ref<engine::Node> m_vipHeader;
+    engine::Ref<engine::Node> m_slots; // the row of rewards that are taken one by one
+    std::vector<int> m_waitingSlots; // of it
     engine::Ref<engine::Node> m_welfare;
     engine::Ref<engine::Node> m_privileges;
     engine::Ref<engine::Node> m_privilegeText;

@@ -25,7 +25,7 @@ void SendPlayerRealityInfo::open(Object* sid)
     m_name = addBox({ 12 }, 10, false);
     m_phone = addBox({ 13 }, 11, false);
     m_phone->setInputMode(TextInputBox::InputMode::Number);
-    m_address = addBox({ 14 }, 100, false);
+    m_address = addBoxTo(*root().getChildByTag(14), 100, TextInputBox::multiLine);
     show(zOnTop(), Motion::Zoom);
 }
 

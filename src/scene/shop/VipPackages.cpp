@@ -21,6 +21,8 @@
 #include "scene/ShowTips.h"
 #include "scene/Tabs.h"
 #include "scene/main/MainScene.h"
+#include "scene/shop/VipProgress.h"
+#include "scene/shop/VipScene.h"
 
 using namespace engine;
 
@@ -36,6 +38,7 @@ constexpr int footer = 19;
 constexpr int slots = 5;
 constexpr int firstSlot = 21;
 constexpr float headHeight = 130;
+constexpr float vipLineHeight = 88;
 constexpr float footerHeight = 44;
 
 constexpr const char* tabNames[] = { "vip_package_exclusive", "vip_package_daily", "vip_package_weekly" };
@@ -84,6 +87,10 @@ bool VipPackages::init()
         m_root->getChildByTag<Label>(firstTabLabel + tab)->setString(Global::translate(tabNames[tab]));
         MainScene::unReAction(m_root->getChildByTag(firstMark + tab));
     }
+    m_vipLine = LayoutReader::read("vip_line.ccbi", this).root;
+    m_vipLine->setPosition(17, getContentSize().height - headHeight - vipLineHeight + 6);
+    m_root->addChild(m_vipLine);
+    VipProgress::flushVipProgress(*m_vipLine);
     schedule(&VipPackages::tick, 1);
     return true;
 }
@@ -92,7 +99,10 @@ MenuItem::Handler VipPackages::onResolveCCBCCMenuItemSelector(std::string_view n
 {
     return handlerNamed(name,
         { { "closeTime", { this, &VipPackages::close } }, { "showLimitBuy", [this](Object*) { choose(Restricted); } },
-            { "showDailyPackage", [this](Object*) { choose(Daily); } }, { "showWeeklyPackage", [this](Object*) { choose(Weekly); } } });
+            { "showDailyPackage", [this](Object*) { choose(Daily); } }, { "showWeeklyPackage", [this](Object*) { choose(Weekly); } },
+            { "openVip", [this](Object*) {
+                 VipScene::open({ this, &VipPackages::close });
+             } } });
 }
 
 void VipPackages::choose(Tab tab)
@@ -103,7 +113,7 @@ void VipPackages::choose(Tab tab)
     m_root->getChildByTag<Label>(footer)->setString(Global::translate(resets[tab]));
     if (m_list)
         m_list->removeFromParent();
-    m_list = BuildScrollView::create({ 606, getContentSize().height - headHeight - footerHeight }, items(), this, 6, {}, 4);
+    m_list = BuildScrollView::create({ 606, getContentSize().height - headHeight - vipLineHeight - footerHeight }, items(), this, 6, {}, 4);
     m_list->setPosition(17, footerHeight);
     m_root->addChild(m_list);
     flushWarnIcon();
@@ -127,6 +137,7 @@ ListItems VipPackages::items() const
 void VipPackages::flush()
 {
     m_list->reset(items(), this);
+    VipProgress::flushVipProgress(*m_vipLine);
     flushWarnIcon();
 }
 

@@ -34,6 +34,7 @@ private:
     void buy(const Offer& offer);
 
     engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::Node> m_vipLine;
     engine::Ref<BuildScrollView> m_list;
     Tab m_tab = Restricted;
 };

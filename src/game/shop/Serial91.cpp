@@ -1,0 +1,27 @@
+#include "game/shop/Serial91.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "engine/net/HttpClient.h"
+
+using namespace engine;
+
+void Serial91::getSerialNum(Callback<int> done, Callback<> failed)
+{
+    m_done = std::move(done);
+    m_failed = std::move(failed);
+    m_waiting.emplace();
+    // Nobody else keeps it until the answer comes.
+    client::http::NBPost(
+        url, "port=2&type=10", [self = Ref<Serial91>(this)](const HttpResponse& response) { self->httpRequestCompleted(response); });
+}
+
+void Serial91::httpRequestCompleted(const HttpResponse& response)
+{
+    m_waiting.reset();
+    client::IoBuffer answer(response.body);
+    int serial = answer.readInt();
+    if (!response.succeeded || answer.hasFailed())
+        return m_failed();
+    m_done(serial);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "scene/PagedScreen.h"
+
+// What the player's VIP level and all higher ones bring.
+class VipScene : public PagedScreen, public ScrollViewContentProducer {
+public:
+    // The callback leads to the gem store.
+    static void open(engine::Callback<> buyVip);
+    using PagedScreen::init;
+    bool init(engine::Callback<> buyVip);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* line) override;
+
+private:
+    void buyVip();
+    void showLevel(engine::Node& panel);
+
+    engine::Callback<> m_buyVip;
+};
