@@ -80,8 +80,17 @@ Kind credit(PlayerState& player, const std::string& product)
     return GemPack;
 }
 
+// A game can also ask for a bare number of gems, whose first byte looks like a command. Nobody gets gems for that.
+void refuseBareNumber(const Visit& visit)
+{
+    constexpr int restOfNumber = 1;
+    if (visit.request.length() <= restOfNumber)
+        throw Refusal("not_now");
+}
+
 void order(Visit& visit)
 {
+    refuseBareNumber(visit);
     visit.player();
     visit.reply.writeInt(0);
     visit.reply.writeUtf("1_" + std::to_string(visit.session->realm + 1));
@@ -91,6 +100,7 @@ void order(Visit& visit)
 void deliver(Visit& visit)
 {
     constexpr int noReceipt = 255;
+    refuseBareNumber(visit);
     const PlayerState& asker = visit.player();
     Purchase purchase = purchaseIn(visit.request.readUtf());
     PlayerState* owner = playerById(visit.world, purchase.role);

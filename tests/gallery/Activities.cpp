@@ -136,4 +136,6 @@ Page prizes("Race prizes", [](Layer& stage) {
     });
 });
 
+Page questions("Questionnaire", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("Questionnaire"); }); });
+
 } // namespace

@@ -22,6 +22,8 @@ Page notices("Options notices", panel<OptNoticeScene>());
 Page behaviour("Options game", panel<OptSettingScene>());
 Page purchases("Options purchases", panel<OptPurchaseScene>());
 Page languages("Options language", screen("ChoiceLanguageBorder"));
+Page heads("Options heads", screen("HeadSettingScene"));
+Page help("Options help", screen("FAQScene"));
 Page roles("Role switch", screen("ChangePlayerBorder"));
 
 } // namespace

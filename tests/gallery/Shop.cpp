@@ -6,6 +6,7 @@
 #include "scene/shop/DailyDiscount.h"
 #include "scene/shop/PropScene.h"
 #include "scene/shop/QuartermasterScene.h"
+#include "scene/shop/VipScene.h"
 
 using namespace engine;
 
@@ -38,6 +39,7 @@ Page prize("Shop prize", [](Layer& stage) {
 });
 Page discount("Shop discounts", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(DailyDiscount::create()); }); });
 Page gems("Shop gems", popup("RechargeBorder"));
+Page vipLevels("Shop VIP levels", [](Layer& stage) { asPlayer(stage, [](Node&) { VipScene::open({}); }); });
 Page giftPack("Shop gift pack", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheapGiftPacks::create()); }); });
 Page quartermaster("Shop quartermaster", [](Layer& stage) { asPlayer(stage, [](Node&) { QuartermasterScene::create()->slideIn(); }); });
 Page coins("Shop honour coins", popup("HonourRechargeBorder"));

@@ -1,0 +1,45 @@
+#include "game/shop/BuyGemHandler.h"
+#include "game/shop/Serial91.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+
+namespace {
+
+struct GemRequestTest : PlayerStage { };
+
+struct Till : engine::Object {
+    void take(int number) { serial = number; }
+    void apologize() { hasFailed = true; }
+    int serial = -1;
+    bool hasFailed = false;
+};
+
+} // namespace
+
+TEST_F(GemRequestTest, GemsComeOnceTheServerHasAgreed)
+{
+    const int gems = player().getGemNum();
+    for (int amount : { 50, 300, 600 }) { // the last two begin with the bytes of other orders
+        make<BuyGemHandler>(amount)->buyGem();
+        ASSERT_TRUE(waitFor(Global::translate("not_now"))) << amount;
+        director.getRunningScene()->removeAllChildren();
+    }
+    EXPECT_EQ(player().getGemNum(), gems);
+    client::ActionEvent agreed(client::ActionEvent::succeeded, make<engine::Integer>(1000), make<client::IoBuffer>());
+    make<BuyGemHandler>(50)->action(agreed);
+    EXPECT_EQ(player().getGemNum(), gems + 50);
+}
+
+TEST_F(GemRequestTest, APaymentGetsItsNumberOrAnApology)
+{
+    auto till = make<Till>();
+    Serial91::setUrl(Global::theGameCenterAddress);
+    make<Serial91>()->getSerialNum({ till.get(), &Till::take }, { till.get(), &Till::apologize });
+    EXPECT_TRUE(runUntil([&] { return till->serial > 0; }));
+    till->serial = -1;
+    game.server.misbehaveOverHttp(practice::Fault::Refuse);
+    make<Serial91>()->getSerialNum({ till.get(), &Till::take }, { till.get(), &Till::apologize });
+    EXPECT_TRUE(runUntil([&] { return till->hasFailed; }));
+    EXPECT_EQ(till->serial, -1);
+}
