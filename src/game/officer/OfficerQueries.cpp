@@ -114,10 +114,12 @@ Officers OfficerSystem::getTheOfficerChipsArray() const
 
 int OfficerSystem::getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(int sid) const
 {
-    return static_cast<int>(officersThat([sid](const OfficerInfo& officer) {
-        return officer.getTheSid() == sid && officer.getLevel() == 1 && officer.getCurExp() == 0 && officer.getRank() == 1
-            && !officer.getIsInUse();
-    }).size());
+    return static_cast<int>(officersThat([sid](const OfficerInfo& officer) { return officer.getTheSid() == sid && isRankCard(officer); }).size());
+}
+
+bool OfficerSystem::isRankCard(const OfficerInfo& officer)
+{
+    return officer.getLevel() == 1 && officer.getCurExp() == 0 && officer.getRank() == 1 && !officer.getIsInUse();
 }
 
 Officers OfficerSystem::getTheOfficerArrayCanIntensifyEquip() const

@@ -96,6 +96,7 @@ public:
     Officers getTheOfficersArray() const; // the best first, before them those in the fleet
     const Officers& getTheOfficersInUseArray() const { return m_theOfficersInUseArray; }
     int getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(int sid) const;
+    static bool isRankCard(const OfficerInfo& officer);
     Officers getTheOfficerArrayCanIntensifyEquip() const;
     Officers getTheOfficerArrayCanAwake() const;
     bool getIsHaveOfficerCanEquip() const;

@@ -267,8 +267,9 @@ void OfficerTrainScene::flushRequirements(Node& needs) const
     const int kind = trained->getIsAwake() ? trained->getBeforeAwakeSid() : trained->getTheSid(); // of the copies
     RewardLook copy = RewardLook::of(AwardObj::Officer, kind);
     copy.name += " Lv.1";
+    const bool countsHimself = trained->getTheSid() == kind && OfficerSystem::isRankCard(*trained);
     CostCell::fill(*needs.getChildByTag(Copies), copy,
-        OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(kind),
+        OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(kind) - countsHimself,
         trained->getCardsNumberNeededToPromoteRank());
     CostCell::fill(*needs.getChildByTag(Gold), RewardLook::of(AwardObj::Money), Global::player->getMoney(),
         trained->getGoldNumberNeededToPromoteRank());

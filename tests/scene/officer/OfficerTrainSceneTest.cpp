@@ -95,6 +95,12 @@ TEST_F(OfficerTrainSceneTest, APromotionUsesUpCopies)
     EXPECT_EQ(player().getMoney(), gold - 9000);
 }
 
+TEST_F(OfficerTrainSceneTest, NobodyIsACopyOfHimself)
+{
+    open({ .sid = common }, 0, OfficerTrainScene::Promotion); // with two others
+    EXPECT_THAT(texts(), testing::AllOf(Contains("2/1"), Not(Contains("3/1"))));
+}
+
 TEST_F(OfficerTrainSceneTest, ItClosesOnceTheOfficerIsGone)
 {
     open({ .sid = common }, 0, OfficerTrainScene::Training);
