@@ -230,11 +230,17 @@ void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
 {
     system.setCurExpInPool(reply.readInt());
     OfficerSystem::Officers officers = OfficerSystem::getNewOfficerArrayWithData(&reply);
+    const bool hasRisen = std::ranges::any_of(officers, [&system](const auto& officer) {
+        const OfficerInfo* before = system.getTheOfficerInfoWithId(officer->getTheId());
+        return before && before->getLevel() < officer->getLevel();
+    });
     system.updateTheOfficersInfoWithNewOfficersArray(officers);
     if (std::ranges::any_of(officers, [](const auto& officer) { return officer->getLevel() >= OfficerSystem::superChipLevel; }))
         system.setEquipIsOpen();
-    for (int code : { OfficerSystem::eventTrained, eventLevelBanner, OfficerSystem::eventBubbles })
-        fire(code);
+    fire(OfficerSystem::eventTrained);
+    if (hasRisen) // the last merits may not be enough for a level
+        fire(eventLevelBanner);
+    fire(OfficerSystem::eventBubbles);
 }
 
 void OfficerHandler::sendPromoteOfficerRankRequestToServerWithOffierId(int id)

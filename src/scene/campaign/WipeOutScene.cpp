@@ -140,7 +140,9 @@ void WipeOutScene::mulWipeOut()
 
 std::string WipeOutScene::rules() const
 {
-    return Global::translate(pointOf<EQChallengePoint>(m_point) ? "wipe_out_rule2_des" : "wipe_out_rule_des");
+    return Global::translate(pointOf<EQChallengePoint>(m_point) ? "wipe_out_rule2_des"
+            : pointOf<OfficerChallengePoint>(m_point)           ? "officer_wipeOut_rule"
+                                                                : "wipe_out_rule_des");
 }
 
 void WipeOutScene::change(Object*, int code)

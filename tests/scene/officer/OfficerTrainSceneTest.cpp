@@ -58,6 +58,20 @@ TEST_F(OfficerTrainSceneTest, AnOfficerLearnsLevelByLevel)
     EXPECT_TRUE(waitFor("There are no merits left to learn from. Read in the library, or dismiss officers whom you don't need."));
 }
 
+TEST_F(OfficerTrainSceneTest, OnlyANewLevelIsCelebrated)
+{
+    constexpr int levelBanner = 2727;
+    open({ .sid = common }, 5, OfficerTrainScene::Training);
+    tapOn("All they can");
+    ASSERT_TRUE(runUntil([&] { return trained().getCurExp() == 5; }));
+    EXPECT_EQ(countEvents(levelBanner), 0);
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.officers.expPool = 15; });
+    pass(2); // until the lesson is over
+    tapOn("All they can");
+    ASSERT_TRUE(runUntil([&] { return trained().getLevel() == 2; }));
+    EXPECT_EQ(countEvents(levelBanner), 1);
+}
+
 TEST_F(OfficerTrainSceneTest, ATapEndsTheLesson)
 {
     open({ .sid = common }, 1'000'000, OfficerTrainScene::Training);
