@@ -41,6 +41,8 @@ constexpr int shortestPause = 1000;
 constexpr std::size_t roleToBind = 5; // in the handshake's result
 constexpr const char* guestName = "guest"; // begins the names that the server gives to guests
 
+int forgottenRole = 0; // still plays, though the server has forgotten his login
+
 bool isTimeOut(const Object* exception)
 {
     auto* failure = as<const client::ServerException>(exception);
@@ -113,7 +115,7 @@ void LoginHandle::reset()
     m_report->stop();
     m_sid.clear();
     m_account.clear();
-    m_roleId = 0;
+    m_roleId = forgottenRole = 0;
 }
 
 void LoginHandle::ask(int serverPort, client::IoBuffer& payload, int action)
@@ -124,6 +126,7 @@ void LoginHandle::ask(int serverPort, client::IoBuffer& payload, int action)
 void LoginHandle::login(const LoginTarget& target)
 {
     clear();
+    forgottenRole = 0;
     certify(target);
     wait();
 }
@@ -198,7 +201,11 @@ void LoginHandle::action(client::ActionEvent& event)
     switch (event.actionId()) {
     case actionLogin:
         OrderSender::forgetUnderWay();
-        clearDataCache();
+        if (forgottenRole && forgottenRole == m_roleId)
+            reloginClearDataCache();
+        else
+            clearDataCache();
+        forgottenRole = 0;
         load();
         rememberAccount();
         break;
@@ -275,6 +282,7 @@ void LoginHandle::certifyAgain()
     LoginTarget last = LastLogin::get();
     if (checkBind(last.server.address))
         return fail(eventRefused, make<client::ServerException>("login_elsewhere"));
+    forgottenRole = m_roleId;
     certify(last);
 }
 

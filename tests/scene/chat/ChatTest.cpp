@@ -113,6 +113,19 @@ TEST_F(ChatTest, AllChannelsGoOnAfterACut)
     EXPECT_THAT(texts(), Contains("1"));
 }
 
+TEST_F(ChatTest, WhispersStayThoughTheServerBeginsAnew)
+{
+    othersSay({ .type = 4, .text = "Psst", .target = player().getName() });
+    hearNews();
+    logInAnew([this] {
+        game.server.stop(); // and forgets every login
+        game.server.start();
+    });
+    hearNews();
+    EXPECT_EQ(said(), "C: Psst; ");
+    EXPECT_EQ(player().getChatSelfNum(), 1);
+}
+
 TEST_F(ChatTest, WhoeverIsAwayGetsAMail)
 {
     open("Captain Young");
