@@ -184,3 +184,10 @@ void MessagePort::clearAlliance()
         Global::player->setAllianceChatNum(0);
     fire(eventAllianceRead);
 }
+
+void MessagePort::dropBlocked()
+{
+    for (Messages* list : { &worldMessageArray, &allianceMessageArray })
+        std::erase_if(*list, [](const Ref<Message>& message) { return isBlocked(*message); });
+    fire(eventLatest);
+}

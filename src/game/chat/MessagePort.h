@@ -32,6 +32,8 @@ public:
     static void reloginClear();
     // He has joined or left one.
     static void clearAlliance();
+    // He wants to hear no more of somebody, and that goes for what he has said, too.
+    static void dropBlocked();
 
 private:
     static Messages* listOf(const Message& message); // null where the game keeps none of its type

@@ -1,5 +1,6 @@
 #include "game/social/SocialHandler.h"
 
+#include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -97,6 +98,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
             for (Names* names : { &Global::player->getFriendList(), &Global::player->getFrdCommendList(), &blocked })
                 remove(*names, handler.m_name);
             blocked.push_back(make<FriendInfo>(0, handler.m_name, headSid, frameSid, false, false));
+            MessagePort::dropBlocked();
             handler.fire(eventBlocked);
             handler.tell("social_add_black_success");
         } },

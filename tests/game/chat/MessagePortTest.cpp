@@ -81,7 +81,9 @@ TEST_F(MessagePortTest, MarksAreForWhatOthersSay)
 TEST_F(MessagePortTest, WhoeverIsBlockedCanOnlyWhisper)
 {
     MessagePort::clear();
+    hear(9, "Ahoy");
     player().getBlackList().push_back(make<FriendInfo>(0, "Bob", 0, 0, false, false));
+    MessagePort::dropBlocked();
     hear(10, "Hello");
     receive(line(Whisper, 10, "Psst", "Bob").t("Anna"));
     EXPECT_TRUE(MessagePort::getWorldMessageArray().empty());
