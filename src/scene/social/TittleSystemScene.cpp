@@ -169,8 +169,9 @@ Ref<Node> TittleSystemScene::createInfoNode(Object* item)
     constexpr float left = 34; // behind the lock
     auto name = Label::create(Global::translate(title->getTittleName()), "Helvetica-Bold", 20, { size.width - 2 * left, 0 });
     setTittleLabelColor(*name, title->getQuality());
-    constexpr float besideLock = 8;
-    name->setPosition(plate->getPosition() + Point { title->getIsCanUse() ? 0 : besideLock, 0 });
+    constexpr float aside = 8; // from the lock on the left, or the mark on the right
+    float shift = title->getIsUsing() ? -aside : title->getIsCanUse() ? 0 : aside;
+    name->setPosition(plate->getPosition() + Point { shift, 0 });
     row->addChild(name, 1);
     if (title->getIsUsing()) {
         auto mark = Sprite::createWithSpriteFrameName("tittle_worn.png");
