@@ -241,6 +241,7 @@ Ref<Node> makeHead()
     }
     head->getChildByPath<MenuItem>({ 3, 1 })->setHandler([](Object*) { FleetSetting::buyEnergy(); });
     head->getChildByPath<MenuItem>({ 3, 2 })->setHandler([](Object*) { openScreen("HeadSettingScene"); });
+    ShowTips::attach(*head->getChildByPath({ 3, 3 }), "powerHonor.ccbi");
     keepFresh(head, [](Node& shown) { showPlayer(shown); });
     return head;
 }
