@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
 #include "game/social/ComradeHandler.h"
 #include "game/social/ComradeRecruitment.h"
 #include "scene/activity/ActivityRow.h"
@@ -70,9 +71,10 @@ Ref<Node> ComradeRecruitAwardScene::createInfoNode(Object* item)
 
 void ComradeRecruitAwardScene::change(Object*, int code)
 {
-    if (code != ComradeRecruitment::eventClaimed)
+    if (code != ComradeRecruitment::eventClaimed && code != LoginHandle::eventPlayerReplaced)
         return;
-    PromptManager::instance()->addMsg(Global::translate("get_welfare_success_tip"));
+    if (code == ComradeRecruitment::eventClaimed)
+        PromptManager::instance()->addMsg(Global::translate("get_welfare_success_tip"));
     for (Page page : { FirstPage, SecondPage, ThirdPage })
         if (m_lists[page])
             m_lists[page]->reset(ComradeRecruitment::instance().getRewards(pages[page].group), this);

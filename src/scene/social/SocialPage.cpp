@@ -313,6 +313,10 @@ void SocialPage::draw(int count)
 
 void SocialPage::change(Object*, int code)
 {
+    if (code == LoginHandle::eventPlayerReplaced) { // who knows nobody new yet
+        m_commendedAt = 0;
+        make<SocialHandler>()->getFriendCommend();
+    }
     if (code == SocialHandler::eventFriends || code == SocialHandler::eventCommended || code == LoginHandle::eventPlayerReplaced)
         flush();
     if (m_tab != Commended || !m_commendedAt)

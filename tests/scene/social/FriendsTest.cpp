@@ -167,3 +167,14 @@ TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
     settle();
     game.server.edit("bob", [](practice::PlayerState& bob) { EXPECT_EQ(bob.friends.events.size(), 1u); });
 }
+
+TEST_F(FriendsTest, NewFacesStayThroughACut)
+{
+    auto page = make<engine::Integer>(PlayerInfoScene::Commended);
+    openScreen("PlayerInfoScene", page.get());
+    settle();
+    ASSERT_THAT(texts(), Contains("Bob"));
+    logInAnew();
+    settle();
+    EXPECT_THAT(texts(), Contains("Bob"));
+}
