@@ -87,7 +87,12 @@ void Questionnaire::read(client::IoBuffer& reply, int)
     if (!m_foot)
         createQuestion();
     showReward();
+    const std::string choice = m_choice;
     showPage(m_page);
+    if (!m_record.questions[static_cast<std::size_t>(m_page)].isOpen())
+        return;
+    m_choice = choice; // which the server hasn't heard of
+    showAnswers();
 }
 
 void Questionnaire::createQuestion()

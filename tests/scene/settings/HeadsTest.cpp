@@ -11,12 +11,12 @@ namespace {
 
 constexpr int diver = 50005, pilot = 50006, brass = 51002, moonlight = 51009;
 
-const engine::Node* find(const engine::Node& node, const std::string& text)
+engine::Node* find(engine::Node& node, const std::string& text)
 {
-    if (const auto* label = engine::as<engine::Label>(&node); label && label->getString() == text)
+    if (auto* label = engine::as<engine::Label>(&node); label && label->getString() == text)
         return label;
     for (const auto& child : node.getChildren())
-        if (const engine::Node* found = find(*child, text))
+        if (engine::Node* found = find(*child, text))
             return found;
     return nullptr;
 }
@@ -39,7 +39,7 @@ protected:
     // The button at the right of the row with that name
     void use(const char* name)
     {
-        const engine::Node* label = find(*director.getRunningScene(), name);
+        engine::Node* label = find(*director.getRunningScene(), name);
         ASSERT_TRUE(label) << name;
         constexpr float button = 533, below = 22;
         tap({ button, label->toWorld({ 0, 0 }).y - below });
