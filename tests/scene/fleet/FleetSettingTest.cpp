@@ -106,6 +106,14 @@ TEST_F(FleetSettingTest, WhatOfficersNoLongerLeadComesOff)
         EXPECT_LE(fleet->getNum(), player().getTroopTakeNum());
 }
 
+TEST_F(FleetSettingTest, OfficersAreOneTapAway)
+{
+    logIn("admiral");
+    openFleets();
+    tapOn("Officers");
+    EXPECT_TRUE(waitFor("Officers in the Fleet"));
+}
+
 TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
 {
     int ships = island().getShipsNumBySid(small);
