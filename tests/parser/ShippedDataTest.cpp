@@ -311,9 +311,9 @@ TEST(ShippedDataTest, EveryTrainingOfASpyIsWorthChoosing)
         for (int rival : sids) {
             const auto& training = *skills->getSample<spyTrainInfo>(sid);
             const auto& other = *skills->getSample<spyTrainInfo>(rival);
-            if (sid != rival && training.getTheType() == other.getTheType())
-                EXPECT_TRUE(std::ranges::any_of(stats, [&](SpyStat stat) { return training.getValue(stat) > other.getValue(stat); }))
-                    << sid << " does nothing that " << rival << " doesn't";
+            bool isRival = sid != rival && training.getTheType() == other.getTheType();
+            auto isBetter = [&](SpyStat stat) { return training.getValue(stat) > other.getValue(stat); };
+            EXPECT_TRUE(!isRival || std::ranges::any_of(stats, isBetter)) << sid << " does nothing that " << rival << " doesn't";
         }
 }
 
