@@ -171,13 +171,16 @@ TEST_F(SpyOfficeTest, WoundsHealInSight)
     open("spyMainScene");
     tapOn("Mr. Grey");
     settle();
-    auto strength = [] { return formatText("%d / %d", spy().getCurHP(), spy().getHpWithSkillBuff()); };
-    std::string wounded = strength();
-    EXPECT_THAT(texts(), Contains(wounded));
+    // The label follows within half a second.
+    auto isShown = [&] {
+        return testing::Value(texts(), Contains(formatText("%d / %d", spy().getCurHP(), spy().getHpWithSkillBuff())));
+    };
+    EXPECT_TRUE(runUntil(isShown));
+    const int wounded = spy().getCurHP();
     client::advanceClock(30'000);
     settle();
-    EXPECT_NE(strength(), wounded);
-    EXPECT_THAT(texts(), Contains(strength()));
+    EXPECT_GT(spy().getCurHP(), wounded);
+    EXPECT_TRUE(runUntil(isShown));
 }
 
 // The duel opens for its owner and in the chat, and is deleted.
