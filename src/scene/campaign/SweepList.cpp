@@ -94,7 +94,7 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     const AwardObj& award = as<AwardItem>(item)->value;
     Ref<Node> row = LayoutReader::read("sweep_reward.ccbi").root;
     RewardLook look = RewardLook::of(award);
-    look.picture({ row->getChildByTag<Sprite>(1) }, 46);
+    look.picture({ .icon = row->getChildByTag<Sprite>(1), .badge = row->getChildByTag<Sprite>(5) }, 46, 24);
     row->getChildByTag<Label>(2)->setString(look.name);
     auto* amount = row->getChildByTag<Label>(3);
     amount->setString("x " + str_kit::getLongNumString(award.getNum()));
