@@ -28,6 +28,7 @@ constexpr Color3 headingColor { 123, 255, 255 };
 constexpr Color3 textColor { 255, 200, 0 };
 constexpr Color3 chosenColor { 255, 224, 138 };
 constexpr float margin = 12;
+constexpr float chosenScale = 1.12f;
 
 Ref<Node> asCell(const Ref<Node>& content, float width)
 {
@@ -54,6 +55,8 @@ bool FAQScene::init()
     addChild(root);
     m_place = root->getChildByTag(listPlace);
     root->getChildByTag<Label>(linkTag)->setColor(Global::globalGreen);
+    for (const Ref<Node>& topic : root->getChildByPath({ topicPanel, 1 })->getChildren())
+        as<ScaleMenuItemSprite>(topic)->setScaleValue(chosenScale);
     m_pieces->parse(TransMaker::transLanguagePath("FAQ.xml"));
     showDes(root->getChildByPath({ topicPanel, 1, 1 }));
     return true;
