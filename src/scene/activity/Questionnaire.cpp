@@ -221,7 +221,7 @@ void Questionnaire::stamp()
 void Questionnaire::showReward()
 {
     const int left = m_record.openQuestions();
-    auto row = ActivityRow::create(Global::translate(left ? "receive_reward" : "consumption_award", left), m_record.rewards);
+    auto row = ActivityRow::create(Global::translate(left ? "receive_reward" : "questionnaire_award", left), m_record.rewards);
     if (m_record.isRewarded)
         row->tellTaken();
     else
