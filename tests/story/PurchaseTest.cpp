@@ -1,3 +1,4 @@
+#include "client/DataAccessHandler.h"
 #include "engine/host/JavaStart.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
