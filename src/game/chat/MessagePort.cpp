@@ -134,14 +134,13 @@ void MessagePort::addLatest(const Messages& messages)
     player.setChatSelfNum(player.getChatSelfNum() + before.whisperCount);
     for (const Ref<Message>& message : messages) {
         const Messages* list = listOf(*message);
-        if (!list || contains(*list, *message))
+        if (!list || isBlocked(*message) || contains(*list, *message))
             continue;
         // What his alliance said before he came isn't news to him.
         bool isNews = before.isThere ? !contains(before.messages, *message) : message->kind().channel != MessageKind::Alliance;
         if (isNews)
             countUnread(*message);
-        if (!isBlocked(*message))
-            file(message);
+        file(message);
         if (isNews && before.isThere && message->kind().horn)
             hornMsgData = HornData { message->source, message->content, message->kind().horn };
     }

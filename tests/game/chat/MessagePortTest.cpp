@@ -82,8 +82,12 @@ TEST_F(MessagePortTest, WhoeverIsBlockedCanOnlyWhisper)
 {
     MessagePort::clear();
     hear(9, "Ahoy");
+    const MessagePort::Messages said = MessagePort::getWorldMessageArray();
+    const int unread = player().getWorldChatNum();
     player().getBlackList().push_back(make<FriendInfo>(0, "Bob", 0, 0, false, false));
     MessagePort::dropBlocked();
+    MessagePort::addLatest(said); // as after each cut
+    EXPECT_EQ(player().getWorldChatNum(), unread);
     hear(10, "Hello");
     receive(line(Whisper, 10, "Psst", "Bob").t("Anna"));
     EXPECT_TRUE(MessagePort::getWorldMessageArray().empty());
