@@ -117,6 +117,8 @@ TEST_F(ChatTest, WhispersStayThoughTheServerBeginsAnew)
 {
     othersSay({ .type = 4, .text = "Psst", .target = player().getName() });
     hearNews();
+    hearNews();
+    ASSERT_EQ(said(), "C: Psst; ");
     logInAnew([this] {
         game.server.stop(); // and forgets every login
         game.server.start();
