@@ -8,12 +8,14 @@
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/boss/ChargeDartPort.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/building/SpeedUp.h"
-#include "scene/fleet/EscortFightSetting.h"
+
+#include <utility>
 
 using namespace engine;
 
@@ -128,13 +130,15 @@ void ChioceShipScene::choiceShipType(int type)
     flushScene();
 }
 
-void ChioceShipScene::sureEscort() const
+void ChioceShipScene::sureEscort()
 {
     if (m_isHigh && m_chosen == 0)
         return PromptDialogLayer::tell(Global::translate("escortMaterial_escort_no_choice"));
     auto send = [isHigh = m_isHigh, type = m_isHigh ? m_chosen : convoys().getGoodsType()](
                     const FleetPreset& fleets) { make<ChargeDartHandler>()->chargeDart(fleets, isHigh, type); };
-    EscortFightSetting::create(EscortFightSetting::Escort, send)->show();
+    Ref<EscortFightSetting> fleets = EscortFightSetting::create(EscortFightSetting::Escort, send);
+    fleets->show();
+    m_fleets = fleets;
 }
 
 void ChioceShipScene::change(Object*, int code)
@@ -143,9 +147,11 @@ void ChioceShipScene::change(Object*, int code)
     case ChargeDartHandler::eventUnderWay:
         return close();
     case ChargeDartPort::eventState:
+    case LoginHandle::eventPlayerReplaced: // maybe after the day's end
         if (m_escortsLeft == convoys().getEscortsLeft())
             return flushPrice();
-        m_chosen = 0; // at another price
+        if (std::exchange(m_chosen, 0) != 0 && m_fleets) // at another price
+            m_fleets->close();
         [[fallthrough]];
     case ChargeDartHandler::eventGoodsType:
         flushScene();

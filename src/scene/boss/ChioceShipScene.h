@@ -2,6 +2,7 @@
 
 #include "game/boss/ChargeDartRecords.h"
 #include "scene/SlidingScreen.h"
+#include "scene/fleet/EscortFightSetting.h"
 #include "ui/BuildScrollView.h"
 
 // Which type of ship the next escort has: the one that the server draws, or for a high escort the one that the player pays for.
@@ -21,7 +22,7 @@ private:
     void addChoice(engine::Node& row, int type);
     void flushShip() const;
     void choiceShipType(int type);
-    void sureEscort() const;
+    void sureEscort();
     // What a high escort costs, and how many times as much it carries
     int highPrice(int type) const;
 
@@ -32,4 +33,5 @@ private:
     int m_escortsLeft = 0; // as the prices show them
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
+    engine::Weak<EscortFightSetting> m_fleets; // while the player chooses who sails with it
 };
