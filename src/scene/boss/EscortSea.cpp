@@ -22,6 +22,7 @@ constexpr float horizon = 262;
 constexpr float cloudHeight = 60; // above it
 constexpr float stripHeight = 48;
 constexpr int shipTypes = 5;
+constexpr float drifting = 14; // to the side
 
 enum Order { Sky, Clouds, Scenery, Water, Ships, Notices };
 
@@ -30,9 +31,9 @@ ActionRef drift(std::minstd_rand& dice)
 {
     constexpr float seconds = 3;
     constexpr unsigned days = 100'000; // of seconds: longer than any convoy sails
-    constexpr float side = 14, rise = 7;
+    constexpr float rise = 7;
     std::vector<ActionRef> moves;
-    for (Point way : { Point { side, 0 }, { 0, rise }, { -side, 0 }, { 0, -rise } })
+    for (Point way : { Point { drifting, 0 }, { 0, rise }, { -drifting, 0 }, { 0, -rise } })
         moves.push_back(easeSineOut(moveBy(seconds, way)));
     ActionRef swing = sequence(moves);
     return sequence(delay(static_cast<float>(dice() % 20) / 10), repeat(swing, days));
@@ -119,7 +120,7 @@ void EscortSea::showConvoys(const std::vector<Ref<ChargeDartMan>>& convoys)
         dice.discard(3);
         Ref<Node> ship = makeConvoy(convoy);
         ship->setScale(1 - shrinking * static_cast<float>(i));
-        float room = std::max(width - ship->getContentSize().width * ship->getScaleX(), 0.f);
+        float room = std::max(width - drifting - ship->getContentSize().width * ship->getScaleX(), 0.f);
         ship->setPosition(width * static_cast<float>(2 * i % columns) + room * static_cast<float>(dice() % 100) / 100, y);
         ship->runAction(drift(dice));
         menu->addChild(ship, -i);
