@@ -232,7 +232,8 @@ void ReadFightReportBorder::addLosses(ReportBody& body) const
 {
     std::vector<Email::ShipChange> attackers = mail().getAttackShipInfoArray();
     const std::vector<Email::ShipChange>& defenders = mail().getDefenceShipInfoArray();
-    body.addTitle(Global::translate("fight_content_ship_lose"));
+    bool isDuel = isOneOf(mail().getType(), { Email::ArenaReport, Email::PlunderReport }); // whose ships all come home
+    body.addTitle(Global::translate(isDuel ? "fight_content_ship_out" : "fight_content_ship_lose"));
     if (isTorpedo()) { // only those that were hit lose ships
         attackers.insert(attackers.end(), defenders.begin(), defenders.end());
         return addShips(body, "", attackers);

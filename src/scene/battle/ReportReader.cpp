@@ -8,6 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "scene/NodeTranslator.h"
@@ -119,6 +120,8 @@ void ReportReader::deleteReport() { make<EmailHandler>()->deleteEmail(m_mail); }
 void ReportReader::change(Object*, int code)
 {
     if (code == FightScene::eventReportLeft)
+        return close();
+    if (code == LoginHandle::eventLoaded && !isComplete()) // its details won't come any more
         return close();
     if (code == EmailPort::eventRemoved && m_isKept && !EmailPort::getEmailById(m_mail->getId()))
         close();

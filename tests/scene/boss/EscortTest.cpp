@@ -87,7 +87,9 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::Arrived);
     EXPECT_TRUE(player().isShowBubble(101, 1));
     long long gold = player().getIsland() ? player().getMoney() : 0;
-    make<ChargeDartHandler>()->getDartAward();
+    openScreen("EscortMaterialScene");
+    settle();
+    tapOn("Claim");
     ASSERT_TRUE(waitFor("Your convoy is home"));
     hearNews();
     EXPECT_GT(player().getMoney(), gold);
