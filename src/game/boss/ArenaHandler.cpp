@@ -70,7 +70,7 @@ void ArenaHandler::action(client::ActionEvent& event)
         Arena::instance().bytesReadInfo(*reply);
         break;
     case Award:
-        AwardPane::showWithData(reply, "player_challenge_get_award");
+        AwardPane::showPictures(AwardObj::bytesReadAwards(reply));
         Global::player->setIsGetChallengeAward(true);
         if (Global::updatePowerFlag)
             Global::globalListenerList->changeI(nullptr, eventRewardsSeen, 30);

@@ -23,6 +23,7 @@ namespace {
 
 enum Part { Foot = 2, Head };
 enum FootPart { GemIcon = 1, FreeCaption = 5, StartCaption, Price, Buttons };
+constexpr int startButton = 6;
 constexpr int drawButton = 7;
 enum RowPart { Name = 2, Picture, Mark, Empty = 5, Choice = 7, PriceTag = 8 };
 constexpr int choiceItem = 1;
@@ -43,6 +44,8 @@ bool ChioceShipScene::init(bool isHigh)
     m_root = LayoutReader::read("choiceShipNode.ccbi", this).root;
     addChild(m_root);
     m_root->getChildByPath<Label>({ Head, 1 })->setString(Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
+    if (isHigh) // the only button
+        m_root->getChildByPath({ Foot, Buttons, startButton })->setPositionX(getContentSize().width / 2);
     m_list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - headHeight - footHeight }, {}, this, 6);
     m_list->setPosition(left, footHeight);
     addChild(m_list);

@@ -12,6 +12,7 @@
 using engine::make;
 using engine::Ref;
 using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -143,4 +144,35 @@ TEST_F(EscortTest, OnlyAnEscortUnderWayArrives)
     convoys().bytesReadInfo(state);
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::NoEscort);
     EXPECT_TRUE(FightMode::escort.hasWork());
+}
+
+TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        state.resources[practice::PlayerState::Gems] = state.resources[practice::PlayerState::GemsBought] = 10000;
+    });
+    logInAnew();
+    openScreen("EscortMaterialScene");
+    settle();
+    tapOn("High escort");
+    settle();
+    tapOn("Choose");
+    tapOn("Choose fleet");
+    settle();
+    ASSERT_THAT(texts(), Contains("Choose your ships"));
+
+    client::IoBuffer push;
+    for (int byte : { 1, 0, 3, 0 }) // its state: three escorts are used up
+        push.writeByte(byte);
+    push.writeShort(0);
+    push.writeByte(1);
+    push.writeInt(0);
+    push.writeBoolean(false);
+    game.server.push("anna", 2014, push);
+    ASSERT_TRUE(runUntil([] { return convoys().getEscortsLeft() == 2; }));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Choose your ships")));
+    tapOn("Choose fleet");
+    settle();
+    EXPECT_THAT(texts(), Contains("Choose your goods first."));
 }
