@@ -61,6 +61,7 @@ TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
     });
     logInAnew();
     ASSERT_TRUE(waitFor("Thank you! This is for you."));
+    hearNews();
     game.server.misbehave(practice::Fault::CutReply);
     tapOn("Claim");
     ASSERT_TRUE(waitFor("Taken"));

@@ -29,13 +29,16 @@ protected:
         Files::instance().setSearchPaths(paths);
         Global::setLanguage(Global::EN);
     }
-    void choose(const char* language, const char* apply)
+    void open()
     {
         openScreen("ChoiceLanguageBorder");
         pass(1);
+    }
+    void choose(const char* language)
+    {
         tapOn(language);
-        pass(0.2f);
-        tapOn(apply);
+        pass(0.5f);
+        tapOn("Apply");
     }
 
     const std::vector<std::string> paths = Files::instance().getSearchPaths();
@@ -45,18 +48,22 @@ protected:
 
 TEST_F(LanguageTest, ATranslationIsChosenAndEnglishAgain)
 {
-    choose("Français", "Apply"); // whose files are the English ones
+    open();
+    choose("Français"); // whose files are the English ones
     EXPECT_TRUE(waitFor("The game doesn't speak this language yet."));
     EXPECT_EQ(Global::translate("choice_language_title"), "Choose your language");
-    director.getRunningScene()->removeAllChildren();
+    pass(1);
+    tapOn("Confirm");
+    pass(1);
 
-    choose("Deutsch", "Apply");
+    choose("Deutsch");
     EXPECT_EQ(nextScreen(), "R()");
     EXPECT_EQ(Global::translate("choice_language_title"), "Sprache");
     LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, client::Certify::DEFAULT_ID, {} });
     EXPECT_EQ(nextScreen(), "M");
 
-    choose("English", "Apply");
+    open();
+    choose("English");
     EXPECT_EQ(nextScreen(), "R()");
     EXPECT_EQ(Global::translate("choice_language_title"), "Choose your language");
 }
