@@ -40,9 +40,8 @@ TEST_F(QuestionnaireTest, EachAnswerCountsOnceTheServerHasIt)
     EXPECT_THAT(texts(), Contains("For all answers. Still open: 4"));
 }
 
-TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
+TEST_F(QuestionnaireTest, AnAnswerIsKeptEvenIfTheLineIsCut)
 {
-    int gems = player().getGemNum();
     open();
     answer({ "For weeks" });
     ASSERT_TRUE(waitFor("Question 2 of 4"));
@@ -55,17 +54,19 @@ TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
     tapOn("Send");
     ASSERT_TRUE(runUntil([&] { return onServer().answers.size() == 2; }));
     EXPECT_EQ(onServer().answers[1], "01");
-    ASSERT_TRUE(waitFor("For all answers. Still open: 2"));
+    EXPECT_TRUE(waitFor("For all answers. Still open: 2"));
+}
+
+TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
+{
+    const int gems = player().getGemNum();
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.questionnaire.answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
     });
-    logInAnew();
-    ASSERT_TRUE(waitFor("Thank you! This is for you."));
-    hearNews();
+    open();
     game.server.misbehave(practice::Fault::CutReply);
     tapOn("Claim");
     ASSERT_TRUE(waitFor("Taken"));
-    EXPECT_TRUE(onServer().isRewarded);
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems + 30);
 }

@@ -57,7 +57,7 @@ TEST_F(LanguageTest, ATranslationIsChosenAndEnglishAgain)
     pass(1);
 
     choose("Deutsch");
-    EXPECT_EQ(nextScreen(), "R()");
+    EXPECT_EQ(nextScreen(), "R()") << texts().back() << "|" << Files::instance().find("config/de/translation.dat").value_or("-");
     EXPECT_EQ(Global::translate("choice_language_title"), "Sprache");
     LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, client::Certify::DEFAULT_ID, {} });
     EXPECT_EQ(nextScreen(), "M");
