@@ -295,7 +295,7 @@ TEST_F(ShopTest, AfterANewLoginTapsStillReachTheScreenOnTop)
     pass(1);
     logInAnew();
     pass(2);
-    tap({ 480, 675 }); // a package's button, which lies over a gift of the first purchase
+    tap({ 480, 600 }); // a package's button, which lies over those of the store
     pass(0.5f);
     EXPECT_THAT(texts(), Contains(testing::HasSubstr("gems on this")));
 }
