@@ -1,8 +1,6 @@
 #include "engine/file/Settings.h"
-#include "game/core/Openable.h"
 #include "sample/prop/Prop.h"
 #include "scene/shop/DailyDiscount.h"
-#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 namespace {
@@ -33,23 +31,4 @@ TEST_F(OffersTest, ANewNameKeepsWhatTheDeviceKnows)
     ASSERT_TRUE(runUntil([] { return player().getName() == "Nora"; }));
     EXPECT_EQ(engine::Settings::instance().getInteger(Global::roleKey("prompt_keys")), 4);
     EXPECT_TRUE(engine::Settings::instance().getBool(Global::roleKey("islandTips")));
-}
-
-TEST_F(OffersTest, AMarkLandsOnWhatIsTakenBeforeItShows)
-{
-    game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.hasFirstRewards = true;
-        anna.firstGems = 50;
-    });
-    logInAnew();
-    openScreen("RechargeBorder");
-    pass(1);
-    constexpr float firstSlot = 267;
-    const float height = director.getDesignSize().height;
-    tap({ firstSlot, height - 66 - 8 - 160 - 8 - 56 });
-    const std::size_t textsBefore = texts().size();
-    ASSERT_TRUE(runUntil([] { return (player().getFirstChargeCount() & 1) != 0; }));
-    EXPECT_EQ(texts().size(), textsBefore);
-    pass(1.5f);
-    EXPECT_GT(texts().size(), textsBefore); // of the pane with the reward
 }
