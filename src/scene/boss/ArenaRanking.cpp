@@ -1,13 +1,12 @@
 #include "scene/boss/ArenaRanking.h"
 
-#include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/Arena.h"
 #include "game/boss/ArenaHandler.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/RankRow.h"
+#include "ui/MoreRow.h"
 
 #include <algorithm>
 
@@ -76,11 +75,7 @@ Ref<Node> ArenaRanking::createInfoNode(Object* item)
 {
     if (auto* player = as<RankInfoItem>(item))
         return RankRow::create(Ref<RankInfoItem>(player), "hud_power.png");
-    Ref<Node> more = LayoutReader::read("email_more.ccbi").root;
-    more->getChildByTag<Label>(1)->setString(Global::translate("showMore"));
-    auto area = BuildScrollView::createMenuItem(more.get());
-    area->setHandler([this](Object*) { ask(); });
-    return more;
+    return createMoreRow({ this, &ArenaRanking::ask });
 }
 
 int ArenaRanking::hasNode(Object* item, const Cells& cells)

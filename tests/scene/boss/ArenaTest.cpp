@@ -184,6 +184,23 @@ TEST_F(ArenaTest, TheDaysEndTellsTheRankThatCanBeClaimed)
     EXPECT_EQ(player().getChallengeTime(), 0);
 }
 
+TEST_F(ArenaTest, TheRankingGoesOnBehindItsFirstPage)
+{
+    game.server.edit("Bob", [](practice::PlayerState& state) { state.realm->arena.places.resize(25, state.id); });
+    openArena();
+    saveFormation();
+    tapOn("Ranking");
+    settle();
+    ASSERT_TRUE(waitFor("Show more"));
+    EXPECT_FALSE(isOnScreen("21"));
+    for (int i = 0; i < 3; ++i) {
+        drag({ 320, 200 }, { 320, 800 });
+        pass(1);
+    }
+    tapOn("Show more");
+    EXPECT_TRUE(waitFor("21"));
+}
+
 TEST_F(ArenaTest, OnlyDeletedReportsLeaveTheListAndTheRestStaysInReach)
 {
     constexpr int all = 14;
