@@ -132,6 +132,19 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
     EXPECT_THAT(texts(), Contains("Bob"));
 }
 
+TEST_F(EscortTest, AReportThatACutLineLeavesEmptyCloses)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.addMail({ .type = 7, .sentAt = 1000, .fightType = 21 }); });
+    make<ChargeDartHandler>()->getFigthReportList();
+    ASSERT_TRUE(runUntil([] { return !convoys().getFightReportArray().empty(); }));
+    openScreen("ReadChallengeFightReportBorder", convoys().getFightReportArray().front().get());
+    settle();
+    ASSERT_THAT(texts(), Contains("Battle report"));
+    logInAnew();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Battle report")));
+}
+
 TEST_F(EscortTest, OnlyAnEscortUnderWayArrives)
 {
     client::IoBuffer state;
