@@ -14,11 +14,11 @@ TEST_F(PlayerInfoSceneTest, EachPromotionTellsItsPriceOrTheLevelThatIsMissing)
 {
     openScreen("PlayerInfoScene");
     pass(1);
-    EXPECT_THAT(texts(), IsSupersetOf({ "1.65K gold", "1 medal, 100%" }));
+    EXPECT_THAT(texts(), IsSupersetOf({ "1.65K gold", "1 medal, 100% sure" }));
 
     player().setCommanderLevel(5);
     pass(1);
-    EXPECT_THAT(texts(), IsSupersetOf({ "1.65K gold", "1 medal, 80%", "+10" }));
+    EXPECT_THAT(texts(), IsSupersetOf({ "1.65K gold", "1 medal, 80% sure", "+10" }));
 
     player().setLevel(4);
     pass(1);
