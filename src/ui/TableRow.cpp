@@ -54,6 +54,19 @@ Ref<Node> TableRow::createHead(const Columns& columns)
     return head;
 }
 
+Ref<BuildScrollView> TableRow::addTable(
+    Node& place, const Columns& columns, const ListItems& items, ScrollViewContentProducer* producer)
+{
+    Size size = place.getContentSize();
+    Ref<Node> head = createHead(columns);
+    size.height -= head->getContentSize().height;
+    head->setPosition(0, size.height);
+    place.addChild(head);
+    auto list = BuildScrollView::create(size, items, producer, 6, {}, 3);
+    place.addChild(list);
+    return list;
+}
+
 void TableRow::addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped)
 {
     constexpr Color3 pressed { 150, 150, 150 };

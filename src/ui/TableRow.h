@@ -6,6 +6,9 @@
 #include <string>
 #include <vector>
 
+class BuildScrollView;
+class ListItems;
+class ScrollViewContentProducer;
 namespace engine {
 class Label;
 }
@@ -31,6 +34,9 @@ public:
         return engine::createNode<TableRow>(columns, texts);
     }
     static engine::Ref<engine::Node> createHead(const Columns& columns);
+    // The head and a list below it fill the place.
+    static engine::Ref<BuildScrollView> addTable(
+        engine::Node& place, const Columns& columns, const ListItems& items, ScrollViewContentProducer* producer);
     using Node::init;
     bool init(const Columns& columns, const std::vector<std::string>& texts);
 

@@ -48,6 +48,19 @@ testing::AssertionResult GameStage::waitFor(const std::string& text)
     return testing::AssertionFailure() << "the screen says " << testing::PrintToString(shown);
 }
 
+void GameStage::settle(float seconds)
+{
+    pass(seconds);
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    pass(0.5f);
+}
+
+void GameStage::choose(const std::string& button)
+{
+    tapOn(button);
+    settle();
+}
+
 void GameStage::change(engine::Object*, int code) { events.push_back(code); }
 
 int GameStage::countEvents(int code) const { return static_cast<int>(std::count(events.begin(), events.end(), code)); }

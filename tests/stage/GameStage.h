@@ -32,6 +32,10 @@ protected:
     }
     // Until the screen says this.
     testing::AssertionResult waitFor(const std::string& text);
+    // Until what has been begun is over: screens have slid in, and no order keeps touches away any more.
+    void settle(float seconds = 1);
+    // A button, and what it does.
+    void choose(const std::string& button);
     void change(engine::Object* source, int code) override;
     int countEvents(int code) const;
 

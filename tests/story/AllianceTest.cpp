@@ -1,7 +1,6 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -28,12 +27,6 @@ protected:
         logIn("admiral");
         openScreen("AllianceScene");
         settle();
-    }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
     }
     void openBob()
     {

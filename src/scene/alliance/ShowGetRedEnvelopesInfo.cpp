@@ -32,13 +32,7 @@ bool ShowGetRedEnvelopesInfo::init(const Array& members, bool isOver)
         member->setRank(++rank);
 
     setShown({ untouched }, sorted.empty());
-    Node* place = part({ rowsPlace });
-    Size size = place->getContentSize();
-    Ref<Node> head = TableRow::createHead(columns);
-    size.height -= head->getContentSize().height;
-    head->setPosition(0, size.height);
-    place->addChild(head);
-    place->addChild(BuildScrollView::create(size, sorted, this, 6, {}, 3));
+    TableRow::addTable(*part({ rowsPlace }), columns, sorted, this);
     return true;
 }
 

@@ -21,13 +21,7 @@ bool ChallengeKillers::init(const ListItems& stages)
     if (!PopupScreen::init("alliance_challenge_info_scene.ccbi"))
         return false;
     setText(1, Global::translate("alliance_challenge_details"));
-    Node* place = part({ rowsPlace });
-    Size size = place->getContentSize();
-    Ref<Node> head = TableRow::createHead(columns);
-    size.height -= head->getContentSize().height;
-    head->setPosition(0, size.height);
-    place->addChild(head);
-    place->addChild(BuildScrollView::create(size, stages, this, 6, {}, 3));
+    TableRow::addTable(*part({ rowsPlace }), columns, stages, this);
     return true;
 }
 

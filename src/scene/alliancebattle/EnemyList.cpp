@@ -23,14 +23,7 @@ bool EnemyList::init()
         return false;
     setText(Title, Global::translate("alliance_scene_enemy"));
     setText(EmptyText, Global::translate("alliance_enemy_none"));
-    Node* place = part({ Rows });
-    Size size = place->getContentSize();
-    Ref<Node> head = TableRow::createHead(columns);
-    size.height -= head->getContentSize().height;
-    head->setPosition(0, size.height);
-    place->addChild(head);
-    m_list = BuildScrollView::create(size, {}, this, 6, {}, 3);
-    place->addChild(m_list);
+    m_list = TableRow::addTable(*part({ Rows }), columns, {}, this);
     flush();
     return true;
 }

@@ -5,7 +5,6 @@
 #include "game/activity/The_ship_of_activity.h"
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
-#include "scene/AnimationLayer.h"
 #include "scene/activity/PromotionPage.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -41,12 +40,7 @@ protected:
         return promotion;
     }
     // What it asks as it opens keeps touches away.
-    void settle()
-    {
-        pass(0.5f);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
+    void settle() { GameStage::settle(0.5f); }
     void list(std::vector<Ref<EfficientPromotion>> promotions)
     {
         EfficientPromotionsHandler::m_promotionArray = std::move(promotions);

@@ -1,6 +1,5 @@
 #include "game/activity/RecruitWelfare.h"
 #include "game/activity/RecruitHandler.h"
-#include "scene/AnimationLayer.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -23,12 +22,7 @@ protected:
         logIn("rookie");
     }
     // What it asks as it opens keeps touches away.
-    void settle()
-    {
-        pass(0.5f);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
+    void settle() { GameStage::settle(0.5f); }
     void openWeek()
     {
         auto hub = engine::createNode<SupportCenterScene>();

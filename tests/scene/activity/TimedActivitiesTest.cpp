@@ -4,7 +4,6 @@
 #include "game/activity/WarActivity.h"
 #include "game/core/Openable.h"
 #include "game/login/Shared.h"
-#include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/PlayerStage.h"
@@ -26,12 +25,7 @@ protected:
     }
     ~TimedActivitiesTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
     // What it asks as it opens keeps touches away.
-    void settle()
-    {
-        pass(0.5f);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
+    void settle() { GameStage::settle(0.5f); }
     void openPage(const char* name)
     {
         openScreen(name);

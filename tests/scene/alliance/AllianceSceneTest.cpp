@@ -5,7 +5,6 @@
 #include "game/alliance/AlliancePort.h"
 #include "game/chat/MessagePort.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "scene/alliance/AllianceSettingScene.h"
 #include "scene/alliance/DismissForm.h"
@@ -45,17 +44,6 @@ protected:
         game.server.addAccount("captain", "captain", { deputy }, practice::PlayerState::captain);
         game.server.addAccount("skipper", "skipper", { "Skipper Wren" }, skipper);
         logIn("admiral");
-    }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        settle();
     }
     void open()
     {

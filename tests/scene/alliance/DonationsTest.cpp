@@ -3,7 +3,6 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliance/DonateBorder.h"
 #include "server/Faults.h"
 #include "server/PlayerState.h"
@@ -39,17 +38,6 @@ protected:
     {
         game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         logIn("admiral");
-    }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        settle();
     }
     static void openDonations() { DonateBorder::create(0)->show(); }
     // What a new login has to tell, too

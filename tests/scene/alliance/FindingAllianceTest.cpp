@@ -5,7 +5,6 @@
 #include "game/alliance/AlliancePort.h"
 #include "game/core/Openable.h"
 #include "game/shop/ServerCashier.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"
 #include "server/PlayerState.h"
@@ -39,9 +38,7 @@ protected:
     void settle()
     {
         hearNews(); // or what the game has asked times out, as the tests' time passes
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
+        GameStage::settle();
     }
     void choose(const std::string& button)
     {

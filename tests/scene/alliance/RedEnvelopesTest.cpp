@@ -3,7 +3,6 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/LuckyMember.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -32,9 +31,7 @@ protected:
     void settle()
     {
         hearNews(); // or what the game has asked times out, as the tests' time passes
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
+        GameStage::settle();
     }
     void choose(const std::string& button)
     {

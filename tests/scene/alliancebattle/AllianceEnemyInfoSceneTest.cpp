@@ -1,7 +1,6 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -30,17 +29,6 @@ protected:
         });
         logIn("admiral");
         openScreen("AllianceEnemyInfoScene");
-        settle();
-    }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
         settle();
     }
     void edit(const std::function<void(practice::RealmState& realm, practice::PlayerState& anna, const practice::PlayerState& ada)>& change)

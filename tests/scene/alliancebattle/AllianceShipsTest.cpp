@@ -1,7 +1,6 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/Openable.h"
 #include "sample/island/Island.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliancebattle/AllianceFightShipsScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -26,17 +25,6 @@ protected:
         game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         game.server.addAccount("captain", "captain", { "Captain Young" }, practice::PlayerState::captain);
         logIn("admiral");
-    }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        settle();
     }
     // Also what the server tells later
     void hearAll()

@@ -3,7 +3,6 @@
 #include "game/alliancebattle/AllianceFight.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliancebattle/AllianceDonateTotalScene.h"
 #include "scene/alliancebattle/AllianceFightReportBorder.h"
 #include "scene/alliancebattle/AllianceFightShipsScene.h"
@@ -33,17 +32,6 @@ protected:
     {
         game.server.addAccount("admiral", "admiral", { leader }, practice::PlayerState::veteran);
         logIn("admiral");
-    }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        settle();
     }
     void onServer(const std::function<void(practice::RealmState& realm, practice::AllianceState& own)>& happens)
     {

@@ -4,7 +4,6 @@
 #include "game/boss/ChargeDartHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
@@ -38,12 +37,6 @@ protected:
         m_ahead = 3600 * 1000LL;
         client::advanceClock(m_ahead);
         logInAnew();
-    }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
     }
     void checkSameAfterLogin()
     {

@@ -11,7 +11,6 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
-#include "scene/AnimationLayer.h"
 #include "scene/chat/MessageLinks.h"
 #include "server/BattleReport.h"
 #include "server/PlayerState.h"
@@ -38,21 +37,10 @@ protected:
         logIn("admiral");
         hearNews();
     }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
     void open(const char* name = "")
     {
         auto target = make<String>(name);
         openScreen("MessageScene", target.get());
-        settle();
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
         settle();
     }
     void write(const std::string& text)

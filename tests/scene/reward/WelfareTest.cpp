@@ -2,7 +2,6 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "scene/main/TaskNodes.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
@@ -32,12 +31,6 @@ protected:
     }
 
     static Player& player() { return *Global::player; }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
     Ref<SupportCenterScene> openHub()
     {
         auto hub = engine::createNode<SupportCenterScene>();

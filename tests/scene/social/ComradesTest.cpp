@@ -1,6 +1,5 @@
 #include "game/shop/CodeHandler.h"
 #include "game/social/ComradeRecruitment.h"
-#include "scene/AnimationLayer.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
 #include "scene/social/LittleFriendsNode.h"
 #include "scene/social/PlayerRow.h"
@@ -18,12 +17,6 @@ namespace {
 class ComradesTest : public PlayerStage {
 protected:
     ComradesTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
     static ComradeRecruitment& recruitment() { return ComradeRecruitment::instance(); }
     void read(int first, int count, int secondsAway)
     {

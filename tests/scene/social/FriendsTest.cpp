@@ -3,7 +3,6 @@
 #include "game/core/Openable.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "scene/social/InformScene.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
@@ -23,17 +22,6 @@ class FriendsTest : public PlayerStage {
 protected:
     FriendsTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
 
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        settle();
-    }
     void expectSameAfterNewLogin()
     {
         Belongings before = belongingsOf(player());

@@ -2,7 +2,6 @@
 #include "engine/base/Values.h"
 #include "engine/widget/Menu.h"
 #include "sample/role/FriendInfo.h"
-#include "scene/AnimationLayer.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -25,13 +24,6 @@ protected:
         pass(ShareHandler::secondsBetween); // since an earlier test
     }
     void toggle() { ShareMenu::toggle(*m_button, ShareMenu::Ship, make<engine::Integer>(bulldog)); }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
 
 private:
     Ref<engine::MenuItem> m_button = engine::MenuItem::create();

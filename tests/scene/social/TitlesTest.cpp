@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Openable.h"
 #include "game/social/TittleSystemManager.h"
-#include "scene/AnimationLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
@@ -23,12 +22,6 @@ protected:
         Global::hasCreatedMainScene = true;
     }
     ~TitlesTest() override { Global::hasCreatedMainScene = false; }
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
     static TittleSystemManager& titles() { return TittleSystemManager::instance(); }
     static std::string inOrder()
     {
