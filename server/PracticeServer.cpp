@@ -83,6 +83,21 @@ struct PracticeServer::Services {
     std::thread thread;
 };
 
+// While the server is away nobody else gets its ports, and whoever calls there is refused.
+struct PracticeServer::KeptPorts {
+    explicit KeptPorts(const Options& options)
+    {
+        for (int port : { options.gamePorts[0], options.gamePorts[1], options.centrePort, options.updatePort }) {
+            auto& socket = sockets.emplace_back(context, boost::asio::ip::tcp::v4());
+            socket.set_option(boost::asio::socket_base::reuse_address(true));
+            socket.bind({ boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port) });
+        }
+    }
+
+    boost::asio::io_context context;
+    std::vector<boost::asio::ip::tcp::socket> sockets;
+};
+
 PracticeServer::PracticeServer(Options options)
     : m_options(std::move(options))
     , m_world(std::make_unique<World>())
@@ -106,11 +121,13 @@ void PracticeServer::start()
         m_options.gamePorts[realm] = m_services->games[realm]->port();
     m_options.centrePort = m_services->centre.port();
     m_options.updatePort = m_services->updateHost.port();
+    m_keptPorts.reset();
 }
 
 void PracticeServer::stop()
 {
     m_services.reset();
+    m_keptPorts = std::make_unique<KeptPorts>(m_options);
     m_world->logins.clear();
 }
 

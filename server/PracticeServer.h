@@ -77,11 +77,13 @@ public:
 
 private:
     struct Services;
+    struct KeptPorts;
 
     Options m_options;
     std::unique_ptr<World> m_world;
     PlayersFile m_players;
     std::unique_ptr<Services> m_services;
+    std::unique_ptr<KeptPorts> m_keptPorts;
 };
 
 } // namespace practice

@@ -16,10 +16,12 @@
 #include "stage/TemporaryFolder.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <set>
+#include <thread>
 
 using namespace engine;
 
@@ -191,16 +193,33 @@ void film(const Order& order)
     }
 }
 
+bool isEmpty(const Image& image)
+{
+    std::set<std::uint32_t> colours;
+    for (std::size_t i = 0; i < image.pixels.size() && colours.size() < 4; i += 4)
+        colours.insert(image.pixels[i] << 16 | image.pixels[i + 1] << 8 | image.pixels[i + 2]);
+    return colours.size() < 4;
+}
+
+// What a page asks its server for can take long on a busy machine.
+bool fills(std::size_t page, const Order& order)
+{
+    Image image = show(page, order);
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); isEmpty(image); image = currentPicture()) {
+        if (std::chrono::steady_clock::now() > end)
+            return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(50)); // the game's time passes slowly, or the question times out
+        pass(1.f / 60);
+    }
+    return true;
+}
+
 int check(const Order& order)
 {
     int errors = 0;
     setLogReceiver([&errors](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
     for (std::size_t page = order.part; page < Page::all().size(); page += order.parts) {
-        Image image = show(page, order);
-        std::set<std::uint32_t> colours;
-        for (std::size_t i = 0; i < image.pixels.size(); i += 4)
-            colours.insert(image.pixels[i] << 16 | image.pixels[i + 1] << 8 | image.pixels[i + 2]);
-        bool good = errors == 0 && colours.size() > 3;
+        bool good = fills(page, order) && errors == 0;
         std::printf("%s %s\n", good ? "ok    " : "FAILED", Page::all()[page]->name.c_str());
         if (!good)
             return 1;
