@@ -92,7 +92,7 @@ TEST_F(ActivityPageTest, ItClosesAtItsEndByTheServersClock)
 
 TEST_F(ActivityPageTest, WithoutAnAnswerItGoesAgain)
 {
-    game.server.misbehave(practice::Fault::Refuse);
+    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
     Ref<Regatta> page = openPage(now() + 10);
     EXPECT_TRUE(runUntil([&page] { return !page->getParent(); }));
 }

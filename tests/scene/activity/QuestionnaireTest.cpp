@@ -33,7 +33,7 @@ protected:
 TEST_F(QuestionnaireTest, EachAnswerCountsOnceTheServerHasIt)
 {
     open();
-    game.server.misbehave(practice::Fault::Refuse);
+    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
     answer({ "For weeks" });
     pass(1);
     EXPECT_TRUE(onServer().answers.empty());
@@ -50,7 +50,7 @@ TEST_F(QuestionnaireTest, AnAnswerIsKeptEvenIfTheLineIsCut)
     tapOn("Building my port");
     tapOn("Collecting officers");
     EXPECT_TRUE(waitFor("Choose up to 2."));
-    game.server.misbehave(practice::Fault::CutReply);
+    game.server.misbehave(practice::Fault::CutReply, 1, 1020);
     tapOn("Send");
     ASSERT_TRUE(runUntil([&] { return onServer().answers.size() == 2; }));
     EXPECT_EQ(onServer().answers[1], "01");
@@ -64,7 +64,7 @@ TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
         anna.questionnaire.answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
     });
     open();
-    game.server.misbehave(practice::Fault::CutReply);
+    game.server.misbehave(practice::Fault::CutReply, 1, 1020);
     tapOn("Claim");
     ASSERT_TRUE(waitFor("Taken"));
     hearNews();

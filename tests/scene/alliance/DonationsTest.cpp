@@ -119,7 +119,7 @@ TEST_F(DonationsTest, ADonationCountsOnceThoughNobodyAnswers)
     openDonations();
     settle();
     logInAnew([this] {
-        game.server.misbehave(practice::Fault::CutReply);
+        game.server.misbehave(practice::Fault::CutReply, 1, 1016);
         tapOn("3K");
     });
     settle();

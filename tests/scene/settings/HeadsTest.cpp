@@ -67,7 +67,7 @@ TEST_F(HeadsTest, AHeadAndAFrameAreChosenEvenIfTheLineIsCut)
     EXPECT_EQ(headOnServer(), diver);
     tapOn("Frames");
     pass(0.5f);
-    game.server.misbehave(practice::Fault::CutReply);
+    game.server.misbehave(practice::Fault::CutReply, 1, 1010);
     use("Brass");
     EXPECT_TRUE(runUntil([] { return player().getCurrFrameSid() == brass; }));
     EXPECT_EQ(frameOnServer(), brass);
