@@ -16,21 +16,23 @@ namespace {
 
 enum Part { Head = 1, Places, Foot };
 enum HeadLabel { Leadership = 1, Bonus, Title };
-enum Button { Save = 1, Strongest, Start, Cancel }; // in the menu 1 of the foot; each caption has the next number
+enum Button { Save = 1, Strongest, Start, Cancel, Presets = 9 }; // in the menu 1 of the foot; each caption has the next number
 constexpr int menu = 1;
-constexpr int whileEditing[] { Save, Strongest, Cancel };
+constexpr int whileEditing[] { Save, Strongest, Cancel, Presets };
 
 } // namespace
 
-bool FormationPage::init(Saved saved, Save save)
+bool FormationPage::init(Saved saved, Save save, const FormationLook& look)
 {
     if (!GameScreen::init())
         return false;
     m_saved = std::move(saved);
     m_save = std::move(save);
-    m_root = LayoutReader::read("challenge_fleet_setting.ccbi", this).root;
+    m_look = look;
+    m_root = LayoutReader::read(look.document, this).root;
     addChild(m_root);
-    auto choicer = std::make_shared<FleetChoicer>();
+    m_root->getChildByPath<Label>({ Foot, Button::Save + 1 })->setString(Global::translate(look.saveKey));
+    auto choicer = look.choicer ? look.choicer : std::make_shared<FleetChoicer>();
     choicer->flashTroopCache();
     m_slots = FleetSlots::create(m_root->getChildByTag(Places), choicer);
     m_root->addChild(m_slots);
@@ -42,10 +44,10 @@ bool FormationPage::init(Saved saved, Save save)
 void FormationPage::showLeadership() const
 {
     constexpr float gap = 8;
+    int more = m_look.choicer ? 0 : Global::player->getCommanderTroops();
     auto* leadership = m_root->getChildByPath<Label>({ Head, Leadership });
-    leadership->setString(Global::translate("leadership") + " " + std::to_string(Global::player->getTroopTakeNum()));
+    leadership->setString(Global::translate("leadership") + " " + std::to_string(m_slots->choicer().getLimit() - more));
     auto* bonus = m_root->getChildByPath<Label>({ Head, Bonus });
-    int more = Global::player->getCommanderTroops();
     bonus->setVisible(more > 0);
     bonus->setString("+" + std::to_string(more));
     bonus->setPositionX(leadership->getPositionX() + leadership->getContentSize().width + gap);
@@ -60,8 +62,9 @@ void FormationPage::setEditing(bool isEditing)
     title->setColor(isEditing ? Color3 { 0, 255, 0 } : Color3 { 255, 255, 255 });
     bool isFirst = m_saved().empty(); // there is nothing to go back to
     auto show = [this](int button, bool isShown) {
-        m_root->getChildByPath({ Foot, menu, button })->setVisible(isShown);
-        m_root->getChildByPath({ Foot, button + 1 })->setVisible(isShown);
+        for (Node* part : { m_root->getChildByPath({ Foot, menu, button }), m_root->getChildByPath({ Foot, button + 1 }) })
+            if (part) // not every page has them all
+                part->setVisible(isShown);
     };
     show(Start, !isEditing);
     for (int button : whileEditing)
@@ -88,7 +91,7 @@ void FormationPage::cancelsetting()
 
 void FormationPage::saveSetting()
 {
-    if (m_slots->choicer().count() == 0)
+    if (m_slots->choicer().count() == 0 && !m_look.mayBeEmpty)
         return PromptDialogLayer::tell(Global::translate("needFleet"));
     m_save(m_slots->choicer().getFleets());
 }
@@ -97,7 +100,7 @@ MenuItem::Handler FormationPage::onResolveCCBCCMenuItemSelector(std::string_view
 {
     return handlerNamed(name,
         { { "saveSetting", [this](Object*) { saveSetting(); } }, { "autoDeploy", [this](Object*) { m_slots->autoDeploy(false); } },
-            { "startsetting", [this](Object*) { startsetting(); } }, { "cancelsetting", [this](Object*) { cancelsetting(); } },
+            { "openPresets", [this](Object*) { m_slots->openPresets(); } }, { "startsetting", [this](Object*) { startsetting(); } }, { "cancelsetting", [this](Object*) { cancelsetting(); } },
             { "openOfficerDeploy", [](Object*) { FleetSetting::openOfficerDeploy(); } } });
 }
 

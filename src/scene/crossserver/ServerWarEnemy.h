@@ -1,0 +1,40 @@
+#pragma once
+
+#include "scene/PopupScreen.h"
+#include "scene/social/playerFleetShowNode.h"
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+// Somebody whom the player can meet in a war, with his ships and officers.
+struct Commander {
+    std::string name;
+    int level = 1;
+    std::int64_t power = 0;
+    int headSid = 0;
+    int frameSid = 0;
+    playerFleetShowNode::Fleets fleets {};
+    playerFleetShowNode::Officers officers {};
+};
+
+// A popup that shows him, with a button that challenges him where there is something to do.
+class ServerWarEnemy : public PopupScreen {
+public:
+    // False where it can't be done now; then the popup stays.
+    using Challenge = std::function<bool()>;
+
+    static engine::Ref<ServerWarEnemy> create(const std::string& title, const Commander& commander, const Challenge& challenge = {})
+    {
+        return engine::createNode<ServerWarEnemy>(title, commander, challenge);
+    }
+    using GameScreen::init;
+    bool init(const std::string& title, const Commander& commander, const Challenge& challenge);
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+private:
+    void go();
+
+    Challenge m_challenge;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "scene/PopupScreen.h"
+#include "scene/boss/FormationPage.h"
+
+#include <string>
+
+// A popup in which the player makes up the fleet that fights for him in a war:
+//
+//   m_fleet = ServerWarFleet::create({ .title = Global::translate("server_fleet_set"), .saved = ..., .save = ... });
+//   m_fleet->show();
+//   ...
+//   m_fleet->showSaved(); // once the server has taken it; or close()
+class ServerWarFleet : public PopupScreen {
+public:
+    struct Task {
+        std::string title;
+        std::string text; // what the fleet is for
+        FormationPage::Saved saved; // how it stands; where there is none, the player makes up his first
+        FormationPage::Save save; // the order
+        FormationLook look {}; // whose ships, how many in a fleet, and what the button says
+    };
+
+    static engine::Ref<ServerWarFleet> create(const Task& task) { return engine::createNode<ServerWarFleet>(task); }
+    using GameScreen::init;
+    bool init(const Task& task);
+
+    void showSaved() { m_page->cancelsetting(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+private:
+    engine::Ref<FormationPage> m_page;
+};
