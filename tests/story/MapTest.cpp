@@ -79,7 +79,10 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     EXPECT_THAT(texts(), Contains("Bob"));
     EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");
 
-    client::advanceClock(400 * 1000);
+    for (int i = 0; i < 40; ++i) { // in one leap the line would break, and the report could come just then
+        client::advanceClock(10 * 1000);
+        hearNews();
+    }
     ASSERT_TRUE(runUntil([&] {
         Global::globalListenerList->change(nullptr, 1074); // as a fleet's end does
         return !EmailPort::reportEmailArray.empty();
