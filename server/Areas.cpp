@@ -22,6 +22,7 @@ const std::vector<const Area*> areas {
     &escortArea,
     &friendsArea,
     &headsArea,
+    &hegemonyArea,
     &invitationsArea,
     &marqueeArea,
     &officersArea,
@@ -33,6 +34,7 @@ const std::vector<const Area*> areas {
     &sailingEraArea,
     &spiesArea,
     &titlesArea,
+    &warChestArea,
     &welfareArea,
 };
 

@@ -10,6 +10,7 @@
 #include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/alliance/AllianceState.h"
+#include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
 #include "server/comrades/ComradesState.h"
 #include "server/escort/EscortState.h"
@@ -450,6 +451,7 @@ public:
     SailingEraState sailingEra;
     SpiesState spies;
     TitlesState titles;
+    WarShareState warShare;
     WelfareState welfare;
 
 private:

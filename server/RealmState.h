@@ -3,6 +3,8 @@
 #include "server/Records.h"
 #include "server/activities/Calendar.h"
 #include "server/alliance/AllianceState.h"
+#include "server/alliancewar/HegemonyState.h"
+#include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
 #include "server/chat/ChatState.h"
 #include "server/escort/EscortState.h"
@@ -30,6 +32,7 @@ public:
     {
     }
 
+    std::size_t number() const { return m_realm; } // of the game server
     std::vector<const PlayerState*> everybody() const; // invented players, too
     const PlayerState* find(int id) const; // null where there is nobody
     const PlayerState* find(std::string_view name) const;
@@ -55,7 +58,9 @@ public:
     CalendarState calendar;
     ChatState chat;
     ConvoysState convoys;
+    HegemonyState hegemony;
     MarqueeState marquee;
+    WarChestsState warChests;
 
 private:
     Session* sessionOf(const PlayerState& player) const;

@@ -1,6 +1,7 @@
 #include "server/alliance/AllianceActs.h"
 
 #include "server/Catalog.h"
+#include "server/alliancewar/WarChest.h"
 
 #include <algorithm>
 
@@ -86,6 +87,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     news.tellMember(alliance.members.back());
     if (!isFounder) // who has his alliance as the answer
         realm.push(player, pushOf(alliancePort, Welcome, [&](IoBuffer& push) { news.write(push, player); }));
+    tellChest(realm, alliance, player);
 }
 
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)

@@ -69,6 +69,12 @@ void writeThing(IoBuffer& buffer, const MessageKind& kind, const LineState& line
 {
     if (kind.content == MessageKind::Report || kind.content == MessageKind::SpyReport)
         return buffer.writeInt(line.report);
+    if (kind.content == MessageKind::WarReport) {
+        buffer.writeInt(line.report);
+        for (int number : line.thing)
+            buffer.writeInt(number);
+        return;
+    }
     if (kind.content != MessageKind::Officer) {
         for (int number : line.thing)
             buffer.writeShort(number);

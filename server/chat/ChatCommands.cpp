@@ -108,6 +108,28 @@ template <int type> void showToFriend(Visit& visit)
         showReport(visit, { .type = type, .text = text, .target = target });
 }
 
+// A fight of the alliances' war, whose report the server keeps itself
+template <int type> void showWarFight(Visit& visit)
+{
+    LineState line { .type = type, .text = readText(visit) };
+    const MessageKind::Channel channel = MessageKind::of(type).channel;
+    if (channel == MessageKind::Alliance)
+        line.alliance = allianceOf(visit);
+    if (channel == MessageKind::Whisper) {
+        line.target = visit.request.readUtf();
+        bool isHeard = whyUnheard(visit, line.target) == 0;
+        visit.reply.writeBoolean(isHeard);
+        if (!isHeard)
+            return;
+    }
+    line.report = visit.request.readInt();
+    int round = visit.request.readInt();
+    line.thing = { round, visit.request.readInt() }; // and as which alliance sees it
+    if (std::ranges::count(visit.realm().hegemony.reports, line.report, &HegemonyReportState::id) == 0)
+        throw Refusal("email_is_gone");
+    talk(visit, line);
+}
+
 void sendReport(Visit& visit)
 {
     constexpr int torpedo = 10;
@@ -189,6 +211,9 @@ Commands chatCommands()
         { { 1002, 28 }, showToWorld<28> },
         { { 1002, 29 }, showToAlliance<29> },
         { { 1002, 30 }, showToFriend<30> },
+        { { 1002, 34 }, showWarFight<34> },
+        { { 1002, 35 }, showWarFight<35> },
+        { { 1002, 36 }, showWarFight<36> },
         { { 1002, 64 }, showToWorld<64> },
         { { 1002, 128 }, showToAlliance<128> },
         { { 1012, 12 }, sendReport },

@@ -3,6 +3,8 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "game/alliance/AlliancePushes.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/chat/HornData.h"
 #include "game/core/Global.h"
@@ -20,17 +22,12 @@ namespace {
 
 const ForePort::Pushes* const features[]
     = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes,
-          &hornPushes, &titlePushes };
+          &hornPushes, &titlePushes, &newAllianceWarPushes, &allianceWarPushes };
 
 // These come with their subsystems.
 const std::map<int, const char*> waiting {
-    { 70, "Player::bytesReadAllianceWar" },
     { 86, "GreatChannelManager::bytesRead" },
     { 87, "GreatChannelManager::bytesReadRankTop" },
-    { 105, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
-    { 106, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
-    { 107, "NewAllianceWarHandle::getNewAllianceWarBuddle" },
-    { 108, "NewAllianceWarManager::setAllianceWarRounds" },
     { 110, "PersonalBossDataManager::flushTheBossBlood" },
     { 112, "PersonalBossFightReport::bytesReadFightReport" },
 };

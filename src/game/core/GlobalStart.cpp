@@ -11,6 +11,7 @@
 #include "game/activity/ActivityPort.h"
 #include "game/activity/RecruitPort.h"
 #include "game/alliance/AlliancePort.h"
+#include "game/alliancewar/AllianceWarPort.h"
 #include "game/battle/FightPort.h"
 #include "game/boss/ChargeDartPort.h"
 #include "game/chat/MessagePort.h"
@@ -92,6 +93,7 @@ void Global::registerPorts()
     if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);
     ports.setPort(AlliancePort::clientPort, make<AlliancePort>());
+    ports.setPort(AllianceWarPort::clientPort, make<AllianceWarPort>());
     ports.setPort(RecruitPort::clientPort, make<RecruitPort>());
     ports.setPort(ActivityPort::clientPort, make<ActivityPort>());
     ports.setPort(OfficerPort::clientPort, make<OfficerPort>());

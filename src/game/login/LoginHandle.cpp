@@ -8,6 +8,7 @@
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/campaign/FightMode.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
@@ -247,6 +248,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
 void LoginHandle::tellPlayerReplaced()
 {
     EfficientPromotionsHandler::renewActivities();
+    NewAllianceWarHandle::renew();
     Global::globalListenerList->change(nullptr, eventPlayerReplaced);
     Global::globalListenerList->changeO(nullptr, EquipmentHandler::eventReplaced, nullptr);
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -214,6 +215,8 @@ void EmailHandler::shareReport(const Email& report, bool withAlliance)
     std::string title = report.getSharedTitle();
     if (title.empty())
         return;
+    if (report.getType() == Email::NewAllianceWarReport)
+        return shareNewAllianceWarFightReport(report, title, withAlliance);
     if (withAlliance)
         shareAllianceFightReport(report.getId(), title, isOfAlliances);
     else
@@ -227,8 +230,8 @@ void EmailHandler::shareReportWithFriend(const Email& report, const std::string&
         return;
     if (report.getType() != Email::NewAllianceWarReport)
         return shareFriendFightReport(report.getId(), title, friendName, report.isOfAlliances());
-    pending("NewAllianceWarManager::getMyAllianceId");
-    shareNewAllianceWarFriendFightReport(report.getId(), title, friendName, report.getRounds(), 0);
+    shareNewAllianceWarFriendFightReport(
+        report.getId(), title, friendName, report.getRounds(), NewAllianceWarManager::getInstance().getMyAllianceId());
 }
 
 void EmailHandler::shareFightReport(int id, const std::string& title, bool isAllianceReport)
@@ -250,6 +253,14 @@ void EmailHandler::shareFriendFightReport(int id, const std::string& title, cons
     IoBuffer payload = command(5, { title, friendName }, id);
     payload.writeBoolean(isAllianceReport);
     order(chatPort, payload, SharedWithFriend);
+}
+
+void EmailHandler::shareNewAllianceWarFightReport(const Email& report, const std::string& title, bool withAlliance)
+{
+    IoBuffer payload = command(withAlliance ? 35 : 34, { title }, report.getId());
+    payload.writeInt(report.getRounds());
+    payload.writeInt(NewAllianceWarManager::getInstance().getMyAllianceId());
+    order(chatPort, payload, ShownInChat);
 }
 
 void EmailHandler::shareNewAllianceWarFriendFightReport(

@@ -46,6 +46,7 @@ public:
     void shareFightReport(int id, const std::string& title, bool isAllianceReport);
     void shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport);
     void shareFriendFightReport(int id, const std::string& title, const std::string& friendName, bool isAllianceReport);
+    void shareNewAllianceWarFightReport(const Email& report, const std::string& title, bool withAlliance);
     void shareNewAllianceWarFriendFightReport(int id, const std::string& title, const std::string& friendName, int round, int allianceId);
     void shareSpyFightReport(int id, const std::string& title);
     void shareSpyAllianceFightReport(int id, const std::string& title);

@@ -19,12 +19,11 @@ public:
     std::vector<int>& getTechPointRequiredForLevelUpArray() { return m_techPointRequiredForLevelUpArray; }
 
     // Of the player's alliance
+    void bytesRead(client::IoBuffer* buffer) override; // behind its sid
     int getLevel() const { return m_level; }
-    void setLevel(int level) { m_level = level; }
+    void setLevel(int level); // with the points that the next one needs
     int getTechPointsOnBuilding() const { return m_techPointsOnBuilding; }
-    void setTechPointsOnBuilding(int techPointsOnBuilding) { m_techPointsOnBuilding = techPointsOnBuilding; }
     int getTechPointsForCurLevel() const { return m_techPointsForCurLevel; }
-    void setTechPointsForCurLevel(int techPointsForCurLevel) { m_techPointsForCurLevel = techPointsForCurLevel; }
 
 private:
     std::string m_name;

@@ -1,9 +1,10 @@
 // What a player looks like, and where something waits for him
 
 #include "client/ClientHelpers.h"
-#include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/spy/spySystem.h"
@@ -98,12 +99,8 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
         return hasChest;
     case Alliance::eventPaychecks:
         return alliance.getPaychecksManager().isWaiting();
-    case 1: // of the alliance war
-        pending("AllianceWarResource::getDonateCount");
-        return false;
-    case 2849:
-        pending("NewAllianceWarHandle::getNewAllianceWarBuddle");
-        return false;
+    case AllianceWar::eventDonated:
+        return alliance.getLevel() >= NewAllianceWarManager::openAllianceLevel && AllianceWar::instance().isDonationWaiting();
     }
     return hasChest && !alliance.getPaychecksManager().getCanGet(); // which have a mark of their own
 }
@@ -164,6 +161,8 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
 {
     switch (area) {
     case 6:
+        if (code == NewAllianceWarManager::eventBubble)
+            return m_newAllianceWar_BubbleShow && Alliance::own() && Alliance::own()->getLevel() >= NewAllianceWarManager::openAllianceLevel;
         return Alliance::own() && hasAllianceNews(*Alliance::own(), code, challenges);
     case 100:
         return hasOfficerNews(*this, code);

@@ -288,7 +288,7 @@ const Player::Step Player::steps[] = {
     { "ActivityManager" },
     { "RecruitWelfare" },
     { "LotteryROA_Manager" },
-    { "alliance war", readEmpty<1> },
+    { "AllianceWar" },
     { "ComradeRecruitment" },
     { "growth plan", [](Player& player, IoBuffer* buffer) { player.m_growUpPlan->bytesRead(buffer); } },
     { "weather", [](Player& player, IoBuffer* buffer) { player.m_weatherType = buffer->readByte(); } },
@@ -314,7 +314,6 @@ void Player::bytesRead(IoBuffer* buffer)
     before = nullptr; // his tasks needn't hear of the new player
     resetAdjustment();
     pending("LuckCardActivity::clearAward");
-    pending("NewAllianceWarHandle::getNewAllianceWarBuddle");
     Global::globalListenerList->change(this, eventScores);
     Global::globalListenerList->change(nullptr, eventQuartermaster);
 }

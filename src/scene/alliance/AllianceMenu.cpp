@@ -4,7 +4,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
-#include "game/core/ClosedDoor.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "sample/role/Player.h"
@@ -25,16 +26,12 @@ constexpr int firstMark = 51;
 constexpr int warLevel = 20; // of the alliance
 constexpr int allianceArea = 6; // of what can wait for the player
 constexpr int warDonations = 1;
-constexpr int newWarNews = 2849;
-constexpr int newWarLoaded = 2844;
 
 int levelOfAlliance() { return Alliance::own() ? Alliance::own()->getLevel() : 0; }
 
 template <int news> bool hasNews() { return Global::player->isShowBubble(allianceArea, news); }
-bool hasNewWar() { return Global::useNewAllianceWar && hasNews<newWarNews>(); }
+bool hasNewWar() { return Global::useNewAllianceWar && hasNews<NewAllianceWarManager::eventBubble>(); }
 bool isAtWar() { return Alliance::own() && Alliance::own()->isAtWar(); }
-
-void askForNewWar() { tellNotOpenYet("NewAllianceWarHandle::initAllianceData"); }
 
 } // namespace
 
@@ -99,12 +96,12 @@ MenuItem::Handler AllianceMenu::onResolveCCBCCMenuItemSelector(std::string_view 
         else if (found->screen)
             openScreen(found->screen);
         else
-            askForNewWar();
+            make<NewAllianceWarHandle>()->initAllianceData();
     };
 }
 
 void AllianceMenu::change(Object*, int code)
 {
-    if (code == newWarLoaded)
+    if (code == NewAllianceWarManager::eventLoaded)
         openScreen("NewAllianceWarScene");
 }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Values.h"
 #include "engine/widget/MenuItem.h"
-#include "game/core/ClosedDoor.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
 #include "game/spy/SpyHandler.h"
@@ -92,7 +92,7 @@ void MessageLinks::open(const Ref<Message>& message)
     case MessageKind::SpyReport:
         return make<SpyHandler>()->requestChatFightReport(message->emailId, 0);
     case MessageKind::WarReport:
-        return tellNotOpenYet("NewAllianceWarHandle::getFightReportById_noShared");
+        return make<NewAllianceWarHandle>()->getFightReportById_noShared(message->crossAllianceId, message->emailId, message->rounds);
     default:
         return;
     }

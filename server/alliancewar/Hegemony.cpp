@@ -1,0 +1,368 @@
+#include "server/alliancewar/Hegemony.h"
+
+#include "server/Battle.h"
+#include "server/Neighbours.h"
+#include "server/Realm.h"
+#include "server/Strangers.h"
+#include "server/alliance/AllianceNews.h"
+#include "server/alliancewar/WarChest.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+using State = HegemonyState;
+using War = HegemonyWarState;
+using Fighter = HegemonyFighterState;
+
+enum Push { PushStage = 105, PushAlliance, PushFighters, PushRound };
+
+constexpr int timeToEnrol = 240, timeToMatch = 20, timeToSail = 15, timeForRound = 45, timeToRest = 60; // seconds
+constexpr int rounds = 5;
+constexpr int pause = 12; // between two of the server's own members who enrol
+constexpr int fightType = 27;
+
+constexpr const char* enemies[] = { "The Albatross Club", "Northwind Company", "Seven Bells", "Salt Line", "The Krakens", "Tar and Feathers",
+    "Grey Pennant", "Lighthouse Keepers", "Black Current", "The Tenth Wave" };
+constexpr int firstEnemy = 100'000; // an id that no alliance of this game server has
+
+template <class Write> void tell(RealmState& realm, int alliance, int type, Write write, int now)
+{
+    if (auto found = realm.alliances.all.find(alliance); found != realm.alliances.all.end())
+        AllianceNews(realm, found->second, now).tellAll(pushOf(newsPort, type, write));
+}
+
+void enter(RealmState& realm, State::Stage stage, int now, int seconds)
+{
+    State& state = realm.hegemony;
+    state.stage = stage;
+    state.endsAt = now + seconds;
+    state.nextAt = stage == State::Enrolment ? now + pause : state.endsAt;
+    realm.pushToAll(pushOf(newsPort, PushStage, [stage](IoBuffer& push) { push.writeInt(stage); }));
+}
+
+Fighter fighterOf(const PlayerState& player, const std::vector<FleetState>& fleets)
+{
+    return { .id = player.id,
+        .name = player.name,
+        .level = player.level,
+        .headSid = player.headSid,
+        .frameSid = player.frameSid,
+        .power = player.fightScore,
+        .fleets = fleets };
+}
+
+// Where only simple members play, an officer of the server's own enrols the alliance.
+void enrolForPlayers(RealmState& realm, int now)
+{
+    for (const auto& [id, alliance] : realm.alliances.all) {
+        bool hasPlayer = false, hasOfficer = false;
+        for (const MemberState& member : alliance.members)
+            if (const PlayerState* player = realm.find(member.id); player && realm.isPlayed(*player)) {
+                hasPlayer = true;
+                hasOfficer = hasOfficer || member.office != Ordinary;
+            }
+        if (hasPlayer && !hasOfficer && canEnrol(realm, alliance))
+            enrol(realm, alliance, now);
+    }
+}
+
+// One of the server's own members after the other
+void enrolNext(RealmState& realm, int now)
+{
+    constexpr std::size_t most = 12;
+    for (const auto& [id, war] : std::map(realm.hegemony.wars)) {
+        auto alliance = realm.alliances.all.find(id);
+        if (alliance == realm.alliances.all.end() || war.teams[War::Own].fighters.size() >= most)
+            continue;
+        for (const MemberState& member : alliance->second.members) {
+            const PlayerState* player = realm.find(member.id);
+            if (!player || player->past != Past::Stranger || player->defence.empty() || hasEnrolled(realm, id, member.id))
+                continue;
+            enrol(realm, alliance->second, *player, player->defence, now);
+            break;
+        }
+    }
+}
+
+// Invented players of the other game server, who aren't known here
+PlayerState foreigner(int number, int now)
+{
+    PlayerState player = PlayerState::stranger(strangerCount + number, now);
+    player.id = number;
+    muster(player);
+    return player;
+}
+
+// For each fighter one who is about as strong
+void match(const RealmState& realm, War& war, int now)
+{
+    constexpr int candidates = 60;
+    constexpr std::size_t fewest = 3;
+    int number = realm.hegemony.number + war.teams[War::Own].id;
+    HegemonyTeamState& enemy = war.teams[War::Enemy];
+    enemy.id = firstEnemy + war.teams[War::Own].id;
+    enemy.name = enemies[static_cast<std::size_t>(number) % std::size(enemies)];
+    enemy.server = realms[(realm.number() + 1) % realmCount].name;
+    std::vector<PlayerState> free;
+    for (int i = 0; i < candidates; ++i)
+        if (PlayerState player = foreigner((number * candidates + i) % strangerCount, now); !player.defence.empty())
+            free.push_back(std::move(player));
+    std::vector<int> wanted;
+    for (const Fighter& fighter : war.teams[War::Own].fighters)
+        wanted.push_back(fighter.power);
+    wanted.resize(std::max(wanted.size(), fewest), wanted.empty() ? 0 : wanted.back());
+    for (int power : wanted) {
+        auto next = std::ranges::min_element(free, {}, [power](const PlayerState& player) { return std::abs(player.fightScore - power); });
+        enemy.fighters.push_back(fighterOf(*next, next->defence));
+        free.erase(next);
+    }
+}
+
+int leftIn(const HegemonyTeamState& team)
+{
+    return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten));
+}
+
+// Who has fought least. Players come before the server's own members.
+int nextFighter(const RealmState& realm, const HegemonyTeamState& team, const std::vector<int>& busy)
+{
+    int best = -1;
+    auto keyOf = [&](const Fighter& fighter) {
+        const PlayerState* player = realm.find(fighter.id);
+        return std::pair(fighter.fights, !player || player->past == Past::Stranger);
+    };
+    for (int i = 0; i < static_cast<int>(team.fighters.size()); ++i) {
+        const Fighter& fighter = team.fighters[static_cast<std::size_t>(i)];
+        if (fighter.isBeaten || std::ranges::count(busy, i) > 0)
+            continue;
+        if (best < 0 || keyOf(fighter) < keyOf(team.fighters[static_cast<std::size_t>(best)]))
+            best = i;
+    }
+    return best;
+}
+
+BattleSide withBuildings(const RealmState& realm, int alliance, BattleSide side)
+{
+    constexpr int percent = 2, percentOfOne = 4; // a level: all the battle long, or for one blow or round
+    auto level = [&](WarBuilding building) { return levelOf(realm, alliance, building); };
+    side.moreAttack += percent * level(WarBuilding::GunSchool);
+    side.moreLife += percent * level(WarBuilding::PlateMill);
+    side.skills[BattleSide::Bulkheads] += percentOfOne * level(WarBuilding::DryDock);
+    side.skills[BattleSide::OpeningSalvo] += percentOfOne * level(WarBuilding::FuelDepot);
+    side.skills[BattleSide::WeatherGauge] += percent * level(WarBuilding::SignalStation);
+    return side;
+}
+
+void report(State& state, const War& war, const HegemonyFightState& fight, const Battle& battle, int now)
+{
+    constexpr std::size_t most = 80;
+    IoBuffer replay;
+    battle.writeReport(replay, fightType);
+    HegemonyReportState report { .id = fight.report, .round = fight.round, .at = now, .attackerWins = battle.attackerWins() };
+    for (std::size_t side : { 0, 1 }) {
+        std::size_t team = fight.isOwnAttack ? side : 1 - side;
+        report.alliances[side] = war.teams[team].id;
+        report.servers[side] = war.teams[team].server;
+        report.names[side] = war.teams[team].fighters[static_cast<std::size_t>(fight.fighters[team])].name;
+    }
+    report.battle = digitsOf(replay.unread());
+    state.reports.push_back(std::move(report));
+    if (state.reports.size() > most)
+        state.reports.erase(state.reports.begin());
+}
+
+void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int number, int now)
+{
+    State& state = realm.hegemony;
+    Fighter& own = war.teams[War::Own].fighters[static_cast<std::size_t>(places[War::Own])];
+    Fighter& enemy = war.teams[War::Enemy].fighters[static_cast<std::size_t>(places[War::Enemy])];
+    const PlayerState* player = realm.find(own.id);
+    if (!player) {
+        own.isBeaten = true;
+        return;
+    }
+    HegemonyFightState fight { ++state.lastReport, state.round, number, number % 2 == 1, false, places };
+    BattleSide ownSide = withBuildings(realm, war.teams[War::Own].id, BattleSide::of(*player, own.fleets));
+    BattleSide enemySide = BattleSide::of(foreigner(enemy.id, now), enemy.fleets);
+    auto seed = static_cast<unsigned>(now + number);
+    Battle battle = fight.isOwnAttack ? Battle(ownSide, enemySide, seed) : Battle(enemySide, ownSide, seed);
+    fight.isOwnVictory = battle.attackerWins() == fight.isOwnAttack;
+    Battle::Side ownPlace = fight.isOwnAttack ? Battle::Attacker : Battle::Defender;
+    Battle::Side enemyPlace = fight.isOwnAttack ? Battle::Defender : Battle::Attacker;
+    own.sunk += battle.sunk(enemyPlace);
+    enemy.sunk += battle.sunk(ownPlace);
+    for (Fighter* fighter : { &own, &enemy })
+        ++fighter->fights;
+    ++(fight.isOwnVictory ? own : enemy).victories;
+    (fight.isOwnVictory ? enemy : own).isBeaten = true;
+    report(state, war, fight, battle, now);
+    war.fights.push_back(fight);
+}
+
+int victoriesOf(const HegemonyTeamState& team)
+{
+    int sum = 0;
+    for (const Fighter& fighter : team.fighters)
+        sum += fighter.victories;
+    return sum;
+}
+
+// Some of those who are left fight. The war is over early where one side has nobody any more.
+void playRound(RealmState& realm, War& war, int now)
+{
+    constexpr int share = 3; // one of so many
+    std::array<std::vector<int>, 2> busy;
+    auto& [own, enemy] = war.teams;
+    int round = realm.hegemony.round;
+    int most = (static_cast<int>(std::min(own.fighters.size(), enemy.fighters.size())) + share - 1) / share;
+    for (int number = 1; number <= most; ++number) {
+        std::array<int, 2> places { nextFighter(realm, own, busy[War::Own]), nextFighter(realm, enemy, busy[War::Enemy]) };
+        if (std::ranges::min(places) < 0)
+            break;
+        for (std::size_t team : { War::Own, War::Enemy })
+            busy[team].push_back(places[team]);
+        fight(realm, war, places, number, now);
+    }
+    war.isWon = std::pair(leftIn(own), victoriesOf(own)) > std::pair(leftIn(enemy), victoriesOf(enemy));
+    if (leftIn(own) == 0 || leftIn(enemy) == 0)
+        war.rounds = round;
+}
+
+void playRounds(RealmState& realm, int now)
+{
+    State& state = realm.hegemony;
+    ++state.round;
+    for (auto& [id, war] : state.wars) {
+        if (state.round > war.rounds)
+            continue;
+        playRound(realm, war, now);
+        tell(
+            realm, id, PushRound, [&state](IoBuffer& push) { push.writeShort(state.round); }, now);
+    }
+    state.nextAt = now + timeForRound;
+}
+
+// For the winner's three best fighters, its others, the three best of who has lost, and all others
+void awardFighters(RealmState& realm, const War& war, int now)
+{
+    constexpr int gems = 7, prop = 8;
+    std::vector<const Fighter*> ranks;
+    for (const Fighter& fighter : war.teams[War::Own].fighters)
+        ranks.push_back(&fighter);
+    std::ranges::stable_sort(
+        ranks, std::greater(), [](const Fighter* fighter) { return std::pair(fighter->victories, fighter->sunk); });
+    constexpr std::size_t best = 3;
+    constexpr int percent = 10; // a level
+    const int moreGems = percent * levelOf(realm, war.teams[War::Own].id, WarBuilding::WarCouncil);
+    for (std::size_t i = 0; i < ranks.size(); ++i) {
+        const PlayerState* player = realm.find(ranks[i]->id);
+        if (!player || player->past == Past::Stranger)
+            continue;
+        const Template& prize = *Catalog::shipped().find("allianceWarNew", (war.isWon ? 1 : 3) + (i >= best));
+        std::vector<RewardState> rewards { { .type = gems, .amount = prize.number("gemNum") * (100 + moreGems) / 100 } };
+        std::vector<int> props = prize.list("awardsid");
+        for (std::size_t place = 0; place + 1 < props.size(); place += 2)
+            rewards.push_back({ .type = prop, .amount = props[place + 1], .sid = props[place] });
+        PlayerState& reader = realm.meet(*player);
+        const MailState& mail = reader.addMail({ .type = 4,
+            .title = war.isWon ? "Your alliance has won the war" : "Your alliance has fought bravely",
+            .sender = "Headquarters",
+            .text = "Against " + war.teams[War::Enemy].name + " you won " + std::to_string(ranks[i]->victories)
+                + " of your fights. Here is your share.",
+            .sentAt = now,
+            .rewards = rewards });
+        reader.news.reports.insert(mail.id);
+    }
+}
+
+void advance(RealmState& realm, int now)
+{
+    State& state = realm.hegemony;
+    switch (state.stage) {
+    case State::Enrolment:
+        if (state.endsAt > now) {
+            constexpr int patience = 60; // with officers who could enrol the alliance
+            if (state.endsAt - now < timeToEnrol - patience)
+                enrolForPlayers(realm, now);
+            enrolNext(realm, now);
+            state.nextAt = std::min(now + pause, state.endsAt);
+            return;
+        }
+        return enter(realm, State::Matching, now, timeToMatch);
+    case State::Matching:
+        for (auto& [id, war] : state.wars) {
+            war.rounds = rounds;
+            match(realm, war, now);
+        }
+        return enter(realm, State::Fighting, now, timeToSail);
+    case State::Fighting:
+        if (std::ranges::any_of(state.wars, [&](const auto& war) { return war.second.rounds > state.round; }))
+            return playRounds(realm, now);
+        for (const auto& [id, war] : state.wars)
+            awardFighters(realm, war, now);
+        return enter(realm, State::Finished, now, timeToRest);
+    }
+    beginHegemony(realm, now);
+}
+
+} // namespace
+
+bool canEnrol(RealmState& realm, const AllianceState& alliance)
+{
+    return realm.hegemony.stage == State::Enrolment && !realm.hegemony.wars.contains(alliance.id) && alliance.level >= neededLevel
+        && chestOf(realm, alliance).material >= neededMaterial;
+}
+
+bool hasEnrolled(const RealmState& realm, int alliance, int player)
+{
+    auto war = realm.hegemony.wars.find(alliance);
+    return war != realm.hegemony.wars.end() && std::ranges::count(war->second.teams[War::Own].fighters, player, &Fighter::id) > 0;
+}
+
+void enrol(RealmState& realm, const AllianceState& alliance, int now)
+{
+    HegemonyTeamState& team = realm.hegemony.wars[alliance.id].teams[War::Own];
+    team.id = alliance.id;
+    team.name = alliance.name;
+    team.server = realms[realm.number()].name;
+    tell(
+        realm, alliance.id, PushAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
+}
+
+void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& player, const std::vector<FleetState>& fleets, int now)
+{
+    std::vector<Fighter>& fighters = realm.hegemony.wars.at(alliance.id).teams[War::Own].fighters;
+    fighters.push_back(fighterOf(player, fleets));
+    tell(
+        realm, alliance.id, PushFighters, [&](IoBuffer& push) { push.writeInt(static_cast<int>(fighters.size())); }, now);
+}
+
+void beginHegemony(RealmState& realm, int now)
+{
+    realm.hegemony.wars.clear();
+    realm.hegemony.round = 0;
+    ++realm.hegemony.number;
+    enter(realm, State::Enrolment, now, timeToEnrol);
+}
+
+// After a pause of the server, the war begins anew.
+void liveInHegemony(RealmState& realm, int now)
+{
+    constexpr int longest = 60;
+    State& state = realm.hegemony;
+    std::erase_if(state.wars, [&](const auto& war) { return !realm.alliances.all.contains(war.first); });
+    if (state.nextAt + longest < now)
+        beginHegemony(realm, now);
+    else if (state.nextAt <= now)
+        advance(realm, now);
+}
+
+int nextInHegemony(const RealmState& realm) { return realm.hegemony.nextAt; }
+
+} // namespace practice

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+
+namespace practice {
+
+constexpr int neededLevel = 20, neededMaterial = 1500; // of an alliance
+
+// Whether this alliance can enrol now
+bool canEnrol(RealmState& realm, const AllianceState& alliance);
+bool hasEnrolled(const RealmState& realm, int alliance, int player);
+void enrol(RealmState& realm, const AllianceState& alliance, int now);
+void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& player, const std::vector<FleetState>& fleets, int now);
+
+void beginHegemony(RealmState& realm, int now); // a new war
+void liveInHegemony(RealmState& realm, int now);
+int nextInHegemony(const RealmState& realm);
+
+} // namespace practice

@@ -1,0 +1,358 @@
+#include "client/ClientHelpers.h"
+#include "server/Deployment.h"
+#include "server/PlayerJson.h"
+#include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceNews.h"
+#include "server/alliancewar/Hegemony.h"
+#include "server/alliancewar/WarChest.h"
+
+#include <algorithm>
+#include <functional>
+#include <tuple>
+
+namespace practice {
+
+template <class Archive> void fields(HegemonyFighterState& fighter, Archive field)
+{
+    field("id", fighter.id);
+    field("name", fighter.name);
+    field("level", fighter.level);
+    field("headSid", fighter.headSid);
+    field("frameSid", fighter.frameSid);
+    field("power", fighter.power);
+    field("fleets", fighter.fleets);
+    field("isBeaten", fighter.isBeaten);
+    field("fights", fighter.fights);
+    field("victories", fighter.victories);
+    field("sunk", fighter.sunk);
+}
+
+template <class Archive> void fields(HegemonyTeamState& team, Archive field)
+{
+    field("id", team.id);
+    field("name", team.name);
+    field("server", team.server);
+    field("fighters", team.fighters);
+}
+
+template <class Archive> void fields(HegemonyFightState& fight, Archive field)
+{
+    field("report", fight.report);
+    field("round", fight.round);
+    field("number", fight.number);
+    field("isOwnAttack", fight.isOwnAttack);
+    field("isOwnVictory", fight.isOwnVictory);
+    field("fighters", fight.fighters);
+}
+
+template <class Archive> void fields(HegemonyWarState& war, Archive field)
+{
+    field("teams", war.teams);
+    field("fights", war.fights);
+    field("rounds", war.rounds);
+    field("isWon", war.isWon);
+}
+
+template <class Archive> void fields(HegemonyReportState& report, Archive field)
+{
+    field("id", report.id);
+    field("round", report.round);
+    field("at", report.at);
+    field("alliances", report.alliances);
+    field("names", report.names);
+    field("servers", report.servers);
+    field("attackerWins", report.attackerWins);
+    field("battle", report.battle);
+}
+
+template <class Archive> void fields(HegemonyState& state, Archive field)
+{
+    field("stage", state.stage);
+    field("endsAt", state.endsAt);
+    field("nextAt", state.nextAt);
+    field("round", state.round);
+    field("number", state.number);
+    field("wars", state.wars);
+    field("reports", state.reports);
+    field("lastReport", state.lastReport);
+}
+
+namespace {
+
+using client::IoBuffer;
+using State = HegemonyState;
+using War = HegemonyWarState;
+using Fighter = HegemonyFighterState;
+
+// The war of whoever asks
+struct WarVisit : AllianceVisit {
+    explicit WarVisit(Visit& visit, int office = Ordinary)
+        : AllianceVisit(visit, office)
+        , state(realm.hegemony)
+    {
+        if (auto found = state.wars.find(alliance.id); found != state.wars.end())
+            war = &found->second;
+    }
+    // Of who has enrolled, and whose enemy is known
+    War& getWar() const
+    {
+        if (!war || war->teams[War::Enemy].id == 0)
+            throw Refusal("not_now");
+        return *war;
+    }
+
+    State& state;
+    War* war = nullptr; // null before the alliance has enrolled
+};
+
+int sizeOf(const HegemonyTeamState& team) { return static_cast<int>(team.fighters.size()); }
+int leftIn(const HegemonyTeamState& team)
+{
+    return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten));
+}
+
+int powerOf(const HegemonyTeamState& team)
+{
+    int sum = 0;
+    for (const Fighter& fighter : team.fighters)
+        sum += fighter.power;
+    return sum;
+}
+
+void writeFighter(IoBuffer& buffer, const Fighter& fighter)
+{
+    buffer.writeByte(fighter.level);
+    buffer.writeUtf(fighter.name);
+}
+
+void writeHead(IoBuffer& buffer, const Fighter& fighter)
+{
+    buffer.writeInt(fighter.headSid);
+    buffer.writeInt(fighter.frameSid);
+}
+
+void writeFights(IoBuffer& buffer, const War& war, int round)
+{
+    std::vector<const HegemonyFightState*> fights;
+    for (const HegemonyFightState& fight : war.fights)
+        if (fight.round == round)
+            fights.push_back(&fight);
+    buffer.writeByte(static_cast<int>(fights.size()));
+    for (const HegemonyFightState* fight : fights) {
+        std::size_t first = fight->isOwnAttack ? War::Own : War::Enemy;
+        auto fighter = [&](std::size_t team) -> const Fighter& {
+            return war.teams[team].fighters[static_cast<std::size_t>(fight->fighters[team])];
+        };
+        buffer.writeByte(fight->round);
+        buffer.writeByte(fight->number);
+        buffer.writeInt(fight->report);
+        buffer.writeInt(war.teams[first].id);
+        writeFighter(buffer, fighter(first));
+        buffer.writeBoolean(fight->isOwnVictory == fight->isOwnAttack);
+        writeHead(buffer, fighter(first));
+        writeFighter(buffer, fighter(1 - first));
+        writeHead(buffer, fighter(1 - first));
+    }
+}
+
+void writeWar(IoBuffer& buffer, const War& war, int round)
+{
+    const auto& [own, enemy] = war.teams;
+    buffer.writeInt(own.id);
+    buffer.writeUtf(own.name);
+    buffer.writeUtf(own.server);
+    buffer.writeInt(sizeOf(own));
+    buffer.writeInt(powerOf(own));
+    buffer.writeInt(enemy.id);
+    buffer.writeUtf(enemy.name);
+    buffer.writeUtf(enemy.server);
+    buffer.writeInt(sizeOf(enemy));
+    buffer.writeInt(powerOf(enemy));
+    buffer.writeBoolean(!war.isWon);
+    buffer.writeInt(leftIn(enemy));
+    buffer.writeInt(leftIn(own));
+    buffer.writeBoolean(war.isWon);
+    int current = std::min(round, war.rounds);
+    buffer.writeInt(current);
+    buffer.writeInt(war.rounds);
+    writeFights(buffer, war, current);
+}
+
+void sendData(Visit& visit)
+{
+    WarVisit at(visit);
+    IoBuffer& reply = visit.reply;
+    reply.writeByte(at.state.stage);
+    reply.writeInt(0);
+    reply.writeBoolean(at.war != nullptr);
+    if (!at.war)
+        return;
+    const HegemonyTeamState& own = at.war->teams[War::Own];
+    reply.writeInt(own.id);
+    switch (at.state.stage) {
+    case State::Enrolment:
+        reply.writeBoolean(hasEnrolled(at.realm, at.alliance.id, at.player.id));
+        return reply.writeInt(sizeOf(own));
+    case State::Matching:
+        reply.writeInt(sizeOf(own));
+        reply.writeInt(powerOf(own));
+        return reply.writeUtf(own.server);
+    }
+    writeWar(reply, *at.war, at.state.round);
+}
+
+// Whether he can do something for the war now
+void sendBubble(Visit& visit)
+{
+    WarVisit at(visit);
+    bool canEnrolAlliance = canEnrol(at.realm, at.alliance) && at.member.office != Ordinary;
+    bool canEnrolHimself
+        = at.war && at.state.stage == State::Enrolment && !hasEnrolled(at.realm, at.alliance.id, at.player.id);
+    visit.reply.writeBoolean(canEnrolAlliance || canEnrolHimself);
+}
+
+void enrolAlliance(Visit& visit)
+{
+    WarVisit at(visit, Deputy);
+    if (at.alliance.level < neededLevel)
+        throw Refusal("allianceWar_Technology_Limit_Level");
+    if (chestOf(at.realm, at.alliance).material < neededMaterial)
+        throw Refusal("newAllianceWar_material_lack");
+    if (!canEnrol(at.realm, at.alliance))
+        throw Refusal("not_now");
+    enrol(at.realm, at.alliance, at.now);
+}
+
+void enrolPlayer(Visit& visit)
+{
+    WarVisit at(visit);
+    constexpr int slots = 6;
+    std::vector<FleetState> fleets(static_cast<std::size_t>(visit.request.limitCount(visit.request.readUnsignedByte(), 5)));
+    std::set<int> taken;
+    for (FleetState& fleet : fleets) {
+        fleet.sid = visit.request.readShort();
+        fleet.count = visit.request.readShort();
+        fleet.slot = visit.request.readUnsignedByte();
+        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
+            throw Refusal("not_now");
+    }
+    if (fleets.empty() || !at.player.hasShips(fleets))
+        throw Refusal("needFleet");
+    if (!at.war || at.state.stage != State::Enrolment || hasEnrolled(at.realm, at.alliance.id, at.player.id))
+        throw Refusal("not_now");
+    enrol(at.realm, at.alliance, at.player, fleets, at.now);
+}
+
+void writeLineUp(IoBuffer& buffer, const Fighter& fighter, const PlayerState* player)
+{
+    buffer.writeUtf(fighter.name);
+    buffer.writeInt(fighter.power);
+    buffer.writeInt(fighter.level);
+    writeHead(buffer, fighter);
+    buffer.writeBoolean(fighter.isBeaten);
+    writeFleets(buffer, fighter.fleets);
+    std::vector<const OfficerState*> officers = player ? player->officers.inFleet() : std::vector<const OfficerState*>();
+    buffer.writeByte(OfficersState::places);
+    for (int place = 1; place <= OfficersState::places; ++place) {
+        auto officer = std::ranges::find(officers, place, &OfficerState::location);
+        buffer.writeBoolean(officer != officers.end());
+        if (officer == officers.end())
+            continue;
+        buffer.writeInt((*officer)->id);
+        buffer.writeShort((*officer)->sid);
+        buffer.writeByte((*officer)->rank);
+        buffer.writeByte((*officer)->level);
+        buffer.writeInt(0);
+        buffer.writeByte(static_cast<int>((*officer)->superChips.size()));
+        for (int sid : (*officer)->superChips)
+            buffer.writeShort(sid);
+    }
+}
+
+void sendTeam(Visit& visit)
+{
+    WarVisit at(visit);
+    int id = visit.request.readInt();
+    if (!at.war)
+        throw Refusal("not_now");
+    const HegemonyTeamState& team = id == at.alliance.id ? at.war->teams[War::Own] : at.getWar().teams[War::Enemy];
+    visit.reply.writeInt(team.id);
+    visit.reply.writeByte(sizeOf(team));
+    for (const Fighter& fighter : team.fighters)
+        writeLineUp(visit.reply, fighter, team.id == at.alliance.id ? at.realm.find(fighter.id) : nullptr);
+}
+
+void sendFights(Visit& visit)
+{
+    WarVisit at(visit);
+    writeFights(visit.reply, at.getWar(), visit.request.readInt());
+}
+
+void sendRanks(Visit& visit)
+{
+    for (const HegemonyTeamState& team : WarVisit(visit).getWar().teams) {
+        std::vector<const Fighter*> ranks;
+        for (const Fighter& fighter : team.fighters)
+            ranks.push_back(&fighter);
+        std::ranges::stable_sort(ranks, std::greater(),
+            [](const Fighter* fighter) { return std::tuple(fighter->victories, fighter->sunk, fighter->power); });
+        visit.reply.writeByte(sizeOf(team));
+        for (const Fighter* fighter : ranks) {
+            visit.reply.writeUtf(fighter->name);
+            for (int number : { fighter->power, fighter->sunk, fighter->victories })
+                visit.reply.writeInt(number);
+        }
+    }
+}
+
+// To whoever has it from the chat, too. Won is what this alliance has won.
+void sendReport(Visit& visit)
+{
+    constexpr int mailType = 11, fightType = 27;
+    int alliance = visit.request.readInt();
+    visit.request.readInt(); // the round
+    const std::vector<HegemonyReportState>& reports = visit.realm().hegemony.reports;
+    auto report = std::ranges::find(reports, visit.request.readInt(), &HegemonyReportState::id);
+    if (report == reports.end())
+        throw Refusal("email_is_gone");
+    IoBuffer& reply = visit.reply;
+    reply.writeInt(report->round);
+    reply.writeInt(report->id);
+    reply.writeByte(mailType);
+    for (std::size_t side : { 0, 1 }) {
+        reply.writeUtf(report->names[side]);
+        reply.writeUtf(report->servers[side]);
+    }
+    reply.writeInt(report->at);
+    reply.writeBoolean(report->attackerWins == (alliance != report->alliances[1]));
+    reply.writeByte(fightType);
+    std::string battle = bytesOf(report->battle);
+    reply.write(battle.data(), static_cast<int>(battle.size()));
+}
+
+void sendRemaining(Visit& visit)
+{
+    const auto& [own, enemy] = WarVisit(visit).getWar().teams;
+    visit.reply.writeInt(leftIn(enemy));
+    visit.reply.writeInt(leftIn(own));
+}
+
+} // namespace
+
+const Area hegemonyArea {
+    .name = "hegemony",
+    .commands = {
+        { { 1043, 1 }, sendData },
+        { { 1043, 2 }, sendBubble },
+        { { 1043, 3 }, enrolAlliance },
+        { { 1043, 4 }, enrolPlayer },
+        { { 1043, 5 }, sendTeam },
+        { { 1043, 6 }, sendFights },
+        { { 1043, 7 }, sendRanks },
+        { { 1043, 8 }, sendReport },
+        { { 1043, 9 }, sendRemaining },
+    },
+    .realm = { .kept = kept<&RealmState::hegemony>, .begin = beginHegemony, .advance = liveInHegemony, .nextDue = nextInHegemony },
+};
+
+} // namespace practice

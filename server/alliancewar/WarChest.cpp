@@ -1,0 +1,347 @@
+// Material, buildings and the shop of an alliance: what its members give for its wars, and get for it.
+
+#include "server/alliancewar/WarChest.h"
+
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+#include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceCommands.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(WarBuildingState& building, Archive field)
+{
+    field("level", building.level);
+    field("points", building.points);
+}
+
+template <class Archive> void fields(WarDonorState& donor, Archive field) { field("given", donor.given); }
+
+template <class Archive> void fields(WarChestState& chest, Archive field)
+{
+    field("material", chest.material);
+    field("points", chest.points);
+    field("buildings", chest.buildings);
+    field("donors", chest.donors);
+}
+
+template <class Archive> void fields(WarChestsState& chests, Archive field)
+{
+    field("all", chests.all);
+    field("day", chests.day);
+    field("nextAt", chests.nextAt);
+}
+
+template <class Archive> void fields(WarShareState& share, Archive field)
+{
+    field("day", share.day);
+    field("donations", share.donations);
+    field("bought", share.bought);
+    field("points", share.points);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int chestPort = 2010; // of the client
+enum PushType { PushChest = 5, PushDonor = 7, PushPoints, PushDonations };
+constexpr int pushJoined = 70; // of the player's own port
+
+constexpr int material = 100; // of each donation, and as many points for the buildings
+constexpr int gone = -1;
+
+struct Good {
+    int sid;
+    int price;
+    int limit; // a day
+};
+constexpr Good goods[] = { { 902, 4, 20 }, { 2021, 30, 5 }, { 2009, 40, 5 }, { 2022, 80, 3 }, { 4002, 120, 2 }, { 4003, 400, 1 } };
+
+int dayOf(int now) { return toLocalTime(now) / (24 * 3600); }
+int weekOf(int day) { return (day + 3) / 7; } // from Monday
+constexpr int daysAMonth = 30;
+
+const std::vector<int>& prices()
+{
+    static const std::vector<int> gems = Catalog::shipped().rules("allianceWar").list("donateGems");
+    return gems;
+}
+
+void writeDonor(IoBuffer& buffer, const RealmState& realm, const MemberState& member, int points)
+{
+    const PlayerState* player = realm.find(member.id);
+    buffer.writeInt(member.id);
+    buffer.writeUtf(player ? player->name : "");
+    buffer.writeByte(member.office);
+    buffer.writeByte(player ? player->level : 1);
+    buffer.writeInt(player ? player->fightScore : 0);
+    buffer.writeInt(points);
+}
+
+template <class Write> void tellMembers(RealmState& realm, const AllianceState& alliance, int type, Write write, int now)
+{
+    AllianceNews(realm, alliance, now).tellAll(pushOf(chestPort, type, write));
+}
+
+void tellAmounts(RealmState& realm, const AllianceState& alliance, int now)
+{
+    const WarChestState& chest = chestOf(realm, alliance);
+    tellMembers(
+        realm, alliance, PushChest,
+        [&chest](IoBuffer& push) {
+            push.writeLongLong(chest.material);
+            push.writeLongLong(chest.points);
+        },
+        now);
+}
+
+void count(RealmState& realm, const AllianceState& alliance, const MemberState& member, int now)
+{
+    WarChestState& chest = chestOf(realm, alliance);
+    chest.material += material;
+    chest.points += material;
+    for (int& given : chest.donors[member.id].given)
+        given += material;
+    tellAmounts(realm, alliance, now);
+    tellMembers(
+        realm, alliance, PushDonor, [&](IoBuffer& push) { writeDonor(push, realm, member, material); }, now);
+}
+
+void writeShare(const PlayerState& player, IoBuffer& buffer)
+{
+    buffer.writeShort(static_cast<int>(std::size(goods)));
+    for (const Good& good : goods) {
+        auto bought = player.warShare.bought.find(good.sid);
+        buffer.writeShort(good.sid);
+        buffer.writeInt(good.price);
+        buffer.writeShort(good.limit);
+        buffer.writeShort(bought == player.warShare.bought.end() ? 0 : bought->second);
+    }
+}
+
+void writeOwn(IoBuffer& buffer, RealmState& realm, const AllianceState& alliance, const PlayerState& player)
+{
+    const WarChestState& chest = chestOf(realm, alliance);
+    buffer.writeBoolean(true);
+    buffer.writeLongLong(chest.material);
+    buffer.writeLongLong(chest.points);
+    buffer.writeInt(player.warShare.points);
+    buffer.writeByte(player.warShare.donations);
+    for (std::size_t period = 0; period < std::tuple_size_v<decltype(WarDonorState::given)>; ++period) {
+        std::vector<std::pair<const MemberState*, int>> donors;
+        for (const MemberState& member : alliance.members)
+            if (auto donor = chest.donors.find(member.id); donor != chest.donors.end() && donor->second.given[period] > 0)
+                donors.emplace_back(&member, donor->second.given[period]);
+        buffer.writeShort(static_cast<int>(donors.size()));
+        for (auto [member, points] : donors)
+            writeDonor(buffer, realm, *member, points);
+    }
+    writeShare(player, buffer);
+}
+
+// By the server
+
+void beginDay(PlayerState& player, int now)
+{
+    WarShareState& share = player.warShare;
+    if (std::exchange(share.day, dayOf(now)) == dayOf(now))
+        return;
+    share.donations = 0;
+    share.bought.clear();
+}
+
+void beginDay(WarChestsState& chests, int now)
+{
+    int day = dayOf(now), before = std::exchange(chests.day, day);
+    const bool isOver[] { day != before, weekOf(day) != weekOf(before), day / daysAMonth != before / daysAMonth };
+    for (auto& [id, chest] : chests.all)
+        for (auto& [player, donor] : chest.donors)
+            for (std::size_t period = 0; period < std::size(isOver); ++period)
+                if (isOver[period])
+                    donor.given[period] = 0;
+}
+
+// Who has left is in no list any more.
+void forgetDonors(RealmState& realm, const AllianceState& alliance, int now)
+{
+    std::erase_if(chestOf(realm, alliance).donors, [&](const auto& donor) {
+        if (alliance.find(donor.first))
+            return false;
+        tellMembers(
+            realm, alliance, PushDonor, [&](IoBuffer& push) { writeDonor(push, realm, { .id = donor.first }, gone); }, now);
+        return true;
+    });
+}
+
+// The server's own members take turns.
+void donateForOne(RealmState& realm, const AllianceState& alliance, int now)
+{
+    std::vector<const MemberState*> own;
+    for (const MemberState& member : alliance.members)
+        if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger)
+            own.push_back(&member);
+    if (!own.empty())
+        count(realm, alliance, *own[static_cast<std::size_t>(now) % own.size()], now);
+}
+
+void live(RealmState& realm, int now)
+{
+    constexpr int pause = 180; // seconds
+    WarChestsState& chests = realm.warChests;
+    beginDay(chests, now);
+    if (chests.nextAt > now)
+        return;
+    chests.nextAt = now + pause;
+    std::erase_if(chests.all, [&](const auto& chest) { return !realm.alliances.all.contains(chest.first); });
+    for (const auto& [id, alliance] : realm.alliances.all)
+        if (!alliance.isLedByServer && alliance.level >= 20) {
+            forgetDonors(realm, alliance, now);
+            donateForOne(realm, alliance, now);
+        }
+}
+
+// Commands
+
+void donate(Visit& visit)
+{
+    AllianceVisit at(visit);
+    constexpr int points[] = { 20, 30, 45, 70, 120 }; // for the shop, by what it costs
+    WarShareState& share = at.player.warShare;
+    auto number = static_cast<std::size_t>(share.donations);
+    if (number >= prices().size())
+        throw Refusal("alliance_MaterialCollection_Limit");
+    if (!at.player.payGems(prices()[number]))
+        throw Refusal("gem_lack");
+    ++share.donations;
+    share.points += points[std::min(number, std::size(points) - 1)];
+    count(at.realm, at.alliance, at.member, at.now);
+    at.realm.push(at.player, pushOf(chestPort, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
+    at.realm.push(at.player, pushOf(chestPort, PushDonations, [&](IoBuffer& push) { push.writeByte(share.donations); }));
+}
+
+void exchange(Visit& visit)
+{
+    AllianceVisit at(visit);
+    int sid = visit.request.readShort();
+    auto good = std::ranges::find(goods, sid, &Good::sid);
+    WarShareState& share = at.player.warShare;
+    if (good == std::end(goods) || share.bought[sid] >= good->limit)
+        throw Refusal("not_now");
+    if (share.points < good->price)
+        throw Refusal("alliance_integral_lack");
+    share.points -= good->price;
+    ++share.bought[sid];
+    at.player.addProp(sid, 1);
+    visit.reply.writeShort(sid);
+    at.realm.push(at.player, pushOf(chestPort, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
+}
+
+void writeBuildings(const AllianceVisit& at)
+{
+    const WarChestState& chest = chestOf(at.realm, at.alliance);
+    at.visit.reply.writeByte(static_cast<int>(chest.buildings.size()));
+    for (const auto& [sid, building] : chest.buildings) {
+        at.visit.reply.writeShort(sid);
+        at.visit.reply.writeByte(building.level);
+        at.visit.reply.writeInt(building.points);
+    }
+}
+
+void sendBuildings(Visit& visit) { writeBuildings(AllianceVisit(visit)); }
+
+// What a finished building doesn't need stays with the alliance.
+void improve(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    int sid = visit.request.readShort();
+    int points = visit.request.readInt();
+    WarChestState& chest = chestOf(at.realm, at.alliance);
+    const Template* data = Catalog::shipped().find("allianceWar", sid);
+    int highest = std::min(Catalog::shipped().rules("allianceWar").number("allianceBuildMaxLevel"), at.alliance.level);
+    if (!data || points <= 0 || points > chest.points || chest.buildings[sid].level >= highest)
+        throw Refusal("allianceWar_Technology_Point_Upgrade_Fail");
+    WarBuildingState& building = chest.buildings[sid];
+    int before = building.level;
+    chest.points -= points;
+    building.points += points;
+    for (int need = data->at("exp", building.level); building.level < highest && building.points >= need;
+         need = data->at("exp", building.level)) {
+        building.points -= need;
+        ++building.level;
+        at.alliance.note({ .type = AllianceEventState::SkillUp,
+            .at = at.now,
+            .player = std::to_string(sid),
+            .info = std::to_string(building.level) });
+    }
+    if (building.level == highest)
+        chest.points += std::exchange(building.points, 0);
+    writeBuildings(at);
+    visit.reply.writeBoolean(building.level > before);
+    tellAmounts(at.realm, at.alliance, at.now);
+}
+
+} // namespace
+
+WarChestState& chestOf(RealmState& realm, const AllianceState& alliance)
+{
+    constexpr int materialALevel = 71, pointsALevel = 23; // that it had before
+    auto [found, isNew] = realm.warChests.all.try_emplace(alliance.id);
+    WarChestState& chest = found->second;
+    if (!isNew)
+        return chest;
+    chest.material = alliance.level * materialALevel;
+    chest.points = alliance.level * pointsALevel;
+    for (int sid : Catalog::shipped().rules("allianceWar").list("techBuildingSidArray"))
+        chest.buildings[sid] = {};
+    for (const MemberState& member : alliance.members)
+        if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger)
+            chest.donors[member.id].given = { 0, 0, member.id % 3 * material, (1 + member.id % 7) * material };
+    return chest;
+}
+
+int levelOf(const RealmState& realm, int alliance, WarBuilding building)
+{
+    auto chest = realm.warChests.all.find(alliance);
+    if (chest == realm.warChests.all.end())
+        return 0;
+    auto found = chest->second.buildings.find(static_cast<int>(building));
+    return found == chest->second.buildings.end() ? 0 : found->second.level;
+}
+
+void tellChest(RealmState& realm, const AllianceState& alliance, const PlayerState& member)
+{
+    if (!realm.isPlayed(member))
+        return;
+    realm.push(member, pushOf(newsPort, pushJoined, [&](IoBuffer& push) {
+        push.writeBoolean(true);
+        writeOwn(push, realm, alliance, member);
+    }));
+}
+
+void writeChest(const PlayerState& player, IoBuffer& buffer, int)
+{
+    if (const AllianceState* alliance = player.realm->alliances.of(player.id))
+        writeOwn(buffer, *player.realm, *alliance, player);
+    else
+        buffer.writeBoolean(false);
+}
+
+const Area warChestArea {
+    .name = "war chest",
+    .commands = {
+        { { 1034, 1 }, donate },
+        { { 1034, 2 }, sendBuildings },
+        { { 1034, 7 }, improve },
+        { { 1034, 8 }, exchange },
+    },
+    .player = { .kept = kept<&PlayerState::warShare>, .advance = beginDay },
+    .realm = { .kept = kept<&RealmState::warChests>,
+        .advance = live,
+        .nextDue = [](const RealmState& realm) { return realm.warChests.nextAt; } },
+    .block = { { "alliance war", writeChest } },
+};
+
+} // namespace practice

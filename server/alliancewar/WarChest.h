@@ -1,0 +1,17 @@
+#pragma once
+
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+
+namespace practice {
+
+// By their sids
+enum class WarBuilding { GunSchool = 1, PlateMill, DryDock, WarCouncil, FuelDepot, SignalStation };
+
+WarChestState& chestOf(RealmState& realm, const AllianceState& alliance);
+int levelOf(const RealmState& realm, int alliance, WarBuilding building);
+// For who comes into an alliance
+void tellChest(RealmState& realm, const AllianceState& alliance, const PlayerState& member);
+void writeChest(const PlayerState& player, client::IoBuffer& buffer, int now);
+
+} // namespace practice

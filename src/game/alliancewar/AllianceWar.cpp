@@ -1,0 +1,74 @@
+#include "game/alliancewar/AllianceWar.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/IoBuffer.h"
+#include "engine/base/Log.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
+#include "parser/Factories.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<AllianceWar> _AllianceWar("AllianceWar");
+
+// Upon joining an alliance
+void replace(Player&, client::IoBuffer& buffer)
+{
+    buffer.readBoolean();
+    AllianceWar::instance().bytesRead(buffer);
+    NewAllianceWarHandle::renew();
+}
+
+} // namespace
+
+const ForePort::Pushes allianceWarPushes { { 70, replace } };
+
+void AllianceWar::bytesRead(client::IoBuffer& buffer)
+{
+    m_resource = {};
+    m_buildings.clear();
+    m_isRefused = false;
+    m_hasAlliance = buffer.readBoolean();
+    if (!m_hasAlliance)
+        return;
+    m_resource.bytesRead(&buffer);
+    createAllianceWarTechBuildingInfoArrayLocally();
+}
+
+// Their levels are right until the server has told them anew.
+void AllianceWar::takeOver(const PlayerPart& before)
+{
+    const Buildings& buildings = static_cast<const AllianceWar&>(before).m_buildings;
+    if (m_hasAlliance && !buildings.empty())
+        m_buildings = buildings;
+}
+
+void AllianceWar::createAllianceWarTechBuildingInfoArrayLocally()
+{
+    for (int sid : techBuildingSidArray)
+        if (auto building = AllianceWarFactory::instance()->create<AllianceWarTechBuildingInfo>(sid);
+            check(building, "a building for wars without a template")) {
+            building->setLevel(0);
+            m_buildings.push_back(building);
+        }
+}
+
+void AllianceWar::bytesReadAllianceWarTechBuildingInfoArray(client::IoBuffer* buffer)
+{
+    for (int i = buffer->limitCount(buffer->readByte(), 7); i > 0; --i) {
+        int sid = buffer->readShort();
+        AllianceWarTechBuildingInfo unknown;
+        AllianceWarTechBuildingInfo* building = getOneTechBuildingInfoWithSid(sid);
+        check(building, "a building for wars that the data doesn't have");
+        (building ? building : &unknown)->bytesRead(buffer);
+    }
+}
+
+AllianceWarTechBuildingInfo* AllianceWar::getOneTechBuildingInfoWithSid(int sid) const
+{
+    auto found = std::ranges::find(m_buildings, sid, &AllianceWarTechBuildingInfo::getSid);
+    return found == m_buildings.end() ? nullptr : found->get();
+}

@@ -1,0 +1,105 @@
+#include "game/alliancewar/AllianceWarHandler.h"
+
+#include "engine/base/Values.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "parser/Factories.h"
+#include "sample/prop/Prop.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int serverPort = 1034;
+
+// They tell the answers apart, too.
+enum Command { Donate = 1, Buildings, Improve = 7, Exchange };
+
+IoBuffer request(int command)
+{
+    IoBuffer payload;
+    payload.writeByte(command);
+    return payload;
+}
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+void toast(const std::string& text) { PromptManager::instance()->addMsg(text); }
+
+} // namespace
+
+void AllianceWarHandler::donateResource()
+{
+    m_donateCount = AllianceWar::instance().getResource().getDonateCount();
+    order(serverPort, request(Donate), Donate);
+}
+
+void AllianceWarHandler::exChangeProp(int propSid)
+{
+    IoBuffer payload = request(Exchange);
+    payload.writeShort(propSid);
+    order(serverPort, payload, Exchange);
+}
+
+void AllianceWarHandler::getAllianceTechBuildingBriefInfoFromServer()
+{
+    IoBuffer payload = request(Buildings);
+    access(serverPort, &payload, Buildings);
+}
+
+void AllianceWarHandler::sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(int sid, int points)
+{
+    IoBuffer payload = request(Improve);
+    payload.writeShort(sid);
+    payload.writeInt(points);
+    order(serverPort, payload, Improve);
+}
+
+void AllianceWarHandler::action(client::ActionEvent& event)
+{
+    if (event.reply())
+        return answered(event.actionId(), *event.reply());
+    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == Donate) {
+        AllianceWar::instance().setRefused();
+        fire(AllianceWar::eventDonated);
+    } else if (event.actionId() == Improve) {
+        fire(AllianceWar::eventNotImproved);
+    }
+}
+
+void AllianceWarHandler::answered(int action, IoBuffer& reply)
+{
+    AllianceWar& war = AllianceWar::instance();
+    switch (action) {
+    case Donate: // their number comes by push, too, but the price has to be right at once
+        war.getResource().setDonateCount(std::max(war.getResource().getDonateCount(), m_donateCount + 1));
+        toast(Global::translate("allianceWarResourceDonateSuccess"));
+        return fire(AllianceWar::eventDonated);
+    case Buildings:
+        war.bytesReadAllianceWarTechBuildingInfoArray(&reply);
+        return fire(AllianceWar::eventBuildings);
+    case Improve: {
+        war.bytesReadAllianceWarTechBuildingInfoArray(&reply);
+        auto hasRisen = make<Bool>(reply.readBoolean());
+        return Global::globalListenerList->changeO(nullptr, AllianceWar::eventImproved, hasRisen.get());
+    }
+    case Exchange:
+        return exchanged(reply.readUnsignedShort());
+    }
+}
+
+void AllianceWarHandler::exchanged(int propSid)
+{
+    AllianceProp* good = AllianceWar::instance().getResource().getAlliancePropBySid(propSid);
+    if (!good)
+        return;
+    good->setExchangeCount(good->getExchangeCount() + 1);
+    if (const Prop* prop = PropFactory::instance()->getSample<Prop>(propSid))
+        toast(Global::translate("exchangePropPrompt", prop->getName()));
+    fire(AllianceWar::eventExchanged);
+}

@@ -1,0 +1,39 @@
+#include "game/alliancewar/AllianceWarPort.h"
+
+#include "client/IoBuffer.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/core/Global.h"
+
+using client::IoBuffer;
+
+namespace {
+
+constexpr int silent = 0;
+
+const struct News {
+    void (*read)(AllianceWarResource& resource, IoBuffer& buffer);
+    int event;
+} news[] = {
+    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.backPushAllianceResourceData(&buffer); }, AllianceWar::eventPoints },
+    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.byteReadShop(&buffer); }, AllianceWar::eventShop },
+    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.donateRankBackPush(&buffer); }, AllianceWar::eventRanks },
+    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.backPushAllianceResourcePersonalData(&buffer); },
+        AllianceWar::eventPoints },
+    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.setDonateCount(buffer.readUnsignedByte()); }, silent },
+};
+constexpr int firstType = 5;
+
+} // namespace
+
+void AllianceWarPort::transmit(client::Connect&, IoBuffer& buffer)
+{
+    if (!Global::player || !Alliance::own())
+        return;
+    int type = buffer.readUnsignedByte() - firstType;
+    if (type < 0 || type >= static_cast<int>(std::size(news)))
+        return;
+    news[type].read(AllianceWar::instance().getResource(), buffer);
+    if (news[type].event != silent)
+        Global::globalListenerList->change(nullptr, news[type].event);
+}

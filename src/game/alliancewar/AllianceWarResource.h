@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/alliancewar/AllianceProp.h"
+#include "game/alliancewar/AllianceWarResourceDonateRank.h"
+#include "game/alliancewar/AllianceWarRules.h"
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+namespace client {
+class IoBuffer;
+}
+
+// What an alliance has collected for its wars, who has given it, and what a member can have for his own points.
+class AllianceWarResource : public AllianceWarResourceRules {
+public:
+    enum RankType { Day = 1, Week, Month, Total };
+    using Ranks = std::vector<engine::Ref<AllianceWarResourceDonateRank>>;
+    using Shop = std::vector<engine::Ref<AllianceProp>>;
+
+    void bytesRead(client::IoBuffer* buffer);
+    void byteReadShop(client::IoBuffer* buffer);
+    void backPushAllianceResourceData(client::IoBuffer* buffer);
+    void backPushAllianceResourcePersonalData(client::IoBuffer* buffer);
+    void donateRankBackPush(client::IoBuffer* buffer); // of one member
+
+    std::int64_t getAllianceCollect() const { return m_allianceCollect; }
+    std::int64_t getAllianceTechnologePoint() const { return m_allianceTechnologePoint; }
+    int getPersonalIntegral() const { return m_personalIntegral; }
+    int getDonateCount() const { return m_donateCount; } // of the player, today
+    void setDonateCount(int donateCount) { m_donateCount = donateCount; }
+    int getGemCost() const; // of his next donation
+    static int getDonateLimitCount() { return static_cast<int>(gemCostArray.size()); }
+    const Ranks* getRankArrayByType(int type) const; // null where there is no such list
+    const Shop& getAllianceShopPropArray() const { return m_shop; }
+    AllianceProp* getAlliancePropBySid(int sid) const;
+
+private:
+    static void sort(Ranks& ranks);
+
+    std::int64_t m_allianceCollect = 0;
+    std::int64_t m_allianceTechnologePoint = 0;
+    int m_personalIntegral = 0;
+    int m_donateCount = 0;
+    std::array<Ranks, Total> m_ranks;
+    Shop m_shop;
+};

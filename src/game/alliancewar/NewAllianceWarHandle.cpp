@@ -1,0 +1,136 @@
+#include "game/alliancewar/NewAllianceWarHandle.h"
+
+#include "engine/base/Values.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/mail/Email.h"
+#include "sample/RecordReader.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+using client::IoBuffer;
+using Manager = NewAllianceWarManager;
+
+namespace {
+
+constexpr int serverPort = 1043;
+
+// They tell the answers apart, too.
+enum Command { Data = 1, Bubble, Enrol, Fights = 6, Ranks, Report, Remaining, NewerData = 30, SharedReport = 123 };
+
+IoBuffer request(int command)
+{
+    IoBuffer payload;
+    payload.writeByte(command);
+    return payload;
+}
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+Ref<Array> readFights(IoBuffer& reply)
+{
+    auto fights = readRecords<NewAllianceWar_fightShowData>(reply, reply.readUnsignedByte());
+    return make<Array>(std::vector<Ref<Object>>(fights.begin(), fights.end()));
+}
+
+void showReport(IoBuffer& reply, bool isShared)
+{
+    auto report = make<Email>();
+    report->readNewAllianceWarFightDetail(&reply);
+    report->setIsShared(isShared);
+    if (!reply.hasFailed())
+        openScreen("NewAllianceWarFightReportBorder", report.get());
+}
+
+} // namespace
+
+void NewAllianceWarHandle::renew()
+{
+    if (!Alliance::own() || Alliance::own()->getLevel() < Manager::openAllianceLevel)
+        return;
+    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle();
+    make<NewAllianceWarHandle>()->flushAllianceData();
+}
+
+void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<int> numbers)
+{
+    IoBuffer payload = request(command);
+    for (int number : numbers)
+        payload.writeInt(number);
+    access(serverPort, &payload, action);
+}
+
+void NewAllianceWarHandle::initAllianceData() { ask(Data, Data); }
+void NewAllianceWarHandle::flushAllianceData() { ask(Data, NewerData); }
+
+void NewAllianceWarHandle::getNewAllianceWarBuddle()
+{
+    if (Alliance::own())
+        ask(Bubble, Bubble);
+}
+
+void NewAllianceWarHandle::enrollAllianceWarHandle() { order(serverPort, request(Enrol), Enrol); }
+
+void NewAllianceWarHandle::getFightDataByRounds(int round)
+{
+    m_round = round;
+    ask(Fights, Fights, { round });
+}
+
+void NewAllianceWarHandle::getRankData() { ask(Ranks, Ranks, { Manager::getInstance().getMyAllianceId() }); }
+void NewAllianceWarHandle::get_remain_player_num_now() { ask(Remaining, Remaining); }
+
+void NewAllianceWarHandle::getFightReportById(int allianceId, int reportId, int round)
+{
+    ask(Report, Report, { allianceId, round, reportId });
+}
+
+void NewAllianceWarHandle::getFightReportById_noShared(int allianceId, int reportId, int round)
+{
+    ask(Report, SharedReport, { allianceId, round, reportId });
+}
+
+void NewAllianceWarHandle::action(client::ActionEvent& event)
+{
+    if (event.reply())
+        return answered(event.actionId(), *event.reply());
+    bool hasPlayerAsked = event.actionId() != Bubble && event.actionId() != NewerData;
+    if (hasPlayerAsked)
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+}
+
+void NewAllianceWarHandle::answered(int action, IoBuffer& reply)
+{
+    Manager& war = Manager::getInstance();
+    switch (action) {
+    case Data:
+        war.bytesReadData(&reply);
+        return fire(Manager::eventLoaded);
+    case NewerData:
+        war.bytesReadData(&reply);
+        return fire(Manager::eventChanged);
+    case Bubble:
+        Global::player->setNewAllianceWar_BubbleShow(reply.readBoolean());
+        return fire(Manager::eventBubble);
+    case Enrol:
+        war.setenrollStage(true);
+        fire(Manager::eventChanged);
+        return PromptManager::instance()->addMsg(Global::translate("newAllianceWarTips_6"));
+    case Fights:
+        return Global::globalListenerList->changeO(make<Integer>(m_round).get(), Manager::eventFights, readFights(reply).get());
+    case Ranks:
+        war.bytesReadRanks(&reply);
+        return fire(Manager::eventRanks);
+    case Report:
+    case SharedReport:
+        return showReport(reply, action == SharedReport);
+    case Remaining:
+        war.theEnemyAlliance.setRemainingPlayerNum(reply.readInt());
+        war.setRemainingPlayerNum(reply.readInt());
+        return fire(Manager::eventRemaining);
+    }
+}

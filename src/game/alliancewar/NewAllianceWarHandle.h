@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/core/OrderSender.h"
+
+// Questions and orders about the alliances' war. One object each: make<NewAllianceWarHandle>()->getRankData(). The answers
+// change the NewAllianceWarManager, which names their events.
+class NewAllianceWarHandle : public engine::Object, public OrderSender {
+public:
+    // After a login, in another alliance or at another stage: how the war stands, and whether it waits for the player
+    static void renew();
+
+    void initAllianceData(); // opens the war's screen
+    void flushAllianceData();
+    void getNewAllianceWarBuddle();
+    void enrollAllianceWarHandle(); // the alliance, for this war
+    void getFightDataByRounds(int round);
+    void getRankData();
+    void get_remain_player_num_now();
+    // Opens a fight's report, and with it "won" and "lost" as this alliance sees them. The second one can't be shared again.
+    void getFightReportById(int allianceId, int reportId, int round);
+    void getFightReportById_noShared(int allianceId, int reportId, int round);
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    void ask(int command, int action, std::initializer_list<int> numbers = {});
+    void answered(int action, client::IoBuffer& reply);
+
+    int m_round = 0;
+};

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "game/alliancewar/AllianceWarRules.h"
+#include "game/alliancewar/NewAllianceWar_fightShowData.h"
+#include "game/alliancewar/allianceWarRankPlayer.h"
+#include "game/alliancewar/enemyAlliance.h"
+#include "game/core/ForePort.h"
+#include "sample/alliance/allianceWarAward.h"
+#include "sample/role/PlayerPart.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class Node;
+}
+
+// The war that the player's alliance fights against one of another server, round by round. The server leads it from stage to
+// stage. What changes comes by push, and the pushes ask for the rest: whoever shows the war draws it anew on eventChanged.
+class NewAllianceWarManager : public PlayerPart, public NewAllianceWarInfo {
+public:
+    static constexpr int eventNotEnrolled = 2843; // too late for this war
+    static constexpr int eventLoaded = 2844; // for who wants to open the war's screen
+    static constexpr int eventChanged = 2845;
+    static constexpr int eventRanks = 2847;
+    static constexpr int eventBubble = 2849; // whether the war waits for the player
+    static constexpr int eventEnrolmentShown = 2853;
+    static constexpr int eventFights = 2855; // changeO: an Integer, the round, and an Array of NewAllianceWar_fightShowData
+    static constexpr int eventRound = 2856; // changeO, with an Integer: the round that the war has reached
+    static constexpr int eventStage = 2858;
+    static constexpr int eventAllianceEnrolled = 2859; // changeI, with its id
+    static constexpr int eventPlayersEnrolled = 2860; // changeI, with their number
+    static constexpr int eventRemaining = 2862; // how many of both sides haven't been beaten
+    static constexpr int eventFinished = 2863;
+
+    enum Stage { Unknown, Enrolment = 2, Matching, Fighting, Finished };
+
+    static NewAllianceWarManager& getInstance() { return ofPlayer<NewAllianceWarManager>(); }
+
+    void bytesReadData(client::IoBuffer* reply);
+    void bytesReadRanks(client::IoBuffer* reply);
+
+    int getNewAllianceWarStage() const { return m_stage; }
+    bool getenrollStage() const { return m_isAllianceEnrolled; }
+    void setenrollStage(bool isEnrolled) { m_isAllianceEnrolled = isEnrolled; }
+    bool getPlayerEnrollStage() const { return m_isPlayerEnrolled; }
+    void setPlayerEnrollStage(bool isEnrolled) { m_isPlayerEnrolled = isEnrolled; }
+    int getMyAllianceId() const { return m_myAllianceId; } // under which it takes part
+    void setMyAllianceId(int myAllianceId) { m_myAllianceId = myAllianceId; }
+    int getEnrollPlayerNum() const { return m_enrollPlayerNum; }
+    void setEnrollPlayerNum(int enrollPlayerNum) { m_enrollPlayerNum = enrollPlayerNum; }
+    int getRemainingPlayerNum() const { return m_remainingPlayerNum; }
+    void setRemainingPlayerNum(int remainingPlayerNum) { m_remainingPlayerNum = remainingPlayerNum; }
+    int getAlliancePower() const { return m_alliancePower; }
+    const std::string& getMyServerName() const { return m_myServerName; }
+    int getEnemyAllianceId() const { return m_enemyAllianceId; }
+    int getAllianceWarRounds() const { return m_round; } // the current one
+    void setAllianceWarRounds(int round) { m_round = round; }
+    int getAllianceWarAllRounds() const { return m_allRounds; }
+    // Its result is known.
+    bool isDecided() const { return m_stage == Finished || (m_stage == Fighting && m_round >= m_allRounds); }
+
+    enemyAlliance theEnemyAlliance;
+    bool isMyAllianceWin = false;
+    std::vector<engine::Ref<NewAllianceWar_fightShowData>> theFightShowDataArray; // of the current round
+    std::vector<engine::Ref<allianceWarRankPlayer>> theRankArray1; // of the player's alliance
+    std::vector<engine::Ref<allianceWarRankPlayer>> theRankArray2; // of the enemy's
+
+    // An officer may enrol an alliance of some level; the server looks at the rest.
+    static bool canEnrollnNewAllianceWar();
+    static void enrollAllianceWar();
+    void no_enroll_stage_check();
+
+    std::string getNowCenterTime() const; // the day and time by which the war is led
+    static std::vector<engine::Ref<allianceWarAward>> getAwardArray(); // as they are shown
+    engine::Ref<engine::Node> createWinNode() const; // the banner over the winner's side
+
+private:
+    void readWar(client::IoBuffer* reply);
+
+    int m_stage = Unknown;
+    bool m_isAllianceEnrolled = false;
+    bool m_isPlayerEnrolled = false;
+    int m_centerTime = 0; // seconds from the server's time
+    int m_myAllianceId = 0;
+    int m_enrollPlayerNum = 0;
+    int m_remainingPlayerNum = 0;
+    int m_alliancePower = 0;
+    std::string m_myServerName;
+    int m_enemyAllianceId = 0;
+    int m_round = 0;
+    int m_allRounds = 0;
+};
+
+extern const ForePort::Pushes newAllianceWarPushes;

@@ -1,0 +1,81 @@
+// What the server tells of the alliances' war
+
+#include "client/IoBuffer.h"
+#include "engine/base/Values.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+using client::IoBuffer;
+using Manager = NewAllianceWarManager;
+
+namespace {
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+void showBubble(Player& player, bool isShown)
+{
+    player.setNewAllianceWar_BubbleShow(isShown);
+    fire(Manager::eventBubble);
+}
+
+// Without an alliance, nothing of it matters.
+template <void (*read)(Player& player, IoBuffer& buffer)> void toMember(Player& player, IoBuffer& buffer)
+{
+    if (Alliance::own())
+        read(player, buffer);
+}
+
+void changeStage(Player& player, IoBuffer& buffer)
+{
+    int stage = buffer.readInt();
+    if (stage != Manager::Enrolment)
+        showBubble(player, false);
+    NewAllianceWarHandle::renew();
+    fire(Manager::eventStage);
+    if (stage == Manager::Finished)
+        fire(Manager::eventFinished);
+}
+
+void enrolAlliance(Player& player, IoBuffer& buffer)
+{
+    int id = buffer.readInt();
+    Manager& war = Manager::getInstance();
+    war.setenrollStage(true);
+    war.setMyAllianceId(id);
+    Global::globalListenerList->changeI(nullptr, Manager::eventAllianceEnrolled, id);
+    fire(Manager::eventChanged);
+    showBubble(player, true);
+}
+
+void enrolPlayers(Player&, IoBuffer& buffer)
+{
+    int count = buffer.readInt();
+    Manager::getInstance().setEnrollPlayerNum(count);
+    Global::globalListenerList->changeI(nullptr, Manager::eventPlayersEnrolled, count);
+    fire(Manager::eventChanged);
+}
+
+// Who has won, and who is left, the answer tells.
+void beginRound(Player&, IoBuffer& buffer)
+{
+    int round = buffer.readUnsignedShort();
+    Manager& war = Manager::getInstance();
+    if (round > war.getAllianceWarAllRounds())
+        return;
+    war.setAllianceWarRounds(round);
+    Global::globalListenerList->changeO(nullptr, Manager::eventRound, make<Integer>(round).get());
+    make<NewAllianceWarHandle>()->flushAllianceData();
+}
+
+} // namespace
+
+const ForePort::Pushes newAllianceWarPushes {
+    { 105, toMember<changeStage> },
+    { 106, toMember<enrolAlliance> },
+    { 107, toMember<enrolPlayers> },
+    { 108, toMember<beginRound> },
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/IoBuffer.h"
+#include "engine/base/Object.h"
+
+#include <string>
+
+// What a fighter of the alliances' war has done in it.
+class allianceWarRankPlayer : public engine::Object {
+public:
+    void bytesRead(client::IoBuffer* buffer)
+    {
+        m_name = buffer->readUtf();
+        m_power = buffer->readInt();
+        m_killNum = buffer->readInt();
+        m_winNum = buffer->readInt();
+    }
+
+    int getRank() const { return m_rank; } // from 1, in his list
+    void setRank(int rank) { m_rank = rank; }
+    const std::string& getName() const { return m_name; }
+    int getPower() const { return m_power; }
+    int getKillNum() const { return m_killNum; } // ships that he has sunk
+    int getWinNum() const { return m_winNum; }
+
+private:
+    int m_rank = 0;
+    std::string m_name;
+    int m_power = 0;
+    int m_killNum = 0;
+    int m_winNum = 0;
+};

@@ -1,0 +1,89 @@
+#include "server/alliancewar/Hegemony.h"
+#include "server/Accounts.h"
+#include "server/Strangers.h"
+#include "server/Voyages.h"
+#include "server/alliancewar/WarChest.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace practice;
+
+namespace {
+
+constexpr int now = 1'000'000'000;
+
+class HegemonyTest : public testing::Test {
+protected:
+    HegemonyTest()
+    {
+        addStrangers(world);
+        bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(now));
+        Voyages(world, 0).settle(now + 1);
+        home = realm.alliances.of(bob->id);
+        chestOf(realm, *home).material = neededMaterial;
+    }
+    // As the server does, one thing after the other
+    void passUntil(int stage)
+    {
+        for (int steps = 0; steps < 1000 && realm.hegemony.stage != stage; ++steps) {
+            time = std::max(nextInHegemony(realm), time + 1);
+            realm.advance(time);
+        }
+    }
+    const HegemonyWarState& war() const { return realm.hegemony.wars.at(home->id); }
+
+    World world;
+    RealmState& realm = *world.realms[0];
+    PlayerState* bob = nullptr;
+    AllianceState* home = nullptr;
+    int time = now + 1;
+};
+
+} // namespace
+
+TEST_F(HegemonyTest, AnAllianceFightsRoundByRoundAndItsFightersGetAPrize)
+{
+    ASSERT_TRUE(canEnrol(realm, *home));
+    enrol(realm, *home, time);
+    EXPECT_FALSE(canEnrol(realm, *home)) << "once";
+    enrol(realm, *home, *bob, bob->defence, time);
+    std::map<int, int> ships = bob->ships;
+    std::size_t mails = bob->mails.size();
+
+    passUntil(HegemonyState::Fighting);
+    EXPECT_GT(war().teams[HegemonyWarState::Own].fighters.size(), 5u) << "the server's own members enrol, too";
+    EXPECT_EQ(war().teams[0].fighters.size(), war().teams[1].fighters.size());
+
+    passUntil(HegemonyState::Finished);
+    int beaten = 0;
+    for (const HegemonyTeamState& team : war().teams)
+        beaten += static_cast<int>(std::ranges::count(team.fighters, true, &HegemonyFighterState::isBeaten));
+    EXPECT_EQ(beaten, static_cast<int>(war().fights.size())) << "each fight has a loser, who fights no more";
+    EXPECT_GT(war().teams[HegemonyWarState::Own].fighters.front().fights, 0) << "players don't only watch";
+    EXPECT_EQ(bob->ships, ships);
+    ASSERT_EQ(bob->mails.size(), mails + 1);
+    EXPECT_GT(bob->mails.back().rewards.size(), 1u);
+    EXPECT_LT(time - now, 660) << "a war takes some ten minutes";
+
+    passUntil(HegemonyState::Enrolment);
+    EXPECT_TRUE(canEnrol(realm, *home)) << "and begins again";
+}
+
+TEST_F(HegemonyTest, WithoutFightersAWarIsLost)
+{
+    for (MemberState& member : home->members)
+        if (member.id != bob->id)
+            realm.meet(*realm.find(member.id)).defence.clear();
+    enrol(realm, *home, time);
+    passUntil(HegemonyState::Finished);
+    EXPECT_FALSE(war().isWon);
+    EXPECT_TRUE(war().fights.empty());
+}
+
+TEST_F(HegemonyTest, AnAllianceNeedsMaterial)
+{
+    --chestOf(realm, *home).material;
+    EXPECT_FALSE(canEnrol(realm, *home));
+}
