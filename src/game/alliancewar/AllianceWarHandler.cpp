@@ -45,8 +45,9 @@ void AllianceWarHandler::exChangeProp(int propSid)
     order(serverPort, payload, Exchange);
 }
 
-void AllianceWarHandler::getAllianceTechBuildingBriefInfoFromServer()
+void AllianceWarHandler::getAllianceTechBuildingBriefInfoFromServer(std::function<void()> arrived)
 {
+    m_arrived = std::move(arrived);
     IoBuffer payload = request(Buildings);
     access(serverPort, &payload, Buildings);
 }
@@ -82,6 +83,8 @@ void AllianceWarHandler::answered(int action, IoBuffer& reply)
         return fire(AllianceWar::eventDonated);
     case Buildings:
         war.bytesReadAllianceWarTechBuildingInfoArray(&reply);
+        if (m_arrived)
+            m_arrived();
         return fire(AllianceWar::eventBuildings);
     case Improve: {
         war.bytesReadAllianceWarTechBuildingInfoArray(&reply);

@@ -1,13 +1,7 @@
 #include "scene/alliance/DonationList.h"
 
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
-#include "engine/widget/MenuItem.h"
 #include "kit/str_kit.h"
-#include "scene/GlassPane.h"
-#include "scene/OnTop.h"
-#include "scene/ShowTips.h"
+#include "scene/alliance/PeriodChoice.h"
 
 using namespace engine;
 
@@ -49,19 +43,14 @@ void DonationList::choose(const Period& period)
 
 void DonationList::offerPeriods()
 {
-    auto pane = GlassPane::createNextPane();
-    Ref<Node> choice = ShowTips::createNode("alliance_choice_contribution.ccbi", pane.get());
-    int tag = 1;
-    for (const Period& period : periods) {
-        if (&period == m_period)
-            continue;
-        choice->getChildByTag<Label>(tag + 10)->setString(Global::translate(period.caption));
-        choice->getChildByPath<MenuItem>({ 1, tag++ })->setHandler([this, &period, pane = pane.get()](Object*) {
-            choose(period);
-            pane->close();
-        });
-    }
-    Director::instance().getRunningScene()->addChild(pane, zOnTop());
+    std::vector<const Period*> others;
+    std::vector<const char*> captions;
+    for (const Period& period : periods)
+        if (&period != m_period) {
+            others.push_back(&period);
+            captions.push_back(period.caption);
+        }
+    ::offerPeriods(captions, [this, others](int place) { choose(*others[static_cast<std::size_t>(place)]); });
 }
 
 Ref<Node> DonationList::createInfoNode(Object* item)

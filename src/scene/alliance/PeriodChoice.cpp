@@ -1,0 +1,29 @@
+#include "scene/alliance/PeriodChoice.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
+#include "scene/GlassPane.h"
+#include "scene/OnTop.h"
+#include "scene/ShowTips.h"
+
+using namespace engine;
+
+void offerPeriods(const std::vector<const char*>& captions, const std::function<void(int place)>& choose)
+{
+    constexpr int firstCaption = 11;
+    auto pane = GlassPane::createNextPane();
+    Ref<Node> choice = ShowTips::createNode("alliance_choice_contribution.ccbi", pane.get());
+    int place = 0;
+    for (const char* caption : captions) {
+        choice->getChildByTag<Label>(firstCaption + place)->setString(Global::translate(caption));
+        choice->getChildByPath<MenuItem>({ 1, 1 + place })->setHandler([choose, place, pane = pane.get()](Object*) {
+            choose(place);
+            pane->close();
+        });
+        ++place;
+    }
+    Director::instance().getRunningScene()->addChild(pane, zOnTop());
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+// Offers other periods of a list of donations: up to three captions, by key. Whoever taps beside them chooses none.
+void offerPeriods(const std::vector<const char*>& captions, const std::function<void(int place)>& choose);

@@ -1,0 +1,44 @@
+#include "scene/alliancewar/AllianceMaterialCollectionScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/base/Values.h"
+#include "game/alliance/AllianceMembership.h"
+#include "scene/OnTop.h"
+#include "scene/alliancewar/AllianceShopPage.h"
+#include "scene/alliancewar/DonorList.h"
+#include "scene/alliancewar/DonationPage.h"
+
+using namespace engine;
+
+namespace {
+Delegating<AllianceMaterialCollectionScene> allianceMaterialCollectionScene("AllianceMaterialCollectionScene");
+} // namespace
+
+void AllianceMaterialCollectionScene::open(Object* page)
+{
+    if (!Alliance::own() || !init())
+        return;
+    setTitle(Global::translate("alliance_material_collection"));
+    setCaptions({ "alliance_donate_page", "alliance_donate_ranking", "alliance_shop" });
+    auto* wanted = as<Integer>(page);
+    choose(wanted ? static_cast<Page>(wanted->value) : FirstPage);
+    slideIn(zOnTop());
+}
+
+Ref<Node> AllianceMaterialCollectionScene::makePage(Page page)
+{
+    switch (page) {
+    case FirstPage:
+        return DonationPage::create(pageSizeWithMargins());
+    case SecondPage:
+        return DonorList::create(pageSizeWithMargins(), AllianceWarResource::Total, true);
+    default:
+        return AllianceShopPage::create(pageSizeWithMargins());
+    }
+}
+
+void AllianceMaterialCollectionScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}

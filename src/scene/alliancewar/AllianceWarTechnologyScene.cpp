@@ -1,0 +1,100 @@
+#include "scene/alliancewar/AllianceWarTechnologyScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/AllianceWarHandler.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "scene/OnTop.h"
+#include "scene/TipPanel.h"
+#include "scene/alliancewar/WarBuildingPanel.h"
+#include "support/AnimatedBg.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<AllianceWarTechnologyScene> allianceWarTechnologyScene("AllianceWarTechnologyScene");
+
+// Nodes of the layout document
+enum Part { Sea = 1, Buttons, FirstBuilding = 11, AllianceName = 101, AllianceLevel, Points };
+enum BuildingPart { Picture = 1, Name, Level };
+
+} // namespace
+
+void AllianceWarTechnologyScene::open(Object*)
+{
+    Ref<AllianceWarTechnologyScene> held(this);
+    make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer([held] {
+        if (Alliance::own() && held->init())
+            held->slideIn(zOnTop());
+    });
+}
+
+bool AllianceWarTechnologyScene::init()
+{
+    if (!SlidingScreen::init())
+        return false;
+    m_root = LayoutReader::read("alliance_technology.ccbi", this).root;
+    addChild(m_root);
+    Node* sea = m_root->getChildByTag(Sea);
+    sea->addChild(AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", sea->getContentSize(), true));
+    int tag = FirstBuilding;
+    for (const auto& building : AllianceWar::instance().getTheTechBuildingInfoArray()) {
+        Node* place = m_root->getChildByTag(tag);
+        if (!place)
+            break;
+        place->getChildByTag<Sprite>(Picture)->setSpriteFrame(building->getImageName());
+        place->getChildByTag<Label>(Name)->setString(Global::translate(building->getName()));
+        m_root->getChildByPath<MenuItem>({ Buttons, tag++ })->setHandler([sid = building->getSid()](Object*) {
+            if (auto panel = WarBuildingPanel::create(sid))
+                panel->show();
+        });
+    }
+    show();
+    return true;
+}
+
+void AllianceWarTechnologyScene::show()
+{
+    const Alliance* alliance = Alliance::own();
+    if (!alliance) // the screen is closing
+        return;
+    AllianceWar& war = AllianceWar::instance();
+    m_root->getChildByTag<Label>(AllianceName)->setString(alliance->getName());
+    m_root->getChildByTag<Label>(AllianceLevel)->setString(Global::translate("fightLevel", alliance->getLevel()));
+    m_root->getChildByTag<Label>(Points)->setString(
+        Global::translate("allianceWar_Technology_Point", str_kit::getLongNumString(war.getResource().getAllianceTechnologePoint())));
+    int tag = FirstBuilding;
+    for (const auto& building : war.getTheTechBuildingInfoArray())
+        if (Node* place = m_root->getChildByTag(tag++))
+            place->getChildByTag<Label>(Level)->setString(std::to_string(building->getLevel()));
+}
+
+MenuItem::Handler AllianceWarTechnologyScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", [this](Object*) { close(); } },
+            { "showAllianceTechnologyInfo",
+                [](Object*) { createDescribeInfo("allianceWar_Technology_info_des", "allianceWar_Technology_info_title"); } } });
+}
+
+void AllianceWarTechnologyScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    if (code == LoginHandle::eventPlayerReplaced)
+        make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer();
+    if (code == AllianceWar::eventBuildings || code == AllianceWar::eventPoints || code == Alliance::eventLevel)
+        show();
+}
+
+void AllianceWarTechnologyScene::changeO(Object*, int code, Object*)
+{
+    if (code == AllianceWar::eventImproved)
+        show();
+}

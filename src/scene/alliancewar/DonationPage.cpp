@@ -1,0 +1,74 @@
+#include "scene/alliancewar/DonationPage.h"
+
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/AllianceWarHandler.h"
+#include "game/shop/Cashier.h"
+#include "sample/role/Player.h"
+#include "scene/TipPanel.h"
+#include "scene/alliancewar/DonorList.h"
+#include "ui/KeepFresh.h"
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Material = 1, Points, Buttons, Caption, Gem, Price, State, Mark };
+constexpr int donateButton = 1;
+
+AllianceWarResource& resource() { return AllianceWar::instance().getResource(); }
+
+} // namespace
+
+bool DonationPage::init(Size size)
+{
+    constexpr float gap = 6;
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    m_root = LayoutReader::read("alliance_material_donation.ccbi", this).root;
+    m_root->setPosition((size.width - m_root->getContentSize().width) / 2, size.height - m_root->getContentSize().height);
+    addChild(m_root);
+    addChild(DonorList::create({ size.width, m_root->getPositionY() - gap }, AllianceWarResource::Day, false));
+    keepFresh(m_root, [this](Node&) { fill(); });
+    return true;
+}
+
+void DonationPage::fill()
+{
+    m_donateCount = resource().getDonateCount();
+    const int price = resource().getGemCost();
+    const bool isOver = m_donateCount >= AllianceWarResource::getDonateLimitCount();
+    const bool hasPrice = !isOver && price > 0;
+    auto setText = [this](Part part, const std::string& text) { m_root->getChildByTag<Label>(part)->setString(text); };
+    setText(Material, std::to_string(resource().getAllianceCollect()));
+    setText(Points, std::to_string(resource().getPersonalIntegral()));
+    setText(Price, std::to_string(price));
+    setText(State, Global::translate(isOver ? "alliance_MaterialCollection_Limit" : "alliance_donate_free"));
+    for (Part part : { Gem, Price })
+        m_root->getChildByTag(part)->setVisible(hasPrice);
+    m_root->getChildByTag(State)->setVisible(!hasPrice);
+    m_root->getChildByTag(Mark)->setVisible(AllianceWar::instance().isDonationWaiting());
+    m_root->getChildByPath<MenuItem>({ Buttons, donateButton })->setEnabled(!isOver);
+}
+
+MenuItem::Handler DonationPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "donate", [this](Object*) { donate(); } },
+            { "openDonationTip",
+                [](Object*) { createDescribeInfo("alliance_MaterialCollection_des", "alliance_MaterialCollection_title"); } } });
+}
+
+// He pays what the button says, or nothing.
+void DonationPage::donate()
+{
+    if (m_donateCount != resource().getDonateCount())
+        return fill();
+    const int price = resource().getGemCost();
+    if (Global::player->getGemNum() < price)
+        return Cashier::instance()->popDialog(price);
+    make<AllianceWarHandler>()->donateResource();
+}

@@ -1,0 +1,86 @@
+#include "scene/alliancewar/DonorList.h"
+
+#include "game/alliance/MemberInfo.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/alliance/PeriodChoice.h"
+#include "ui/TableRow.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float width = 606;
+constexpr TableRow::Column office { "alliance_scene_member_duty", 40, 70, true };
+const TableRow::Columns columns { { "alliance_scene_member_list", 90, 200 }, { "RankScene_level", 330, 60, true },
+    { "alliance_scene_Power", 426, 104, true }, { "alliance_donate_material", 536, 110, true }, office };
+
+constexpr const char* captions[] { "alliance_day_ranking", "alliance_week_ranking", "alliance_month_ranking", "alliance_total_ranking" };
+const char* captionOf(int period) { return captions[period - AllianceWarResource::Day]; }
+
+const char* officePicture(int militaryRank)
+{
+    return militaryRank == MemberInfo::Ordinary ? "ty_100.png" : militaryRank == MemberInfo::Deputy ? "ty_96.png" : "ty_98.png";
+}
+
+} // namespace
+
+bool DonorList::init(Size size, AllianceWarResource::RankType period, bool hasChoice)
+{
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    Ref<Node> head = TableRow::createHead(columns);
+    head->setPosition((size.width - width) / 2, size.height - head->getContentSize().height);
+    addChild(head);
+    m_list = PagedList::create({ width, head->getPositionY() }, this, "alliance_nobody_donated");
+    m_list->setPosition(head->getPositionX(), 0);
+    addChild(m_list);
+    m_period = period;
+    if (hasChoice)
+        choose(period);
+    show();
+    return true;
+}
+
+void DonorList::show() { m_list->setItems(*AllianceWar::instance().getResource().getRankArrayByType(m_period)); }
+
+void DonorList::choose(int period)
+{
+    m_period = period;
+    m_list->setFootButton("ty_40.png", "ty_41.png", Global::translate(captionOf(period)) + " ▾", [this] { offerOthers(); });
+    show();
+    m_list->turnTo(1);
+}
+
+void DonorList::offerOthers()
+{
+    std::vector<int> others;
+    std::vector<const char*> texts;
+    for (int period = AllianceWarResource::Day; period <= AllianceWarResource::Total; ++period)
+        if (period != m_period) {
+            others.push_back(period);
+            texts.push_back(captionOf(period));
+        }
+    offerPeriods(texts, [this, others](int place) { choose(others[static_cast<std::size_t>(place)]); });
+}
+
+Ref<Node> DonorList::createInfoNode(Object* item)
+{
+    auto* donor = as<AllianceWarResourceDonateRank>(item);
+    auto row = TableRow::create(columns,
+        { donor->getName(), std::to_string(donor->getLevel()), str_kit::getNumString(donor->getFightPower()),
+            str_kit::getNumString(donor->getIntegral()) });
+    row->addPicture(office, officePicture(donor->getMilitaryRank()));
+    if (donor->getPlayerID() == Global::player->getId())
+        row->setTextColor(Global::globalGreen);
+    return row;
+}
+
+void DonorList::change(Object*, int code)
+{
+    if (code == AllianceWar::eventRanks || code == LoginHandle::eventPlayerReplaced)
+        show();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/alliancewar/AllianceWarResource.h"
+#include "scene/GameScreen.h"
+#include "scene/PagedList.h"
+
+// What each member has given for the alliance's wars, in one period. Where there is a choice, the player can look at others.
+class DonorList : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+public:
+    static engine::Ref<DonorList> create(engine::Size size, AllianceWarResource::RankType period, bool hasChoice)
+    {
+        return engine::createNode<DonorList>(size, period, hasChoice);
+    }
+    using GameScreen::init;
+    bool init(engine::Size size, AllianceWarResource::RankType period, bool hasChoice);
+
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void show();
+    void choose(int period);
+    void offerOthers();
+
+    engine::Ref<PagedList> m_list;
+    int m_period = AllianceWarResource::Day;
+};

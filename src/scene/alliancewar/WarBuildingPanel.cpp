@@ -1,0 +1,140 @@
+#include "scene/alliancewar/WarBuildingPanel.h"
+
+#include "decor/GraySprite.h"
+#include "engine/base/Format.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/AllianceWarHandler.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+// Nodes of the layout document
+enum Part { Picture = 1, Name, Level, Bar, Progress, Description, Points, Button, Hint };
+
+std::int64_t pointsOfAlliance() { return AllianceWar::instance().getResource().getAllianceTechnologePoint(); }
+void toast(const char* text) { PromptManager::instance()->addMsgInstance(Global::translate(text)); }
+
+} // namespace
+
+bool WarBuildingPanel::init(int sid)
+{
+    constexpr float pictureWidth = 100;
+    m_sid = sid;
+    if (!building() || !PopupScreen::init("alliance_technology_building.ccbi"))
+        return false;
+    auto* picture = part<Sprite>({ Picture });
+    picture->setSpriteFrame(building()->getIconName());
+    picture->setScale(pictureWidth / picture->getContentSize().width);
+    Node* place = part({ Bar });
+    m_bar = ProgressBar::createWithSpriteFrameName("04.png");
+    m_bar->setScale(place->getContentSize().width / m_bar->getContentSize().width, 1);
+    m_bar->setPosition(place->getContentSize().width / 2, place->getContentSize().height / 2);
+    place->addChild(m_bar);
+    addButton();
+    fill();
+    return true;
+}
+
+void WarBuildingPanel::addButton()
+{
+    m_plus = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ty_70.png"), Sprite::createWithSpriteFrameName("ty_71.png"),
+        GraySprite::createWithSpriteFrameName("ty_70.png"), [this](Object*) { increaseTechnologyPoint(); });
+    m_menu = ContinuousMenu::createWithItem(m_plus);
+    m_menu->setPosition(0, 0);
+    part({ Button })->addChild(m_menu);
+}
+
+AllianceWarTechBuildingInfo* WarBuildingPanel::building() const { return AllianceWar::instance().getOneTechBuildingInfoWithSid(m_sid); }
+
+bool WarBuildingPanel::canGrow(const AllianceWarTechBuildingInfo& building) const
+{
+    const Alliance* alliance = Alliance::own();
+    return alliance && alliance->getOwnMilitaryRank() != MemberInfo::Ordinary && building.getLevel() < alliance->getLevel()
+        && building.getLevel() < AllianceWar::maxLevelForTechBuilding;
+}
+
+void WarBuildingPanel::increaseTechnologyPoint()
+{
+    AllianceWarTechBuildingInfo* shown = building();
+    if (!shown || !canGrow(*shown))
+        return;
+    const std::int64_t missing = shown->getTechPointsForCurLevel() - shown->getTechPointsOnBuilding();
+    m_chosen = static_cast<int>(std::min({ std::int64_t(m_chosen + ++m_step), std::max<std::int64_t>(missing, 0), pointsOfAlliance() }));
+    fill();
+}
+
+void WarBuildingPanel::upgradeTechnologyIsland()
+{
+    m_step = 0;
+    if (m_chosen > 0)
+        make<AllianceWarHandler>()->sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(m_sid, m_chosen);
+}
+
+void WarBuildingPanel::takeResult(const char* text)
+{
+    m_chosen = 0;
+    fill();
+    toast(text);
+}
+
+void WarBuildingPanel::fill()
+{
+    const AllianceWarTechBuildingInfo* shown = building();
+    if (!shown)
+        return close();
+    const int have = shown->getTechPointsOnBuilding() + m_chosen;
+    const int need = shown->getTechPointsForCurLevel();
+    const bool isHighest = shown->getLevel() >= AllianceWar::maxLevelForTechBuilding;
+    setText(Name, Global::translate(shown->getName()));
+    setText(Level, Global::translate("fightLevel", shown->getLevel()));
+    setText(Progress, isHighest ? Global::translate("allianceWar_Technology_highest") : formatText("%d/%d", have, need));
+    m_bar->setPercentage(isHighest ? 100 : 100.f * static_cast<float>(have) / static_cast<float>(std::max(need, 1)));
+    setText(Description,
+        str_kit::replace(Global::translate(shown->getIntroduction(), std::max(need - have, 0), shown->getLevel() + 1), "#n", "\n"));
+    setText(Points, Global::translate("allianceWar_Technology_Point", str_kit::getLongNumString(pointsOfAlliance() - m_chosen)));
+    m_plus->setEnabled(canGrow(*shown) && pointsOfAlliance() > 0);
+    setShown({ Hint }, m_chosen > 0);
+}
+
+MenuItem::Handler WarBuildingPanel::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
+}
+
+void WarBuildingPanel::change(Object* source, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    switch (code) {
+    case ContinuousMenu::eventTouchEnded:
+        if (source == m_menu)
+            upgradeTechnologyIsland();
+        return;
+    case AllianceWar::eventNotImproved:
+        return takeResult("allianceWar_Technology_Point_Upgrade_Fail");
+    case LoginHandle::eventPlayerReplaced: // what he chose may have been built in or not
+        m_chosen = 0;
+        [[fallthrough]];
+    case AllianceWar::eventPoints:
+    case AllianceWar::eventBuildings:
+    case Alliance::eventLevel:
+        fill();
+    }
+}
+
+void WarBuildingPanel::changeO(Object*, int code, Object* hasRisen)
+{
+    if (code == AllianceWar::eventImproved)
+        takeResult(as<Bool>(hasRisen)->value ? "allianceWar_Technology_Point_Upgrade_Level_Success"
+                                             : "allianceWar_Technology_Point_Upgrade_Success");
+}
