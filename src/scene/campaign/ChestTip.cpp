@@ -1,6 +1,9 @@
 #include "scene/campaign/ChestTip.h"
 
+#include "animatePacker/AnimatePacker.h"
 #include "decor/GraySprite.h"
+#include "decor/ScrollView.h"
+#include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -25,36 +28,111 @@ constexpr int textLabel = 2;
 constexpr int buttonMenu = 3;
 constexpr int buttonLabel = 4;
 constexpr int rewardsPlace = 5;
-constexpr int grounds[] { 100, 101 }; // of the panel and of the rewards
-constexpr int mostRows = 3;
+constexpr int ground = 100; // of the panel
+constexpr int rewardsGround = 101;
 constexpr float columnWidth = 270;
 constexpr float rowHeight = 112;
+constexpr float captionHeight = 40;
+constexpr float usualHeight = 336; // of the rewards, as the layout has them
+constexpr float mostHeight = 580; // that is seen at once
+constexpr int abovePanes = -10001; // touches that scroll
 
-void addReward(Node& place, const AwardObj& award, std::size_t index)
+// It turns around what can be taken, and what was taken is stamped.
+void showState(Node& cell, ChestTip::Bag::State state)
+{
+    Node* icon = cell.getChildByTag(1);
+    if (state == ChestTip::Bag::Ready) {
+        auto ring = Sprite::createWithSpriteFrameName("round_effect_01.png");
+        if (ActionRef turn = Singleton<AnimatePacker>::getInstance()->getAnimate("round_effect"))
+            ring->runAction(repeatForever(turn));
+        ring->setPosition(icon->getPosition());
+        ring->setScale(0.85f);
+        cell.addChild(ring, 1);
+    } else if (state == ChestTip::Bag::Taken) {
+        icon->setOpacity(110);
+        auto stamp = Sprite::createWithSpriteFrameName("clear.png");
+        stamp->setPosition(icon->getPosition());
+        stamp->setScale(0.75f);
+        cell.addChild(stamp, 1);
+    }
+}
+
+Ref<Node> createReward(const AwardObj& award, ChestTip::Bag::State state)
 {
     Ref<Node> cell = LayoutReader::read("fight_award_item.ccbi").root;
     RewardLook look = RewardLook::of(award);
     look.picture({ cell->getChildByTag<Sprite>(1) }, 84);
     cell->getChildByTag<Label>(2)->setString(look.name);
     cell->getChildByTag<Label>(3)->setString(str_kit::getLongNumString(award.getNum()));
-    constexpr float gap = 4;
-    cell->setScale(1 - 2 * gap / columnWidth);
-    cell->setPosition(columnWidth * static_cast<float>(index % 2) + gap, -rowHeight * static_cast<float>(index / 2 + 1));
-    place.addChild(cell);
+    showState(*cell, state);
+    return cell;
 }
 
-// No higher than the rewards need it
-void fitHeight(Node& panel, std::size_t rewards)
+// Two in a row
+float addRewards(Node& content, const ChestTip::Bag& bag, float top)
 {
-    float spare = static_cast<float>(mostRows - std::clamp(static_cast<int>(rewards + 1) / 2, 1, mostRows)) * rowHeight;
-    for (int tag : { titleLabel, textLabel, rewardsPlace })
-        panel.getChildByTag(tag)->setPositionY(panel.getChildByTag(tag)->getPositionY() - spare);
-    for (int tag : grounds) {
-        Node* ground = panel.getChildByTag(tag);
-        ground->setContentSize(ground->getContentSize().width, ground->getContentSize().height - spare);
-        ground->setPositionY(ground->getPositionY() - spare / 2);
+    constexpr float gap = 4;
+    auto* rewards = PropFactory::instance()->getSample<AwardObjBag>(bag.sid);
+    std::size_t count = rewards ? rewards->getAwardArray().size() : 0;
+    for (std::size_t i = 0; i < count; ++i) {
+        Ref<Node> cell = createReward(rewards->getAwardArray()[i], bag.state);
+        cell->setScale(1 - 2 * gap / columnWidth);
+        cell->setPosition(columnWidth * static_cast<float>(i % 2) + gap, top - rowHeight * static_cast<float>(i / 2 + 1));
+        content.addChild(cell);
     }
-    panel.setContentSize(panel.getContentSize().width, panel.getContentSize().height - spare);
+    return top - rowHeight * static_cast<float>((count + 1) / 2);
+}
+
+float addBag(Node& content, const ChestTip::Bag& bag, float top)
+{
+    if (bag.caption.empty())
+        return addRewards(content, bag, top);
+    constexpr Color3 ready { 120, 235, 120 }, usual { 255, 224, 138 };
+    auto caption = Label::create(bag.caption, Global::globalDefaultFontBold, 21);
+    caption->setColor(bag.state == ChestTip::Bag::Ready ? ready : usual);
+    caption->setAnchorPoint(0, 0.5f);
+    caption->setPosition(8, top - captionHeight / 2);
+    content.addChild(caption);
+    return addRewards(content, bag, top - captionHeight);
+}
+
+Ref<Node> createContent(const std::vector<ChestTip::Bag>& bags)
+{
+    auto content = Node::create();
+    float bottom = 0;
+    for (const ChestTip::Bag& bag : bags)
+        bottom = addBag(*content, bag, bottom);
+    float height = std::max(-bottom, rowHeight);
+    for (const Ref<Node>& child : content->getChildren())
+        child->setPositionY(child->getPositionY() + height);
+    content->setContentSize(2 * columnWidth, height);
+    return content;
+}
+
+void moveBy(Node& panel, int tag, float y) { panel.getChildByTag(tag)->setPositionY(panel.getChildByTag(tag)->getPositionY() + y); }
+
+// A ground stays where its lower edge is.
+void grow(Node& node, float height)
+{
+    node.setContentSize(node.getContentSize().width, node.getContentSize().height + height);
+    node.setPositionY(node.getPositionY() + height / 2);
+}
+
+// As high as the rewards need it, and without room for what isn't there
+void fitHeight(Node& panel, float rewards, bool hasText, bool hasButton)
+{
+    constexpr float textRoom = 46, buttonRoom = 104;
+    float more = rewards - usualHeight - (hasButton ? 0 : buttonRoom);
+    grow(*panel.getChildByTag(rewardsGround), rewards - usualHeight);
+    if (!hasButton)
+        moveBy(panel, rewardsGround, -buttonRoom);
+    for (int tag : { textLabel, rewardsPlace })
+        moveBy(panel, tag, more);
+    if (!hasText)
+        more -= textRoom;
+    moveBy(panel, titleLabel, more);
+    grow(*panel.getChildByTag(ground), more);
+    panel.setContentSize(panel.getContentSize().width, panel.getContentSize().height + more);
 }
 
 } // namespace
@@ -62,27 +140,35 @@ void fitHeight(Node& panel, std::size_t rewards)
 void ChestTip::show(std::function<void()> open) const
 {
     Ref<Node> panel = LayoutReader::read("chest_tip.ccbi").root;
-    panel->getChildByTag<Label>(titleLabel)->setString(Global::translate("check_point_chest"));
+    panel->getChildByTag<Label>(titleLabel)->setString(Global::translate(title));
     panel->getChildByTag<Label>(textLabel)->setString(text);
     panel->getChildByTag<Label>(buttonLabel)->setString(Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
-    if (auto* rewards = PropFactory::instance()->getSample<AwardObjBag>(bag)) {
-        for (std::size_t i = 0; i < rewards->getAwardArray().size(); ++i)
-            addReward(*panel->getChildByTag(rewardsPlace), rewards->getAwardArray()[i], i);
-        fitHeight(*panel, rewards->getAwardArray().size());
-    }
+
+    Ref<Node> content = createContent(parts.empty() ? std::vector<Bag> { { {}, bag } } : parts);
+    Size size = content->getContentSize();
+    float height = std::min(size.height, mostHeight);
+    auto view = ScrollView::create({ size.width, height }, content);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setContentOffset(view->getMinContainerOffset());
+    if (size.height > height)
+        view->setTouchPriority(abovePanes);
+    view->setPosition(0, -height);
+    panel->getChildByTag(rewardsPlace)->addChild(view);
+    fitHeight(*panel, height, !text.empty(), open != nullptr);
 
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     auto* button = panel->getChildByPath<MenuItemSprite>({ buttonMenu, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("button_green_mid_normal.png"));
     button->setEnabled(isReady && !isOpened);
+    for (int tag : { buttonMenu, buttonLabel })
+        panel->getChildByTag(tag)->setVisible(open != nullptr);
     button->setHandler([open = std::move(open), pane = pane.get()](Object*) {
         open();
         pane->close();
     });
     Size room = pane->getContentSize();
-    Size size = panel->getContentSize();
-    panel->setPosition((room.width - size.width) / 2, (room.height - size.height) / 2);
+    panel->setPosition((room.width - panel->getContentSize().width) / 2, (room.height - panel->getContentSize().height) / 2);
     pane->addChild(panel);
     Director::instance().getRunningScene()->addChild(pane, 99999);
     NodeTranslator::transZoomIn(pane.get());
