@@ -21,6 +21,7 @@ const std::vector<const Area*> areas {
     &comradesArea,
     &escortArea,
     &friendsArea,
+    &greatChannelArea,
     &headsArea,
     &hegemonyArea,
     &invitationsArea,

@@ -209,6 +209,7 @@ void Battle::blowUp()
 void Battle::playRound(int round)
 {
     m_round = round;
+    ++m_rounds;
     writeEvent(RoundStart);
     m_events.writeByte(round);
     showGreatSkills(round);

@@ -56,6 +56,7 @@ public:
 
     bool attackerWins() const { return m_winner == Attacker; }
     int stars() const; // 0 for a defeat
+    int rounds() const { return m_rounds; } // of all fleets together
     // Numbers by sid, and the ships that remain: of all fleets of a side, or of one
     std::map<int, int> lost(Side side, std::optional<std::size_t> fleet = {}) const;
     int sunk(Side side) const; // how many of them
@@ -99,6 +100,7 @@ private:
     std::size_t m_fleets[2] {}; // that have entered
     std::vector<Stack> m_stacks;
     int m_round = 0;
+    int m_rounds = 0;
     bool m_hasHit[2] {};
     Side m_winner = Defender;
     client::IoBuffer m_events;

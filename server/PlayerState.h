@@ -12,6 +12,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
+#include "server/channel/ChannelState.h"
 #include "server/comrades/ComradesState.h"
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
@@ -437,6 +438,7 @@ public:
     // One value for each area, by the alphabet
     ArenaState arena;
     BagsState bags;
+    ChannelState channel;
     ComradesState comrades;
     DonorState donor;
     EscortState escort;

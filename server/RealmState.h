@@ -6,6 +6,7 @@
 #include "server/alliancewar/HegemonyState.h"
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
+#include "server/channel/ChannelState.h"
 #include "server/chat/ChatState.h"
 #include "server/escort/EscortState.h"
 #include "server/marquee/MarqueeState.h"
@@ -56,6 +57,7 @@ public:
     AlliancesState alliances;
     ArenaRankingState arena;
     CalendarState calendar;
+    ChannelPeriodState channel;
     ChatState chat;
     ConvoysState convoys;
     HegemonyState hegemony;

@@ -1,5 +1,7 @@
 #include "gallery/GamePage.h"
 
+#include "client/IoBuffer.h"
+#include "game/boss/GreatChannelManager.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
 #include "scene/boss/FleetPlayerInfoScene.h"
@@ -15,6 +17,34 @@ Page rankAwards("Arena awards", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         showRankAwards(
             12, { { AwardObj::Money, 80000 }, { AwardObj::Gems, 40 }, { AwardObj::Honour, 160 } }, "Your rank at midnight counts.");
+    });
+});
+
+Page channelDegrees("Great channel", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("GreatChannelScene"); }); });
+
+// In the middle of a period, with a chest that waits
+Page channelForts("Great channel's forts", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) {
+        client::IoBuffer record;
+        record.writeByte(3);
+        int stars = 3;
+        for (int point : { 7004, 7005, 7006 }) {
+            record.writeShort(point);
+            record.writeByte(stars);
+            record.writeByte(stars ? GreatPointInfo::ChestReady : GreatPointInfo::Closed);
+            record.writeByte(1);
+            record.writeShort(850 + point - 7003);
+            record.writeByte(stars ? GreatPointInfo::Claimable : GreatPointInfo::NotEarned);
+            stars = stars == 3 ? 2 : 0;
+        }
+        record.writeInt(2400);
+        record.writeInt(2580);
+        record.writeByte(2);
+        record.writeBoolean(false);
+        record.writeShort(0);
+        record.writeByte(0);
+        GreatChannelManager::instance().bytesRead(record);
+        openScreen("GreatChannelScene");
     });
 });
 

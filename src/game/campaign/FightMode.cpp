@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/boss/ChargeDartDataManager.h"
+#include "game/boss/GreatChannelManager.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -53,6 +54,11 @@ bool canEscortOrPlunder()
     return Global::player->getLevel() >= ChargeDartRules::chargeDartLvLimit && (canEscort || convoys.getPlundersLeft() > 0);
 }
 
+bool canEnterChannel()
+{
+    return Global::player->getLevel() >= GreatChannelRules::greatChannelLvLimit && GreatChannelManager::instance().isRunning();
+}
+
 } // namespace
 
 const FightMode FightMode::arena { 10, canChallenge };
@@ -60,9 +66,10 @@ const FightMode FightMode::king { 10, canFightKing };
 const FightMode FightMode::equipment { 20, hasEquipmentToWin };
 const FightMode FightMode::ruins { 50, hasRuinsToClear };
 const FightMode FightMode::escort { 0, canEscortOrPlunder };
+const FightMode FightMode::greatChannel { 0, canEnterChannel };
 
 bool FightMode::isWorkLeft()
 {
-    return std::ranges::any_of(std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins, &escort },
+    return std::ranges::any_of(std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins, &escort, &greatChannel },
         [](const FightMode* mode) { return Global::player->getLevel() >= mode->level && mode->hasWork(); });
 }

@@ -5,6 +5,7 @@
 #include "game/alliance/AlliancePushes.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/boss/GreatChannelManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/chat/HornData.h"
 #include "game/core/Global.h"
@@ -22,12 +23,10 @@ namespace {
 
 const ForePort::Pushes* const features[]
     = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes,
-          &hornPushes, &titlePushes, &newAllianceWarPushes, &allianceWarPushes };
+          &hornPushes, &titlePushes, &newAllianceWarPushes, &allianceWarPushes, &greatChannelPushes };
 
 // These come with their subsystems.
 const std::map<int, const char*> waiting {
-    { 86, "GreatChannelManager::bytesRead" },
-    { 87, "GreatChannelManager::bytesReadRankTop" },
     { 110, "PersonalBossDataManager::flushTheBossBlood" },
     { 112, "PersonalBossFightReport::bytesReadFightReport" },
 };

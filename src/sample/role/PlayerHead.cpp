@@ -6,6 +6,7 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/boss/ChargeDartDataManager.h"
+#include "game/boss/GreatChannelManager.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/spy/spySystem.h"
 #include "parser/Factories.h"
@@ -167,7 +168,8 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
     case 100:
         return hasOfficerNews(*this, code);
     case rewards:
-        return code == escort ? hasEscortArrived() : hasRewards(*this) || hasEscortArrived();
+        return code == escort ? hasEscortArrived()
+                              : hasRewards(*this) || hasEscortArrived() || GreatChannelManager::instance().isAnythingWaiting();
     case 104:
         return spySystem::instance().hasMark();
     }

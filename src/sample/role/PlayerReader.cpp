@@ -269,7 +269,7 @@ const Player::Step Player::steps[] = {
     { "activity ids", [](Player&, IoBuffer* buffer) { readCounted(buffer, buffer->readByte(), 2, [&] { buffer->readShort(); }); } },
     { "PersonalBossDataManager" },
     { "CheapGiftPacks_Manager" },
-    { "great channel", readEmpty<14> },
+    { "GreatChannelManager" },
     { "tournament", readEmpty<1> },
     { "server war", readEmpty<1> },
     { "verification", readEmpty<0> },

@@ -10,6 +10,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartPort.h"
+#include "game/boss/GreatChannelManager.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
@@ -66,6 +67,8 @@ bool hasRuinsChest()
 
 bool hasEscortAward() { return ChargeDartDataManager::instance().getCurrentState() == ChargeDartDataManager::Arrived; }
 
+bool hasChannelAward() { return GreatChannelManager::instance().isAnythingWaiting(); }
+
 bool never() { return false; }
 
 template <const FightMode& mode> int levelOf() { return mode.level; }
@@ -92,8 +95,8 @@ const struct Mode {
     { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "World_boss_tip" },
     { "ruinsCity", "ruinsCity.png", "RuinsCityScene", levelOf<FightMode::ruins>, FightMode::ruins.hasWork, hasRuinsChest,
         "ruinsCity_info_" },
-    { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; }, never,
-        never, "grate_channel_tip" },
+    { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; },
+        FightMode::greatChannel.hasWork, hasChannelAward, "grate_channel_tip" },
 };
 constexpr std::size_t ruins = 5;
 
@@ -188,7 +191,7 @@ private:
     {
         std::vector<bool> all;
         for (const Mode& mode : modes)
-            all.push_back(hasWork(mode));
+            all.insert(all.end(), { hasWork(mode), mode.hasAward() });
         return all;
     }
     // Light around the button that leads to something to do

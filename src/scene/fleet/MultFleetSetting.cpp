@@ -2,6 +2,7 @@
 
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
+#include "game/boss/GreatChannelHandler.h"
 #include "game/campaign/CampaignHandler.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
@@ -140,11 +141,10 @@ void MultFleetSetting::go()
 
 void MultFleetSetting::send()
 {
-    if (m_kind == MultFleetChoicer::GreatChannel) {
-        pending("GreatChannelManager::attack");
-        return;
-    }
-    make<CampaignHandler>()->attackRuins(m_point, groups(), m_isAttackIso);
+    if (m_kind == MultFleetChoicer::GreatChannel)
+        make<GreatChannelHandler>()->attack(m_point, groups());
+    else
+        make<CampaignHandler>()->attackRuins(m_point, groups(), m_isAttackIso);
     removeFromParent();
 }
 

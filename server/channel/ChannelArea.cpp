@@ -1,0 +1,378 @@
+// The great channel: points that three fleets fight for, in periods of an hour. The ships are whole again afterwards.
+
+#include "server/Deployment.h"
+#include "server/PlayerJson.h"
+#include "server/channel/ChannelPeriods.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(ChannelPointState& point, Archive field)
+{
+    field("sid", point.sid);
+    field("state", point.state);
+    field("stars", point.stars);
+    field("score", point.score);
+    field("tasks", point.tasks);
+}
+
+template <class Archive> void fields(ChannelState& channel, Archive field)
+{
+    field("period", channel.period);
+    field("degree", channel.degree);
+    field("points", channel.points);
+    field("lastPeriod", channel.lastPeriod);
+    field("lastDegree", channel.lastDegree);
+    field("lastRank", channel.lastRank);
+    field("isAwardWaiting", channel.isAwardWaiting);
+}
+
+template <class Archive> void fields(ChannelRecordState& record, Archive field)
+{
+    field("point", record.point);
+    field("name", record.name);
+    field("level", record.level);
+    field("stars", record.stars);
+    field("score", record.score);
+    field("replay", record.replay);
+}
+
+template <class Archive> void fields(ChannelPeriodState& channel, Archive field)
+{
+    field("number", channel.number);
+    field("endsAt", channel.endsAt);
+    field("nextAt", channel.nextAt);
+    field("isSettled", channel.isSettled);
+    field("records", channel.records);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int pushState = 86, pushRecords = 87;
+constexpr std::size_t groups = 3;
+
+int now() { return client::currentTimeSeconds(); }
+const Template* findTask(int sid) { return Catalog::shipped().find("taskFactory", sid); }
+
+// Each period begins anew, and the game hears of its end, too.
+void advance(PlayerState& player, int)
+{
+    const ChannelPeriodState& period = player.realm->channel;
+    ChannelState& channel = player.channel;
+    if (channel.period != period.number) {
+        channel.period = period.number;
+        channel.degree = 0;
+        channel.points.clear();
+        channel.hasNews = true;
+        if (channel.lastPeriod + 1 < period.number)
+            channel.lastDegree = channel.lastRank = 0, channel.isAwardWaiting = false;
+    }
+    channel.hasNews |= std::exchange(channel.knowsEnd, period.isSettled) != period.isSettled;
+}
+
+// Who has just logged in needn't hear it again.
+void begin(PlayerState& player, int at)
+{
+    advance(player, at);
+    player.channel.hasNews = false;
+}
+
+void writeTasks(IoBuffer& buffer, const ChannelPointState& point)
+{
+    buffer.writeByte(static_cast<int>(point.tasks.size()));
+    for (auto [task, award] : point.tasks) {
+        buffer.writeShort(task);
+        buffer.writeByte(award);
+    }
+}
+
+// An award can be claimed once the next period has begun.
+void writeState(const PlayerState& player, IoBuffer& buffer, int at)
+{
+    const ChannelState& channel = player.channel;
+    const ChannelPeriodState& period = player.realm->channel;
+    buffer.writeByte(static_cast<int>(channel.points.size()));
+    for (const ChannelPointState& point : channel.points) {
+        buffer.writeShort(point.sid);
+        buffer.writeByte(point.stars);
+        buffer.writeByte(point.state);
+        writeTasks(buffer, point);
+    }
+    bool canClaim = channel.isAwardWaiting && !period.isSettled;
+    buffer.writeInt(std::max(period.endsAt - at, 0));
+    buffer.writeInt(canClaim ? 0 : std::max(period.nextAt - at, 0));
+    buffer.writeByte(channel.degree);
+    buffer.writeBoolean(channel.isAwardWaiting);
+    buffer.writeShort(channel.lastRank);
+    buffer.writeByte(channel.lastDegree);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int at)
+{
+    if (std::exchange(player.channel.hasNews, false))
+        pushes.push_back(pushOf(newsPort, pushState, [&](IoBuffer& push) { writeState(player, push, at); }));
+}
+
+void writeRecords(RealmState& realm, IoBuffer& buffer, int degree)
+{
+    std::vector<const ChannelRecordState*> records = recordsOf(realm, degree, now());
+    buffer.writeByte(degree);
+    buffer.writeByte(static_cast<int>(records.size()));
+    for (const ChannelRecordState* record : records) {
+        buffer.writeUtf(record->name);
+        buffer.writeByte(record->level);
+        buffer.writeShort(record->point);
+    }
+}
+
+// How far a battle has fulfilled what a task asks for
+struct Progress {
+    int current;
+    int target;
+    bool isFulfilled;
+};
+
+Progress progressOf(const Template& condition, const Battle& battle, const std::vector<FleetState>& sent)
+{
+    enum Type { ShipsLeft = 1, Rounds, FirstShipType };
+    constexpr int shipTypes[] { 1, 2, 4, 8 }; // battleships, submarines, cruisers, carriers
+    int type = condition.number("type"), target = condition.number("count");
+    if (type == Rounds)
+        return { battle.rounds(), target, battle.rounds() <= target };
+    int current = 0;
+    if (type == ShipsLeft) {
+        int all = 0;
+        for (const FleetState& stack : sent)
+            all += stack.count;
+        current = 100 - battle.sunk(Battle::Attacker) * 100 / std::max(all, 1);
+    } else if (type - FirstShipType < static_cast<int>(std::size(shipTypes)))
+        current = static_cast<int>(std::ranges::count_if(sent, [&](const FleetState& stack) {
+            return Catalog::shipped().find("propFactory", stack.sid)->number("type") == shipTypes[type - FirstShipType];
+        }));
+    return { current, target, current >= target };
+}
+
+// The tasks of a point that has just been won, as far as the fight has fulfilled them
+void judgeTasks(ChannelPointState& point, const Battle& battle, const std::vector<FleetState>& sent, IoBuffer& reply)
+{
+    std::vector<int> tasks = Catalog::shipped().find("checkPointFactory", point.sid)->list("greatTaskArray");
+    reply.writeByte(static_cast<int>(tasks.size()));
+    for (int task : tasks) {
+        IoBuffer conditions;
+        std::vector<int> all = findTask(task)->list("conditionArray");
+        bool isDone = true;
+        for (int sid : all) {
+            Progress progress = progressOf(*findTask(sid), battle, sent);
+            isDone &= progress.isFulfilled;
+            conditions.writeShort(sid);
+            conditions.writeBoolean(progress.isFulfilled);
+            conditions.writeShort(progress.current);
+            conditions.writeShort(progress.target);
+        }
+        int& award = point.tasks[task];
+        if (isDone && award == ChannelPointState::NotEarned)
+            award = ChannelPointState::Claimable;
+        reply.writeShort(task);
+        reply.writeByte(award);
+        reply.writeByte(static_cast<int>(all.size()));
+        reply.write(conditions.getArray(), conditions.top());
+    }
+}
+
+ChannelPointState& pointOf(PlayerState& player, int sid)
+{
+    auto point = std::ranges::find(player.channel.points, sid, &ChannelPointState::sid);
+    if (point == player.channel.points.end())
+        throw Refusal("not_now");
+    return *point;
+}
+
+// Commands
+
+void chooseDegree(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int degree = visit.request.readUnsignedByte();
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    std::vector<int> degrees = rules.list("great_channel_point_degree");
+    auto place = std::ranges::find(degrees, degree);
+    if (visit.realm().channel.isSettled || player.channel.degree != 0 || place == degrees.end())
+        throw Refusal("great_channel_activity_noopen");
+    if (player.level < rules.at("great_channel_point_limit_lvel", static_cast<int>(place - degrees.begin())))
+        throw Refusal("chioce_degree_level_limit");
+    player.channel.degree = degree;
+    for (int sid : pointsOfDegree(degree))
+        player.channel.points.push_back({ sid });
+    player.channel.points.front().state = ChannelPointState::Open;
+    writeState(player, visit.reply, now());
+}
+
+void fight(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (visit.request.readUnsignedByte() != static_cast<int>(groups))
+        throw Refusal("not_now");
+    std::vector<FleetState> sent;
+    BattleSide own = BattleSide::of(player, {});
+    own.fleets.clear();
+    for (std::size_t group = 0; group < groups; ++group)
+        if (std::vector<FleetState> fleet = readPlaces(visit.request); !fleet.empty()) {
+            own.fleets.push_back(BattleSide::ships(fleet));
+            sent.insert(sent.end(), fleet.begin(), fleet.end());
+        }
+    ChannelPointState& point = pointOf(player, visit.request.readUnsignedShort());
+    if (visit.realm().channel.isSettled)
+        throw Refusal("great_channel_activity_noopen");
+    if (point.state == ChannelPointState::Closed)
+        throw Refusal("not_now");
+    if (sent.empty() || !player.hasShips(sent))
+        throw Refusal("needFleet");
+
+    BattleSide enemy = enemyAt(point.sid);
+    Battle battle(own, enemy, static_cast<unsigned>(now() + player.id));
+    int score = scoreOf(battle, point.sid);
+    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    IoBuffer replay;
+    writeChannelBattle(replay, battle, own.fleets.size(), enemy.fleets.size());
+    visit.reply.writeShort(point.sid);
+    visit.reply.writeByte(battle.stars());
+    visit.reply.write(replay.getArray(), replay.top());
+    if (battle.attackerWins()) {
+        player.note(Deed::Victory);
+        point.stars = std::max(point.stars, battle.stars());
+        point.score = std::max(point.score, score);
+        if (point.state == ChannelPointState::Open)
+            point.state = ChannelPointState::ChestReady;
+        judgeTasks(point, battle, sent, visit.reply);
+        visit.reply.writeByte(point.state);
+        ChannelPointState& next = &point == &player.channel.points.back() ? point : *(&point + 1);
+        if (next.state == ChannelPointState::Closed)
+            next.state = ChannelPointState::Open;
+        visit.reply.writeShort(next.sid);
+        if (keepRecord(visit.realm().channel, { point.sid, player.name, player.level, battle.stars(), score, digitsOf(replay.unread()) }))
+            visit.realm().pushToAll(
+                pushOf(newsPort, pushRecords, [&](IoBuffer& push) { writeRecords(visit.realm(), push, player.channel.degree); }));
+    }
+    visit.reply.writeInt(score);
+}
+
+void sendReplay(Visit& visit)
+{
+    const std::vector<ChannelRecordState>& records = visit.realm().channel.records;
+    auto record = std::ranges::find(records, visit.request.readUnsignedShort(), &ChannelRecordState::point);
+    if (record == records.end())
+        throw Refusal("not_now");
+    std::string bytes = bytesOf(record->replay);
+    visit.reply.write(bytes.data(), static_cast<int>(bytes.size()));
+}
+
+void openChest(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    ChannelPointState& point = pointOf(player, visit.request.readUnsignedShort());
+    std::vector<int> bags;
+    if (point.state == ChannelPointState::ChestReady) {
+        bags.push_back(Catalog::shipped().find("checkPointFactory", point.sid)->number("awardSid"));
+        point.state = ChannelPointState::Emptied;
+    }
+    for (auto& [task, award] : point.tasks)
+        if (award == ChannelPointState::Claimable) {
+            bags.push_back(findTask(task)->number("awardSid"));
+            award = ChannelPointState::Claimed;
+        }
+    if (bags.empty())
+        throw Refusal("not_now");
+    for (int bag : bags)
+        player.openBag(bag);
+    visit.reply.writeShort(point.sid);
+    visit.reply.writeByte(point.state);
+    writeTasks(visit.reply, point);
+}
+
+// From 1; 0 for those who haven't won a point
+int placeIn(const std::vector<ChannelResult>& ranking, const PlayerState& player)
+{
+    auto found = std::ranges::find(ranking, player.id, [](const ChannelResult& result) { return result.player->id; });
+    return found == ranking.end() ? 0 : static_cast<int>(found - ranking.begin()) + 1;
+}
+
+void writePlace(IoBuffer& buffer, const ChannelResult& result, int rank)
+{
+    buffer.writeUtf(result.player->name);
+    buffer.writeShort(result.farthest);
+    buffer.writeByte(rank);
+    buffer.writeShort(result.stars);
+    buffer.writeInt(result.score);
+}
+
+void sendRanking(Visit& visit)
+{
+    constexpr std::size_t length = 20, most = 200;
+    std::size_t first = length * static_cast<std::size_t>(std::max(visit.request.readUnsignedByte() - 1, 0));
+    int degree = visit.request.readUnsignedByte();
+    const PlayerState& player = visit.player();
+    std::vector<ChannelResult> all = channelRanking(visit.realm(), degree, now());
+    int own = std::min(placeIn(all, player), 255);
+    ChannelResult ownResult = own ? all[static_cast<std::size_t>(placeIn(all, player) - 1)] : ChannelResult { &player };
+    all.resize(std::min(all.size(), most));
+    std::size_t end = std::min(first + length, all.size());
+    visit.reply.writeByte(degree);
+    visit.reply.writeByte(static_cast<int>(end - std::min(first, end)));
+    for (std::size_t i = first; i < end; ++i)
+        writePlace(visit.reply, all[i], static_cast<int>(i) + 1);
+    writePlace(visit.reply, ownResult, own);
+    visit.reply.writeBoolean(end < all.size());
+}
+
+void sendRecords(Visit& visit)
+{
+    visit.request.readByte(); // a page; there is one
+    writeRecords(visit.realm(), visit.reply, visit.request.readUnsignedByte());
+}
+
+// What his present rank would bring
+void sendRankAward(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    int rank = placeIn(channelRanking(visit.realm(), player.channel.degree, now()), player);
+    writeRewards(visit.reply, rank ? channelRewards(player.channel.degree, rank) : std::vector<RewardState>());
+}
+
+void claimRankAward(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (!player.channel.isAwardWaiting || visit.realm().channel.isSettled)
+        throw Refusal("not_now");
+    player.channel.isAwardWaiting = false;
+    std::vector<RewardState> rewards = channelRewards(player.channel.lastDegree, player.channel.lastRank);
+    for (const RewardState& reward : rewards)
+        player.give(reward);
+    writeRewards(visit.reply, rewards);
+}
+
+} // namespace
+
+const Area greatChannelArea {
+    .name = "great channel",
+    .commands = {
+        { { 1039, 1 }, chooseDegree },
+        { { 1039, 2 }, sendRankAward },
+        { { 1039, 3 }, claimRankAward },
+        { { 1006, 36 }, fight },
+        { { 1006, 37 }, sendReplay },
+        { { 1008, 5 }, sendRanking },
+        { { 1008, 6 }, sendRecords },
+        { { 1010, 79 }, openChest },
+    },
+    .player = { .kept = kept<&PlayerState::channel>, .begin = begin, .advance = advance },
+    .realm = { .kept = kept<&RealmState::channel>, .begin = beginChannel, .advance = advanceChannel, .nextDue = nextInChannel },
+    .block = { { "great channel", writeState } },
+    .tell = tell,
+};
+
+} // namespace practice

@@ -1,0 +1,104 @@
+#include "scene/boss/GreatChannelScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/battle/FightManager.h"
+#include "game/boss/GreatChannelManager.h"
+#include "game/login/LoginHandle.h"
+#include "sample/role/Player.h"
+#include "scene/battle/FightScene.h"
+#include "scene/boss/GreatDegreesPage.h"
+#include "scene/boss/GreatPointsPage.h"
+#include "scene/boss/GreatRankingPage.h"
+#include "scene/boss/GreatTopListPage.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+Delegating<GreatChannelScene> greatChannelScene("GreatChannelScene");
+} // namespace
+
+void GreatChannelScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool GreatChannelScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("greatChannel_title"));
+    setCaptions({ "greate_channel_challenge", "greate_channel_rank", "greate_channel_rankTop" });
+    choose(FirstPage);
+    flushMarks();
+    schedule(&GreatChannelScene::tick, 1);
+    return true;
+}
+
+// The next visit begins with new fleets.
+void GreatChannelScene::close()
+{
+    Global::player->getGreatMultFleetIso().clear();
+    PagedScreen::close();
+}
+
+Ref<Node> GreatChannelScene::makePage(Page page)
+{
+    switch (page) {
+    case FirstPage:
+        m_isPlaying = GreatChannelManager::instance().isPlaying();
+        m_points = m_isPlaying ? Ref<Node>(GreatPointsPage::create()) : Ref<Node>(GreatDegreesPage::create());
+        return m_points;
+    case SecondPage:
+        return m_ranking = GreatRankingPage::create();
+    default:
+        return m_topList = GreatTopListPage::create();
+    }
+}
+
+void GreatChannelScene::choose(Page page)
+{
+    PagedScreen::choose(page);
+    if (page == SecondPage)
+        m_ranking->load();
+    if (page == ThirdPage)
+        m_topList->load();
+}
+
+void GreatChannelScene::showPeriod()
+{
+    m_points->removeFromParent();
+    setPage(FirstPage, makePage(FirstPage));
+    m_points->setVisible(getPage() == FirstPage);
+}
+
+void GreatChannelScene::flushMarks()
+{
+    GreatChannelManager& channel = GreatChannelManager::instance();
+    showMark(FirstPage, std::ranges::count(channel.getPointArray(), GreatPointInfo::Claimable, &GreatPointInfo::getAwardButState) > 0);
+    showMark(SecondPage, channel.getRankAwardState());
+}
+
+// Periods and waiting times end while the player looks on.
+void GreatChannelScene::tick()
+{
+    flushMarks();
+    if (m_isPlaying != GreatChannelManager::instance().isPlaying())
+        showPeriod();
+}
+
+void GreatChannelScene::change(Object*, int code)
+{
+    switch (code) {
+    case GreatChannelManager::eventPeriod:
+    case LoginHandle::eventPlayerReplaced:
+        showPeriod();
+        return flushMarks();
+    case GreatChannelManager::eventPoints:
+    case GreatChannelManager::eventRanking:
+    case FightScene::eventStarsChanged:
+        flushMarks();
+    }
+}

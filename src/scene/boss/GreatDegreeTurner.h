@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/widget/MenuItem.h"
+
+#include <functional>
+
+namespace engine {
+class Label;
+}
+
+// A degree of the great channel by its name, with a button on either side that leads to the next one.
+class GreatDegreeTurner : public engine::Node {
+public:
+    static constexpr float height = 52;
+
+    static engine::Ref<GreatDegreeTurner> create(float width, std::function<void()> turned)
+    {
+        return engine::createNode<GreatDegreeTurner>(width, std::move(turned));
+    }
+    using Node::init;
+    bool init(float width, std::function<void()> turned);
+
+    int getDegree() const;
+
+private:
+    void turn(int step);
+    void flush();
+
+    std::function<void()> m_turned;
+    std::size_t m_index = 0; // of the degree; the player's own to begin with
+    engine::Ref<engine::Label> m_name;
+    engine::Ref<engine::MenuItem> m_last;
+    engine::Ref<engine::MenuItem> m_next;
+};

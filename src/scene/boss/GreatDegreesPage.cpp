@@ -1,0 +1,83 @@
+#include "scene/boss/GreatDegreesPage.h"
+
+#include "decor/BalancedLines.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/boss/GreatChannelHandler.h"
+#include "game/boss/GreatChannelManager.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "ui/KeepFresh.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum Part { Explanation = 4, List = 100 };
+enum RowPart { Picture = 1, Name, Limit, Power = 5, TapMenu = 8 };
+
+std::string textOf(const char* prefix, int degree) { return Global::translate(prefix + std::to_string(degree)); }
+
+bool isOpen(int degree) { return Global::player->getLevel() >= GreatChannelManager::getJoinLimitLevel(degree); }
+
+void explain(Node& label)
+{
+    const GreatChannelManager& channel = GreatChannelManager::instance();
+    int wait = std::max(channel.getSettleTime() - client::currentRectifiedTimeSeconds(), 0);
+    static_cast<Label&>(label).setString(channel.isRunning()
+            ? Global::translate("great_channel_chioce_desc1")
+            : Global::translate("great_channel_chioce_desc2", str_kit::getTimeString(wait)));
+}
+
+void choose(int degree)
+{
+    if (!GreatChannelManager::instance().isRunning())
+        return PromptManager::instance()->addMsgInstance(Global::translate("great_channel_activity_noopen"));
+    if (!isOpen(degree))
+        return PromptManager::instance()->addMsgInstance(Global::translate("chioce_degree_level_limit"));
+    PromptDialogLayer::create({}, Global::translate("sure_chioce_degree", textOf("great_channel_chioce_name", degree)),
+        { Global::translate("confirm"), [degree](Object*) { make<GreatChannelHandler>()->chooseDegree(degree); }, nullptr },
+        { Global::translate("cancel"), {}, nullptr })
+        ->show();
+}
+
+} // namespace
+
+bool GreatDegreesPage::init()
+{
+    Ref<Node> root = LayoutReader::read("greatDegrees.ccbi").root;
+    addChild(root);
+    keepFresh(Ref<Node>(root->getChildByTag(Explanation)), explain);
+    ListItems degrees;
+    for (int degree : GreatChannelManager::pointDegreeArray)
+        degrees.push_back(make<Integer>(degree));
+    Node* place = root->getChildByTag(List);
+    place->addChild(BuildScrollView::create(place->getContentSize(), degrees, this, 8));
+    return true;
+}
+
+Ref<Node> GreatDegreesPage::createInfoNode(Object* item)
+{
+    int degree = as<Integer>(item)->value;
+    Ref<Node> row = LayoutReader::read("greatChannelItem.ccbi").root;
+    row->getChildByTag<Sprite>(Picture)->setSpriteFrame(textOf("great_channel_chioce_png_", degree));
+    row->getChildByTag<Label>(Name)->setString(textOf("great_channel_chioce_name", degree));
+    auto* limit = row->getChildByTag<Label>(Limit);
+    limit->setString(Global::translate("great_channel_chioce_join_limit", GreatChannelManager::getJoinLimitLevel(degree)));
+    if (!isOpen(degree))
+        limit->setColor(Global::globalRed);
+    row->getChildByTag<Label>(Power)->setString(textOf("great_channel_chioce_join_power", degree));
+    balanceLines(*row->getChildByTag<Label>(Power));
+    auto area = BuildScrollView::createMenuItem(row.get());
+    area->setHandler([degree](Object*) { choose(degree); });
+    row->getChildByTag(TapMenu)->addChild(area);
+    return row;
+}
