@@ -22,6 +22,7 @@ const std::vector<const Area*> areas {
     &escortArea,
     &friendsArea,
     &greatChannelArea,
+    &growthPlanArea,
     &headsArea,
     &hegemonyArea,
     &invitationsArea,

@@ -73,7 +73,7 @@ Catalog::Catalog(const std::string& folder)
     for (const char* file :
         { "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships", "skills", "services", "technology",
             "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages", "guide", "playerInfoScene", "officers",
-             "spies", "titles", "allianceWar" })
+             "spies", "titles", "activities", "allianceWar" })
         readFile(folder + "/config/" + file + ".dat");
 }
 

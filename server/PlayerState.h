@@ -4,6 +4,7 @@
 #include "server/Catalog.h"
 #include "server/Records.h"
 #include "server/activities/Bags.h"
+#include "server/activities/GrowthPlan.h"
 #include "server/activities/Invitations.h"
 #include "server/activities/PointsRace.h"
 #include "server/activities/Questionnaire.h"
@@ -443,6 +444,7 @@ public:
     DonorState donor;
     EscortState escort;
     FriendsState friends;
+    GrowthPlanState growthPlan;
     HeadsState heads;
     InvitationsState invitations;
     OfficersState officers;

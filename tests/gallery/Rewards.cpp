@@ -23,6 +23,7 @@ Page login("Welfare: daily gift", hub(RewardTab::Login));
 Page comrades("Welfare: comrades", [](Layer& stage) { asAdmiral(stage, [](Node&) { openHub(RewardTab::Comrades); }); });
 Page activity("Welfare: activity", hub(RewardTab::Activation));
 Page lotto("Welfare: lottery", hub(RewardTab::Lotto));
+Page growthPlan("Welfare: growth plan", hub(RewardTab::GrowthPlan));
 Page energy("Welfare: energy", hub(RewardTab::Energy));
 Page code("Welfare: code", hub(RewardTab::GiftCode));
 Page limited("Welfare: limited gifts", hub(RewardTab::Limited));

@@ -1,7 +1,6 @@
 #include "scene/main/TaskNodes.h"
 
 #include "client/ClientHelpers.h"
-#include "engine/base/Log.h"
 #include "game/activity/RecruitWelfare.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -15,6 +14,7 @@
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/Task.h"
+#include "scene/reward/ActivityGrowUpPlanScene.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
 
@@ -121,11 +121,8 @@ void DailyDiscountNode::change(Object* source, int code)
 
 bool SupportCenterNode::hasSomething()
 {
-    if (hasDailyAward() || DailyRewards::hasEnergy() || DailyRewards::hasFreeDraw() || RecruitWelfare::isHaveRecruitWelfareAward()
-        || ComradeRecruitAwardScene::isHaveComradesRecruitAward())
-        return true;
-    pending("ActivityGrowUpPlanScene::isHaveGrowUpPlanAward");
-    return false;
+    return hasDailyAward() || DailyRewards::hasEnergy() || DailyRewards::hasFreeDraw() || RecruitWelfare::isHaveRecruitWelfareAward()
+        || ComradeRecruitAwardScene::isHaveComradesRecruitAward() || ActivityGrowUpPlanScene::isHaveGrowUpPlanAward();
 }
 
 void SupportCenterNode::show()

@@ -6,6 +6,7 @@
 #include "sample/role/Player.h"
 #include "scene/activity/RecruitWelfareScene.h"
 #include "scene/reward/ActivationPage.h"
+#include "scene/reward/ActivityGrowUpPlanScene.h"
 #include "scene/reward/EnergyPage.h"
 #include "scene/reward/GiftCodePage.h"
 #include "scene/reward/LimitedAwardPage.h"
@@ -35,4 +36,6 @@ const std::array<RewardTab, RewardTab::count> RewardTab::all { {
     { "recruit_title", "welfare_recruit.png", RecruitWelfareScene::create, RecruitWelfare::isHaveRecruitWelfareAward, isFirstWeek },
     { "support_center_recruit_comrades", "welfare_comrades.png", LittleFriendsNode::create,
         ComradeRecruitAwardScene::isHaveComradesRecruitAward, canRecruit },
+    { "support_center_grow_up", "welfare_growth.png", ActivityGrowUpPlanScene::create, ActivityGrowUpPlanScene::isHaveGrowUpPlanAward,
+        always },
 } };

@@ -6,7 +6,7 @@
 
 // A page of what the days bring. The welfare hub has all of them, the screen of daily rewards those that wait most often.
 struct RewardTab {
-    enum Id { Login, Activation, Lotto, Energy, GiftCode, Limited, Recruit, Comrades, count };
+    enum Id { Login, Activation, Lotto, Energy, GiftCode, Limited, Recruit, Comrades, GrowthPlan, count };
     static const std::array<RewardTab, count> all;
 
     const char* caption;

@@ -79,8 +79,8 @@ void SupportCenterScene::change(Object*, int code)
 // In the order in which they matter. Today's award is no news any more once it is taken.
 std::vector<RewardTab::Id> SupportCenterScene::offered() const
 {
-    std::vector<RewardTab::Id> order { RewardTab::Recruit, RewardTab::Activation, RewardTab::Lotto, RewardTab::Energy, RewardTab::Comrades,
-        RewardTab::GiftCode, RewardTab::Limited };
+    std::vector<RewardTab::Id> order { RewardTab::Recruit, RewardTab::Activation, RewardTab::Lotto, RewardTab::GrowthPlan,
+        RewardTab::Energy, RewardTab::Comrades, RewardTab::GiftCode, RewardTab::Limited };
     order.insert(DailyRewards::hasLoginAward() ? order.begin() : order.end() - 1, RewardTab::Login);
     const bool isTyping = m_chosen == RewardTab::GiftCode; // nobody takes the page away from under his code
     std::erase_if(

@@ -1,0 +1,120 @@
+#include "server/activities/GrowthPlan.h"
+
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(GrowthPlanState& state, Archive field)
+{
+    field("hasJoined", state.hasJoined);
+    field("levels", state.levels);
+    field("numbers", state.numbers);
+    field("told", state.told);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+// Strangers join all the time.
+int members(const PlayerState& player, int now)
+{
+    constexpr int first = 96, most = 1200, secondsForMember = 300;
+    const auto& everybody = player.realm->everybody();
+    const auto players = std::ranges::count_if(everybody, [](const PlayerState* one) { return one->growthPlan.hasJoined; });
+    return std::min(first + (now - player.realm->calendar.begunAt) / secondsForMember, most) + static_cast<int>(players);
+}
+
+void write(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    const GrowthPlanState& state = player.growthPlan;
+    buffer.writeBoolean(state.hasJoined);
+    buffer.writeShort(static_cast<int>(state.levels.size()));
+    for (int level : state.levels) {
+        buffer.writeByte(level);
+        buffer.writeBoolean(true);
+    }
+    buffer.writeInt(members(player, now));
+    buffer.writeShort(static_cast<int>(state.numbers.size()));
+    for (int number : state.numbers) {
+        buffer.writeInt(number);
+        buffer.writeBoolean(true);
+    }
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushMembers = 71;
+    const int number = members(player, now);
+    if (std::exchange(player.growthPlan.told, number) != number)
+        pushes.push_back(pushOf(newsPort, pushMembers, [number](IoBuffer& push) { push.writeInt(number); }));
+}
+
+// Whoever has played for months joined long ago.
+void begin(PlayerState& player, int now)
+{
+    if (player.past == Past::Veteran)
+        player.growthPlan = { .hasJoined = true, .levels = { 10, 20 }, .numbers = { 50 } };
+    player.growthPlan.told = members(player, now);
+}
+
+const Template& rules() { return Catalog::shipped().rules("ActivityFactory"); }
+
+void join(Visit& visit)
+{
+    constexpr int highestLevel = 40;
+    PlayerState& player = visit.player();
+    if (player.growthPlan.hasJoined || player.level > highestLevel)
+        throw Refusal("not_now");
+    if (!player.payGems(rules().number("growUpActivityCostGem")))
+        throw Refusal("gem_lack");
+    player.growthPlan.hasJoined = true;
+}
+
+void give(PlayerState& player, std::set<int>& taken, int number, int bag)
+{
+    if (!taken.insert(number).second)
+        throw Refusal("daily_reward_recevie");
+    player.openBag(bag);
+}
+
+void giveForLevel(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int level = visit.request.readByte();
+    const std::vector<int> steps = rules().list("growUpActivityLevelArray"); // level, bag
+    for (std::size_t i = 0; i + 1 < steps.size(); i += 2)
+        if (steps[i] == level && player.growthPlan.hasJoined && player.level >= level) {
+            give(player, player.growthPlan.levels, level, steps[i + 1]);
+            return visit.reply.writeByte(level);
+        }
+    throw Refusal("not_now");
+}
+
+void giveForMembers(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int number = visit.request.readInt();
+    const std::vector<int> steps = rules().list("growUpActivityNumArray"); // members, bag, level
+    for (std::size_t i = 0; i + 2 < steps.size(); i += 3)
+        if (steps[i] == number && members(player, player.clock) >= number && player.level >= steps[i + 2]) {
+            give(player, player.growthPlan.numbers, number, steps[i + 1]);
+            return visit.reply.writeInt(number);
+        }
+    throw Refusal("not_now");
+}
+
+} // namespace
+
+const Area growthPlanArea {
+    .name = "growth plan",
+    .commands = { { { 1010, 62 }, join }, { { 1010, 63 }, giveForLevel }, { { 1010, 64 }, giveForMembers } },
+    .player = { .kept = kept<&PlayerState::growthPlan>, .begin = begin },
+    .block = { { "growth plan", write } },
+    .tell = tell,
+};
+
+} // namespace practice

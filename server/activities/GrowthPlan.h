@@ -1,0 +1,17 @@
+#pragma once
+
+#include <set>
+
+namespace practice {
+
+struct Area;
+extern const Area growthPlanArea;
+
+struct GrowthPlanState {
+    bool hasJoined = false;
+    std::set<int> levels; // whose gems the player has taken
+    std::set<int> numbers; // of members, likewise
+    int told = 0; // how many members there were when the game last heard of it
+};
+
+} // namespace practice

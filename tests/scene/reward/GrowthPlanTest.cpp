@@ -1,0 +1,109 @@
+#include "client/ClientHelpers.h"
+#include "game/activity/GrowUpActivity.h"
+#include "scene/reward/ActivityGrowUpPlanScene.h"
+#include "scene/reward/SupportCenterScene.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using practice::Fault;
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class GrowthPlanTest : public PlayerStage {
+protected:
+    void arrange(int level, int gems)
+    {
+        game.server.edit("anna", [=](PlayerState& anna) {
+            anna.level = level;
+            anna.resources[PlayerState::Gems] = gems;
+        });
+        logInAnew();
+        settle();
+    }
+    void openPlan()
+    {
+        auto hub = engine::createNode<SupportCenterScene>();
+        hub->slideIn();
+        hub->choose(RewardTab::GrowthPlan);
+        settle();
+    }
+    static GrowUpActivity& plan() { return *player().getGrowUpPlan(); }
+};
+
+} // namespace
+
+TEST_F(GrowthPlanTest, WhoJoinsGetsGemsForHisLevelsOnceThoughTheLineIsCut)
+{
+    constexpr int longerThanAnyRequest = 11'000;
+    arrange(12, 1000);
+    openPlan();
+    EXPECT_THAT(texts(), Contains("Members only"));
+    EXPECT_THAT(texts(), Not(Contains("Claim")));
+    tapOn("Buy");
+    settle();
+    tapOn("Confirm");
+    ASSERT_TRUE(waitFor("Claim"));
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), 0);
+
+    logInAnew([&] {
+        game.server.misbehave(Fault::CutReply, 1, 1010);
+        tapOn("Claim");
+        ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+        client::advanceClock(longerThanAnyRequest);
+    });
+    settle();
+    EXPECT_EQ(player().getGemNum(), 100);
+    EXPECT_TRUE(plan().getLevelAwardFlag(10));
+    const Belongings told = belongingsOf(player());
+    logInAnew();
+    EXPECT_EQ(differences(told, belongingsOf(player())), "");
+}
+
+TEST_F(GrowthPlanTest, ItIsForThoseWhoCanPayAndStillGrow)
+{
+    arrange(40, 999);
+    openPlan();
+    tapOn("Buy");
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Join the growth plan for 1000 gems?")));
+    tapOn("Cancel");
+    arrange(41, 1000);
+    tapOn("Buy");
+    settle();
+    EXPECT_THAT(texts(), Contains("The growth plan is for captains up to level 40."));
+    EXPECT_FALSE(plan().getIsJoin());
+}
+
+TEST_F(GrowthPlanTest, ALevelAndNewMembersOpenRewardsWhileItIsLookedAt)
+{
+    arrange(9, 0);
+    openPlan();
+    tapOn("For everybody");
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Claim"))) << "there are enough members, but she is too young";
+    game.server.edit("anna", [](PlayerState& anna) {
+        anna.level = 10;
+        anna.news.level = true;
+    });
+    hearNews();
+    ASSERT_TRUE(waitFor("Claim"));
+    tapOn("Claim");
+    ASSERT_TRUE(waitFor("Taken"));
+    hearNews();
+    EXPECT_GT(player().getGemNum(), 0);
+    EXPECT_FALSE(ActivityGrowUpPlanScene::isHaveGrowUpPlanAward());
+
+    constexpr int newsPort = 2000, pushMembers = 71;
+    client::IoBuffer members;
+    members.writeByte(pushMembers);
+    members.writeInt(100);
+    game.server.edit("anna", [](PlayerState& anna) { anna.level = 20; });
+    player().setLevel(20);
+    game.server.push("anna", newsPort, members);
+    EXPECT_TRUE(waitFor("Claim"));
+}
