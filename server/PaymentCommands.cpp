@@ -74,6 +74,7 @@ Kind credit(PlayerState& player, const std::string& product)
     int gems = std::atoi(product.c_str());
     player.resources[PlayerState::Gems] += gems;
     player.resources[PlayerState::GemsBought] += gems;
+    player.gemDays.bought += gems;
     noteFirst(player, gems);
     if (gems == gemsOfGiftPack)
         player.giveGiftPack(client::currentTimeSeconds());

@@ -513,6 +513,7 @@ bool PlayerState::payGems(int amount)
     if (resources[Gems] < amount)
         return false;
     resources[Gems] -= amount;
+    gemDays.spent += amount;
     news.gems -= amount;
     news.resources = true;
     return true;

@@ -4,12 +4,15 @@
 #include "server/Catalog.h"
 #include "server/Records.h"
 #include "server/activities/Bags.h"
+#include "server/activities/FirstWeeks.h"
+#include "server/activities/GemDays.h"
 #include "server/activities/GrowthPlan.h"
 #include "server/activities/Invitations.h"
 #include "server/activities/PointsRace.h"
 #include "server/activities/Questionnaire.h"
 #include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
+#include "server/activities/SeaDays.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
@@ -443,7 +446,9 @@ public:
     ComradesState comrades;
     DonorState donor;
     EscortState escort;
+    FirstWeeksState firstWeeks;
     FriendsState friends;
+    GemDaysState gemDays;
     GrowthPlanState growthPlan;
     HeadsState heads;
     InvitationsState invitations;
@@ -453,6 +458,7 @@ public:
     QuestionnaireState questionnaire;
     RecruitsState recruits;
     SailingEraState sailingEra;
+    SeaDaysState seaDays;
     SpiesState spies;
     TitlesState titles;
     WarShareState warShare;

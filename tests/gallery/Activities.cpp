@@ -86,6 +86,22 @@ Page friends("Invitation gift", asVeteran([](Node&) {
     EfficientPromotionsHandler::m_promotionArray = { promotion };
     openScreen("ShareActivityScene");
 }));
+// The server tells until when each of them is on.
+std::function<void(Layer&)> listed(const char* screen)
+{
+    return [screen](Layer& stage) {
+        asPlayer(stage, [screen](Node&) {
+            make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+            openScreen(screen);
+        });
+    };
+}
+Page gemsBought("Gems bought", listed("AccumulationRecharge"));
+Page gemsSpent("Gems spent", listed("AccumulationConsumption"));
+Page gemDays("Gem days", listed("RechargeActivityScene"));
+Page seaDays("Days at sea", listed("LoginActivityScene"));
+Page growth("A captain grows", listed("NoviceGradeScene"));
+Page opinion("Opinion", listed("GradeScene"));
 Page ship("Ship of war", asVeteran([](Node&) {
     EfficientPromotionsHandler::renewActivities();
     openScreen("Anniversary_activity");

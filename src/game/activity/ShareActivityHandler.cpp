@@ -5,15 +5,13 @@
 #include "scene/PromptDialogLayer.h"
 
 void ShareActivityHandler::reportShare() { send(13); }
+void ShareActivityHandler::getAward(std::vector<AwardObj> awards) { send(12, std::move(awards)); }
+void ShareActivityHandler::reportGrade() { send(9); }
+void ShareActivityHandler::getGradeAward(std::vector<AwardObj> awards) { send(8, std::move(awards)); }
 
-void ShareActivityHandler::getAward(std::vector<AwardObj> awards)
+void ShareActivityHandler::send(int command, std::vector<AwardObj> awards)
 {
     m_awards = std::move(awards);
-    send(12);
-}
-
-void ShareActivityHandler::send(int command)
-{
     client::IoBuffer payload;
     payload.writeByte(command);
     order(1020, payload, command);

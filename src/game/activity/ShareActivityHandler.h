@@ -4,7 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// The thank-you for inviting friends: tells the server that the player has, and takes it.
+// The thank-you for inviting friends, and that for an opinion: tells the server that the player has done it, and takes it.
 class ShareActivityHandler : public engine::Object, public OrderSender {
 public:
     explicit ShareActivityHandler(engine::Callback<> done)
@@ -13,10 +13,12 @@ public:
     }
     void reportShare();
     void getAward(std::vector<AwardObj> awards);
+    void reportGrade();
+    void getGradeAward(std::vector<AwardObj> awards);
     void action(client::ActionEvent& event) override;
 
 private:
-    void send(int command);
+    void send(int command, std::vector<AwardObj> awards = {});
 
     engine::Callback<> m_done;
     std::vector<AwardObj> m_awards; // that are being taken

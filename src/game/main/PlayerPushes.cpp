@@ -235,7 +235,7 @@ void changeRechargeStep(Player& player, IoBuffer& buffer)
         if (step->getSid() == sid)
             step->setState(state);
     }
-    fire(1288);
+    fire(PlayerPushes::eventGemsBought);
 }
 
 void replaceRebates(Player& player, IoBuffer& buffer)
@@ -375,8 +375,8 @@ const ForePort::Pushes playerPushes {
     { 49, replace<&Player::readDailyDiscountProp, PlayerPushes::eventDailyDiscounts> },
     { 50, [](Player& player, IoBuffer& buffer) { player.setShowPay(buffer.readBoolean()); } },
     { 51, tellTimedEvent },
-    { 52, replace<&Player::readAccumulationRecharge, 1288> },
-    { 53, replace<&Player::readAccumulationConsumption, 1289> },
+    { 52, replace<&Player::readAccumulationRecharge, PlayerPushes::eventGemsBought> },
+    { 53, replace<&Player::readAccumulationConsumption, PlayerPushes::eventGemsSpent> },
     { 54, replaceRebates },
     { 55, changeRechargeStep },
     { 56,
@@ -386,7 +386,10 @@ const ForePort::Pushes playerPushes {
     { 57, rename },
     { 60, startArenaDay },
     { 61, passOn<PlayerPushes::eventPower> },
-    { 66, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeI(nullptr, 1844, buffer.readUnsignedByte()); } },
+    { 66,
+        [](Player&, IoBuffer& buffer) {
+            Global::globalListenerList->changeI(nullptr, PlayerPushes::eventGemDays, buffer.readUnsignedByte());
+        } },
     { 67,
         [](Player& player, IoBuffer& buffer) {
             player.setEnergyValue(buffer.readByte());

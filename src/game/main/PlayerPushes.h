@@ -19,9 +19,12 @@ struct PlayerPushes {
     static constexpr int eventAllianceInvitation = 1254;
     static constexpr int eventSwitches = 1276; // what the server offers at all
     static constexpr int eventDailyDiscounts = 1281;
+    static constexpr int eventGemsBought = 1288; // how many, within an activity
+    static constexpr int eventGemsSpent = 1289;
     static constexpr int eventMarquee = 1301; // its source is the text
     static constexpr int eventRenamed = 1307; // with the home's cell
     static constexpr int eventPower = 1326;
+    static constexpr int eventGemDays = 1844; // with the number of days on which he has bought gems
     static constexpr int eventEnergyGift = 1950;
     static constexpr int eventGrowthPlan = 2058;
     static constexpr int eventLevelRises = 2061;

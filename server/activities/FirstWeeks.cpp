@@ -1,0 +1,121 @@
+#include "server/activities/FirstWeeks.h"
+
+#include "server/PlayerJson.h"
+#include "server/activities/Week.h"
+
+namespace practice {
+
+template <class Archive> void fields(FirstWeeksState& state, Archive field)
+{
+    field("firstDay", state.firstDay);
+    field("steps", state.steps);
+    field("hasRated", state.hasRated);
+    field("hasThanks", state.hasThanks);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+enum PromotionId { Rating = 16, Growth };
+constexpr int days = 14;
+constexpr const char* thanks = "7,30:8,2018,2:8,2021,3";
+constexpr const char* store = "https://example.com/marivo";
+
+const struct Step {
+    int level; // of the command centre
+    const char* award;
+} steps[] { { 3, "1,5000:2,5000" }, { 5, "7,10:8,2018,1" }, { 7, "5,20000:8,2021,2" }, { 10, "7,20:8,2041,2" }, { 12, "8,2018,3:8,2045,1" },
+    { 15, "7,50:8,2022,2:8,4002,1" } };
+
+int secondsLeft(const PlayerState& player, int now) { return secondsToDay(player.firstWeeks.firstDay + days, now); }
+
+void writeTimeLeft(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    if (secondsLeft(player, now))
+        buffer.writeInt(secondsLeft(player, now));
+}
+
+void checkTime(const PlayerState& player)
+{
+    if (!secondsLeft(player, player.clock))
+        throw Refusal("Promotions_End");
+}
+
+void give(PlayerState& player, const std::vector<RewardState>& rewards)
+{
+    for (const RewardState& reward : rewards)
+        player.give(reward);
+}
+
+void tellSteps(Visit& visit)
+{
+    visit.reply.writeByte(static_cast<int>(std::size(steps)));
+    int sid = 0;
+    for (const Step& step : steps) {
+        visit.reply.writeShort(++sid);
+        visit.reply.writeBoolean(!visit.player().firstWeeks.steps.contains(sid));
+        writeRewards(visit.reply, rewardsIn(step.award));
+        visit.reply.writeByte(step.level);
+    }
+}
+
+void takeStep(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readShort();
+    checkTime(player);
+    if (sid < 1 || sid > static_cast<int>(std::size(steps)) || player.commandLevel() < steps[sid - 1].level)
+        throw Refusal("not_now");
+    if (!player.firstWeeks.steps.insert(sid).second)
+        throw Refusal("daily_reward_recevie");
+    const std::vector<RewardState> rewards = rewardsIn(steps[sid - 1].award);
+    give(player, rewards);
+    writeRewards(visit.reply, rewards);
+}
+
+void tellThanks(Visit& visit)
+{
+    const FirstWeeksState& state = visit.player().firstWeeks;
+    visit.reply.writeBoolean(!state.hasThanks);
+    visit.reply.writeBoolean(!state.hasRated);
+    visit.reply.writeUtf(store);
+    writeRewards(visit.reply, rewardsIn(thanks));
+    visit.reply.writeUtf("grade_scene_describe");
+}
+
+void takeThanks(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    checkTime(player);
+    if (!player.firstWeeks.hasRated)
+        throw Refusal("not_now");
+    if (std::exchange(player.firstWeeks.hasThanks, true))
+        throw Refusal("daily_reward_recevie");
+    give(player, rewardsIn(thanks));
+}
+
+} // namespace
+
+const Area firstWeeksArea {
+    .name = "first weeks",
+    .commands = {
+        { { 1020, 7 }, tellThanks },
+        { { 1020, 8 }, takeThanks },
+        { { 1020, 9 }, [](Visit& visit) { visit.player().firstWeeks.hasRated = true; } },
+        { { 1020, 10 }, takeStep },
+        { { 1020, 11 }, tellSteps },
+    },
+    .player = { .kept = kept<&PlayerState::firstWeeks>,
+        .begin = [](PlayerState& player, int now) { player.firstWeeks.firstDay = dayOf(now); } },
+    .promotions = {
+        { Rating, writeTimeLeft },
+        { Growth,
+            [](const PlayerState& player, IoBuffer& buffer, int now) {
+                if (player.past != Past::Veteran)
+                    writeTimeLeft(player, buffer, now);
+            } },
+    },
+};
+
+} // namespace practice

@@ -1,0 +1,228 @@
+#include "server/activities/GemDays.h"
+
+#include "server/PlayerJson.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(GemDaysState& state, Archive field)
+{
+    field("bought", state.bought);
+    field("spent", state.spent);
+    field("firstDay", state.week.firstDay);
+    field("boughtBefore", state.boughtBefore);
+    field("steps", state.steps);
+    field("days", state.days);
+    field("dayAwards", state.dayAwards);
+    field("day", state.day);
+    field("spentBefore", state.spentBefore);
+    field("shares", state.shares);
+    field("toldBought", state.toldBought);
+    field("toldSpent", state.toldSpent);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+enum PromotionId { Bought = 13, Spent = 14, Days = 25 };
+constexpr int gems = 7; // a type of reward
+constexpr int share = 10; // percent of what was spent
+
+const struct Step {
+    int gems;
+    const char* award;
+} steps[] { { 100, "5,20000:8,2018,1" }, { 300, "8,2021,5:8,2051,1" }, { 600, "8,2022,2:8,2045,2" }, { 1000, "8,4002,1:8,2041,5" },
+    { 2000, "8,4003,1:8,2022,5" }, { 5000, "8,4003,3:8,2021,30:8,2052,1" } };
+constexpr const char* dayAwards[] { "5,20000:8,2021,2", "8,2018,3:8,2051,1", "8,2022,2:8,2045,2", "8,4002,2:8,2041,3",
+    "8,4003,2:8,2022,5" };
+
+int boughtNow(const PlayerState& player) { return static_cast<int>(player.gemDays.bought - player.gemDays.boughtBefore); }
+int spentNow(const PlayerState& player) { return static_cast<int>(player.gemDays.spent - player.gemDays.spentBefore); }
+
+// Whoever was there before has bought and spent some.
+void begin(PlayerState& player, int now)
+{
+    GemDaysState& state = player.gemDays;
+    state.week = Week::of(player.past, now);
+    state.day = dayOf(now);
+    if (player.past == Past::Newcomer || player.past == Past::Stranger)
+        return;
+    state.boughtBefore = -350;
+    state.shares[state.day - 1] = 300;
+    state.days = player.past == Past::Veteran ? std::set<int> { 0, 1, 4 } : std::set<int> { 0 };
+    if (player.past == Past::Veteran)
+        state.dayAwards = { 0 };
+}
+
+void advance(PlayerState& player, int now)
+{
+    GemDaysState& state = player.gemDays;
+    if (state.week.advance(now)) {
+        state.boughtBefore = state.bought;
+        state.steps.clear();
+        state.days.clear();
+        state.dayAwards.clear();
+    }
+    if (state.day == dayOf(now))
+        return;
+    if (const int spent = spentNow(player))
+        state.shares[state.day] = spent;
+    state.day = dayOf(now);
+    state.spentBefore = state.spent;
+}
+
+// The game reads these
+
+void writeBought(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    if (!player.gemDays.week.isOn(now))
+        return buffer.writeByte(0);
+    buffer.writeByte(static_cast<int>(std::size(steps)));
+    buffer.writeInt(boughtNow(player));
+    int sid = 0;
+    for (const Step& step : steps) {
+        buffer.writeInt(++sid);
+        buffer.writeBoolean(!player.gemDays.steps.contains(sid));
+        writeRewards(buffer, rewardsIn(step.award));
+        buffer.writeInt(step.gems);
+    }
+}
+
+void writeSpent(const PlayerState& player, IoBuffer& buffer, int)
+{
+    const GemDaysState& state = player.gemDays;
+    auto write = [&buffer](int day, int spent, bool isOver) {
+        buffer.writeInt(day);
+        buffer.writeInt(spent);
+        buffer.writeByte(share);
+        buffer.writeBoolean(isOver);
+    };
+    buffer.writeByte(static_cast<int>(state.shares.size()) + 1);
+    for (const auto& [day, spent] : state.shares)
+        write(day, spent, true);
+    write(state.day, spentNow(player), false);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushSpent = 53, pushBought = 55, pushDays = 66;
+    GemDaysState& state = player.gemDays;
+    if (std::exchange(state.toldSpent, state.spent) != state.spent)
+        pushes.push_back(pushOf(newsPort, pushSpent, [&](IoBuffer& push) { writeSpent(player, push, now); }));
+    const int step = std::exchange(state.newStep, 0);
+    const bool hasBought = std::exchange(state.toldBought, state.bought) != state.bought;
+    if (!state.week.isOn(now) || (!hasBought && !step))
+        return;
+    pushes.push_back(pushOf(newsPort, pushBought, [&](IoBuffer& push) {
+        push.writeInt(step);
+        if (step)
+            push.writeBoolean(false); // it isn't open any more
+        push.writeInt(boughtNow(player));
+    }));
+    if (hasBought && state.days.insert(state.week.day(now)).second)
+        pushes.push_back(pushOf(newsPort, pushDays, [&](IoBuffer& push) { push.writeByte(static_cast<int>(state.days.size())); }));
+}
+
+// The game orders these
+
+void give(Visit& visit, const char* award)
+{
+    const std::vector<RewardState> rewards = rewardsIn(award);
+    for (const RewardState& reward : rewards)
+        visit.player().give(reward);
+    writeRewards(visit.reply, rewards);
+}
+
+void takeStep(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readShort();
+    const bool isThere = sid >= 1 && sid <= static_cast<int>(std::size(steps)) && player.gemDays.week.isOn(player.clock);
+    if (!isThere || boughtNow(player) < steps[sid - 1].gems)
+        throw Refusal("not_now");
+    if (!player.gemDays.steps.insert(sid).second)
+        throw Refusal("daily_reward_recevie");
+    player.gemDays.newStep = sid;
+    give(visit, steps[sid - 1].award);
+}
+
+void takeShare(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    auto day = player.gemDays.shares.find(visit.request.readInt());
+    if (day == player.gemDays.shares.end())
+        throw Refusal("not_now");
+    const int amount = day->second * share / 100;
+    player.gemDays.shares.erase(day);
+    player.gemDays.toldSpent = -1;
+    player.give({ gems, amount });
+    visit.reply.writeInt(amount);
+}
+
+enum Status { Over, Claimable, Taken, NotYet };
+Status statusOf(const PlayerState& player, int award)
+{
+    const GemDaysState& state = player.gemDays;
+    if (state.dayAwards.contains(award))
+        return Taken;
+    if (award < static_cast<int>(state.days.size()))
+        return Claimable;
+    return state.week.isOn(player.clock) ? NotYet : Over;
+}
+
+void tellDays(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    visit.request.readByte();
+    visit.reply.writeByte(static_cast<int>(std::size(dayAwards)));
+    int sid = 0;
+    for (const char* award : dayAwards) {
+        visit.reply.writeShort(sid);
+        visit.reply.writeByte(statusOf(player, sid++));
+        writeRewards(visit.reply, rewardsIn(award));
+    }
+    visit.reply.writeByte(static_cast<int>(player.gemDays.days.size()));
+    visit.reply.writeInt(player.gemDays.week.secondsLeft(player.clock));
+}
+
+void takeDay(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    visit.request.readByte();
+    const int sid = visit.request.readShort();
+    const bool isThere = sid >= 0 && sid < static_cast<int>(std::size(dayAwards)) && player.gemDays.week.isForClaims(player.clock);
+    if (!isThere || statusOf(player, sid) != Claimable)
+        throw Refusal("not_now");
+    player.gemDays.dayAwards.insert(sid);
+    give(visit, dayAwards[sid]);
+    visit.reply.writeByte(static_cast<int>(player.gemDays.days.size()));
+}
+
+void writeTimeLeft(IoBuffer& buffer, int seconds)
+{
+    buffer.writeByte(0);
+    buffer.writeInt(seconds);
+}
+
+} // namespace
+
+const Area gemDaysArea {
+    .name = "gem days",
+    .commands = { { { 1020, 3 }, takeStep }, { { 1020, 4 }, takeShare }, { { 1020, 23, 0 }, tellDays }, { { 1020, 23, 1 }, takeDay } },
+    .player = { .kept = kept<&PlayerState::gemDays>, .begin = begin, .advance = advance },
+    .block = { { "recharge totals", writeBought }, { "consumption totals", writeSpent } },
+    .tell = tell,
+    .promotions = {
+        { Bought,
+            [](const PlayerState& player, IoBuffer& buffer, int now) {
+                if (player.gemDays.week.isOn(now))
+                    writeTimeLeft(buffer, player.gemDays.week.secondsLeft(now));
+            } },
+        { Spent, [](const PlayerState&, IoBuffer& buffer, int now) { writeTimeLeft(buffer, secondsToDay(dayOf(now) + 1, now)); } },
+        { Days, [](const PlayerState& player, IoBuffer& buffer, int now) { player.gemDays.week.write(buffer, now); } },
+    },
+};
+
+} // namespace practice

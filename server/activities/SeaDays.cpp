@@ -1,0 +1,136 @@
+#include "server/activities/SeaDays.h"
+
+#include "server/PlayerJson.h"
+#include "server/ShopOffers.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(SeaDaysState& state, Archive field)
+{
+    field("firstDay", state.week.firstDay);
+    field("aboard", state.aboard);
+    field("taken", state.taken);
+    field("boughtBack", state.boughtBack);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int promotion = 24;
+constexpr const char* awards[Week::days] { "5,10000:8,2018,1", "7,10:8,2021,2", "1,20000:2,20000", "8,2051,1:8,2045,1", "7,15:8,2041,2",
+    "3,20000:8,2018,2", "7,50:8,2022,2:8,4002,1" };
+enum Status { NotYet, Claimable, Missed, Taken };
+
+// Whoever was there before has missed a day already.
+void begin(PlayerState& player, int now)
+{
+    SeaDaysState& state = player.seaDays;
+    state.week = Week::of(player.past, now);
+    if (player.past == Past::Settled || player.past == Past::Veteran)
+        state.aboard = { 0, 2 };
+    if (player.past == Past::Veteran)
+        state.aboard = { 0, 1, 2, 3, 5, 6 };
+    if (!state.aboard.empty())
+        state.taken = { 0 };
+}
+
+void advance(PlayerState& player, int now)
+{
+    if (player.seaDays.week.advance(now))
+        player.seaDays = { .week = player.seaDays.week };
+}
+
+// Who is told something is there.
+void noteDay(PlayerState& player, std::vector<Push>&, int now)
+{
+    SeaDaysState& state = player.seaDays;
+    if (state.week.isOn(now))
+        state.aboard.insert(state.week.day(now));
+}
+
+Status statusOf(const PlayerState& player, int day)
+{
+    const SeaDaysState& state = player.seaDays;
+    if (state.taken.contains(day))
+        return Taken;
+    if (state.aboard.contains(day))
+        return Claimable;
+    return day < state.week.day(player.clock) ? Missed : NotYet;
+}
+
+// Every day costs more than the one before.
+int priceOfDay(const PlayerState& player)
+{
+    constexpr int share = 60;
+    int price = 0;
+    for (const char* award : awards)
+        price = std::max(price, priceOf(rewardsIn(award), share));
+    return price * (player.seaDays.boughtBack + 1);
+}
+
+void tellDays(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    const Week& week = player.seaDays.week;
+    const int begun = std::min(week.day(player.clock) + 1, Week::days);
+    visit.request.readByte();
+    visit.reply.writeByte(Week::days);
+    for (int day = 0; day < Week::days; ++day) {
+        visit.reply.writeShort(day);
+        visit.reply.writeByte(statusOf(player, day));
+        writeRewards(visit.reply, rewardsIn(awards[day]));
+        visit.reply.writeByte(std::min(begun, day + 1));
+    }
+    visit.reply.writeInt(priceOfDay(player));
+    visit.reply.writeByte(0);
+    visit.reply.writeInt(week.secondsLeft(player.clock));
+}
+
+int readDay(Visit& visit, Status wanted)
+{
+    const PlayerState& player = visit.player();
+    visit.request.readByte();
+    const int day = visit.request.readByte();
+    if (!player.seaDays.week.isForClaims(player.clock))
+        throw Refusal("Promotions_End");
+    if (day < 0 || day >= Week::days || statusOf(player, day) != wanted)
+        throw Refusal("not_now");
+    return day;
+}
+
+void give(Visit& visit, int day)
+{
+    PlayerState& player = visit.player();
+    player.seaDays.taken.insert(day);
+    const std::vector<RewardState> rewards = rewardsIn(awards[day]);
+    for (const RewardState& reward : rewards)
+        player.give(reward);
+    writeRewards(visit.reply, rewards);
+    visit.reply.writeInt(priceOfDay(player));
+}
+
+void claim(Visit& visit) { give(visit, readDay(visit, Claimable)); }
+
+void buyBack(Visit& visit)
+{
+    const int day = readDay(visit, Missed);
+    if (!visit.player().payGems(priceOfDay(visit.player())))
+        throw Refusal("gem_lack");
+    ++visit.player().seaDays.boughtBack;
+    give(visit, day);
+}
+
+} // namespace
+
+const Area seaDaysArea {
+    .name = "sea days",
+    .commands = { { { 1020, 22, 0 }, tellDays }, { { 1020, 22, 1 }, claim }, { { 1020, 22, 2 }, buyBack } },
+    .player = { .kept = kept<&PlayerState::seaDays>, .begin = begin, .advance = advance },
+    .tell = noteDay,
+    .promotions = { { promotion, [](const PlayerState& player, IoBuffer& buffer, int now) { player.seaDays.week.write(buffer, now); } } },
+};
+
+} // namespace practice

@@ -1,0 +1,47 @@
+#include "server/activities/Week.h"
+
+#include "server/LocalTime.h"
+#include "server/PlayerState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+constexpr int secondsADay = 24 * 3600;
+constexpr int daysForClaims = 2;
+constexpr int pause = 1;
+} // namespace
+
+int dayOf(int now) { return toLocalTime(now) / secondsADay; }
+int secondsToDay(int day, int now) { return std::max((day - dayOf(now)) * secondsADay - toLocalTime(now) % secondsADay, 0); }
+
+Week Week::of(Past past, int now)
+{
+    constexpr int someDays = 3;
+    return { dayOf(now) - (past == Past::Veteran ? days : past == Past::Settled ? someDays : 0) };
+}
+
+int Week::day(int now) const { return dayOf(now) - firstDay; }
+bool Week::isForClaims(int now) const { return day(now) < days + daysForClaims; }
+int Week::secondsLeft(int now) const { return secondsToDay(firstDay + days, now); }
+
+bool Week::advance(int now)
+{
+    constexpr int rhythm = days + daysForClaims + pause;
+    if (day(now) < rhythm)
+        return false;
+    firstDay += day(now) / rhythm * rhythm;
+    return true;
+}
+
+void Week::write(client::IoBuffer& buffer, int now) const
+{
+    if (!isForClaims(now))
+        return;
+    buffer.writeByte(0);
+    buffer.writeInt(secondsToDay(firstDay + days + daysForClaims, now));
+    buffer.writeInt(secondsLeft(now));
+}
+
+} // namespace practice

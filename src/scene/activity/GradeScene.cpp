@@ -1,0 +1,67 @@
+#include "scene/activity/GradeScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/activity/ShareActivityHandler.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/gotoAppStore.h"
+#include "scene/activity/ActivityRow.h"
+
+using namespace engine;
+
+namespace {
+Delegating<GradeScene> _GradeScene("GradeScene");
+}
+
+bool GradeScene::init()
+{
+    if (!ActivityPage::init("grade_scene_title", "promotion_thumb.png"))
+        return false;
+    countDown(promotion);
+    sendInfo();
+    return true;
+}
+
+void GradeScene::sendInfo()
+{
+    constexpr int command = 7;
+    client::IoBuffer request;
+    request.writeByte(command);
+    ask(request, command);
+}
+
+void GradeScene::read(client::IoBuffer& reply, int)
+{
+    m_isAwardOpen = reply.readBoolean();
+    m_gradesFirst = reply.readBoolean();
+    m_storeLink = reply.readUtf();
+    m_awards = AwardObj::bytesReadAwards(&reply);
+    setText(Global::translate(reply.readUtf()));
+    showList(std::vector { make<Integer>(promotion) }, this);
+}
+
+void GradeScene::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced)
+        sendInfo();
+}
+
+Ref<Node> GradeScene::createInfoNode(Object*)
+{
+    auto row = ActivityRow::create(Global::translate("grade_award"), m_awards);
+    if (!m_isAwardOpen)
+        row->tellTaken();
+    else if (m_gradesFirst)
+        row->offerWay("gotoGread", [this](Object*) { openURL(); });
+    else
+        row->offerClaim([this](Object*) { getAward(); });
+    return row;
+}
+
+void GradeScene::openURL()
+{
+    if (!m_storeLink.empty())
+        gotoAppStore(m_storeLink);
+    make<ShareActivityHandler>(Callback<>(this, &GradeScene::sendInfo))->reportGrade();
+}
+
+void GradeScene::getAward() { make<ShareActivityHandler>(Callback<>(this, &GradeScene::sendInfo))->getGradeAward(m_awards); }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "scene/activity/ActivityPage.h"
+
+class Accumulation;
+
+// Each day that the player comes aboard brings him a reward. A day that he has missed can be bought back.
+class LoginActivityScene : public ActivityPage, public ScrollViewContentProducer {
+public:
+    static constexpr int promotion = 24;
+
+    bool init() override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+protected:
+    void read(client::IoBuffer& reply, int action) override;
+
+private:
+    enum State { NotYet, Claimable, Missed, Claimed };
+
+    void askForDays();
+    void show();
+    void buyBack(int sid);
+    void taken(int sid, int price);
+
+    std::vector<engine::Ref<Accumulation>> m_days;
+    int m_price = 0; // of a missed day
+};

@@ -1,0 +1,111 @@
+#include "scene/activity/RechargeActivityScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "game/activity/ActivityAwardHandler.h"
+#include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
+#include "game/shop/Cashier.h"
+#include "sample/campaign/Accumulation.h"
+#include "scene/activity/ActivityRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+Delegating<RechargeActivityScene> _RechargeActivityScene("RechargeActivityScene");
+}
+
+bool RechargeActivityScene::init()
+{
+    if (!ActivityPage::init("recharge_activity_scene_title", "promotion_gem_days.png"))
+        return false;
+    setText(Global::translate("recharge_activity_scene_describe"));
+    getActivityData();
+    return true;
+}
+
+void RechargeActivityScene::getActivityData()
+{
+    constexpr int command = 23, days = 0;
+    client::IoBuffer request;
+    request.writeByte(command);
+    request.writeByte(days);
+    ask(request);
+}
+
+void RechargeActivityScene::read(client::IoBuffer& reply, int)
+{
+    constexpr int smallestEntry = 4;
+    const int count = reply.limitCount(reply.readUnsignedByte(), smallestEntry);
+    m_entries.clear();
+    for (int days = 1; days <= count; ++days) {
+        auto entry = make<Accumulation>();
+        entry->setSid(reply.readUnsignedShort());
+        entry->setAwardState(reply.readUnsignedByte());
+        entry->getAward() = AwardObj::bytesReadAwards(&reply);
+        entry->setTotalNum(days);
+        m_entries.push_back(entry);
+    }
+    m_rechargeDays = reply.readUnsignedByte();
+    m_endTime = client::timeIn(reply.readInt(), client::currentRectifiedTimeSeconds());
+    countDown(promotion, m_endTime);
+    show();
+}
+
+void RechargeActivityScene::show()
+{
+    std::ranges::sort(
+        m_entries, {}, [](const Ref<Accumulation>& entry) { return std::pair(entry->getAwardState() == Claimed, entry->getSid()); });
+    showList(m_entries, this);
+}
+
+void RechargeActivityScene::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced)
+        getActivityData();
+}
+
+// The sids count from 0. What is claimed stays so, though the same number can come twice.
+void RechargeActivityScene::changeI(Object*, int code, int value)
+{
+    if (code != PlayerPushes::eventGemDays || m_entries.empty())
+        return;
+    m_rechargeDays = value;
+    for (const Ref<Accumulation>& entry : m_entries)
+        if (entry->getSid() + 1 == value && entry->getAwardState() != Claimed)
+            entry->setAwardState(Claimable);
+    show();
+}
+
+Ref<Node> RechargeActivityScene::createInfoNode(Object* item)
+{
+    constexpr Color3 grey { 166, 166, 166 };
+    auto& entry = *static_cast<Accumulation*>(item);
+    const int state = entry.getAwardState();
+    auto row = ActivityRow::create(Global::translate("recharge_day_award_new", entry.getTotalNum()), entry.getAward());
+    if (state == Claimed) {
+        row->tellTaken();
+        return row;
+    }
+    row->setProgress(m_rechargeDays, entry.getTotalNum());
+    if (state == Claimable)
+        row->offerClaim([this, sid = entry.getSid()](Object*) {
+            make<ActivityAwardHandler>(Callback<int, int>(this, &RechargeActivityScene::taken))->getRechargeDay(sid);
+        });
+    else if (m_endTime <= client::currentRectifiedTimeSeconds())
+        row->tell("Promotions_End", grey);
+    else if (state == NotYet)
+        row->offerWay("charge_Now", [](Object*) { Cashier::instance()->openGemStore(); });
+    return row;
+}
+
+void RechargeActivityScene::taken(int sid, int days)
+{
+    m_rechargeDays = days;
+    for (const Ref<Accumulation>& entry : m_entries)
+        if (entry->getSid() == sid)
+            entry->setAwardState(Claimed);
+    show();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "scene/activity/ActivityPage.h"
+
+class Accumulation;
+
+// Each day on which the player buys gems brings a reward.
+class RechargeActivityScene : public ActivityPage, public ScrollViewContentProducer {
+public:
+    static constexpr int promotion = 25;
+
+    bool init() override;
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int value) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+protected:
+    void read(client::IoBuffer& reply, int action) override;
+
+private:
+    enum State { TooLate, Claimable, Claimed, NotYet };
+
+    void getActivityData();
+    void show();
+    void taken(int sid, int days);
+
+    std::vector<engine::Ref<Accumulation>> m_entries;
+    int m_rechargeDays = 0;
+    int m_endTime = 0; // after which buying doesn't count any more, by the server's clock
+};
