@@ -61,13 +61,14 @@ Status statusOf(const PlayerState& player, int day)
     return day < state.week.day(player.clock) ? Missed : NotYet;
 }
 
-// Every day costs more than the one before.
+// One price for all that he has missed, by the best of them. It rises with each that he buys.
 int priceOfDay(const PlayerState& player)
 {
     constexpr int share = 60;
     int price = 0;
-    for (const char* award : awards)
-        price = std::max(price, priceOf(rewardsIn(award), share));
+    for (int day = 0; day < Week::days; ++day)
+        if (statusOf(player, day) == Missed)
+            price = std::max(price, priceOf(rewardsIn(awards[day]), share));
     return price * (player.seaDays.boughtBack + 1);
 }
 

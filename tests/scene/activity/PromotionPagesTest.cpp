@@ -83,7 +83,7 @@ TEST_F(PromotionPagesTest, EachGivesARewardOnceAndKnowsItAfterANewLogin)
 
 TEST_F(PromotionPagesTest, WithADeviceThatIsAnHourAheadAllStayOpenUntilTheirEnd)
 {
-    const std::pair<const char*, const char*> pages[] { { "AccumulationRecharge", "Gems bought" }, { "GradeScene", "For your opinion" },
+    const std::pair<const char*, const char*> pages[] { { "AccumulationRecharge", "A growing treasure" }, { "GradeScene", "For your opinion" },
         { "NoviceGradeScene", "A captain grows" }, { "LoginActivityScene", "Days at sea" }, { "RechargeActivityScene", "Gem days" } };
     client::setTimeGap(-3600);
     listPromotions();
