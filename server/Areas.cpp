@@ -30,6 +30,7 @@ const std::vector<const Area*> areas {
     &invitationsArea,
     &marqueeArea,
     &officersArea,
+    &oldChartArea,
     &pointsRaceArea,
     &quartermasterArea,
     &questionnaireArea,
@@ -40,6 +41,7 @@ const std::vector<const Area*> areas {
     &spiesArea,
     &titlesArea,
     &warChestArea,
+    &treasureIslandArea,
     &welfareArea,
 };
 

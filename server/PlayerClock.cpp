@@ -514,6 +514,7 @@ bool PlayerState::payGems(int amount)
         return false;
     resources[Gems] -= amount;
     gemDays.spent += amount;
+    deeds[static_cast<int>(Deed::Spending)] += amount;
     news.gems -= amount;
     news.resources = true;
     return true;

@@ -8,11 +8,13 @@
 #include "server/activities/GemDays.h"
 #include "server/activities/GrowthPlan.h"
 #include "server/activities/Invitations.h"
+#include "server/activities/OldChart.h"
 #include "server/activities/PointsRace.h"
 #include "server/activities/Questionnaire.h"
 #include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/activities/SeaDays.h"
+#include "server/activities/TreasureIsland.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
@@ -102,7 +104,8 @@ enum class Deed {
     Convoy,
     Boss,
     AllianceBoss,
-    Assault
+    Assault,
+    Spending // gems
 };
 
 // The orders of the day, of which one can be taken at a time.
@@ -453,6 +456,7 @@ public:
     HeadsState heads;
     InvitationsState invitations;
     OfficersState officers;
+    OldChartState oldChart;
     PointsRaceState pointsRace;
     QuartermasterState quartermaster;
     QuestionnaireState questionnaire;
@@ -462,6 +466,7 @@ public:
     SpiesState spies;
     TitlesState titles;
     WarShareState warShare;
+    TreasureIslandState treasureIsland;
     WelfareState welfare;
 
 private:

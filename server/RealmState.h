@@ -2,6 +2,7 @@
 
 #include "server/Records.h"
 #include "server/activities/Calendar.h"
+#include "server/activities/TreasureIsland.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/HegemonyState.h"
 #include "server/alliancewar/WarChestState.h"
@@ -61,6 +62,7 @@ public:
     ChatState chat;
     ConvoysState convoys;
     HegemonyState hegemony;
+    IslandPrizesState islandPrizes;
     MarqueeState marquee;
     WarChestsState warChests;
 

@@ -1,6 +1,7 @@
 #include "gallery/GamePage.h"
 
 #include "client/ClientHelpers.h"
+#include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -8,6 +9,9 @@
 #include "scene/activity/ActivityPage.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/CurrentActivity.h"
+#include "scene/activity/GoldDiceChooser.h"
+#include "scene/activity/MoraGame.h"
+#include "scene/activity/TIMarket.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/activity/WarfareRankScene.h"
 #include "server/Records.h"
@@ -151,6 +155,32 @@ Page prizes("Race prizes", [](Layer& stage) {
         WarfareAwardScene::create(*rankings()->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players))->slideIn();
     });
 });
+
+// The player has found the island's market.
+void openMarket()
+{
+    client::IoBuffer move;
+    move.writeByte(3);
+    move.writeInt(0);
+    for (int number : { 24, 0, int(TreasurIslandManager::Market), 9 })
+        move.writeByte(number);
+    for (int number : { 2018, 5, 25, 2021, 10, 60, 4002, 1, 12000 })
+        move.writeInt(number);
+    ActivityManager::find<TreasurIslandManager>()->bytesMoveRead(&move, false);
+    createNode<TIMarket>()->slideIn();
+}
+
+void listActivities(const std::function<void()>& open)
+{
+    EfficientPromotionsHandler::renewActivities();
+    open();
+}
+
+Page island("Treasure island", asVeteran([](Node&) { listActivities([] { openScreen("TreasurIslandScene"); }); }));
+Page islandMarket("Treasure island: market", asVeteran([](Node&) { listActivities(openMarket); }));
+Page hands("Treasure island: hand game", asVeteran([](Node&) { MoraGame::create({})->show(); }));
+Page goldDie("Treasure island: gold die", asVeteran([](Node&) { GoldDiceChooser::create({})->show(); }));
+Page voyage("Old sea chart", asVeteran([](Node&) { listActivities([] { openScreen("ShippingActivityScene"); }); }));
 
 Page questions("Questionnaire", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("Questionnaire"); }); });
 

@@ -51,6 +51,9 @@ protected:
             all.push_back({ "newcomers", practice::halfPriceOf(sid), marketPrice(sid), Good { sid }.content(), 50 });
         for (const Bag& bag : bagsOnSale)
             all.push_back({ bag.name, practice::priceOf(bag), practice::priceOf(bag), practice::rewardsIn(bag.content), 50 });
+        for (const auto& goods : islandGoods)
+            for (const Good& good : goods)
+                all.push_back({ "island's market", priceOf(good.content(), offerShare), marketPrice(good.sid) * good.count, good.content(), 50 });
         const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
         for (const auto& list : { packages.getVIPDailyShowArray(), packages.getVIPWeeklyPackageArray() })
             for (const auto& package : list)

@@ -6,6 +6,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
+#include "game/activity/TreasurIslandManager.h"
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
@@ -56,6 +57,8 @@ const std::map<int, void (*)(IoBuffer&)> pushes {
             VIPDailyAndWeeklyPackageDataManager::instance().bytesReadVIPGMTPackageArray(&buffer);
             fire(VIPDailyAndWeeklyPackageDataManager::eventDaily);
         } },
+    { 103, change<TreasurIslandManager, &TreasurIslandManager::bytesRankRead, TreasurIslandManager::eventRanking> },
+    { 104, change<TreasurIslandManager, &TreasurIslandManager::bytesDiceRead, TreasurIslandManager::eventDice> },
 };
 
 } // namespace

@@ -1,0 +1,98 @@
+#include "server/activities/OldChart.h"
+
+#include "server/PlayerJson.h"
+#include "server/ShopOffers.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+namespace practice {
+
+template <class Archive> void fields(OldChartState& state, Archive field)
+{
+    field("round", state.round);
+    field("port", state.port);
+    field("finds", state.finds);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int type = 28;
+constexpr std::size_t mostVoyages = 10;
+constexpr const char* finds[] { "8,2018,2", "8,2021,5", "5,100000", "7,30", "8,2022,1", "8,2041,2", "8,2051,2", "8,4002,1", "1,80000" };
+
+// Half of what an average port has
+int voyagePrice()
+{
+    double worth = 0;
+    for (const char* find : finds)
+        worth += worthOf(rewardsIn(find));
+    return static_cast<int>(std::lround(worth / static_cast<double>(std::size(finds)) * offerShare / 100));
+}
+
+void advance(PlayerState& player, int now)
+{
+    const int round = roundOf(*player.realm, type, now).number;
+    if (player.oldChart.round != round)
+        player.oldChart = { .round = round };
+}
+
+void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int)
+{
+    buffer.writeShort(voyagePrice());
+    buffer.writeInt(round.endsAt);
+    buffer.writeShort(static_cast<int>(player.oldChart.finds.size()));
+    buffer.writeShort(mostVoyages);
+    buffer.writeShort(player.oldChart.port);
+}
+
+bool canSail(const OldChartState& state, int port)
+{
+    const Catalog& data = Catalog::shipped();
+    const int from = state.port ? state.port : data.rules("ActivityFactory").at("shippingPortsSidArray", 0);
+    const std::vector<int> near = data.find("ActivityFactory", from)->list("nearbyPortsSid");
+    return std::ranges::find(near, port) != near.end();
+}
+
+void sail(Visit& visit)
+{
+    static std::mt19937 dice { std::random_device()() };
+    PlayerState& player = visit.player();
+    OldChartState& state = player.oldChart;
+    const int port = visit.request.readShort();
+    if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
+        throw Refusal("Promotions_End");
+    if (state.finds.size() >= mostVoyages || !canSail(state, port))
+        throw Refusal("not_now");
+    if (!player.payGems(voyagePrice()))
+        throw Refusal("gem_lack");
+    state.port = port;
+    state.finds.push_back(static_cast<int>(dice() % std::size(finds)));
+    const std::vector<RewardState> find = rewardsIn(finds[state.finds.back()]);
+    visit.reply.writeShort(port);
+    writeRewards(visit.reply, find);
+    for (const RewardState& reward : find)
+        player.give(reward);
+}
+
+void listFinds(Visit& visit)
+{
+    const std::vector<int>& voyages = visit.player().oldChart.finds;
+    visit.reply.writeShort(static_cast<int>(voyages.size()));
+    for (int find : voyages)
+        writeRewards(visit.reply, rewardsIn(finds[find]));
+}
+
+} // namespace
+
+const Area oldChartArea {
+    .name = "old chart",
+    .commands = { { { 1020, 26 }, sail }, { { 1020, 27 }, listFinds } },
+    .player = { .kept = kept<&PlayerState::oldChart>, .advance = advance },
+    .activities = { { type, write } },
+};
+
+} // namespace practice

@@ -1,0 +1,392 @@
+#include "server/activities/TreasureIsland.h"
+
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+template <class Archive> void fields(TreasureIslandState& state, Archive field)
+{
+    field("round", state.round);
+    field("cell", state.cell);
+    field("laps", state.laps);
+    field("lapAt", state.lapAt);
+    field("dice", state.dice);
+    field("goldDice", state.goldDice);
+    field("wishes", state.wishes);
+    field("boughtBefore", state.boughtBefore);
+    field("spentBefore", state.spentBefore);
+    field("diceForGems", state.diceForGems);
+    field("playsHands", state.playsHands);
+    field("market", state.market);
+}
+
+template <class Archive> void fields(IslandPrizesState& state, Archive field) { field("paid", state.paid); }
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int type = 43;
+constexpr int activityPort = 2009;
+constexpr int firstDice = 12, firstGoldDice = 1;
+constexpr int boughtForADie = 400, spentForADie = 300; // gems
+
+enum Kind { Beach = 1, Money, Chest, GoldDie, Hands, Wish, Tunnel, Market };
+const std::map<int, std::vector<const char*>> finds {
+    { Beach, { "5,50000:7,10" } },
+    { Money, { "5,10000", "5,20000", "1,10000", "4,5000" } },
+    { Chest, { "7,5", "8,2018,1", "8,2021,1:5,5000", "8,2051,1", "8,2041,1", "7,8" } },
+    { Hands, { "7,15", "7,10:8,2021,1", "8,2022,1" } },
+};
+
+const struct Prize {
+    int last; // place
+    std::vector<RewardState> award; // items alone
+} prizes[] { { 1, { { 8, 2, 4003 }, { 8, 10, 2022 } } }, { 3, { { 8, 1, 4003 }, { 8, 5, 2022 } } },
+    { 10, { { 8, 2, 4002 }, { 8, 3, 2022 } } }, { 20, { { 8, 1, 4002 }, { 8, 5, 2021 } } } };
+constexpr std::size_t places = 50; // that are listed
+
+int draw(std::size_t count)
+{
+    static std::mt19937 dice { std::random_device()() };
+    return static_cast<int>(dice() % count);
+}
+
+const std::vector<int>& board()
+{
+    static const std::vector<int> kinds = Catalog::shipped().rules("treasureIslandFactory").list("mapType");
+    return kinds;
+}
+
+int boughtGems(const PlayerState& player) { return static_cast<int>(player.resources[PlayerState::GemsBought]); }
+int boughtNow(const PlayerState& player) { return boughtGems(player) - player.treasureIsland.boughtBefore; }
+int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.treasureIsland.spentBefore; }
+
+void advance(PlayerState& player, int now)
+{
+    TreasureIslandState& state = player.treasureIsland;
+    const Round round = roundOf(*player.realm, type, now);
+    if (state.round != round.number)
+        state = { .round = round.number,
+            .dice = firstDice,
+            .goldDice = firstGoldDice,
+            .boughtBefore = boughtGems(player),
+            .spentBefore = player.timesOf(Deed::Spending) };
+    const int earned = boughtNow(player) / boughtForADie + spentNow(player) / spentForADie;
+    state.dice += earned - std::exchange(state.diceForGems, earned);
+}
+
+void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
+{
+    buffer.writeInt(round.endsAt - now);
+    buffer.writeBoolean(player.treasureIsland.dice + player.treasureIsland.goldDice > 0);
+}
+
+struct Place {
+    const PlayerState* player;
+    int laps;
+    int at; // since when
+};
+
+// Some invented captains swim, too, each at his own pace.
+Place placeOf(const PlayerState& player, const Round& round, int now)
+{
+    if (player.past != Past::Stranger) {
+        const TreasureIslandState& state = player.treasureIsland;
+        return { &player, state.round == round.number ? state.laps : 0, state.lapAt };
+    }
+    constexpr int fastest = 270, range = 1300;
+    if ((player.id + round.number) % 4)
+        return { &player, 0, 0 };
+    const int lap = fastest + (player.id * 37 + round.number * 61) % range;
+    const int laps = std::clamp(now - round.startsAt, 0, round.endsAt - round.startsAt) / lap;
+    return { &player, laps, round.startsAt + laps * lap };
+}
+
+std::vector<Place> ranking(const RealmState& realm, const Round& round, int now)
+{
+    std::vector<Place> ranked;
+    for (const PlayerState* player : realm.everybody())
+        if (Place place = placeOf(*player, round, now); place.laps > 0)
+            ranked.push_back(place);
+    std::ranges::stable_sort(
+        ranked, [](const Place& one, const Place& other) { return one.laps == other.laps ? one.at < other.at : one.laps > other.laps; });
+    return ranked;
+}
+
+int rankIn(const std::vector<Place>& ranked, const PlayerState& player)
+{
+    constexpr int highest = 255;
+    auto own = std::ranges::find(ranked, player.id, [](const Place& place) { return place.player->id; });
+    const auto rank = static_cast<int>(own - ranked.begin()) + 1;
+    return own == ranked.end() || rank > highest ? 0 : rank;
+}
+
+int rankOf(const PlayerState& player, int now) { return rankIn(ranking(*player.realm, roundOf(*player.realm, type, now), now), player); }
+
+void writePlace(IoBuffer& buffer, int rank, const PlayerState& player, const Place& place)
+{
+    buffer.writeByte(rank);
+    buffer.writeUtf(player.name);
+    buffer.writeInt(place.laps);
+    buffer.writeInt(place.laps ? place.at : 0);
+}
+
+void writeRanking(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    const Round round = roundOf(*player.realm, type, now);
+    const std::vector<Place> ranked = ranking(*player.realm, round, now);
+    const auto shown = static_cast<int>(std::min(ranked.size(), places));
+    writePlace(buffer, rankIn(ranked, player), player, placeOf(player, round, now));
+    buffer.writeByte(shown);
+    for (int i = 0; i < shown; ++i) {
+        const Place& place = ranked[static_cast<std::size_t>(i)];
+        writePlace(buffer, i + 1, *place.player, place);
+    }
+}
+
+TreasureIslandState& stateOf(PlayerState& player)
+{
+    if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
+        throw Refusal("Promotions_End");
+    return player.treasureIsland;
+}
+
+void tellBoard(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    TreasureIslandState& state = stateOf(player);
+    IoBuffer& reply = visit.reply;
+    state.place = rankOf(player, player.clock);
+    reply.writeShort(boughtForADie);
+    reply.writeShort(spentForADie);
+    for (int number : { boughtNow(player), spentNow(player), state.goldDice, state.dice, state.laps })
+        reply.writeInt(number);
+    reply.writeByte(state.cell);
+    reply.writeShort(state.wishes);
+    reply.writeByte(state.place);
+    reply.writeByte(std::size(prizes));
+    for (const Prize& prize : prizes) {
+        reply.writeByte(prize.last);
+        reply.writeByte(static_cast<int>(2 * prize.award.size()));
+        for (const RewardState& award : prize.award) {
+            reply.writeInt(award.sid);
+            reply.writeInt(static_cast<int>(award.amount));
+        }
+    }
+}
+
+// Wishes make it larger. The island has a type of its own for gems.
+void giveFind(PlayerState& player, int kind, IoBuffer& reply)
+{
+    constexpr int gems = 7, islandGems = 3;
+    const auto& choice = finds.at(kind);
+    std::vector<RewardState> find = rewardsIn(choice[static_cast<std::size_t>(draw(choice.size()))]);
+    const int times = 1 + std::exchange(player.treasureIsland.wishes, 0);
+    for (RewardState& reward : find) {
+        reward.amount *= times;
+        player.give(reward);
+        if (reward.type == gems)
+            reward.type = islandGems;
+    }
+    writeRewards(reply, find);
+}
+
+void openMarket(TreasureIslandState& state, IoBuffer& reply)
+{
+    state.market = draw(islandGoods.size());
+    const auto& goods = islandGoods[static_cast<std::size_t>(state.market)];
+    reply.writeByte(static_cast<int>(3 * goods.size()));
+    for (const Good& good : goods)
+        for (int number : { good.sid, good.count, priceOf(good.content(), offerShare) })
+            reply.writeInt(number);
+}
+
+void land(PlayerState& player, int kind, IoBuffer& reply)
+{
+    TreasureIslandState& state = player.treasureIsland;
+    switch (kind) {
+    case GoldDie:
+        return reply.writeShort(++state.goldDice);
+    case Hands:
+        state.playsHands = true;
+        return;
+    case Wish:
+        ++state.wishes;
+        return reply.writeShort(1);
+    case Tunnel: {
+        const auto first = static_cast<int>(std::ranges::find(board(), kind) - board().begin());
+        const auto last = static_cast<int>(std::find(board().rbegin(), board().rend(), kind).base() - board().begin()) - 1;
+        state.cell = state.cell == first ? last : first;
+        return reply.writeByte(state.cell);
+    }
+    case Market:
+        return openMarket(state, reply);
+    default:
+        giveFind(player, kind, reply);
+    }
+}
+
+void swim(Visit& visit, int points)
+{
+    const auto cells = static_cast<int>(board().size());
+    PlayerState& player = visit.player();
+    TreasureIslandState& state = player.treasureIsland;
+    state.playsHands = false;
+    state.market = TreasureIslandState::notThere;
+    state.cell += points;
+    if (state.cell >= cells) {
+        state.cell -= cells;
+        state.lapAt = player.clock;
+        ++state.laps;
+    }
+    state.place = rankOf(player, player.clock);
+    const int kind = board()[static_cast<std::size_t>(state.cell)];
+    visit.reply.writeByte(points);
+    visit.reply.writeInt(state.laps);
+    for (int number : { state.cell, state.place, kind })
+        visit.reply.writeByte(number);
+    land(player, kind, visit.reply);
+}
+
+void pay(int& dice)
+{
+    if (dice < 1)
+        throw Refusal("island_no_dice");
+    --dice;
+}
+
+void throwDie(Visit& visit)
+{
+    pay(stateOf(visit.player()).dice);
+    swim(visit, draw(6) + 1);
+}
+
+void throwGoldDie(Visit& visit)
+{
+    const int points = visit.request.readByte();
+    if (points < 1 || points > 6)
+        throw Refusal("not_now");
+    pay(stateOf(visit.player()).goldDice);
+    swim(visit, points);
+}
+
+// Rock, scissors, paper: each beats the next one.
+void playHands(Visit& visit)
+{
+    constexpr int hands = 3;
+    PlayerState& player = visit.player();
+    const int own = visit.request.readByte();
+    if (!stateOf(player).playsHands || own < 1 || own > hands)
+        throw Refusal("not_now");
+    const int other = draw(hands) + 1;
+    const bool wins = own % hands + 1 == other;
+    visit.reply.writeByte(other);
+    visit.reply.writeBoolean(wins);
+    if (!wins)
+        return;
+    player.treasureIsland.playsHands = false;
+    giveFind(player, Hands, visit.reply);
+}
+
+// The price that the game names doesn't matter.
+void sell(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    TreasureIslandState& state = stateOf(player);
+    if (state.market == TreasureIslandState::notThere)
+        throw Refusal("not_now");
+    const auto& goods = islandGoods[static_cast<std::size_t>(state.market)];
+    const auto* good = std::ranges::find(goods, visit.request.readInt(), &Good::sid);
+    if (good == goods.end())
+        throw Refusal("not_sold");
+    if (!player.payGems(priceOf(good->content(), offerShare)))
+        throw Refusal("gem_lack");
+    state.market = TreasureIslandState::notThere;
+    for (const RewardState& reward : good->content())
+        player.give(reward);
+    visit.reply.writeInt(good->sid);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int pushRanking = 103, pushDice = 104;
+    advance(player, now);
+    TreasureIslandState& state = player.treasureIsland;
+    if (state.place == TreasureIslandState::notThere || !roundOf(*player.realm, type, now).isOn(now))
+        return;
+    const int gems = boughtNow(player) + spentNow(player);
+    if (std::exchange(state.told, gems) != gems)
+        pushes.push_back(pushOf(activityPort, pushDice, [&](IoBuffer& push) {
+            for (int number : { boughtNow(player), spentNow(player), state.goldDice, state.dice })
+                push.writeInt(number);
+        }));
+    const int place = rankOf(player, now);
+    if (std::exchange(state.place, place) != place)
+        pushes.push_back(pushOf(activityPort, pushRanking, [&](IoBuffer& push) { writeRanking(player, push, now); }));
+}
+
+void mailPrize(PlayerState& winner, int rank, int now)
+{
+    const auto* prize = std::ranges::find_if(prizes, [rank](const Prize& one) { return rank <= one.last; });
+    if (prize == std::end(prizes))
+        return;
+    const MailState& mail = winner.addMail({ .type = 4,
+        .title = "Treasure island",
+        .sender = "Headquarters",
+        .text = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and take your prize.",
+        .sentAt = now,
+        .rewards = prize->award });
+    winner.news.reports.insert(mail.id);
+}
+
+Round lastOver(const RealmState& realm, int now)
+{
+    const Round round = roundOf(realm, type, now);
+    return round.isOn(now) ? roundOf(realm, type, round.startsAt - 1) : round;
+}
+
+void payPrizes(RealmState& realm, int now)
+{
+    const Round round = lastOver(realm, now);
+    if (std::exchange(realm.islandPrizes.paid, round.number) >= round.number)
+        return;
+    int rank = 0;
+    for (const Place& place : ranking(realm, round, round.endsAt))
+        if (++rank; place.player->past != Past::Stranger)
+            mailPrize(realm.meet(*place.player), rank, now);
+}
+
+int nextPrizes(const RealmState& realm)
+{
+    constexpr int longerThanThePause = 600;
+    const Round round = roundOf(realm, type, realm.clock);
+    return round.isOn(realm.clock) ? round.endsAt : roundOf(realm, type, realm.clock + longerThanThePause).endsAt;
+}
+
+} // namespace
+
+const Area treasureIslandArea {
+    .name = "treasure island",
+    .commands = {
+        { { 1020, 50 }, tellBoard },
+        { { 1020, 51 }, throwDie },
+        { { 1020, 52 }, throwGoldDie },
+        { { 1020, 53 }, playHands },
+        { { 1020, 54 }, sell },
+        { { 1020, 55 }, [](Visit& visit) { writeRanking(visit.player(), visit.reply, visit.player().clock); } },
+    },
+    .player = { .kept = kept<&PlayerState::treasureIsland>, .advance = advance },
+    .realm = { .kept = kept<&RealmState::islandPrizes>,
+        .begin = [](RealmState& realm, int now) { realm.islandPrizes.paid = lastOver(realm, now).number; },
+        .advance = payPrizes,
+        .nextDue = nextPrizes },
+    .tell = tell,
+    .activities = { { type, write } },
+};
+
+} // namespace practice

@@ -1,0 +1,56 @@
+#include "game/activity/ShippingActivity.h"
+
+#include "client/IoBuffer.h"
+#include "game/activity/EfficientPromotion.h"
+#include "kit/random_kit.h"
+#include "parser/Factories.h"
+
+using namespace engine;
+
+namespace {
+
+ActivityRecord::Kind<ShippingActivity> _ShippingActivity;
+
+int firstPort()
+{
+    const std::vector<int>& ports = ShippingActivityRules::theShippingPortsSidArray;
+    return ports.empty() ? 0 : ports.front();
+}
+
+} // namespace
+
+void ShippingActivity::bytesRead(client::IoBuffer* buffer)
+{
+    m_price = buffer->readUnsignedShort();
+    m_endTime = buffer->readInt();
+    m_used = buffer->readUnsignedShort();
+    m_most = buffer->readUnsignedShort();
+    m_currentPort = buffer->readUnsignedShort();
+    if (!m_currentPort)
+        m_currentPort = firstPort();
+    m_previousPort = m_currentPort;
+}
+
+void ShippingActivity::tellTimes(EfficientPromotion& row) const { row.setTime(m_endTime); }
+
+std::vector<AwardObj> ShippingActivity::bytesReadVoyage(client::IoBuffer* buffer)
+{
+    ++m_used;
+    m_previousPort = std::exchange(m_currentPort, buffer->readUnsignedShort());
+    return AwardObj::bytesReadAwards(buffer);
+}
+
+Ref<ShippingPortInfo> ShippingActivity::getOneShippingPortInfoWithSid(int sid)
+{
+    const Ref<ShippingPortInfo> port = ActivityFactory::instance()->create<ShippingPortInfo>(sid);
+    return port ? port : ActivityFactory::instance()->create<ShippingPortInfo>(firstPort());
+}
+
+Ref<ShippingPortInfo> ShippingActivity::getOneShippingPortInfoAsNewTarget() const
+{
+    const Ref<ShippingPortInfo> from = getOneShippingPortInfoWithSid(m_currentPort);
+    std::vector<int> near = from ? from->getNearbyShippingPortsIdArray() : std::vector<int>();
+    std::erase(near, m_previousPort);
+    const int target = near.empty() ? m_previousPort : near[static_cast<std::size_t>(randomBelow(static_cast<int>(near.size())))];
+    return getOneShippingPortInfoWithSid(target);
+}

@@ -1,0 +1,28 @@
+#include "game/activity/ShippingHandler.h"
+
+#include "game/activity/ActivityManager.h"
+#include "game/activity/ShippingActivity.h"
+#include "game/core/Global.h"
+#include "scene/PromptDialogLayer.h"
+
+void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int portSid)
+{
+    constexpr int command = 26;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeShort(portSid);
+    order(1020, payload, command);
+}
+
+void ShippingHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return m_refused();
+    }
+    auto* voyages = ActivityManager::find<ShippingActivity>();
+    if (!voyages)
+        return;
+    auto awards = engine::make<AwardList>(voyages->bytesReadVoyage(event.reply()));
+    Global::globalListenerList->changeO(nullptr, ShippingActivity::eventArrival, awards.get());
+}

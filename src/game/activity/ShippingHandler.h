@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/core/OrderSender.h"
+
+// Sends the ship on the old sea chart to another port.
+class ShippingHandler : public engine::Object, public OrderSender {
+public:
+    explicit ShippingHandler(engine::Callback<> refused)
+        : m_refused(std::move(refused))
+    {
+    }
+    void sendShippingRequestToServerWithTargetShippingPortSid(int portSid);
+    void action(client::ActionEvent& event) override;
+
+private:
+    engine::Callback<> m_refused;
+};

@@ -1,0 +1,120 @@
+#pragma once
+
+#include "game/activity/ActivityRecord.h"
+#include "game/activity/ActivityRules.h"
+#include "game/social/RankInfoItem.h"
+#include "sample/AwardObj.h"
+
+// What some of the island's ranks bring.
+class AwardRank_New : public engine::Object {
+public:
+    int rankTop = 0; // the best of them
+    int rankBottom = 0;
+    std::vector<AwardObj> awards;
+};
+
+// What the island's market offers. Each visitor can buy one thing.
+class MarketItem : public engine::Object {
+public:
+    void bytesRead(client::IoBuffer* buffer);
+
+    int getItemSid() const { return m_sid; }
+    int getItemNum() const { return m_num; }
+    int getItemPrice() const { return m_price; } // in gems
+    bool getBuyState() const { return m_isBought; }
+    void setBuyState(bool isBought) { m_isBought = isBought; }
+
+private:
+    int m_sid = 0;
+    int m_num = 0;
+    int m_price = 0;
+    bool m_isBought = false;
+};
+
+// A way round the treasure island by dice: the ring of its squares, which count from 0, and what the player has there.
+// All but the end comes only when the board asks for it.
+class TreasurIslandManager : public ActivityRecord, public TreasurIslandRules {
+public:
+    static constexpr int type = 43;
+    static constexpr int eventMove = 1661;
+    static constexpr int eventDice = 1662; // and the gems that bring them
+    static constexpr int eventRanking = 1663;
+    static constexpr int eventHands = 1664;
+    static constexpr int eventOver = 2956;
+    static constexpr int eventBought = 2957;
+
+    // The kinds of squares
+    enum Adventure { None, Beach, Money, Chest, GoldDie, HandGame, Wish, Tunnel, Market };
+
+    struct Find {
+        std::vector<AwardObj> awards;
+        int wishes = 0; // that have come true with it
+    };
+    // Where the last throw has led. The board shows it bit by bit, when the record may already be another one.
+    struct Move {
+        int from = 0;
+        int points = 0;
+        int reached = 0; // by swimming
+        int end = 0; // behind the tunnel, where there is one
+        int adventure = None;
+        Find find;
+    };
+    struct Hands {
+        int opponents = 0; // 1 to 3
+        bool isWon = false;
+        Find find;
+    };
+
+    void bytesRead(client::IoBuffer* buffer) override;
+    void tellTimes(EfficientPromotion& row) const override;
+    void tellEnd() const override;
+
+    void bytesInitRead(client::IoBuffer* buffer);
+    void bytesMoveRead(client::IoBuffer* buffer, bool isGoldDie);
+    void bytesHandsRead(client::IoBuffer* buffer);
+    void bytesDiceRead(client::IoBuffer* buffer);
+    void bytesRankRead(client::IoBuffer* buffer);
+
+    int getPayS() const { return m_payStep; } // gems to buy for a die
+    int getCostS() const { return m_costStep; } // gems to spend for one
+    int getPayNum() const { return m_payNum; }
+    int getCostNum() const { return m_costNum; }
+    int getCraps() const { return m_dice; }
+    int getGlodCraps() const { return m_goldDice; }
+    int getCurCount() const { return m_round; } // from 1
+    int getRanking() const { return m_ranking; } // 0 without one
+    int getWishesTimes() const { return m_wishes; }
+    int getCurGridIndex() const { return m_square; }
+    const Move& getMove() const { return m_move; }
+    const Hands& getHands() const { return m_hands; }
+
+    const std::vector<engine::Ref<AwardRank_New>>& getAwardRankSpArray() const { return m_rankAwards; }
+    const std::vector<engine::Ref<RankInfoItem>>& getRankDataArray() const { return m_ranks; }
+    const engine::Ref<RankInfoItem>& getMyRankData() const { return m_ownRank; } // null until the ranking has come
+
+    const std::vector<engine::Ref<MarketItem>>& getMarketItemArray() const { return m_market; } // of the last visit
+    bool isHaveCost() const; // one of them is bought
+    void noteBought(int sid);
+
+private:
+    Find readFind(client::IoBuffer& buffer);
+    void readMarket(client::IoBuffer& buffer);
+
+    int m_endTime = 0; // by the server's clock
+    int m_payStep = 0;
+    int m_costStep = 0;
+    int m_payNum = 0;
+    int m_costNum = 0;
+    int m_dice = 0;
+    int m_goldDice = 0;
+    int m_round = 1;
+    int m_ranking = 0;
+    int m_wishes = 0;
+    int m_square = 0;
+    Move m_move;
+    Hands m_hands;
+    std::vector<engine::Ref<AwardRank_New>> m_rankAwards;
+    std::vector<engine::Ref<RankInfoItem>> m_ranks;
+    engine::Ref<RankInfoItem> m_ownRank;
+    std::vector<engine::Ref<MarketItem>> m_market;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "game/activity/TreasurIslandManager.h"
+
+// The lagoon around the treasure island: a ring of squares, and the swimmer on his way round. He sees what a throw brings
+// when he is there.
+class IslandBoard : public engine::Node {
+public:
+    static engine::Ref<IslandBoard> create(int square) { return engine::createNode<IslandBoard>(square); }
+    using Node::init;
+    bool init(int square);
+    void onEnter() override;
+    void onExit() override;
+
+    // The die rolls, and he swims. Another throw waits for the callback.
+    void play(const TreasurIslandManager::Move& move, bool isGoldDie, const engine::Callback<>& landed);
+    bool isPlaying() const { return m_isPlaying; }
+
+private:
+    void addSquare(int square);
+    void roll(int points, bool isGoldDie);
+    std::vector<engine::ActionRef> way(int from, int points) const;
+    std::vector<engine::ActionRef> dive(int to) const;
+    void land(const engine::Callback<>& landed);
+
+    engine::Ref<engine::Sprite> m_swimmer;
+    bool m_isPlaying = false;
+};

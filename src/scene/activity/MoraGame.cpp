@@ -1,0 +1,113 @@
+#include "scene/activity/MoraGame.h"
+
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/TreasurIslandHandler.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/activity/TreasurIslandScene.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { Choice = 1, Title, Text, Own, Opponent, Round, OwnHand, OpponentsHand, Request };
+constexpr int hands = 3;
+
+} // namespace
+
+bool MoraGame::init(const Callback<>& won)
+{
+    if (!PopupScreen::init("treasureisland_mora.ccbi"))
+        return false;
+    m_won = won;
+    setText(Title, Global::translate("ti_mora"));
+    setText(Text, Global::translate("ti_mora_wininfo"));
+    setText(Own, Global::translate("ti_mora_i"));
+    setText(Opponent, Global::translate("ti_mora_enemy"));
+    offerHands();
+    return true;
+}
+
+MenuItem::Handler MoraGame::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(
+        name, { { "selectedGesture", { this, &MoraGame::selectedGesture } }, { "closeMora", { this, &MoraGame::closeMora } } });
+}
+
+// For the first round, for the next one, and after a refusal
+void MoraGame::offerHands()
+{
+    m_isPlaying = false;
+    setText(Round, Global::translate("ti_mora_round", m_round));
+    setText(Request, Global::translate(m_round == 1 ? "ti_mora_please" : "ti_mora_pleaseagain"));
+    for (int hand = 1; hand <= hands; ++hand) {
+        part<MenuItem>({ Choice, hand })->setEnabled(true);
+        part({ Choice, hand })->setOpacity(255);
+    }
+}
+
+void MoraGame::selectedGesture(Object* hand)
+{
+    m_gesture = static_cast<Node*>(hand)->getTag();
+    m_isPlaying = true;
+    for (int other = 1; other <= hands; ++other) {
+        part<MenuItem>({ Choice, other })->setEnabled(false);
+        part({ Choice, other })->setOpacity(other == m_gesture ? 255 : 90);
+    }
+    make<TreasurIslandHandler>(Callback<>(this, &MoraGame::offerHands))->requestMora(m_gesture);
+}
+
+void MoraGame::change(Object*, int code)
+{
+    if (code == TreasurIslandManager::eventHands && m_isPlaying)
+        startMoraANI();
+    if (code == TreasurIslandManager::eventOver && !m_isPlaying)
+        close();
+}
+
+void MoraGame::startMoraANI()
+{
+    constexpr float time = 1.5f, tilt = 10;
+    m_hands = ActivityManager::find<TreasurIslandManager>()->getHands();
+    setText(Request, {});
+    shake(OwnHand, m_gesture, -tilt);
+    shake(OpponentsHand, m_hands.opponents, tilt);
+    runAction(sequence(delay(time), call(this, &MoraGame::moraEnding)));
+}
+
+// Both hands swing as fists, and show what they are after a second.
+void MoraGame::shake(int hand, int gesture, float degrees)
+{
+    constexpr float beat = 0.25f;
+    showHand(hand, 1);
+    auto swing = sequence(easeOut(rotateTo(beat, degrees), 2), easeIn(rotateTo(beat, 0), 2));
+    part({ hand })->runAction(sequence(delay(beat), repeat(swing, 2), call([this, hand, gesture](Node*) { showHand(hand, gesture); })));
+}
+
+void MoraGame::showHand(int hand, int gesture) { part<Sprite>({ hand })->setSpriteFrame("my_" + std::to_string(gesture) + ".png"); }
+
+void MoraGame::moraEnding()
+{
+    if (!m_hands.isWon) {
+        ++m_round;
+        return offerHands();
+    }
+    setText(Request, Global::translate("ti_award_prompt1"));
+    auto leave = [this](Node*) {
+        closeThen([find = m_hands.find, won = m_won] {
+            TreasurIslandScene::showAwards(find);
+            won();
+        });
+    };
+    runAction(sequence(delay(1), call(leave)));
+}
+
+void MoraGame::closeMora()
+{
+    if (m_isPlaying)
+        return;
+    PromptDialogLayer::create(
+        {}, Global::translate("ti_mora_prompt"), { Global::translate("confirm"), { this, &MoraGame::close }, nullptr })
+        ->show();
+}

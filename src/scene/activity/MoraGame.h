@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/activity/TreasurIslandManager.h"
+#include "scene/PopupScreen.h"
+
+// Rock, scissors, paper against a native of the treasure island, until the player wins or leaves.
+class MoraGame : public PopupScreen {
+public:
+    // Is told when what he has won has been shown.
+    static engine::Ref<MoraGame> create(const engine::Callback<>& won) { return engine::createNode<MoraGame>(won); }
+    using PopupScreen::init;
+    bool init(const engine::Callback<>& won);
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void keyBackSingleClicked() override { closeMora(); }
+
+private:
+    void selectedGesture(engine::Object* hand);
+    void offerHands();
+    void startMoraANI();
+    void shake(int hand, int gesture, float degrees);
+    void moraEnding();
+    void closeMora();
+    void showHand(int hand, int gesture);
+
+    engine::Callback<> m_won;
+    TreasurIslandManager::Hands m_hands;
+    int m_gesture = 1;
+    int m_round = 1;
+    bool m_isPlaying = false; // from the choice to what came of it
+};

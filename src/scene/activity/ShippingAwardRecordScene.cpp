@@ -1,0 +1,60 @@
+#include "scene/activity/ShippingAwardRecordScene.h"
+
+#include "sample/AwardObj.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/activity/ActivityRow.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+struct Voyage : Object {
+    int number = 0;
+    std::vector<AwardObj> awards;
+};
+
+} // namespace
+
+bool ShippingAwardRecordScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("award_record"));
+    constexpr int activityPort = 1020, command = 27;
+    client::IoBuffer request;
+    request.writeByte(command);
+    access(activityPort, &request, command);
+    return true;
+}
+
+// The last one stands on top.
+void ShippingAwardRecordScene::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return close();
+    }
+    client::IoBuffer& reply = *event.reply();
+    ListItems voyages;
+    for (int i = reply.limitCount(reply.readUnsignedShort()); i > 0; --i) {
+        auto voyage = make<Voyage>();
+        voyage->number = static_cast<int>(voyages.size()) + 1;
+        voyage->awards = AwardObj::bytesReadAwards(&reply);
+        voyages.insert(voyages.begin(), voyage);
+    }
+    addList(voyages, this);
+    if (!voyages.empty())
+        return;
+    Ref<Node> sign = MainScene::createEmptyUINode("shipping_no_records");
+    sign->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    addChild(sign);
+}
+
+Ref<Node> ShippingAwardRecordScene::createInfoNode(Object* item)
+{
+    const auto& voyage = *static_cast<Voyage*>(item);
+    return ActivityRow::create(Global::translate("shipping_voyage", voyage.number), voyage.awards);
+}

@@ -1,0 +1,101 @@
+#include "scene/activity/TIMarket.h"
+
+#include "decor/BalancedLines.h"
+#include "decor/GraySprite.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/TreasurIslandHandler.h"
+#include "game/login/LoginHandle.h"
+#include "game/reward/RewardLook.h"
+#include "game/shop/Cashier.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
+
+// A new login brings none of the offers.
+bool canBuy()
+{
+    return island() && !island()->getMarketItemArray().empty() && !island()->isHaveCost()
+        && EfficientPromotionsHandler::secondsLeft(TreasurIslandManager::type) > 0;
+}
+
+} // namespace
+
+bool TIMarket::init()
+{
+    if (!island() || !ActivityPage::init("ti_market_title", "promotion_island.png"))
+        return false;
+    setText(Global::translate("ti_market_info"));
+    countDown(TreasurIslandManager::type);
+    showList(island()->getMarketItemArray(), this);
+    return true;
+}
+
+void TIMarket::close()
+{
+    if (!canBuy())
+        return ActivityPage::close();
+    auto leave = [market = Weak<TIMarket>(this)](Object*) {
+        if (market)
+            market->ActivityPage::close();
+    };
+    PromptDialogLayer::create({}, Global::translate("ti_market_prompt2"), { Global::translate("confirm"), leave, nullptr })->show();
+}
+
+void TIMarket::change(Object*, int code)
+{
+    if (code == TreasurIslandManager::eventBought)
+        showList(island()->getMarketItemArray(), this);
+    if (code == LoginHandle::eventPlayerReplaced || code == TreasurIslandManager::eventOver)
+        ActivityPage::close();
+}
+
+Ref<Node> TIMarket::createInfoNode(Object* item)
+{
+    enum { Button = 1, Icon, Stock = 4, Coin = 6, Price, Name, State, Description, Frame = 12, Badge };
+    Ref<MarketItem> offer(static_cast<MarketItem*>(item));
+    Ref<Node> row = LayoutReader::read("Quartermaster_infoNode.ccbi").root;
+    auto tell = [&row](int label, const std::string& text) { row->getChildByTag<Label>(label)->setString(text); };
+    const RewardLook look = RewardLook::ofSid(offer->getItemSid());
+    look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 100, 30);
+    tell(Name, look.name + " x" + std::to_string(offer->getItemNum()));
+    fit(*row->getChildByTag<Label>(Name), 300);
+    tell(Description, look.description);
+    tell(Price, std::to_string(offer->getItemPrice()));
+    const bool isLocked = !offer->getBuyState() && island()->isHaveCost();
+    tell(State, Global::translate(offer->getBuyState() ? "activity_recruit_have_buy" : isLocked ? "ti_market_prompt1" : "buy"));
+    auto* button = row->getChildByPath<MenuItemSprite>({ Button, 2 });
+    button->setVisible(!offer->getBuyState());
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
+    button->setEnabled(!isLocked);
+    button->setHandler([offer](Object*) { buy(offer); });
+    return row;
+}
+
+void TIMarket::buy(const Ref<MarketItem>& item)
+{
+    if (Global::player->getGemNum() < item->getItemPrice())
+        return Cashier::instance()->popDialog(item->getItemPrice());
+    PromptDialogLayer::create({}, Global::translate("officer_shop_request_buy_tip", item->getItemPrice()),
+        { Global::translate("confirm"), [item](Object*) { sureBuyItem(item); }, nullptr })
+        ->show();
+}
+
+// The market may have gone meanwhile.
+void TIMarket::sureBuyItem(const Ref<MarketItem>& item)
+{
+    if (!canBuy() || std::ranges::find(island()->getMarketItemArray(), item) == island()->getMarketItemArray().end())
+        return PromptDialogLayer::tell(Global::translate("not_sold"));
+    make<TreasurIslandHandler>()->requestMarketItem(*item);
+}

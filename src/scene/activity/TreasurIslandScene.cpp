@@ -1,0 +1,225 @@
+#include "scene/activity/TreasurIslandScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/TreasurIslandHandler.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/TipPanel.h"
+#include "scene/activity/GoldDiceChooser.h"
+#include "scene/activity/IslandBoard.h"
+#include "scene/activity/MoraGame.h"
+#include "scene/activity/TIMarket.h"
+#include "scene/activity/TreasurIsland_Rank.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<TreasurIslandScene> _TreasurIslandScene("TreasurIslandScene");
+
+enum Part { Lagoon = 1, Wishes, Buttons, Dice, GoldDice, Round, Rank };
+constexpr int buttons = 5;
+
+TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
+
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+
+} // namespace
+
+bool TreasurIslandScene::init()
+{
+    if (!island() || !ActivityPage::init("treasureisland", "promotion_island.png"))
+        return false;
+    countDown(TreasurIslandManager::type);
+    askForBoard();
+    return true;
+}
+
+void TreasurIslandScene::askForBoard()
+{
+    constexpr int command = 50;
+    client::IoBuffer request;
+    request.writeByte(command);
+    ask(request, command);
+}
+
+void TreasurIslandScene::read(client::IoBuffer& reply, int)
+{
+    if (!island())
+        return close();
+    island()->bytesInitRead(&reply);
+    initScene();
+}
+
+MenuItem::Handler TreasurIslandScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    auto rules
+        = [](Object*) { createDescribeInfo(str_kit::replace(Global::translate("ti_info1_text"), "#n", "\n"), "bigshipwar_info1_tittle"); };
+    MenuItem::Handler own = handlerNamed(name,
+        { { "useCraps_Normal", { this, &TreasurIslandScene::useCraps_Normal } },
+            { "useCraps_Gold", { this, &TreasurIslandScene::useCraps_Gold } },
+            { "showRanking", [](Object*) { createNode<TreasurIsland_Rank>()->slideIn(); } },
+            { "gotoPay", [](Object*) { openScreen("RechargeBorder"); } }, { "showInfo", rules } });
+    return own ? own : ActivityPage::onResolveCCBCCMenuItemSelector(name);
+}
+
+// Also anew, in place of what shows
+void TreasurIslandScene::initScene()
+{
+    if (m_page)
+        m_page->removeFromParent();
+    m_page = LayoutReader::read("treasureisland.ccbi", this).root;
+    m_board = IslandBoard::create(island()->getCurGridIndex());
+    m_page->getChildByTag(Lagoon)->addChild(m_board);
+    addChild(m_page);
+    flushState();
+}
+
+void TreasurIslandScene::flushState()
+{
+    if (!island())
+        return;
+    const TreasurIslandManager& state = *island();
+    setText(Global::translate("treasureisland_paynum", state.getPayS(), state.getCostS()) + "\n" + Global::translate("accumulationRecharge")
+        + ": " + std::to_string(state.getPayNum()) + "   " + Global::translate("accumulationConsumption") + ": "
+        + std::to_string(state.getCostNum()));
+    const Size room = roomBelowText();
+    const Size size = m_page->getContentSize();
+    m_page->setPosition((getContentSize().width - size.width) / 2, 10 + (room.height - size.height) / 2);
+
+    auto tell = [this](int label, const std::string& text) { m_page->getChildByTag<Label>(label)->setString(text); };
+    tell(Dice, "x" + std::to_string(state.getCraps()));
+    tell(GoldDice, "x" + std::to_string(state.getGlodCraps()));
+    tell(Round, Global::translate("treasureisland_curcount", state.getCurCount()));
+    tell(Rank,
+        state.getRanking() ? Global::translate("alliance_info_rank", state.getRanking()) : Global::translate("treasureisland_rankout"));
+    m_page->getChildByTag(Wishes)->setVisible(state.getWishesTimes() > 0);
+    m_page->getChildByPath<Label>({ Wishes, 1 })->setString(Global::translate("treasureisland_wishestimes", state.getWishesTimes()));
+}
+
+void TreasurIslandScene::setButtonsEnabled(bool enabled)
+{
+    for (int button = 1; button <= buttons; ++button)
+        m_page->getChildByPath<MenuItem>({ Buttons, button })->setEnabled(enabled);
+}
+
+void TreasurIslandScene::close()
+{
+    if (!m_isThrowing)
+        ActivityPage::close();
+}
+
+void TreasurIslandScene::useCraps_Normal()
+{
+    const TreasurIslandManager& state = *island();
+    if (state.getCraps() > 0)
+        return useCraps(0);
+    const int missing = state.getPayS() > 0 ? state.getPayS() - state.getPayNum() % state.getPayS() : 0;
+    PromptDialogLayer::create({}, Global::translate("ti_usecraps_prompt1", missing),
+        { Global::translate("buy"), [](Object*) { openScreen("RechargeBorder"); }, nullptr })
+        ->show();
+}
+
+void TreasurIslandScene::useCraps_Gold()
+{
+    if (island()->getGlodCraps() < 1)
+        return PromptDialogLayer::tell(Global::translate("ti_usecraps_prompt2"));
+    GoldDiceChooser::create({ this, &TreasurIslandScene::useCraps })->show();
+}
+
+// Without points, a normal die. None is counted off before the server has taken the throw.
+void TreasurIslandScene::useCraps(int points)
+{
+    if (m_isThrowing)
+        return toast(Global::translate("ti_usecraps_prompt"));
+    m_isThrowing = true;
+    m_isGoldDie = points > 0;
+    make<TreasurIslandHandler>(Callback<>(this, &TreasurIslandScene::endThrow))->useGoldCraps(points);
+}
+
+void TreasurIslandScene::change(Object*, int code)
+{
+    switch (code) {
+    case TreasurIslandManager::eventMove:
+        return startGridANI();
+    case TreasurIslandManager::eventDice:
+    case TreasurIslandManager::eventRanking:
+        if (m_page && !m_isThrowing)
+            flushState();
+        return;
+    case TreasurIslandManager::eventOver:
+        return close();
+    case LoginHandle::eventPlayerReplaced:
+        m_isOutdated = true;
+        if (!m_board || !m_board->isPlaying())
+            endThrow();
+        return;
+    }
+}
+
+void TreasurIslandScene::startGridANI()
+{
+    if (!m_board || m_board->isPlaying())
+        return;
+    m_isThrowing = true;
+    setButtonsEnabled(false);
+    const TreasurIslandManager::Move move = island()->getMove();
+    m_board->play(move, m_isGoldDie, [this, move] { inAdventure(move); });
+}
+
+void TreasurIslandScene::endThrow()
+{
+    m_isThrowing = false;
+    if (m_page)
+        setButtonsEnabled(true);
+    if (!std::exchange(m_isOutdated, false))
+        return;
+    if (island())
+        askForBoard();
+    else
+        close();
+}
+
+void TreasurIslandScene::inAdventure(const TreasurIslandManager::Move& move)
+{
+    const bool isOn = island() && EfficientPromotionsHandler::secondsLeft(TreasurIslandManager::type) > 0;
+    if (!m_isOutdated)
+        flushState();
+    switch (move.adventure) {
+    case TreasurIslandManager::GoldDie:
+        AwardPane::showPictures(std::vector<std::string> { "treasureisland_glodcraps", "1", "glodcraps.png" });
+        break;
+    case TreasurIslandManager::HandGame:
+        if (isOn)
+            MoraGame::create({ this, &TreasurIslandScene::flushState })->show();
+        break;
+    case TreasurIslandManager::Wish:
+        toast(Global::translate("ti_inadventure_prompt7"));
+        break;
+    case TreasurIslandManager::Tunnel:
+        toast(Global::translate(
+            move.end > move.reached ? "ti_inadventure_prompt8_1" : "ti_inadventure_prompt8_2", std::abs(move.end - move.reached)));
+        break;
+    case TreasurIslandManager::Market:
+        if (isOn && !island()->getMarketItemArray().empty())
+            createNode<TIMarket>()->slideIn();
+        break;
+    default:
+        showAwards(move.find);
+    }
+    endThrow();
+}
+
+void TreasurIslandScene::showAwards(const TreasurIslandManager::Find& find)
+{
+    AwardPane::showPictures(find.awards);
+    if (find.wishes > 0)
+        toast(Global::translate("ti_award_prompt2", find.wishes + 1));
+}

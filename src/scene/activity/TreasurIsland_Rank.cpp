@@ -1,0 +1,133 @@
+#include "scene/activity/TreasurIsland_Rank.h"
+
+#include "engine/text/Label.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/TreasurIslandManager.h"
+#include "game/login/LoginHandle.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/activity/ActivityRow.h"
+#include "scene/main/MainScene.h"
+#include "scene/social/RankRow.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float left = 17, gap = 6;
+
+TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
+
+} // namespace
+
+bool TreasurIsland_Rank::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("treasureisland"));
+    setCaptions({ "mainRank", "ti_rank_awards" });
+    choose(FirstPage);
+    getRankData();
+    return true;
+}
+
+void TreasurIsland_Rank::getRankData()
+{
+    constexpr int activityPort = 1020, command = 55;
+    client::IoBuffer request;
+    request.writeByte(command);
+    access(activityPort, &request, command);
+}
+
+void TreasurIsland_Rank::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!island())
+        return close();
+    island()->bytesRankRead(event.reply());
+    Global::globalListenerList->change(nullptr, TreasurIslandManager::eventRanking);
+}
+
+void TreasurIsland_Rank::change(Object*, int code)
+{
+    if (code == TreasurIslandManager::eventOver)
+        close();
+    if (code == LoginHandle::eventPlayerReplaced)
+        island() ? getRankData() : close();
+    if (code != TreasurIslandManager::eventRanking || isClosing())
+        return;
+    for (Page page : { FirstPage, SecondPage })
+        if (m_contents[page])
+            fill(page);
+}
+
+Ref<Node> TreasurIsland_Rank::makePage(Page page)
+{
+    m_contents[page] = Node::create();
+    fill(page);
+    return m_contents[page];
+}
+
+void TreasurIsland_Rank::fill(Page page)
+{
+    Node& content = *m_contents[page];
+    content.removeAllChildren();
+    if (page == FirstPage)
+        showRanking(content);
+    else
+        showAwards(content);
+}
+
+// The player's own row stands above the list.
+void TreasurIsland_Rank::showRanking(Node& content)
+{
+    float top = pageSizeWithMargins().height;
+    auto stack = [&](const Ref<Node>& row) {
+        top -= row->getContentSize().height + gap;
+        row->setPosition(left, top);
+        content.addChild(row);
+    };
+    stack(RankRow::createHead("ti_rank_finishtime", "ti_rank_target"));
+    const TreasurIslandManager* state = island();
+    if (!state || !state->getMyRankData())
+        return;
+    stack(RankRow::create(state->getMyRankData()));
+    const Size room { pageSize().width, top - 2 * gap };
+    if (state->getRankDataArray().empty()) {
+        Ref<Node> sign = MainScene::createEmptyUINode("ti_empty_rank_new");
+        sign->setPosition(left + room.width / 2, gap + room.height / 2);
+        content.addChild(sign);
+        return;
+    }
+    auto rows = BuildScrollView::create(room, state->getRankDataArray(), this, 3, {}, 0, true);
+    rows->setPosition(left, gap);
+    content.addChild(rows);
+}
+
+void TreasurIsland_Rank::showAwards(Node& content)
+{
+    const Size page = pageSizeWithMargins();
+    auto text = Label::create(Global::translate("ti_des1_myrankingawards"), Global::globalDefaultFont, 21, { pageSize().width - 20, 0 },
+        HorizontalAlignment::Left);
+    text->setColor({ 188, 214, 230 });
+    text->setAnchorPoint(0, 1);
+    text->setPosition(left + 10, page.height - 2 * gap);
+    content.addChild(text);
+    ListItems steps;
+    if (island())
+        steps = island()->getAwardRankSpArray();
+    auto rows = BuildScrollView::create(
+        { pageSize().width, text->getPositionY() - text->getContentSize().height - 3 * gap }, steps, this, 6, {}, 4);
+    rows->setPosition(left, gap);
+    content.addChild(rows);
+}
+
+Ref<Node> TreasurIsland_Rank::createInfoNode(Object* item)
+{
+    if (auto* place = as<RankInfoItem>(item))
+        return RankRow::create(Ref<RankInfoItem>(place));
+    const auto& step = *static_cast<AwardRank_New*>(item);
+    return ActivityRow::create(step.rankTop == step.rankBottom ? Global::translate("rank_activity", step.rankTop)
+                                                               : Global::translate("rank_activity_limit", step.rankTop, step.rankBottom),
+        step.awards);
+}

@@ -1,0 +1,79 @@
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/ShippingActivity.h"
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class OldSeaChartTest : public PlayerStage {
+protected:
+    OldSeaChartTest()
+    {
+        game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
+        hearNews();
+        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(ShippingActivity::type); }));
+    }
+    ~OldSeaChartTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
+
+    static ShippingActivity& voyages() { return *ActivityManager::find<ShippingActivity>(); }
+    void sail()
+    {
+        tapOn("Set sail");
+        settle(0.2f);
+        pass(3.5f);
+    }
+};
+
+} // namespace
+
+TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
+{
+    game.server.edit("anna", [](PlayerState& anna) { anna.oldChart.finds.assign(8, 0); });
+    logInAnew();
+    openScreen("ShippingActivityScene");
+    settle();
+    const int home = voyages().getCurrentShippingPortSid();
+    const auto gems = player().getGemNum();
+    sail();
+    const int second = voyages().getCurrentShippingPortSid();
+    EXPECT_NE(second, home);
+    ASSERT_TRUE(waitFor("Tap anywhere to close"));
+    tap({ 20, 20 });
+    pass(1);
+    hearNews();
+    EXPECT_NE(player().getGemNum(), gems);
+    EXPECT_THAT(texts(), Contains("Voyages: 9/10"));
+    sail();
+    EXPECT_NE(voyages().getCurrentShippingPortSid(), home) << "ships never turn round where there is another way";
+    tap({ 20, 20 });
+    pass(1);
+    tapOn("Set sail");
+    settle();
+    EXPECT_EQ(voyages().getShippingChanceUsed(), 10);
+
+    const int port = voyages().getCurrentShippingPortSid();
+    logInAnew();
+    EXPECT_EQ(voyages().getCurrentShippingPortSid(), port);
+    EXPECT_EQ(voyages().getShippingChanceUsed(), 10);
+}
+
+TEST_F(OldSeaChartTest, ItStaysOpenUntilTheShipHasArrived)
+{
+    openScreen("ShippingActivityScene");
+    settle();
+    tapOn("Set sail");
+    settle(0.2f);
+    EfficientPromotionsHandler::find(ShippingActivity::type)->setTime(0);
+    pass(1.2f);
+    EXPECT_THAT(texts(), Contains("From port to port"));
+    pass(4);
+    EXPECT_THAT(texts(), Contains("Tap anywhere to close"));
+    EXPECT_THAT(texts(), Not(Contains("From port to port")));
+}
