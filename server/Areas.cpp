@@ -28,6 +28,7 @@ const std::vector<const Area*> areas {
     &headsArea,
     &hegemonyArea,
     &invitationsArea,
+    &lotteryArea,
     &marqueeArea,
     &officersArea,
     &oldChartArea,

@@ -117,7 +117,7 @@ void checkCredential(Visit& visit)
     PlayerState* role = roleOn(account, realm);
     if (!role && isGuest(credential.loginName)) {
         role = &addNewcomer(visit.world, account, realm, account.name);
-        role->taskMark = role->equipmentMark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
+        role->taskMark = role->equipmentMark = role->lottery.mark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
     }
     auto guest = visit.world.accounts.find(guestOf(credential.device));
     PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
@@ -163,9 +163,9 @@ void tellPlayer(Visit& visit)
         reply.writeUtf("");
     }
     reply.writeUtf("");
-    constexpr int giftCodes = 1;
+    constexpr int giftCodes = 1, dailyLottery = 3;
     for (int i = 0; i < 7; ++i) // what game masters can switch on
-        reply.writeBoolean(i == giftCodes);
+        reply.writeBoolean(i == giftCodes || i == dailyLottery);
     reply.writeBoolean(visit.account().isUnlocked);
     reply.writeShort(0);
     if (const Verification& verification = visit.account().verification; verification.answers)

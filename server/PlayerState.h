@@ -23,6 +23,7 @@
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
 #include "server/heads/HeadsState.h"
+#include "server/lottery/LotteryState.h"
 #include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
 #include "server/spies/SpiesState.h"
@@ -455,6 +456,7 @@ public:
     GrowthPlanState growthPlan;
     HeadsState heads;
     InvitationsState invitations;
+    LotteryState lottery;
     OfficersState officers;
     OldChartState oldChart;
     PointsRaceState pointsRace;

@@ -46,6 +46,16 @@ const std::vector<Prize> highPrizes {
     { 4, "8,2022,3" }, { 2, "8,4003,1" }, // precious
 };
 
+std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes)
+{
+    static std::mt19937 random(std::random_device {}());
+    std::vector<int> weights;
+    for (const Prize& prize : prizes)
+        weights.push_back(prize.weight);
+    std::discrete_distribution<std::size_t> chance(weights.begin(), weights.end());
+    return rewardsIn(prizes[chance(random)].reward);
+}
+
 namespace {
 
 using client::IoBuffer;
@@ -327,16 +337,6 @@ void takeLimited(Visit& visit)
     awards.erase(award);
     writeRewards(visit.reply, rewards);
     giveAll(visit, rewards);
-}
-
-std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes)
-{
-    static std::mt19937 random(std::random_device {}());
-    std::vector<int> weights;
-    for (const Prize& prize : prizes)
-        weights.push_back(prize.weight);
-    std::discrete_distribution<std::size_t> chance(weights.begin(), weights.end());
-    return rewardsIn(prizes[chance(random)].reward);
 }
 
 void drawFree(Visit& visit)

@@ -46,6 +46,7 @@ struct Prize {
     const char* reward;
 };
 extern const std::vector<Prize> lowPrizes, highPrizes; // a free draw is a low one
+std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes);
 inline constexpr int lowDrawPrice = 10, highDrawPrice = 50;
 
 } // namespace practice

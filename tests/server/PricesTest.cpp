@@ -138,7 +138,8 @@ TEST_F(PricesTest, NoOfferCostsMoreThanItHoldsOrClaimsToHaveCostMore)
 
 TEST_F(PricesTest, ADrawBringsMoreThanItCostsButNotTwiceAsMuch)
 {
-    for (const auto& [prizes, price] : { std::pair(lowPrizes, lowDrawPrice), { highPrizes, highDrawPrice } }) {
+    for (const auto& [prizes, price] :
+        { std::pair(lowPrizes, lowDrawPrice), { highPrizes, highDrawPrice }, { luckPrizes, luckPrice }, { luckyPrizes, luckyPrice } }) {
         double worth = 0, weights = 0;
         for (const Prize& prize : prizes) {
             worth += prize.weight * worthOf(rewardsIn(prize.reward));
@@ -147,6 +148,14 @@ TEST_F(PricesTest, ADrawBringsMoreThanItCostsButNotTwiceAsMuch)
         EXPECT_GT(worth / weights, price);
         EXPECT_LT(worth / weights, 2 * price);
     }
+}
+
+TEST_F(PricesTest, AWholeChartBringsNoMoreThanItsPiecesCost)
+{
+    const double worth = worthOf(rewardsIn(pictureReward));
+    EXPECT_LE(worth, pieces * piecePrice);
+    EXPECT_GT(worth, pieces * piecePrice * 0.7);
+    EXPECT_LT(tenPiecesPrice, 10 * onePiecePrice);
 }
 
 TEST_F(PricesTest, HonourCoinsBuyMoreAsSuchThanAsGems)

@@ -5,11 +5,11 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "game/activity/ActivityManager.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/lottery/LuckyLottoRecord.h"
 #include "game/main/PlayerPushes.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/role/Player.h"
@@ -126,7 +126,7 @@ void EfficientPromotionsHandler::byteReadData(IoBuffer* buffer)
         for (int code : { Alliance::eventGrowth, Alliance::eventDonationLook, Alliance::eventDonationPrice })
             fire(code);
     if (!find(luckyLotto))
-        pending("LuckyLottoScene::records");
+        LuckyLottoRecord::instance().clear();
     if (Global::player)
         addConsumptionSteps();
     renewActivities();

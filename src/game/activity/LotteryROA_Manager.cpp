@@ -4,6 +4,9 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 
+#include <algorithm>
+#include <cmath>
+
 using client::IoBuffer;
 
 namespace {
@@ -32,4 +35,21 @@ void LotteryROA_Manager::bytesRead_flush(IoBuffer& buffer)
     m_multipliers.clear();
     for (int i = 0; i < cells; ++i)
         m_multipliers.push_back(buffer.readFloat());
+}
+
+bool LotteryROA_Manager::isOn() const { return m_endTime > client::currentTimeSeconds() && !m_costs.empty(); }
+
+int LotteryROA_Manager::getCost() const
+{
+    return m_costs.empty() ? 0 : m_costs[static_cast<std::size_t>(std::clamp(m_drawn, 0, static_cast<int>(m_costs.size()) - 1))];
+}
+
+// A tenth more than a whole number counts as the next one.
+AwardObj LotteryROA_Manager::prizeOf(float multiplier) const
+{
+    constexpr int honourCoins = 9906;
+    const float exact = static_cast<float>(getCost()) * multiplier;
+    const float whole = std::floor(exact);
+    const int amount = static_cast<int>(exact - whole >= 0.1f ? whole + 1 : whole);
+    return m_usesGems ? AwardObj(AwardObj::Gems, amount) : AwardObj(AwardObj::Item, amount, honourCoins);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sample/AwardObj.h"
 #include "sample/role/PlayerPart.h"
 
 #include <vector>
@@ -14,6 +15,12 @@ public:
     void bytesRead(client::IoBuffer& buffer) override;
     // Without the end and what has been drawn
     void bytesRead_flush(client::IoBuffer& buffer);
+
+    bool isOn() const;
+    // What the next draw costs; after the last one, what that has cost
+    int getCost() const;
+    // What it wins
+    AwardObj prizeOf(float multiplier) const;
 
     int getActivityTime() const { return m_endTime; } // by the device's clock; 0 or less while it isn't on
     int getCurLotteryTime() const { return m_drawn; }

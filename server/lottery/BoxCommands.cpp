@@ -1,0 +1,78 @@
+// The daily lottery: a paid draw deals nine boxes, and the player opens one.
+
+#include "server/PlayerState.h"
+#include "server/lottery/LotteryCommands.h"
+
+namespace practice {
+
+namespace {
+
+constexpr int low = 20, high = 21;
+constexpr int boxes = 9;
+
+bool& waits(PlayerState& player, int panel)
+{
+    if (panel != low && panel != high)
+        throw Refusal("not_now");
+    return panel == low ? player.lottery.lowWaits : player.lottery.highWaits;
+}
+
+void pay(PlayerState& player, int panel)
+{
+    constexpr int lowTicket = 6001, highTicket = 6002;
+    if (panel == low && player.welfare.freeDraws == 0) // the welfare hub counts it, too
+        ++player.welfare.freeDraws;
+    else if (!player.removeProp(panel == low ? lowTicket : highTicket, 1) && !player.payGems(panel == low ? lowDrawPrice : highDrawPrice))
+        throw Refusal("gem_lack");
+}
+
+void deal(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int panel = visit.request.readByte();
+    if (waits(player, panel))
+        throw Refusal("not_now");
+    pay(player, panel);
+    waits(player, panel) = true;
+}
+
+template <int panel> void open(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    visit.request.readByte();
+    const int box = visit.request.readByte();
+    if (box < 1 || box > boxes || !waits(player, panel))
+        throw Refusal("not_now");
+    waits(player, panel) = false;
+    visit.reply.writeByte(box);
+    visit.reply.writeByte(panel);
+    visit.reply.writeByte(boxes);
+    for (int i = 1; i <= boxes; ++i) {
+        const RewardState content = drawFrom(panel == low ? lowPrizes : highPrizes).front();
+        visit.reply.writeByte(static_cast<int>(content.amount));
+        visit.reply.writeShort(content.sid);
+        if (i == box)
+            player.give(content);
+    }
+}
+
+void noteTutorial(Visit& visit)
+{
+    const bool isOver = visit.request.readBoolean();
+    const int mark = visit.request.readShort();
+    visit.player().lottery.mark = isOver ? PlayerState::tutorialEnd : mark;
+}
+
+} // namespace
+
+Commands boxCommands()
+{
+    return {
+        { { 1010, 19 }, deal },
+        { { 1010, low, boxes }, open<low> },
+        { { 1010, high, boxes }, open<high> },
+        { { 1010, 38 }, noteTutorial },
+    };
+}
+
+} // namespace practice

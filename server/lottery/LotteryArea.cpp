@@ -1,0 +1,92 @@
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+#include "server/lottery/LotteryCommands.h"
+
+namespace practice {
+
+template <class Archive> void fields(LotteryState::Wheel& wheel, Archive field)
+{
+    field("round", wheel.round);
+    field("drawn", wheel.drawn);
+}
+
+template <class Archive> void fields(LotteryState& state, Archive field)
+{
+    field("day", state.day);
+    field("luckDraws", state.luckDraws);
+    field("luckyDraws", state.luckyDraws);
+    field("lowWaits", state.lowWaits);
+    field("highWaits", state.highWaits);
+    field("mark", state.mark);
+    field("own", state.own);
+    field("common", state.common);
+    field("pictureWeek", state.pictureWeek);
+    field("hasFreePiece", state.hasFreePiece);
+    field("picture", state.picture);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int secondsADay = 24 * 3600, secondsAWeek = 7 * secondsADay;
+constexpr int firstMonday = 4 * secondsADay; // 1970 began with a Thursday
+
+void advance(PlayerState& player, int now)
+{
+    LotteryState& state = player.lottery;
+    const int day = toLocalTime(now) / secondsADay;
+    if (std::exchange(state.day, day) != day) {
+        state.luckDraws = state.luckyDraws = 0;
+        state.hasFreePiece = true;
+    }
+    if (std::exchange(state.pictureWeek, weekOf(now)) != weekOf(now))
+        state.picture.fill(0);
+}
+
+Commands everything()
+{
+    Commands all = boxCommands();
+    all.merge(wheelCommands());
+    all.merge(multiplierCommands());
+    all.merge(pictureCommands());
+    return all;
+}
+
+template <bool LotteryState::*flag> void writeFlag(const PlayerState& player, IoBuffer& buffer, int)
+{
+    buffer.writeBoolean(player.lottery.*flag);
+}
+template <int LotteryState::*number> void writeNumber(const PlayerState& player, IoBuffer& buffer, int)
+{
+    buffer.writeShort(player.lottery.*number);
+}
+
+void writePicture(const PlayerState&, IoBuffer& buffer, int now)
+{
+    buffer.writeByte(0);
+    buffer.writeInt(secondsToNextWeek(now));
+}
+
+} // namespace
+
+int weekOf(int now) { return (toLocalTime(now) - firstMonday) / secondsAWeek; }
+int secondsToNextWeek(int now) { return secondsAWeek - (toLocalTime(now) - firstMonday) % secondsAWeek; }
+
+const Area lotteryArea {
+    .name = "lottery",
+    .commands = everything(),
+    .player = { .kept = kept<&PlayerState::lottery>, .advance = advance },
+    .block = {
+        { "low draw", writeFlag<&LotteryState::lowWaits> },
+        { "high draw", writeFlag<&LotteryState::highWaits> },
+        { "draw mark", writeNumber<&LotteryState::mark> },
+        { "luck draws", writeNumber<&LotteryState::luckDraws> },
+        { "lucky lottos", writeNumber<&LotteryState::luckyDraws> },
+        { "lucky lottery", writeOwnWheel },
+    },
+    .activities = { { commonWheel, writeCommonWheel } },
+    .promotions = { { 6, writeLuck }, { 10, writeLucky }, { 22, writePicture } },
+};
+
+} // namespace practice

@@ -1,0 +1,113 @@
+// The wheels that win what a draw costs, many times or almost: one for everybody, and a captain's own
+
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/lottery/LotteryCommands.h"
+
+#include <cmath>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int captainsFrom = 20; // level
+constexpr int draws = 5;
+constexpr struct {
+    float multiplier;
+    int weight;
+} fields[] { { 1, 20 }, { 1.2f, 8 }, { 2, 3 }, { 1.1f, 14 }, { 1.5f, 4 }, { 1, 20 }, { 3, 1 }, { 1.1f, 14 }, { 1.3f, 6 }, { 1, 20 },
+    { 5, 1 }, { 1.1f, 14 }, { 1.2f, 8 }, { 2, 3 } };
+
+struct Kind {
+    std::array<int, draws> costs;
+    PlayerState::Resource currency;
+    bool isOwn;
+};
+constexpr Kind own { { 2, 5, 10, 20, 50 }, PlayerState::HonourCoins, true };
+constexpr Kind common { { 10, 20, 50, 100, 200 }, PlayerState::Gems, false };
+
+void write(const Kind& kind, const LotteryState::Wheel& wheel, int round, int secondsLeft, IoBuffer& buffer)
+{
+    buffer.writeInt(secondsLeft);
+    buffer.writeShort(wheel.round == round ? wheel.drawn : 0);
+    buffer.writeShort(draws);
+    buffer.writeBoolean(kind.currency == PlayerState::Gems);
+    buffer.writeBoolean(kind.isOwn);
+    for (int cost : kind.costs)
+        buffer.writeInt(cost);
+    for (const auto& field : fields)
+        buffer.writeFloat(field.multiplier);
+}
+
+float chooseField()
+{
+    static std::mt19937 random(std::random_device {}());
+    std::vector<int> weights;
+    for (const auto& field : fields)
+        weights.push_back(field.weight);
+    return fields[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(random)].multiplier;
+}
+
+// The game shows the gain itself, once its wheel has stopped.
+void draw(Visit& visit, const Kind& kind, LotteryState::Wheel& wheel, int round)
+{
+    PlayerState& player = visit.player();
+    if (std::exchange(wheel.round, round) != round)
+        wheel.drawn = 0;
+    if (wheel.drawn >= draws)
+        throw Refusal("draw_lotto_limit_cnt");
+    const int cost = kind.costs[static_cast<std::size_t>(wheel.drawn)];
+    std::int64_t& stock = player.resources[kind.currency];
+    if (stock < cost)
+        throw Refusal(kind.currency == PlayerState::Gems ? "gem_lack" : "honour_coin_lack");
+    ++wheel.drawn;
+    const float multiplier = chooseField();
+    stock += std::lround(static_cast<float>(cost) * multiplier) - cost;
+    player.news.resources = true;
+    visit.reply.writeFloat(multiplier);
+}
+
+void drawOwn(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (player.level < captainsFrom)
+        throw Refusal("Promotions_End");
+    draw(visit, own, player.lottery.own, weekOf(player.clock));
+}
+
+void drawCommon(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Round round = roundOf(*player.realm, commonWheel, player.clock);
+    if (!round.isOn(player.clock))
+        throw Refusal("Promotions_End");
+    draw(visit, common, player.lottery.common, round.number);
+}
+
+} // namespace
+
+void writeOwnWheel(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    if (player.level < captainsFrom)
+        buffer.writeInt(0);
+    else
+        write(own, player.lottery.own, weekOf(now), secondsToNextWeek(now), buffer);
+}
+
+void writeCommonWheel(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
+{
+    write(common, player.lottery.common, round.number, round.endsAt - now, buffer);
+}
+
+Commands multiplierCommands()
+{
+    return {
+        { { 1010, 91 }, drawOwn },
+        { { 1010, 92 }, drawCommon },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,83 @@
+// An old chart in nine pieces
+
+#include "server/PlayerState.h"
+#include "server/lottery/LotteryCommands.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+const char* const pictureReward = "7,100:8,4003,1:8,2022,4";
+
+namespace {
+
+void writePieces(const LotteryState& state, client::IoBuffer& reply)
+{
+    reply.writeByte(pieces);
+    for (int count : state.picture)
+        reply.writeShort(count);
+}
+
+void tell(Visit& visit)
+{
+    const LotteryState& state = visit.player().lottery;
+    visit.reply.writeBoolean(state.hasFreePiece);
+    for (int price : { onePiecePrice, tenPiecesPrice, piecePrice })
+        visit.reply.writeShort(price);
+    writePieces(state, visit.reply);
+}
+
+void draw(Visit& visit)
+{
+    static std::mt19937 random(std::random_device {}());
+    PlayerState& player = visit.player();
+    LotteryState& state = player.lottery;
+    const bool isTen = visit.request.readBoolean();
+    const bool isFree = !isTen && std::exchange(state.hasFreePiece, false);
+    if (!isFree && !player.payGems(isTen ? tenPiecesPrice : onePiecePrice))
+        throw Refusal("gem_lack");
+    for (int i = 0; i < (isTen ? 10 : 1); ++i)
+        ++state.picture[std::uniform_int_distribution<std::size_t>(0, pieces - 1)(random)];
+    visit.reply.writeBoolean(state.hasFreePiece);
+    writePieces(state, visit.reply);
+}
+
+void claim(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (std::ranges::find(player.lottery.picture, 0) != player.lottery.picture.end())
+        throw Refusal("finish_chip_first");
+    for (int& count : player.lottery.picture)
+        --count;
+    const std::vector<RewardState> rewards = rewardsIn(pictureReward);
+    writeRewards(visit.reply, rewards);
+    for (const RewardState& reward : rewards)
+        player.give(reward);
+}
+
+void sell(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int piece = visit.request.readUnsignedByte();
+    if (piece < 1 || piece > pieces)
+        throw Refusal("not_sold");
+    if (!player.payGems(piecePrice))
+        throw Refusal("gem_lack");
+    ++player.lottery.picture[static_cast<std::size_t>(piece - 1)];
+    writePieces(player.lottery, visit.reply);
+}
+
+} // namespace
+
+Commands pictureCommands()
+{
+    return {
+        { { 1020, 18 }, tell },
+        { { 1020, 19 }, draw },
+        { { 1020, 20 }, claim },
+        { { 1020, 21 }, sell },
+    };
+}
+
+} // namespace practice

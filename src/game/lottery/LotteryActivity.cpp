@@ -1,0 +1,26 @@
+#include "game/lottery/LotteryActivity.h"
+
+#include "client/ClientHelpers.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotion.h"
+#include "game/core/Global.h"
+
+namespace {
+ActivityRecord::Kind<LotteryActivity> _LotteryActivity;
+}
+
+// A lottery ends by the device's clock.
+void LotteryActivity::tellTimes(EfficientPromotion& row) const
+{
+    const int left = m_lottery->getActivityTime() - client::currentTimeSeconds();
+    row.setTime(m_lottery->isOn() ? client::currentRectifiedTimeSeconds() + left : 0);
+}
+
+void LotteryActivity::tellEnd() const { Global::globalListenerList->change(nullptr, eventOver); }
+
+LotteryROA_Manager* LotteryActivity::lottery(bool isActivity)
+{
+    const auto* activity = isActivity ? ActivityManager::find<LotteryActivity>() : nullptr;
+    LotteryROA_Manager* found = activity ? activity->m_lottery.get() : isActivity ? nullptr : &LotteryROA_Manager::instance();
+    return found && found->isOn() ? found : nullptr;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/activity/ActivityRecord.h"
+#include "game/activity/LotteryROA_Manager.h"
+
+// A lottery for everybody, beside the one that a player can have of his own.
+class LotteryActivity : public ActivityRecord {
+public:
+    static constexpr int type = 44;
+    static constexpr int eventOver = 2959;
+
+    void bytesRead(client::IoBuffer* buffer) override { m_lottery->bytesRead(*buffer); }
+    void tellTimes(EfficientPromotion& row) const override;
+    void tellEnd() const override;
+
+    // The activity's, or the player's own; null while it isn't on
+    static LotteryROA_Manager* lottery(bool isActivity);
+
+private:
+    engine::Ref<LotteryROA_Manager> m_lottery = engine::make<LotteryROA_Manager>();
+};

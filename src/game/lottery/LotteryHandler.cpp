@@ -1,0 +1,62 @@
+#include "game/lottery/LotteryHandler.h"
+
+#include "game/core/Global.h"
+#include "game/lottery/LotteryActivity.h"
+#include "game/lottery/LuckyLottoRecord.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+enum Command { LuckDraw = 29, LuckyLotto = 49, Recruit = 91, Lottery = 92 };
+}
+
+bool LotteryHandler::drawLuck() { return send(LuckDraw); }
+bool LotteryHandler::drawLuckyLotto() { return send(LuckyLotto); }
+
+bool LotteryHandler::drawROA(bool isActivity)
+{
+    m_isActivity = isActivity;
+    const LotteryROA_Manager* lottery = LotteryActivity::lottery(isActivity);
+    return lottery && send(lottery->getIsLotteryRecruit() ? Recruit : Lottery);
+}
+
+bool LotteryHandler::send(int command)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    return order(1010, payload, command);
+}
+
+void LotteryHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return m_answer({});
+    }
+    const int command = event.actionId();
+    Player& player = *Global::player;
+    if (command == LuckDraw)
+        player.setLuckDrawCount(player.getLuckDrawCount() + 1);
+    const bool isMultiplied = command == Recruit || command == Lottery;
+    const Awards won = isMultiplied ? readMultiplied(*event.reply()) : AwardObj::bytesReadAwards(event.reply());
+    if (command == LuckyLotto) {
+        player.setLuckyLottoCount(player.getLuckyLottoCount() + 1);
+        LuckyLottoRecord::instance().add(won);
+    }
+    if (!m_answer)
+        return AwardPane::showPictures(won); // its screen is gone
+    m_answer(won);
+}
+
+LotteryHandler::Awards LotteryHandler::readMultiplied(client::IoBuffer& reply) const
+{
+    LotteryROA_Manager* lottery = LotteryActivity::lottery(m_isActivity);
+    if (!lottery)
+        return {};
+    const AwardObj won = lottery->prizeOf(reply.readFloat());
+    lottery->setCurLotteryTime(lottery->getCurLotteryTime() + 1);
+    return { won };
+}

@@ -1,0 +1,63 @@
+#include "scene/lottery/DailyLuckLotto.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/lottery/LotteryHandler.h"
+#include "game/shop/Cashier.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+Delegating<DailyLuckLotto> _DailyLuckLotto("DailyLuckLotto");
+}
+
+void DailyLuckLotto::open(Object*)
+{
+    if (!init(Global::translate("efficient_promotions_name_6"), Global::translate("luck_wheel_text")))
+        return;
+    slideIn();
+    flush();
+    constexpr int command = 37;
+    client::IoBuffer request;
+    request.writeByte(command);
+    access(1010, &request, command);
+}
+
+void DailyLuckLotto::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        removeFromParent();
+        return;
+    }
+    constexpr int cell = 4 + 2;
+    Awards prizes;
+    for (int i = event.reply()->limitCount(event.reply()->readUnsignedByte(), cell); i > 0; --i) {
+        const int count = event.reply()->readInt();
+        const int sid = event.reply()->readUnsignedShort();
+        prizes.emplace_back(sid ? AwardObj::Item : AwardObj::Gems, count, sid);
+    }
+    setPrizes(prizes);
+    flush();
+}
+
+// The price stays after the promotion's end; the server says then what is over.
+void DailyLuckLotto::flush()
+{
+    if (const EfficientPromotion* promotion = EfficientPromotionsHandler::luckDrawPromotion.get())
+        m_price = promotion->getRange();
+    setPrice(std::to_string(m_price), "resourse_normal_gem.png");
+    const int drawn = Global::player->getLuckDrawCount(), limit = EfficientPromotionsHandler::luckDrawCountLimit;
+    setSpins(
+        limit > 0 ? Global::translate("daily_scene_lucky_draw", drawn, limit) : "", !getPrizes().empty() && (limit < 1 || drawn < limit));
+}
+
+bool DailyLuckLotto::spin()
+{
+    if (Global::player->getGemNum() >= m_price)
+        return make<LotteryHandler>(answer())->drawLuck();
+    Cashier::instance()->popDialog(m_price);
+    return false;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "scene/lottery/LuckWheel.h"
+
+// The wheel that turns for gems, a few times a day.
+class DailyLuckLotto : public LuckWheel {
+public:
+    void open(engine::Object* parameter) override;
+    void action(client::ActionEvent& event) override;
+
+protected:
+    void flush() override;
+    bool spin() override;
+
+private:
+    int m_price = 0;
+};

@@ -1,0 +1,81 @@
+#include "scene/lottery/DailyLuckLottoROA.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/lottery/LotteryActivity.h"
+#include "game/lottery/LotteryHandler.h"
+#include "game/main/PlayerPushes.h"
+#include "game/shop/Cashier.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+#include <random>
+
+using namespace engine;
+
+namespace {
+Delegating<DailyLuckLottoROA> _DailyLuckLottoROA("DailyLuckLottoROA");
+}
+
+LotteryROA_Manager* DailyLuckLottoROA::record() const { return LotteryActivity::lottery(m_isActivity); }
+
+void DailyLuckLottoROA::open(Object* parameter)
+{
+    m_isActivity = as<LotteryActivity>(parameter) != nullptr;
+    const LotteryROA_Manager* lottery = record();
+    if (!lottery
+        || !init(
+            Global::translate(lottery->getIsLotteryRecruit() ? "lotteryRecruit" : "lotteryActivity"), Global::translate("lottery_text")))
+        return;
+    slideIn();
+    flush();
+}
+
+void DailyLuckLottoROA::flush()
+{
+    LotteryROA_Manager* lottery = record();
+    if (!lottery)
+        return close();
+    Awards prizes;
+    for (float multiplier : lottery->getMultipliers())
+        prizes.push_back(lottery->prizeOf(multiplier));
+    setPrizes(prizes);
+    setPrice(std::to_string(lottery->getCost()), lottery->getIsUseGem() ? "resourse_normal_gem.png" : "honour_coin_big.png");
+    const int drawn = lottery->getCurLotteryTime(), allowed = lottery->getAllLotteryTime();
+    setSpins(Global::translate("daily_scene_lucky_draw", drawn, allowed), drawn < allowed);
+}
+
+bool DailyLuckLottoROA::spin()
+{
+    const LotteryROA_Manager* lottery = record();
+    if (!lottery) {
+        close();
+        return false;
+    }
+    const int cost = lottery->getCost();
+    if (lottery->getIsUseGem() && Global::player->getGemNum() < cost) {
+        Cashier::instance()->popDialog(cost);
+        return false;
+    }
+    if (!lottery->getIsUseGem() && Global::player->getHonourCoinNum() < cost) {
+        Cashier::instance()->popHonourDialog(cost);
+        return false;
+    }
+    return make<LotteryHandler>(answer())->drawROA(m_isActivity);
+}
+
+// The server leaves it to this screen to tell the gain, so that it doesn't come before the prize.
+void DailyLuckLottoROA::revealed(const AwardObj& prize)
+{
+    static std::mt19937 random(std::random_device {}());
+    if (LotteryROA_Manager* lottery = record(); lottery && lottery->getCurLotteryTime() < lottery->getAllLotteryTime())
+        std::ranges::shuffle(lottery->getMultipliers(), random);
+    Global::globalListenerList->changeOO(nullptr, prize.getPropSid() ? PlayerPushes::eventHonourCoins : PlayerPushes::eventGems,
+        make<Bool>(true).get(), make<Integer>(static_cast<int>(prize.getNum())).get());
+}
+
+void DailyLuckLottoROA::change(Object* source, int code)
+{
+    if (code == (m_isActivity ? LotteryActivity::eventOver : LotteryROA_Manager::eventOver))
+        return close();
+    LuckWheel::change(source, code);
+}

@@ -1,0 +1,115 @@
+#include "scene/lottery/LuckWheel.h"
+#include "game/core/Global.h"
+#include "stage/PlayerStage.h"
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+// Its prizes are so many gems as their places say. What a spin wins, the test says.
+class Wheel : public LuckWheel {
+public:
+    using LuckWheel::init;
+    bool init() override
+    {
+        if (!init("The wheel", "Spin it"))
+            return false;
+        Awards prizes;
+        for (int cell = 1; cell <= cells; ++cell)
+            prizes.emplace_back(AwardObj::Gems, cell);
+        setPrizes(prizes);
+        return true;
+    }
+    void open(engine::Object*) override
+    {
+        slideIn();
+        flush();
+    }
+    void win(const Awards& won) { answer()(won); }
+    void flush() override { setSpins("Ready", true); }
+    bool spin() override { return true; }
+
+    // The cell under the light
+    int lit() const
+    {
+        constexpr int wheel = 8, light = 20;
+        const engine::Node& root = *getChildren().back();
+        for (int cell = 1; cell <= cells; ++cell)
+            if (root.getChildByPath({ wheel, cell })->getPosition() == root.getChildByPath({ wheel, light })->getPosition())
+                return cell;
+        return 0;
+    }
+};
+
+class LuckWheelTest : public PlayerStage {
+protected:
+    static constexpr float longestSpin = 15;
+
+    LuckWheelTest()
+    {
+        wheel->open(nullptr);
+        settle();
+    }
+    void start()
+    {
+        tapOn("Spin");
+        pass(0.1f);
+    }
+    void closePane()
+    {
+        tap({ 20, 20 });
+        pass(1);
+    }
+
+    engine::Ref<Wheel> wheel = engine::createNode<Wheel>();
+};
+
+} // namespace
+
+TEST_F(LuckWheelTest, TheLightStopsOnWhateverWasWon)
+{
+    for (int spin = 1; spin <= 2 * LuckWheel::cells; ++spin) {
+        const int won = spin * 5 % LuckWheel::cells + 1; // from every cell to another one
+        start();
+        wheel->win({ { AwardObj::Gems, won } });
+        pass(longestSpin);
+        EXPECT_EQ(wheel->lit(), won);
+        EXPECT_THAT(texts(), Contains("Tap anywhere to close"));
+        closePane();
+    }
+}
+
+TEST_F(LuckWheelTest, ASpinTakesAsLongAsItsStepsSay)
+{
+    const std::pair<int, float> pauses[] { { 1, 0.395f }, { 8, 0.08f }, { 9, 0.08f }, { 39, 0.08f }, { 40, 0.085f }, { 46, 0.325f } };
+    for (auto [step, seconds] : pauses)
+        EXPECT_FLOAT_EQ(LuckWheel::pauseAfter(step, 47), seconds) << step;
+}
+
+TEST_F(LuckWheelTest, ItClosesOnlyAfterItHasShownWhatWasWon)
+{
+    start();
+    wheel->keyBackSingleClicked();
+    wheel->close(); // as the activity ends
+    wheel->win({ { AwardObj::Gems, 3 } });
+    pass(3);
+    EXPECT_TRUE(wheel->isRunning());
+    pass(longestSpin);
+    EXPECT_FALSE(wheel->isRunning());
+    EXPECT_THAT(texts(), Contains("Tap anywhere to close"));
+}
+
+TEST_F(LuckWheelTest, ARefusalLeavesItReadyAndAnUnknownPrizeIsShownAtOnce)
+{
+    start();
+    wheel->win({});
+    start();
+    wheel->win({ { AwardObj::Item, 2, 2051 } });
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Tap anywhere to close"));
+    closePane();
+    wheel->keyBackSingleClicked();
+    pass(1);
+    EXPECT_FALSE(wheel->isRunning());
+}
