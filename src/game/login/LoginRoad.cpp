@@ -13,6 +13,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideManager.h"
+#include "game/task/LottoManager.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -109,6 +110,7 @@ void LoginRoad::enterGame()
     if (!isUnderWay)
         return;
     EquipmentManager::leave();
+    LottoManager::leave();
     keepLoggedIn();
     if (!GuideManager::guideAction())
         openScreen("MainScene");
@@ -150,6 +152,7 @@ void LoginRoad::sdkReturnLoginScene(const std::string& message)
         Global::player->getIsland()->stopTimer();
     Global::connect = nullptr;
     EquipmentManager::leave();
+    LottoManager::leave();
     AudioManager::instance()->stopMusic();
     auto reason = make<String>(message);
     openScreen("RealLoginScene", reason);

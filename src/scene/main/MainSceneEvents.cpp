@@ -27,6 +27,7 @@
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
+#include "game/task/LottoManager.h"
 #include "sample/building/Building.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
@@ -101,7 +102,6 @@ const std::map<int, ScreenOpening> screens {
     { CoverShortcutNode::eventOpen,
         { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { 1237, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
-    { DailyLottoNode::eventOpen, { "DailyLotto" } },
     { DailyDiscountNode::eventOpen,
         { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { GameVerificationManager::eventDemanded,
@@ -195,6 +195,8 @@ void MainScene::change(Object* source, int code)
         return openOnceASecond(playerInfo);
     case MainRequests::eventCommanderSkills:
         return openOnceASecond(playerSkills);
+    case DailyLottoNode::eventOpen:
+        return LottoManager::openLotto();
     case FleetActionNode::eventHidden:
     case FleetActionNode::eventShown:
     case EfficientNode::eventShown:

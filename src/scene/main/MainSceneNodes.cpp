@@ -19,6 +19,7 @@
 #include "scene/main/ShortcutList.h"
 #include "scene/main/SpyNodes.h"
 #include "scene/main/TaskNodes.h"
+#include "ui/KeepFresh.h"
 #include "ui/ListNode.h"
 
 using namespace engine;
@@ -71,6 +72,17 @@ void place(ShortcutList& list, const Row& row)
         list.setShortcutNode(node, row.index);
 }
 
+// However many icons the list at the left shows
+void fitAboveMenu(Node& list)
+{
+    constexpr float usualScale = 0.93f, lowest = 230;
+    float last = 0;
+    for (const Ref<Node>& icon : list.getChildren())
+        if (icon->isVisible())
+            last = std::min(last, icon->getPositionY());
+    list.setScale(last < 0 ? std::min(usualScale, (lowest - list.getPositionY()) / last) : usualScale);
+}
+
 } // namespace
 
 void MainScene::initShortcutNode()
@@ -110,7 +122,6 @@ void MainScene::resetNodeList()
         m_nodeList->removeFromParent();
     m_nodeList = ListNode::create();
     m_nodeList->setPosition(TransMaker::transPoint(3, 690, 1));
-    m_nodeList->setScale(0.93f); // so that all of them end above the menu
     m_root->addChild(m_nodeList);
     auto add = [this]<class T>(int index, Ref<T> node) {
         if (node)
@@ -124,7 +135,9 @@ void MainScene::resetNodeList()
     constexpr int officersFrom = 10;
     if (Global::player->getLevel() >= officersFrom)
         add(5, createNode<OfficerBoxNode>());
+    add(6, createNode<DailyLottoNode>());
     add(7, createNode<EfficientNode>());
+    keepFresh(m_nodeList, fitAboveMenu);
     make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
 }
 

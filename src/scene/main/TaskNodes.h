@@ -33,6 +33,7 @@ public:
     static constexpr int eventShown = 1290;
     static constexpr int eventHidden = 1291;
 
+    bool init() override { return ShortcutNode::init("dailyLottoShortcutNode.ccbi"); }
     void link() override { fire(eventOpen, this); }
     void show() override;
     void change(engine::Object* source, int code) override;

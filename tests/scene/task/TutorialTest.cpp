@@ -5,16 +5,19 @@
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "game/lottery/LottoHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/task/AssistantManager.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideDriver.h"
 #include "game/task/GuideManager.h"
+#include "game/task/LottoManager.h"
 #include "game/task/OfficerSystemGuideManager.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/main/TaskNodes.h"
 #include "server/Accounts.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
@@ -328,6 +331,62 @@ TEST_P(WorkshopTutorialTest, ANewMainScreenIsFreeAndTheWorkshopLeadsOnLater)
     EquipmentManager::openWorkshop();
     EXPECT_EQ(play(isOver), stepsFrom("equipmentEvent_1"));
     expectOwnThings();
+}
+
+namespace {
+
+class LottoTutorialTest : public TutorialTest {
+protected:
+    LottoTutorialTest()
+    {
+        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.level = 5; });
+        resumeAt(practice::PlayerState::tutorialEnd);
+        openLotto();
+    }
+    void openLotto()
+    {
+        openScreen("MainScene");
+        waitAMoment();
+        Global::globalListenerList->change(nullptr, DailyLottoNode::eventOpen);
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(Designs, LottoTutorialTest, testing::Values(960, 1136));
+
+} // namespace
+
+TEST_P(LottoTutorialTest, LeadsThroughTheFreeDrawOnce)
+{
+    EXPECT_EQ(play(LottoManager::isFinish), stepsFrom("lotto_1"));
+    expectFreedom();
+    EXPECT_FALSE(LottoHandler::isWaiting(LottoHandler::Low));
+    comeAgain();
+    openLotto();
+    waitAMoment();
+    EXPECT_FALSE(GuideLayer::isOnStage());
+}
+
+TEST_P(LottoTutorialTest, GoesOnWhereThePlayerLeftIt)
+{
+    play(LottoManager::isFinish, [this](const std::string& step) {
+        if (step == "lotto_5") // he has picked his box, and the next draw isn't free
+            return;
+        comeAgain();
+        openLotto();
+    });
+    expectFreedom();
+    EXPECT_EQ(Global::player->getFreeLottoCount(), 1);
+}
+
+TEST_P(LottoTutorialTest, ComesAnotherTimeWhereNoDrawIsFree)
+{
+    LottoManager::leave();
+    game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.welfare.freeDraws = 1; });
+    comeAgain();
+    openLotto();
+    waitAMoment();
+    EXPECT_FALSE(GuideLayer::isOnStage());
+    EXPECT_FALSE(LottoManager::isFinish());
 }
 
 namespace {

@@ -1,0 +1,80 @@
+#include "game/lottery/LottoHandler.h"
+
+#include "game/core/Global.h"
+#include "game/reward/DailyRewardHandler.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+constexpr int playerPort = 1010;
+constexpr int drawCommand = 19, openCommand = 9;
+} // namespace
+
+bool LottoHandler::isWaiting(Panel panel) { return panel == Low ? Global::player->getLowLottoFlag() : Global::player->getHighLottoFlag(); }
+
+bool LottoHandler::isFree(Panel panel) { return panel == Low && Global::player->getFreeLottoCount() < 1; }
+int LottoHandler::getTicket(Panel panel) { return panel == Low ? 6001 : 6002; }
+int LottoHandler::getPrice(Panel panel) { return panel == Low ? 10 : 50; }
+
+void LottoHandler::setWaiting(bool isWaiting) const
+{
+    if (m_panel == Low)
+        Global::player->setLowLottoFlag(isWaiting);
+    else
+        Global::player->setHighLottoFlag(isWaiting);
+}
+
+void LottoHandler::draw(Panel panel)
+{
+    m_panel = panel;
+    client::IoBuffer payload;
+    payload.writeByte(drawCommand);
+    payload.writeByte(panel);
+    order(playerPort, payload, drawCommand);
+}
+
+void LottoHandler::open(Panel panel, int box, engine::Callback<int, const Awards&> opened)
+{
+    m_panel = panel;
+    m_opened = std::move(opened);
+    client::IoBuffer payload;
+    payload.writeByte(panel);
+    payload.writeByte(openCommand);
+    payload.writeByte(box);
+    order(playerPort, payload, openCommand);
+}
+
+void LottoHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (event.actionId() == drawCommand)
+        drawn();
+    else
+        opened(*event.reply());
+    Global::globalListenerList->change(nullptr, DailyRewardHandler::eventDrawn);
+}
+
+void LottoHandler::drawn() const
+{
+    if (isFree(m_panel))
+        Global::player->setFreeLottoCount(Global::player->getFreeLottoCount() + 1);
+    setWaiting(true);
+}
+
+void LottoHandler::opened(client::IoBuffer& reply) const
+{
+    const int box = reply.readByte();
+    reply.readByte(); // the panel
+    Awards contents;
+    for (int i = reply.limitCount(reply.readUnsignedByte(), 1 + 2); i > 0; --i) {
+        const int count = reply.readUnsignedByte();
+        contents.emplace_back(AwardObj::Item, count, reply.readUnsignedShort());
+    }
+    setWaiting(false);
+    if (m_opened)
+        m_opened(box, contents);
+    else if (box >= 1 && box <= static_cast<int>(contents.size())) // its screen is gone
+        AwardPane::showPictures({ contents[static_cast<std::size_t>(box - 1)] });
+}

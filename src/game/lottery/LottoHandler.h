@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/core/OrderSender.h"
+#include "sample/AwardObj.h"
+
+// The daily lottery: a paid draw deals nine boxes, and the player opens one. The boxes wait for him, also after a new login.
+// DailyRewardHandler::eventDrawn follows both answers.
+class LottoHandler : public engine::Object, public OrderSender {
+public:
+    using Awards = std::vector<AwardObj>;
+    enum Panel { Low = 20, High };
+
+    static bool isWaiting(Panel panel);
+    static bool isFree(Panel panel);
+    static int getTicket(Panel panel);
+    static int getPrice(Panel panel);
+
+    void draw(Panel panel);
+    // Boxes count from 1. What was in each of them is told at once.
+    void open(Panel panel, int box, engine::Callback<int, const Awards&> opened);
+    void action(client::ActionEvent& event) override;
+
+private:
+    void drawn() const;
+    void opened(client::IoBuffer& reply) const;
+    void setWaiting(bool isWaiting) const;
+
+    Panel m_panel = Low;
+    engine::Callback<int, const Awards&> m_opened;
+};

@@ -1,0 +1,62 @@
+#include "scene/lottery/DailyLotto.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/login/LoginHandle.h"
+#include "game/reward/DailyRewardHandler.h"
+#include "scene/lottery/LottoPanel.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<DailyLotto> _DailyLotto("DailyLotto");
+
+constexpr LottoHandler::Panel panels[] { LottoHandler::Low, LottoHandler::High };
+
+} // namespace
+
+void DailyLotto::open(Object*)
+{
+    if (!init())
+        return;
+    setSingleClickable(false);
+    slideIn();
+}
+
+bool DailyLotto::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("daily_lotto"));
+    setCaptions({ "daily_low_lotto", "daily_high_lotto" });
+    choose(FirstPage);
+    showMarks();
+    return true;
+}
+
+Ref<Node> DailyLotto::makePage(Page page)
+{
+    m_panels[page] = LottoPanel::create(panels[page]);
+    return m_panels[page];
+}
+
+void DailyLotto::choose(Page page)
+{
+    const LottoPanel* shown = m_panels[getPage()].get();
+    if (!shown || !shown->isOpening())
+        PagedScreen::choose(page);
+}
+
+// Something is free, or waits to be opened.
+void DailyLotto::showMarks()
+{
+    for (Page page : { FirstPage, SecondPage })
+        showMark(page, LottoHandler::isFree(panels[page]) || LottoHandler::isWaiting(panels[page]));
+}
+
+void DailyLotto::change(Object* source, int code)
+{
+    PagedScreen::change(source, code);
+    if (code == DailyRewardHandler::eventDrawn || code == LoginHandle::eventPlayerReplaced)
+        showMarks();
+}

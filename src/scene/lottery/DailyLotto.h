@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+
+class LottoPanel;
+
+// The daily lottery, with a page for small draws and one for grand ones.
+class DailyLotto : public PagedScreen, public Openable {
+public:
+    static engine::Ref<DailyLotto> create() { return engine::createNode<DailyLotto>(); }
+    bool init() override;
+    void open(engine::Object* parameter) override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+    void choose(Page page) override;
+
+private:
+    void showMarks();
+
+    engine::Ref<LottoPanel> m_panels[2];
+};
