@@ -1,0 +1,52 @@
+#include "game/lottery/JigSawHandler.h"
+
+#include "game/core/Global.h"
+#include "game/lottery/JigSaw.h"
+#include "sample/AwardObj.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+constexpr int activityPort = 1020;
+enum Command { Draw = 19, Award, Buy };
+} // namespace
+
+void JigSawHandler::draw(bool isTen)
+{
+    client::IoBuffer payload;
+    payload.writeByte(Draw);
+    payload.writeBoolean(isTen);
+    order(activityPort, payload, Draw);
+}
+
+void JigSawHandler::buy(int piece)
+{
+    client::IoBuffer payload;
+    payload.writeByte(Buy);
+    payload.writeByte(piece);
+    order(activityPort, payload, Buy);
+}
+
+void JigSawHandler::getAward()
+{
+    client::IoBuffer payload;
+    payload.writeByte(Award);
+    order(activityPort, payload, Award);
+}
+
+void JigSawHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    client::IoBuffer& reply = *event.reply();
+    JigSaw& picture = JigSaw::instance();
+    if (event.actionId() == Award) {
+        picture.usePicture();
+        AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+        return m_changed();
+    }
+    if (event.actionId() == Draw)
+        picture.readFreeDraw(reply);
+    picture.readCounts(reply);
+    m_changed();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "scene/activity/ActivityPage.h"
+
+class AwardObj;
+
+// Draws for gems, and a list of what they have brought.
+class LuckyLottoScene : public ActivityPage, public ScrollViewContentProducer {
+public:
+    using ActivityPage::init;
+    bool init() override;
+    void open(engine::Object* price) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* record) override;
+
+private:
+    void flush();
+    void luckyLotto();
+    void drawn(const std::vector<AwardObj>& won);
+
+    int m_price = 0;
+    engine::Ref<engine::Node> m_content;
+    engine::Ref<BuildScrollView> m_records;
+};

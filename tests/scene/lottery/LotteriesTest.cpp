@@ -1,0 +1,215 @@
+#include "client/ClientHelpers.h"
+#include "engine/file/Settings.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Openable.h"
+#include "game/lottery/JigSaw.h"
+#include "game/lottery/LotteryActivity.h"
+#include "game/lottery/LottoHandler.h"
+#include "game/lottery/LuckyLottoRecord.h"
+#include "game/task/LottoManager.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/GuidePlayer.h"
+#include "stage/PlayerStage.h"
+
+using practice::Fault;
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class LotteriesTest : public PlayerStage {
+protected:
+    static constexpr float longestSpin = 15;
+
+    LotteriesTest()
+    {
+        game.server.edit("anna", [](PlayerState& anna) {
+            anna.level = 30;
+            anna.resources[PlayerState::Gems] = 5000;
+            anna.resources[PlayerState::HonourCoins] = 500;
+        });
+        logInAnew();
+        askWhatIsOn();
+    }
+    ~LotteriesTest() override
+    {
+        LottoManager::leave();
+        EfficientPromotionsHandler::m_promotionArray.clear();
+        EfficientPromotionsHandler::luckDrawPromotion = nullptr;
+    }
+
+    void askWhatIsOn()
+    {
+        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::luckDrawPromotion != nullptr; }));
+    }
+    void open(const char* name, engine::Object* parameter = nullptr)
+    {
+        openScreen(name, parameter);
+        settle();
+    }
+    void closePane()
+    {
+        ASSERT_TRUE(waitFor("Tap anywhere to close"));
+        settle();
+        tap({ 20, 20 });
+        pass(1);
+    }
+    // What the game knows is what the server knows.
+    void expectTheSameAfterANewLogin()
+    {
+        hearNews();
+        const Belongings told = belongingsOf(player());
+        logInAnew();
+        settle();
+        EXPECT_EQ(differences(told, belongingsOf(player())), "");
+    }
+    // The server carries it out, but its answer is lost.
+    void loseTheAnswer(const std::function<void()>& order)
+    {
+        constexpr int longerThanAnyRequest = 11'000;
+        logInAnew([&] {
+            game.server.misbehave(Fault::CutReply, 1, 1010);
+            order();
+            ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+            client::advanceClock(longerThanAnyRequest);
+        });
+        settle();
+        tapOn("Confirm"); // that nobody has answered
+        settle();
+    }
+};
+
+} // namespace
+
+TEST_F(LotteriesTest, ADrawWaitsForItsBoxThroughLostAnswersAndNewLogins)
+{
+    open("DailyLotto");
+    EXPECT_THAT(texts(), Contains("Free"));
+    loseTheAnswer([this] { tapOn("Draw"); });
+    EXPECT_TRUE(LottoHandler::isWaiting(LottoHandler::Low));
+    EXPECT_FALSE(LottoHandler::isFree(LottoHandler::Low));
+    EXPECT_THAT(texts(), Contains("Open one of the nine boxes!"));
+    pass(1);
+    loseTheAnswer([this] { tap({ 320, director.getDesignSize().height - 362 }); });
+    EXPECT_FALSE(LottoHandler::isWaiting(LottoHandler::Low));
+    EXPECT_THAT(texts(), Not(Contains("Open one of the nine boxes!")));
+    expectTheSameAfterANewLogin();
+}
+
+TEST_F(LotteriesTest, OneBoxIsOpenedAndItsPrizeIsThePlayers)
+{
+    game.server.edit("anna", [](PlayerState& anna) {
+        anna.welfare.freeDraws = 1;
+        anna.props.clear();
+        anna.props[6001] = 1;
+    });
+    logInAnew();
+    open("DailyLotto");
+    const auto gems = player().getGemNum();
+    for (int tickets : { 1, 0 }) {
+        tapOn("Draw");
+        settle();
+        pass(2);
+        tap({ 134, director.getDesignSize().height - 222 });
+        ASSERT_NO_FATAL_FAILURE(closePane());
+        pass(1);
+        hearNews();
+        EXPECT_EQ(player().getPropNum(6001), 0);
+        EXPECT_EQ(player().getGemNum(), tickets ? gems : gems - 10);
+    }
+    expectTheSameAfterANewLogin();
+}
+
+TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
+{
+    game.server.edit("anna", [](PlayerState& anna) { anna.lottery.luckDraws = 9; });
+    logInAnew();
+    open("DailyLuckLotto");
+    ASSERT_THAT(texts(), Contains("Spins: 9 of 10"));
+    tapOn("Spin");
+    settle();
+    pass(longestSpin);
+    ASSERT_NO_FATAL_FAILURE(closePane());
+    EXPECT_THAT(texts(), Contains("Spins: 10 of 10"));
+    expectTheSameAfterANewLogin();
+    tapOn("Spin"); // is switched off
+    settle();
+    EXPECT_EQ(player().getLuckDrawCount(), 10);
+}
+
+TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
+{
+    for (bool isActivity : { true, false }) {
+        SCOPED_TRACE(isActivity);
+        open("DailyLuckLottoROA", isActivity ? ActivityManager::find(LotteryActivity::type) : nullptr);
+        for (int spin = 0; spin < 5; ++spin) {
+            const LotteryROA_Manager* lottery = LotteryActivity::lottery(isActivity);
+            ASSERT_TRUE(lottery);
+            auto stock = [&] { return lottery->getIsUseGem() ? player().getGemNum() : player().getHonourCoinNum(); };
+            const auto before = stock();
+            const int cost = lottery->getCost();
+            tapOn("Spin");
+            settle();
+            pass(longestSpin);
+            hearNews();
+            EXPECT_THAT(texts(), Contains("x" + std::to_string(stock() - before + cost)));
+            ASSERT_NO_FATAL_FAILURE(closePane());
+            if (spin == 2) { // the activity begins anew, or the player does
+                logInAnew();
+                settle();
+            }
+        }
+        EXPECT_THAT(texts(), Contains("Spins: 5 of 5"));
+        Global::globalListenerList->change(nullptr, isActivity ? LotteryActivity::eventOver : LotteryROA_Manager::eventOver);
+        pass(1);
+        EXPECT_THAT(texts(), Not(Contains("Spins: 5 of 5")));
+    }
+    expectTheSameAfterANewLogin();
+}
+
+TEST_F(LotteriesTest, WinningsAreKeptUntilTheLottoIsOver)
+{
+    auto price = engine::make<engine::Integer>(60);
+    open("LuckyLottoScene", price.get());
+    tapOn("Draw");
+    ASSERT_NO_FATAL_FAILURE(closePane());
+    EXPECT_THAT(texts(), Contains("Draws left today: 19 of 20"));
+    ASSERT_EQ(LuckyLottoRecord::instance().getRecords().size(), 1);
+    const int won = LuckyLottoRecord::instance().getRecords().front()->itemSid;
+    expectTheSameAfterANewLogin();
+    ASSERT_EQ(LuckyLottoRecord::instance().getRecords().size(), 1);
+    EXPECT_EQ(LuckyLottoRecord::instance().getRecords().front()->itemSid, won);
+    client::IoBuffer nothing;
+    nothing.writeByte(0);
+    EfficientPromotionsHandler::byteReadData(&nothing);
+    logInAnew();
+    EXPECT_TRUE(LuckyLottoRecord::instance().getRecords().empty());
+}
+
+TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
+{
+    game.server.edit("anna", [](PlayerState& anna) { anna.lottery.picture = { 2, 1, 3, 1, 1, 1, 1, 1, 0 }; });
+    open("JigSawActivityScene");
+    EXPECT_THAT(texts(), Contains("8/9"));
+    tapOn("Find the treasure");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Some pieces are still missing."));
+    pass(3);
+    tapOn("Draw 10");
+    settle();
+    pass(4);
+    game.server.edit("anna", [](PlayerState& anna) { EXPECT_EQ(anna.lottery.picture, JigSaw::instance().getCounts()); });
+    game.server.edit("anna", [](PlayerState& anna) { anna.lottery.picture = { 2, 1, 3, 1, 1, 1, 1, 1, 1 }; });
+    logInAnew(); // shows the pieces as they are now
+    settle();
+    EXPECT_THAT(texts(), Contains("Whole charts: 1"));
+    tapOn("Find the treasure");
+    ASSERT_NO_FATAL_FAILURE(closePane());
+    EXPECT_THAT(texts(), Contains("2/9"));
+    EXPECT_THAT(texts(), Contains("Whole charts: 0"));
+}
