@@ -8,7 +8,7 @@
 
 namespace practice {
 
-const char* const pictureReward = "7,100:8,4003,1:8,2022,4";
+const char* const pictureReward = "7,100:8,4003,1:8,2022,2";
 
 namespace {
 
