@@ -26,7 +26,8 @@ struct Kind {
     PlayerState::Resource currency;
     bool isOwn;
 };
-constexpr Kind own { { 2, 5, 10, 20, 50 }, PlayerState::HonourCoins, true };
+// All costs are tens, so that every prize is a whole number.
+constexpr Kind own { { 10, 10, 20, 20, 50 }, PlayerState::HonourCoins, true };
 constexpr Kind common { { 10, 20, 50, 100, 200 }, PlayerState::Gems, false };
 
 void write(const Kind& kind, const LotteryState::Wheel& wheel, int round, int secondsLeft, IoBuffer& buffer)

@@ -157,7 +157,8 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
             settle();
             pass(longestSpin);
             hearNews();
-            EXPECT_THAT(texts(), Contains("x" + std::to_string(stock() - before + cost)));
+            const std::string currency = lottery->getIsUseGem() ? "Gems" : "Honour coins";
+            EXPECT_THAT(texts(), Contains("You receive " + currency + " x" + std::to_string(stock() - before + cost)));
             ASSERT_NO_FATAL_FAILURE(closePane());
             if (spin == 2) { // the activity begins anew, or the player does
                 logInAnew();
