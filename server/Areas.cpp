@@ -43,6 +43,7 @@ const std::vector<const Area*> areas {
     &titlesArea,
     &warChestArea,
     &treasureIslandArea,
+    &tournamentArea,
     &welfareArea,
 };
 

@@ -28,6 +28,7 @@
 #include "server/quartermaster/QuartermasterState.h"
 #include "server/spies/SpiesState.h"
 #include "server/titles/TitlesState.h"
+#include "server/tournament/TournamentState.h"
 #include "server/welfare/WelfareState.h"
 
 #include <array>
@@ -469,6 +470,7 @@ public:
     TitlesState titles;
     WarShareState warShare;
     TreasureIslandState treasureIsland;
+    TournamentState tournament;
     WelfareState welfare;
 
 private:

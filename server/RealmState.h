@@ -11,6 +11,7 @@
 #include "server/chat/ChatState.h"
 #include "server/escort/EscortState.h"
 #include "server/marquee/MarqueeState.h"
+#include "server/tournament/TournamentState.h"
 
 #include <cstddef>
 #include <set>
@@ -63,6 +64,7 @@ public:
     ConvoysState convoys;
     HegemonyState hegemony;
     IslandPrizesState islandPrizes;
+    CupState cup;
     MarqueeState marquee;
     WarChestsState warChests;
 

@@ -29,8 +29,12 @@ constexpr const char* things[] { "Otter", "Anchor", "Gull", "Lantern", "Heron", 
 
 template <class List> const char* pick(const List& list, int number) { return list[static_cast<std::size_t>(number) % std::size(list)]; }
 
-// As players call themselves. No two are the same.
-std::string nameOf(int number)
+// From 0 for the weakest to almost 1 for the strongest. Neighbouring numbers lie far apart.
+float placeOf(int number) { return static_cast<float>((number * 97 + 130) % strangerCount) / strangerCount; }
+
+} // namespace
+
+std::string strangersName(int number)
 {
     constexpr int styles = 4;
     constexpr const char* known[] { "Commodore Reed", "Barnaby" }; // who write to everybody or are everybody's friends
@@ -48,11 +52,6 @@ std::string nameOf(int number)
         return pick(firstNames, turn) + std::to_string(10 + turn * 37 % 90);
     }
 }
-
-// From 0 for the weakest to almost 1 for the strongest. Neighbouring numbers lie far apart.
-float placeOf(int number) { return static_cast<float>((number * 97 + 130) % strangerCount) / strangerCount; }
-
-} // namespace
 
 PlayerState PlayerState::ofLevel(int reached, int now, int variety)
 {
@@ -84,7 +83,7 @@ PlayerState PlayerState::stranger(int number, int now)
     int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);
     PlayerState state = ofLevel(reached, now, number);
     state.past = Past::Stranger;
-    state.name = nameOf(number);
+    state.name = strangersName(number);
     state.headSid += number * 5 % heads;
     state.frameSid += number * 3 % frames;
     state.resources[GemsBought] = number % 4 == 0 ? reached * reached : 0;

@@ -13,6 +13,9 @@ inline constexpr int strangerIds = 7001;
 
 constexpr int strangerId(std::size_t realm, int number) { return strangerIds + static_cast<int>(realm) * strangerCount + number; }
 
+// As players call themselves. No two of them are the same.
+std::string strangersName(int number);
+
 void addStrangers(World& world);
 
 } // namespace practice

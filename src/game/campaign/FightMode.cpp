@@ -5,6 +5,7 @@
 #include "game/boss/GreatChannelManager.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
+#include "game/crossserver/CrossServerTournament.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/RuinsChapter.h"
 #include "sample/campaign/RuinsPointInfo.h"
@@ -59,6 +60,12 @@ bool canEnterChannel()
     return Global::player->getLevel() >= GreatChannelRules::greatChannelLvLimit && GreatChannelManager::instance().isRunning();
 }
 
+bool isTournamentOn()
+{
+    const CrossServerTournament& tournament = CrossServerTournament::instance();
+    return Global::player->getCrossServerTournamentIsVisible() && tournament.isTournamentOpen() && !tournament.isOver();
+}
+
 } // namespace
 
 const FightMode FightMode::arena { 10, canChallenge };
@@ -67,9 +74,10 @@ const FightMode FightMode::equipment { 20, hasEquipmentToWin };
 const FightMode FightMode::ruins { 50, hasRuinsToClear };
 const FightMode FightMode::escort { 0, canEscortOrPlunder };
 const FightMode FightMode::greatChannel { 0, canEnterChannel };
+const FightMode FightMode::tournament { 0, isTournamentOn };
 
 bool FightMode::isWorkLeft()
 {
-    return std::ranges::any_of(std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins, &escort, &greatChannel },
+    return std::ranges::any_of(std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins, &escort, &greatChannel, &tournament },
         [](const FightMode* mode) { return Global::player->getLevel() >= mode->level && mode->hasWork(); });
 }

@@ -11,6 +11,7 @@ struct FightMode {
     static const FightMode ruins;
     static const FightMode escort;
     static const FightMode greatChannel;
+    static const FightMode tournament;
     static bool isWorkLeft(); // in any of them that the player has reached
 
     static inline bool areSeen = false; // by the player, since he logged in or reached a new one

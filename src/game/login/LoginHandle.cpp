@@ -4,7 +4,6 @@
 #include "client/ClientHelpers.h"
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
-#include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -90,7 +89,6 @@ void startPlayer()
         Global::noticeAll(kind, Global::player->getIsland()->optCheck(kind));
     if (GuideManager::checkGuide())
         make<MessageHandler>()->getLatestMessages();
-    pending("CrossServerTournament::initTheData");
 }
 
 } // namespace

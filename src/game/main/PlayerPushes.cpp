@@ -102,7 +102,6 @@ void replacePlayer(Player& before, IoBuffer& buffer)
     Global::energyNotice(player);
     LoginHandle::tellPlayerReplaced();
     fire(Player::eventChanged);
-    pending("CrossServerTournament::initTheData");
 }
 
 void changeLevel(Player& player, IoBuffer& buffer)

@@ -7,6 +7,7 @@
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/GreatChannelManager.h"
+#include "game/crossserver/CrossServerTournament.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/spy/spySystem.h"
 #include "parser/Factories.h"
@@ -168,8 +169,10 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
     case 100:
         return hasOfficerNews(*this, code);
     case rewards:
-        return code == escort ? hasEscortArrived()
-                              : hasRewards(*this) || hasEscortArrived() || GreatChannelManager::instance().isAnythingWaiting();
+        if (code == escort)
+            return hasEscortArrived();
+        return !CrossServerTournament::instance().isTournamentOpen() // it has its own mark
+            && (hasRewards(*this) || hasEscortArrived() || GreatChannelManager::instance().isAnythingWaiting());
     case 104:
         return spySystem::instance().hasMark();
     }

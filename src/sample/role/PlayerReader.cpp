@@ -270,7 +270,7 @@ const Player::Step Player::steps[] = {
     { "PersonalBossDataManager" },
     { "CheapGiftPacks_Manager" },
     { "GreatChannelManager" },
-    { "tournament", readEmpty<1> },
+    { "CrossServerTournament" },
     { "server war", readEmpty<1> },
     { "verification", readEmpty<0> },
     { "OfficerSystem" },

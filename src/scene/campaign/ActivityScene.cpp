@@ -16,7 +16,8 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/crossserver/CrossServerRules.h"
+#include "game/crossserver/CrossServerTournament.h"
+#include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -29,6 +30,7 @@
 #include "scene/main/MainScene.h"
 
 #include <algorithm>
+#include <map>
 #include <optional>
 
 using namespace engine;
@@ -74,6 +76,21 @@ bool never() { return false; }
 template <const FightMode& mode> int levelOf() { return mode.level; }
 int always() { return 0; }
 
+// How long the ruins stay as they are
+std::string ruinsTime()
+{
+    int left = player().getRuinsPointInfo()->getRuinsCityFlushTime() - now();
+    return left > 0 ? Global::translate("remaining_time", str_kit::getTimeString(left)) : "";
+}
+
+std::string tournamentPhase()
+{
+    CrossServerTournament::Phase phase = CrossServerTournament::instance().getPhase();
+    return phase.until ? phase.text + str_kit::getTimeString(phase.until - now()) : phase.text;
+}
+
+int tournamentLevel() { return CrossServerTournament::instance().getLowestLevel(); }
+
 // The modes in their order, with what waits for the player there
 const struct Mode {
     const char* title;
@@ -83,6 +100,9 @@ const struct Mode {
     bool (*hasWork)();
     bool (*hasAward)();
     const char* info; // the first part of its texts' keys
+    std::string (*status)() = nullptr; // what its row tells all the time
+    int (*infoLevel)() = nullptr; // that its texts name
+    bool isAlwaysThere = true; // or as long as there is work
 } modes[] = {
     { "challenge_scene_title", "arena_icon.png", "ChallengeScene", levelOf<FightMode::arena>, FightMode::arena.hasWork, hasChallengeAward,
         "arena_tip" },
@@ -93,13 +113,13 @@ const struct Mode {
     { "escortMaterial_title", "escort_icon.png", "EscortMaterialScene", [] { return ChargeDartRules::chargeDartLvLimit; },
         FightMode::escort.hasWork, hasEscortAward, "escort_tip" },
     { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "World_boss_tip" },
-    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", levelOf<FightMode::ruins>, FightMode::ruins.hasWork, hasRuinsChest,
-        "ruinsCity_info_" },
+    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", levelOf<FightMode::ruins>, FightMode::ruins.hasWork, hasRuinsChest, "ruinsCity_info_",
+        ruinsTime },
+    { "crossServerWar_title", "CrossServerWarIcon.png", "CrossServerWarScene", always, FightMode::tournament.hasWork, never,
+        "CrossServerWar_tip", tournamentPhase, tournamentLevel, false },
     { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; },
         FightMode::greatChannel.hasWork, hasChannelAward, "grate_channel_tip" },
 };
-constexpr std::size_t ruins = 5;
-
 // There is none where the screen isn't built yet.
 bool hasWork(const Mode& mode) { return ClassLoader::findClass(mode.screen) && mode.hasWork(); }
 
@@ -133,7 +153,8 @@ public:
     void change(Object*, int code) override
     {
         if (code == CampaignHandler::eventModes || code == CampaignHandler::eventRuinsPeriod || code == LoginHandle::eventPlayerReplaced
-            || code == ChargeDartPort::eventState)
+            || code == ChargeDartPort::eventState || code == CrossServerTournamentPort::eventBriefInfo
+            || code == CrossServerTournamentPort::eventReplaced)
             rebuild();
     }
 
@@ -144,7 +165,9 @@ public:
         Ref<Node> row = LayoutReader::read("activityInfoNode.ccbi").root;
         row->getChildByTag<Sprite>(iconSprite)->setSpriteFrame(mode.icon);
         row->getChildByTag<Label>(titleLabel)->setString(Global::translate(mode.title));
-        row->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([&mode](Object*) { ModeInfo::show(mode.title, mode.info); });
+        row->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([&mode](Object*) {
+            ModeInfo::show(mode.title, mode.info, mode.infoLevel ? std::optional(mode.infoLevel()) : std::nullopt);
+        });
         bool isOpen = player().getLevel() >= mode.level();
         auto* button = row->getChildByPath<MenuItemSprite>({ buttonMenu, 2 });
         button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
@@ -158,7 +181,7 @@ public:
         });
         auto* status = row->getChildByTag<Label>(statusLabel);
         status->setString(isOpen ? "" : Global::translate("activity_scene_escort_level_limit", mode.level()));
-        if (isOpen && index != ruins)
+        if (isOpen && !mode.status)
             row->getChildByTag(titleLabel)->setPositionY(row->getContentSize().height / 2); // alone
         status->setColor(isOpen ? Color3 { 200, 222, 235 } : Global::globalRed);
         if (isOpen && hasWork(mode))
@@ -167,9 +190,9 @@ public:
         MainScene::unReAction(row->getChildByTag(awardMark));
         if (m_pointedAt == index)
             highlightTips(*row);
-        if (index == ruins) {
-            m_ruinsRow = row;
-            tellRuinsTime();
+        if (isOpen && mode.status) {
+            status->setString(mode.status());
+            m_statusLabels[index] = status;
         }
         return row;
     }
@@ -179,12 +202,14 @@ private:
     {
         ListItems all;
         for (std::size_t i = 0; i < std::size(modes); ++i)
-            all.push_back(make<Integer>(static_cast<int>(i)));
+            if (modes[i].isAlwaysThere || modes[i].hasWork())
+                all.push_back(make<Integer>(static_cast<int>(i)));
         return all;
     }
     void rebuild()
     {
         m_work = work();
+        m_statusLabels.clear();
         m_list->reset(rows(), this);
     }
     static std::vector<bool> work()
@@ -218,21 +243,14 @@ private:
     {
         if (m_work != work())
             rebuild();
-        tellRuinsTime();
-    }
-    // How long the ruins stay as they are
-    void tellRuinsTime()
-    {
-        if (!m_ruinsRow || player().getLevel() < modes[ruins].level())
-            return;
-        int left = player().getRuinsPointInfo()->getRuinsCityFlushTime() - now();
-        m_ruinsRow->getChildByTag<Label>(statusLabel)
-            ->setString(left > 0 ? Global::translate("remaining_time", str_kit::getTimeString(left)) : "");
-        CampaignHandler::watchRuinsPeriod();
+        for (const auto& [index, label] : m_statusLabels)
+            label->setString(modes[index].status());
+        if (player().getLevel() >= FightMode::ruins.level)
+            CampaignHandler::watchRuinsPeriod();
     }
 
     Ref<BuildScrollView> m_list;
-    Ref<Node> m_ruinsRow;
+    std::map<std::size_t, Ref<Label>> m_statusLabels; // by mode
     std::vector<bool> m_work = work(); // as the rows show it
     std::optional<std::size_t> m_pointedAt; // a row
 };

@@ -21,19 +21,21 @@ constexpr float margin = 25;
 constexpr float titleRoom = 95;
 constexpr int abovePanes = -10001; // touches that scroll
 
-std::string paragraphs(const std::string& prefix)
+std::string paragraphs(const std::string& prefix, std::optional<int> level)
 {
     std::string text;
-    for (int i = Global::checkTranslate(prefix + "0") ? 0 : 1; Global::checkTranslate(prefix + std::to_string(i)); ++i)
-        text += (text.empty() ? "" : "\n\n") + Global::translate(prefix + std::to_string(i));
+    for (int i = Global::checkTranslate(prefix + "0") ? 0 : 1; Global::checkTranslate(prefix + std::to_string(i)); ++i) {
+        std::string key = prefix + std::to_string(i);
+        text += (text.empty() ? "" : "\n\n") + (level ? Global::translate(key, *level) : Global::translate(key));
+    }
     return text;
 }
 
 } // namespace
 
-void ModeInfo::show(const std::string& titleKey, const std::string& prefix)
+void ModeInfo::show(const std::string& titleKey, const std::string& prefix, std::optional<int> level)
 {
-    auto text = Label::create(paragraphs(prefix), "Helvetica", 21, { textWidth, 0 }, HorizontalAlignment::Left);
+    auto text = Label::create(paragraphs(prefix, level), "Helvetica", 21, { textWidth, 0 }, HorizontalAlignment::Left);
     float height = text->getContentSize().height;
     Size viewSize { textWidth, std::min(height, mostHeight) };
     Size frameSize { textWidth + 2 * margin, viewSize.height + margin + titleRoom };

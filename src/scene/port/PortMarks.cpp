@@ -33,6 +33,7 @@ const PortMarks::Mark PortMarks::marks[] = {
         [](const Player& player) { return player.isShowBubble(6, Alliance::eventPaychecks); } },
     { { 1062, 1105 }, "hud_mark.png", "ActivityScene",
         [](const Player& player) { return hasBubble<101>(player) || (!FightMode::areSeen && FightMode::isWorkLeft()); } },
+    { { 1062, 1105 }, "CrossServerWarIcon.png", "ActivityScene", [](const Player&) { return FightMode::tournament.hasWork(); } },
     { { 660, 785 }, "hud_mark.png", "BulletinScene", &PortMarks::hasNews },
     { { 402, 800 }, "hud_mark.png", "OfficerCollegeScene",
         [](const Player& player) { return player.getLevel() >= officersFrom && hasOfficerNews(player); } },

@@ -1,0 +1,259 @@
+// The tournament between the captains of all servers. Their ships stay in port, and none is lost.
+
+#include "server/PlayerJson.h"
+#include "server/Realm.h"
+#include "server/tournament/Tournament.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace practice {
+
+template <class Archive> void fields(CaptainState& captain, Archive field)
+{
+    field("id", captain.id);
+    field("name", captain.name);
+    field("server", captain.server);
+    field("country", captain.country);
+    field("picture", captain.picture);
+    field("level", captain.level);
+    field("power", captain.power);
+    field("won", captain.won);
+}
+
+template <class Archive> void fields(PairingState& pairing, Archive field)
+{
+    field("id", pairing.id);
+    field("at", pairing.at);
+    field("first", pairing.first);
+    field("second", pairing.second);
+    field("seed", pairing.seed);
+    field("result", pairing.result);
+    field("firstWins", pairing.firstWins);
+    field("lost", pairing.lost);
+    field("sailed", pairing.sailed);
+    field("details", pairing.details);
+}
+
+template <class Archive> void fields(CupStageState& stage, Archive field)
+{
+    field("seats", stage.seats);
+    field("pairings", stage.pairings);
+}
+
+template <class Archive> void fields(CupState& cup, Archive field)
+{
+    field("number", cup.number);
+    field("startsAt", cup.startsAt);
+    field("step", cup.step);
+    field("lastPairing", cup.lastPairing);
+    field("finalists", cup.finalists);
+    field("stages", cup.stages);
+}
+
+template <class Archive> void fields(TournamentState& tournament, Archive field)
+{
+    field("number", tournament.number);
+    field("attack", tournament.attack);
+    field("defence", tournament.defence);
+    field("qualifying", tournament.qualifying);
+    field("hasNewReports", tournament.hasNewReports);
+    field("bets", tournament.bets);
+    field("betReward", tournament.betReward);
+    field("rankReward", tournament.rankReward);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+int now() { return client::currentTimeSeconds(); }
+
+std::vector<FleetState> readFleets(IoBuffer& request)
+{
+    constexpr int slots = 6;
+    std::vector<FleetState> fleets(static_cast<std::size_t>(request.limitCount(request.readUnsignedByte(), 5)));
+    std::set<int> taken;
+    for (FleetState& fleet : fleets) {
+        fleet.sid = request.readShort();
+        fleet.count = request.readUnsignedShort();
+        fleet.slot = request.readUnsignedByte();
+        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
+            throw Refusal("not_now");
+    }
+    return fleets;
+}
+
+std::map<int, int> shipsIn(const std::vector<FleetState>& fleets)
+{
+    std::map<int, int> ships;
+    for (const FleetState& fleet : fleets)
+        ships[fleet.sid] += fleet.count;
+    return ships;
+}
+
+// What is registered stays so while the ships are at sea.
+bool maySave(const PlayerState& player, const std::vector<FleetState>& fleets, const std::vector<FleetState>& saved)
+{
+    std::map<int, int> before = shipsIn(saved);
+    return std::ranges::all_of(shipsIn(fleets), [&](const auto& ships) {
+        auto [sid, count] = ships;
+        return before[sid] >= count || player.hasShips({ { .sid = sid, .count = count } });
+    });
+}
+
+void saveFleets(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    std::vector<FleetState> defence = readFleets(visit.request), attack = readFleets(visit.request);
+    if (player.level < lowestTournamentLevel || !canSaveFleets(player, now()))
+        throw Refusal("not_now");
+    TournamentState& own = tournamentOf(player);
+    if ((attack.empty() && defence.empty()) || !maySave(player, attack, own.attack) || !maySave(player, defence, own.defence))
+        throw Refusal("needFleet");
+    own.attack = attack.empty() ? defence : attack;
+    own.defence = defence.empty() ? attack : defence;
+    visit.reply.writeInt(player.id);
+}
+
+void sendReport(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    int id = visit.request.readInt();
+    bool isAttack = visit.request.readBoolean();
+    auto sendFrom = [&](const std::vector<PairingState>& pairings) {
+        auto found = std::ranges::find(pairings, id, &PairingState::id);
+        if (found == pairings.end() || found->result == PairingState::Open || !found->second)
+            return false;
+        writeBattle(visit.realm(), *found, isAttack, visit.reply);
+        return true;
+    };
+    if (!sendFrom(tournamentOf(player).qualifying) && std::ranges::none_of(visit.realm().cup.stages, sendFrom, &CupStageState::pairings))
+        throw Refusal("not_now");
+}
+
+void bet(Visit& visit)
+{
+    constexpr std::pair<int, int> stakes[] { { 100, 0 }, { 300, 0 }, { 500, 0 }, { 1000, 5 }, { 2000, 7 } }; // with VIP levels
+    PlayerState& player = visit.player();
+    const CupState& cup = visit.realm().cup;
+    int captain = visit.request.readInt();
+    int gems = visit.request.readInt();
+    const auto* stake = std::ranges::find(stakes, gems, &std::pair<int, int>::first);
+    if (stake == std::end(stakes) || player.vipLevel() < stake->second || !canBet(cup, now())
+        || !std::ranges::count(cup.finalists, captain, &CaptainState::id))
+        throw Refusal("not_now");
+    if (!player.payGems(gems))
+        throw Refusal("gem_lack");
+    tournamentOf(player).bets[captain] += gems;
+    writeBets(player, visit.reply);
+}
+
+void claimReward(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    TournamentState& own = tournamentOf(player);
+    int type = visit.request.readUnsignedByte();
+    int& status = type == 0 ? own.betReward : own.rankReward;
+    if (status != TournamentState::Waits)
+        throw Refusal("not_now");
+    status = TournamentState::Taken;
+    for (const RewardState& reward : tournamentRewards(player, type == 0 ? 0 : placeReward(player)))
+        player.give(reward);
+    visit.reply.writeByte(type);
+}
+
+void markReports(Visit& visit) { tournamentOf(visit.player()).hasNewReports = visit.request.readBoolean(); }
+
+// Who is how popular: by what others have bet, and by the player's own bets
+
+int popularityOf(const PlayerState& player, const CaptainState& captain)
+{
+    int popularity = captain.power / 100 * (5 + captain.id % 7);
+    const std::map<int, int>& bets = tournamentOf(player).bets;
+    auto own = bets.find(captain.id);
+    return own == bets.end() ? popularity : popularity + own->second;
+}
+
+// How far he has come: 1 and a number for one of the last so many, 2 for the champion, 3 for those who aren't in the finals
+void writeProgress(const CaptainState& captain, bool isFinalist, IoBuffer& buffer)
+{
+    constexpr int finalists = 64;
+    bool isChampion = captain.won == Timetable::stages;
+    buffer.writeByte(!isFinalist ? 3 : isChampion ? 2 : 1);
+    buffer.writeShort(isFinalist ? finalists >> captain.won : 0);
+}
+
+bool isFinalist(const RealmState& realm, int id) { return std::ranges::count(realm.cup.finalists, id, &CaptainState::id) > 0; }
+
+void sendPopularity(Visit& visit)
+{
+    constexpr std::size_t most = 50;
+    const PlayerState& player = visit.player();
+    std::vector<CaptainState> captains = visit.realm().cup.finalists;
+    std::ranges::stable_sort(captains, std::greater(), [&](const CaptainState& captain) { return popularityOf(player, captain); });
+    std::size_t count = std::min(captains.size(), most);
+    visit.reply.writeByte(static_cast<int>(count));
+    for (std::size_t i = 0; i < count; ++i) {
+        visit.reply.writeByte(static_cast<int>(i) + 1);
+        visit.reply.writeInt(captains[i].id);
+        visit.reply.writeUtf(captains[i].name);
+        writeProgress(captains[i], true, visit.reply);
+        visit.reply.writeInt(popularityOf(player, captains[i]));
+    }
+    bool takesPart = !tournamentOf(player).attack.empty();
+    visit.reply.writeBoolean(takesPart);
+    if (!takesPart)
+        return;
+    auto own = std::ranges::find(captains, player.id, &CaptainState::id);
+    visit.reply.writeByte(own == captains.end() ? 0 : static_cast<int>(own - captains.begin()) + 1);
+    visit.reply.writeInt(player.id);
+    CaptainState self = captainOf(visit.realm(), player.id);
+    writeProgress(self, own != captains.end(), visit.reply);
+    visit.reply.writeInt(own == captains.end() ? 0 : popularityOf(player, self));
+}
+
+void sendCaptain(Visit& visit)
+{
+    constexpr int playerSid = 1;
+    CaptainState captain = captainOf(visit.realm(), visit.request.readInt());
+    if (captain.name.empty())
+        throw Refusal("not_now");
+    visit.reply.writeShort(playerSid);
+    visit.reply.writeUtf(captain.name);
+    visit.reply.writeInt(popularityOf(visit.player(), captain));
+    visit.reply.writeInt(captain.power);
+    for (const std::string& text : { captain.server, captain.country, std::string() })
+        visit.reply.writeUtf(text);
+    writeProgress(captain, isFinalist(visit.realm(), captain.id), visit.reply);
+}
+
+void writeRecord(const PlayerState& player, IoBuffer& buffer, int)
+{
+    bool isShown = player.level >= lowestTournamentLevel;
+    buffer.writeBoolean(isShown);
+    if (isShown)
+        writeTournament(player, buffer);
+}
+
+} // namespace
+
+const Area tournamentArea {
+    .name = "tournament",
+    .commands = {
+        { { 1056, 2 }, saveFleets },
+        { { 1056, 3 }, sendReport },
+        { { 1056, 4 }, bet },
+        { { 1056, 5 }, sendPopularity },
+        { { 1056, 6 }, sendCaptain },
+        { { 1056, 7 }, claimReward },
+        { { 1056, 8 }, markReports },
+    },
+    .player = { .kept = kept<&PlayerState::tournament> },
+    .realm = { .kept = kept<&RealmState::cup>, .begin = beginTournaments, .advance = advanceTournament, .nextDue = nextInTournament },
+    .block = { { "tournament", writeRecord } },
+};
+
+} // namespace practice

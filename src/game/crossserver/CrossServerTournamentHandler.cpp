@@ -1,0 +1,93 @@
+#include "game/crossserver/CrossServerTournamentHandler.h"
+
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "game/core/Global.h"
+#include "game/crossserver/CrossServerTournament.h"
+#include "game/fleet/FleetChoicer.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+IoBuffer command(int number)
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    return payload;
+}
+
+void writeFleets(IoBuffer& payload, const FleetPreset& fleets)
+{
+    payload.writeByte(static_cast<int>(fleets.size()));
+    for (const auto& [tag, fleet] : fleets) {
+        payload.writeShort(fleet->sid);
+        payload.writeShort(fleet->num);
+        payload.writeByte(FleetChoicer::tag2index(tag));
+    }
+}
+
+} // namespace
+
+void CrossServerTournamentHandler::saveFleets(const FleetPreset& attack, const FleetPreset& defence)
+{
+    m_attack = attack;
+    m_defence = defence;
+    IoBuffer payload = command(Fleets);
+    writeFleets(payload, defence);
+    writeFleets(payload, attack);
+    order(serverPort, payload, Fleets);
+}
+
+void CrossServerTournamentHandler::bet(int challengerId, int gems)
+{
+    IoBuffer payload = command(Bet);
+    payload.writeInt(challengerId);
+    payload.writeInt(gems);
+    order(serverPort, payload, Bet);
+}
+
+void CrossServerTournamentHandler::claimReward(bool isForRank)
+{
+    IoBuffer payload = command(Reward);
+    payload.writeByte(isForRank);
+    order(serverPort, payload, Reward);
+}
+
+void CrossServerTournamentHandler::setPreliminariesIconVisible(bool isVisible)
+{
+    CrossServerTournament::instance().setPreliminariesIconVisible(isVisible);
+    IoBuffer payload = command(PreliminariesIcon);
+    payload.writeBoolean(isVisible);
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, PreliminariesIcon);
+}
+
+void CrossServerTournamentHandler::action(client::ActionEvent& event)
+{
+    if (event.actionId() == PreliminariesIcon)
+        return;
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!Global::player)
+        return;
+    CrossServerTournament& tournament = CrossServerTournament::instance();
+    switch (event.actionId()) {
+    case Fleets: {
+        bool isNew = !tournament.hasAttackFleet();
+        tournament.takeFleetSetting(reply->readInt(), m_attack, m_defence);
+        return Global::globalListenerList->changeI(nullptr, eventFleets, isNew);
+    }
+    case Bet:
+        tournament.readBets(*reply);
+        return Global::globalListenerList->change(nullptr, eventBets);
+    case Reward: {
+        int type = reply->readUnsignedByte();
+        tournament.setRewardClaimed(type == 1);
+        return Global::globalListenerList->changeI(nullptr, eventRewardClaimed, type);
+    }
+    }
+}
