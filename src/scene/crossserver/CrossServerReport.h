@@ -1,0 +1,11 @@
+#pragma once
+
+#include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+
+// How a screen asks for one of the two battles of a pairing, and shows the answer:
+//   IoBuffer payload = crossServerReportRequest(report.id, isAttack);
+//   access(CrossServerTournamentHandler::serverPort, &payload, crossServerReport);
+inline constexpr int crossServerReport = 3; // the action
+client::IoBuffer crossServerReportRequest(int reportId, bool isAttack);
+void showCrossServerReport(client::ActionEvent& event);

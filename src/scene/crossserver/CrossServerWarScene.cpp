@@ -1,0 +1,115 @@
+#include "scene/crossserver/CrossServerWarScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/crossserver/CrossServerTournament.h"
+#include "game/crossserver/CrossServerTournamentHandler.h"
+#include "game/crossserver/CrossServerTournamentPort.h"
+#include "game/login/LoginHandle.h"
+#include "scene/crossserver/CrossServerWarQualifyingNode.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<CrossServerWarScene> crossServerWarScene("CrossServerWarScene");
+
+CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
+
+FleetSettingGeneralNode::War tournamentFleets()
+{
+    enum Formation { Attack, Defence };
+    return { "crossServerWar_", { { "attackFleet", "crossServerWar_info_4" }, { "defenseFleet", "crossServerWar_info_5" } },
+        [] {
+            return FleetSettingGeneralNode::Fleets { tournament().getFleetSetting(true), tournament().getFleetSetting(false) };
+        },
+        [](const FleetSettingGeneralNode::Fleets& fleets) {
+            make<CrossServerTournamentHandler>()->saveFleets(fleets[Attack], fleets[Defence]);
+        },
+        [] { return tournament().hasAttackFleet(); }, [] { return tournament().getTimeLeftForSavingFleet(); },
+        [] { return tournament().getLowestLevel(); } };
+}
+
+} // namespace
+
+void CrossServerWarScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool CrossServerWarScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("crossServerWar_title"));
+    setCaptions({ "crossServerWar_options1", "crossServerWar_options2", "crossServerWar_options3" });
+    bool canEnrol = !tournament().hasAttackFleet() && tournament().getTimeLeftForSavingFleet() >= 0;
+    choose(canEnrol ? FirstPage : ThirdPage);
+    return true;
+}
+
+void CrossServerWarScene::onEnter()
+{
+    PagedScreen::onEnter();
+    closeWhenOver();
+    schedule(&CrossServerWarScene::closeWhenOver, 1);
+}
+
+Ref<Node> CrossServerWarScene::makePage(Page page)
+{
+    if (page == FirstPage)
+        return m_fleets = FleetSettingGeneralNode::create(tournamentFleets());
+    if (page == ThirdPage)
+        return m_finals = CrossServerWarFinalsNode::create(pageSizeWithMargins());
+    auto qualifying = CrossServerWarQualifyingNode::create(pageSize());
+    qualifying->setPosition(17, 12);
+    return qualifying;
+}
+
+void CrossServerWarScene::choose(Page page)
+{
+    PagedScreen::choose(page);
+    if (page == ThirdPage)
+        m_finals->showCurrentRound();
+    showMarks();
+}
+
+// What the player looks at is new no more.
+void CrossServerWarScene::showMarks()
+{
+    m_hasSeenFleets = tournament().getTimeLeftForSavingFleet() > 0 && (m_hasSeenFleets || getPage() == FirstPage);
+    showMark(FirstPage, tournament().getTimeLeftForSavingFleet() > 0 && !m_hasSeenFleets);
+    if (getPage() == SecondPage && tournament().isPreliminariesIconVisible())
+        make<CrossServerTournamentHandler>()->setPreliminariesIconVisible(false);
+    showMark(SecondPage, tournament().hasAttackFleet() && tournament().isPreliminariesIconVisible());
+}
+
+void CrossServerWarScene::closeWhenOver()
+{
+    if (tournament().isOver() && !isClosing())
+        close();
+}
+
+void CrossServerWarScene::change(Object*, int code)
+{
+    switch (code) {
+    case CrossServerTournamentPort::eventReplaced:
+        if (m_fleets)
+            m_fleets->showSaved();
+        [[fallthrough]];
+    case CrossServerTournamentPort::eventBriefInfo:
+    case CrossServerTournamentPort::eventPreliminariesReports:
+    case CrossServerTournamentPort::eventMatchInfos:
+    case LoginHandle::eventPlayerReplaced:
+        showMarks();
+    }
+}
+
+void CrossServerWarScene::changeI(Object*, int code, int isNew)
+{
+    if (code != CrossServerTournamentHandler::eventFleets || !m_fleets)
+        return;
+    m_fleets->tellSaved(isNew != 0);
+    m_fleets->showSaved();
+    showMarks();
+}

@@ -1,0 +1,56 @@
+#include "server/tournament/Tournament.h"
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "gallery/GamePage.h"
+#include "game/core/Openable.h"
+#include "game/crossserver/CrossServerTournament.h"
+#include "scene/crossserver/CrossServerBetPopup.h"
+#include "scene/crossserver/CrossServerPairingPopup.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+
+using namespace engine;
+
+namespace {
+
+// The tournament as it stands so many minutes after it began
+void goTo(int minute)
+{
+    int now = client::currentTimeSeconds();
+    practice::PlayerState admiral = practice::PlayerState::veteran(now);
+    practice::RealmState& realm = *admiral.realm;
+    practice::beginTournaments(realm, now - minute * 60);
+    realm.clock = now;
+    practice::advanceTournament(realm, now);
+    client::IoBuffer buffer;
+    practice::writeTournament(admiral, buffer);
+    CrossServerTournament::instance().readTournament(buffer);
+}
+
+std::function<void(Layer&)> after(int minute, void (*show)())
+{
+    return [=](Layer& stage) {
+        asAdmiral(stage, [=](Node&) {
+            goTo(minute);
+            show();
+        });
+    };
+}
+
+void showScreen() { openScreen("CrossServerWarScene"); }
+void showBet() { CrossServerBetPopup::create(CrossServerTournament::instance().getChallengersArray().front())->show(); }
+void showPairing()
+{
+    CrossServerPairingPopup::create(
+        CrossServerTournament::instance().getBattleGroups(1, 0).front().fightReports.front(), "crossServerWar_top_1")
+        ->show();
+}
+
+Page fleets("Tournament fleets", after(2, showScreen));
+Page last64("Tournament last 64", after(15, showScreen));
+Page lastEight("Tournament last eight", after(24, showScreen));
+Page final("Tournament final", after(30, showScreen));
+Page bet("Tournament bet", after(11, showBet));
+Page pairing("Tournament pairing", after(15, showPairing));
+
+} // namespace

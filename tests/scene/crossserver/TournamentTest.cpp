@@ -1,0 +1,176 @@
+#include "server/tournament/Tournament.h"
+#include "client/ClientHelpers.h"
+#include "game/campaign/FightMode.h"
+#include "game/core/Openable.h"
+#include "game/crossserver/CrossServerTournament.h"
+#include "game/crossserver/CrossServerTournamentHandler.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+#include <algorithm>
+
+using engine::make;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr int shipSid = 10009;
+
+FleetPreset ships(int count) { return { { 4, make<ChoiceFleet>(shipSid, count, 4) } }; }
+
+class TournamentTest : public PlayerStage {
+protected:
+    TournamentTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    // To so many minutes after the beginning of the tournament. The game hears of what happens meanwhile.
+    void goTo(int minute)
+    {
+        int end = 0;
+        bool isNews = false;
+        game.server.edit("admiral", [&](practice::PlayerState& state) {
+            practice::CupState& cup = state.realm->cup;
+            int now = client::currentTimeSeconds();
+            cup.startsAt = now - minute * 60;
+            end = practice::Timetable(cup).ends();
+            isNews = practice::nextInTournament(*state.realm) <= now;
+        });
+        if (!isNews)
+            logInAnew();
+        ASSERT_TRUE(runUntil([&] { return tournament().getTournamentEndTime() == end || end < client::currentTimeSeconds(); }));
+        hearNews();
+        settle();
+    }
+    void checkSameAfterLogin()
+    {
+        hearNews();
+        Belongings before = belongingsOf(player());
+        logInAnew();
+        EXPECT_EQ(differences(before, belongingsOf(player())), "");
+        settle();
+    }
+    void enrol(const FleetPreset& attack, const FleetPreset& defence)
+    {
+        goTo(2);
+        make<CrossServerTournamentHandler>()->saveFleets(attack, defence);
+        ASSERT_TRUE(runUntil([] { return tournament().hasAttackFleet(); }));
+    }
+    static CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
+};
+
+} // namespace
+
+TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
+{
+    goTo(2);
+    EXPECT_TRUE(FightMode::tournament.hasWork());
+    openScreen("CrossServerWarScene");
+    settle();
+    tapOn("Sign up");
+    settle();
+    EXPECT_THAT(texts(), Contains("Choose some ships first."));
+    tapOn("Confirm");
+    settle();
+    tapOn("Strongest");
+    tapOn("Sign up");
+    ASSERT_TRUE(waitFor("You're in the tournament. Good luck!"));
+    EXPECT_EQ(tournament().getFleetSetting(true).size(), tournament().getFleetSetting(false).size());
+    checkSameAfterLogin();
+
+    goTo(11);
+    EXPECT_EQ(tournament().getFinalsStage(), 1);
+    EXPECT_EQ(tournament().getPreliminariesFightReports().size(), 24);
+    EXPECT_EQ(tournament().getChallengersArray().size(), 64);
+    EXPECT_TRUE(tournament().isPreliminariesIconVisible());
+    tapOn("Qualifying");
+    settle();
+    EXPECT_THAT(texts(), Contains("1 / 2"));
+    EXPECT_FALSE(tournament().isPreliminariesIconVisible());
+    checkSameAfterLogin();
+
+    const CrossServerChallenger captain = tournament().getChallengersArray().front();
+    std::int64_t gems = player().getGemNum();
+    make<CrossServerTournamentHandler>()->bet(captain.id, 300);
+    ASSERT_TRUE(runUntil([&] { return tournament().getChallengerWithId(captain.id)->betNumber == 300; }));
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems - 300);
+    tapOn("Finals");
+    settle();
+    EXPECT_THAT(texts(), Contains("1 / 4"));
+    checkSameAfterLogin();
+
+    for (int minute : { 15, 18, 21, 24, 27 }) {
+        goTo(minute);
+        checkSameAfterLogin();
+    }
+    goTo(30);
+    EXPECT_TRUE(tournament().checkIfTheTournamentFinalMatchIsFinished());
+    EXPECT_EQ(tournament().getChallengersArray().front().wonBattleNumber, 6);
+    EXPECT_EQ(tournament().getRankRewardStatus(), CrossServerTournament::Claimable);
+    ASSERT_TRUE(tournament().getRewards(tournament().getTheRankRewardTypeAvailable()));
+    gems = player().getGemNum();
+    make<CrossServerTournamentHandler>()->claimReward(true);
+    ASSERT_TRUE(runUntil([] { return tournament().getRankRewardStatus() == CrossServerTournament::Claimed; }));
+    hearNews();
+    EXPECT_GT(player().getGemNum(), gems);
+    checkSameAfterLogin();
+
+    goTo(34); // the next one
+    ASSERT_TRUE(runUntil([] { return tournament().getFinalsStage() == 0; }));
+    EXPECT_FALSE(tournament().hasAttackFleet());
+    EXPECT_EQ(tournament().getFinalsStage(), 0);
+    checkSameAfterLogin();
+}
+
+TEST_F(TournamentTest, ABetThatNobodyAnswersIsPaidOnce)
+{
+    goTo(11);
+    int captain = tournament().getChallengersArray().front().id;
+    std::int64_t gems = player().getGemNum();
+    game.server.misbehave(practice::Fault::LoseReply, 1, CrossServerTournamentHandler::serverPort);
+    logInAnew([&] {
+        make<CrossServerTournamentHandler>()->bet(captain, 500);
+        game.server.dropConnections();
+    });
+    hearNews();
+    EXPECT_EQ(gems - player().getGemNum(), tournament().getChallengerWithId(captain)->betNumber);
+}
+
+TEST_F(TournamentTest, AnUntouchedFleetStaysAsItWasRegisteredWhileItsShipsAreAtSea)
+{
+    enrol(ships(900), ships(500));
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.ships[shipSid] = 10; });
+    logInAnew();
+    openScreen("CrossServerWarScene");
+    settle();
+    tapOn("Fleets");
+    settle();
+    EXPECT_THAT(texts(), Contains("900"));
+    tapOn("Defence");
+    settle();
+    tapOn("Strongest");
+    tapOn("Save");
+    ASSERT_TRUE(waitFor("Saved."));
+    ASSERT_EQ(tournament().getFleetSetting(true).size(), 1);
+    EXPECT_EQ(tournament().getFleetSetting(true).at(4)->num, 900);
+    EXPECT_GT(tournament().getFleetSetting(false).size(), 1);
+    checkSameAfterLogin();
+}
+
+TEST_F(TournamentTest, ReportsOfPairingsCanBeReadByEverybody)
+{
+    goTo(15);
+    openScreen("CrossServerWarScene");
+    settle();
+    std::vector<CrossServerBattleGroupInfo> groups = tournament().getBattleGroups(CrossServerMatchInfo::Last64, 3);
+    ASSERT_EQ(groups.size(), 4);
+    const CrossServerFightReport& report = groups.back().fightReports.back();
+    ASSERT_NE(report.fightResult, CrossServerFightReport::NotFought);
+    EXPECT_EQ(report.sides[0].name, groups.back().challengers[1].name); // the second one meets the fourth
+    EXPECT_EQ(report.sides[1].name, groups.back().challengers[3].name);
+}
