@@ -347,16 +347,6 @@ void writeMarket(State, IoBuffer& buffer, int)
     writeList(buffer, &IoBuffer::writeByte, sold, [&](const auto& entry) { buffer.writeShort(entry.second); });
 }
 
-void writeKing(IoBuffer& buffer)
-{
-    buffer.writeInt(0);
-    buffer.writeBoolean(false);
-    buffer.writeInt(0);
-    buffer.writeBoolean(false);
-    buffer.writeByte(0);
-    buffer.writeByte(0);
-}
-
 // The same steps in the same order as the game's own reader has them. Areas write those that they name.
 const BlockPiece ownSteps[] = {
     { "id", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.id); } },
@@ -501,7 +491,7 @@ const BlockPiece ownSteps[] = {
     { "verification", empty<0> },
     { "officers", empty<58 + 6 + 1> },
     { "titles", empty<3> },
-    { "king of the server", [](State, IoBuffer& buffer, int) { writeKing(buffer); } },
+    { "king of the server", empty<12> },
     { "planes", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.planes); } },
     { "free draws", empty<1> },
     { "most free draws", empty<1> },

@@ -20,6 +20,8 @@
 #include "server/arena/ArenaState.h"
 #include "server/channel/ChannelState.h"
 #include "server/comrades/ComradesState.h"
+#include "server/crossserver/CrownState.h"
+#include "server/crossserver/LadderState.h"
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
 #include "server/heads/HeadsState.h"
@@ -449,6 +451,7 @@ public:
     BagsState bags;
     ChannelState channel;
     ComradesState comrades;
+    CrownFighterState crownFighter;
     DonorState donor;
     EscortState escort;
     FirstWeeksState firstWeeks;
@@ -458,6 +461,7 @@ public:
     HeadsState heads;
     InvitationsState invitations;
     LotteryState lottery;
+    LadderState ladder;
     OfficersState officers;
     OldChartState oldChart;
     PointsRaceState pointsRace;

@@ -8,6 +8,8 @@
 
 namespace practice {
 
+const char* RealmState::name() const { return realms[m_realm].name; }
+
 std::vector<const PlayerState*> RealmState::everybody() const
 {
     std::vector<const PlayerState*> everybody;

@@ -9,6 +9,7 @@
 #include "server/arena/ArenaState.h"
 #include "server/channel/ChannelState.h"
 #include "server/chat/ChatState.h"
+#include "server/crossserver/CrownState.h"
 #include "server/escort/EscortState.h"
 #include "server/marquee/MarqueeState.h"
 #include "server/tournament/TournamentState.h"
@@ -36,6 +37,7 @@ public:
     }
 
     std::size_t number() const { return m_realm; } // of the game server
+    const char* name() const; // as players read it
     std::vector<const PlayerState*> everybody() const; // invented players, too
     const PlayerState* find(int id) const; // null where there is nobody
     const PlayerState* find(std::string_view name) const;
@@ -65,6 +67,7 @@ public:
     HegemonyState hegemony;
     IslandPrizesState islandPrizes;
     CupState cup;
+    CrownState crown;
     MarqueeState marquee;
     WarChestsState warChests;
 

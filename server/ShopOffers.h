@@ -14,7 +14,7 @@ namespace practice {
 double worthOf(const std::vector<RewardState>& rewards);
 
 // The part of its worth that an offer costs, in percent
-inline constexpr int honourShare = 8, vipShare = 40, offerShare = 50, quartermasterShare = 60, saleShare = 70;
+inline constexpr int honourShare = 8, vipShare = 40, offerShare = 50, quartermasterShare = 60, saleShare = 70, tokenShare = 100;
 int priceOf(const std::vector<RewardState>& rewards, int share);
 int coinsFor(const std::vector<RewardState>& rewards); // of honour
 

@@ -1,6 +1,5 @@
 #include "game/campaign/FightMode.h"
 
-#include "client/ClientHelpers.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/GreatChannelManager.h"
 #include "game/campaign/CampaignRules.h"
@@ -29,8 +28,7 @@ bool canChallenge()
 bool canFightKing()
 {
     const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
-    int now = client::currentRectifiedTimeSeconds();
-    return king && king->getNextChallengeTime() <= now && king->getFlushTime() > now;
+    return king && king->canBeChallenged();
 }
 
 bool hasEquipmentToWin()

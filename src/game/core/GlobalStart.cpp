@@ -21,6 +21,7 @@
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
 #include "game/core/OSUidKit.h"
+#include "game/crossserver/CrossServerChallengePort.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/GameVerificationManager.h"
 #include "game/login/ServerLoginRecord.h"
@@ -102,6 +103,7 @@ void Global::registerPorts()
     ports.setPort(ComradePort::clientPort, make<ComradePort>());
     ports.setPort(ChargeDartPort::clientPort, make<ChargeDartPort>());
     ports.setPort(CrossServerTournamentPort::clientPort, make<CrossServerTournamentPort>());
+    ports.setPort(CrossServerChallengePort::clientPort, make<CrossServerChallengePort>());
     ports.setPort(DataAccessAtReturnHandle::returnPort, handle);
 }
 

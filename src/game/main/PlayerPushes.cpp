@@ -411,12 +411,12 @@ const ForePort::Pushes playerPushes {
     { 88,
         [](Player& player, IoBuffer& buffer) {
             player.getKingOfServerData()->bytesReadKingInfo(&buffer);
-            fire(2602);
+            fire(KingOfServerDataStruct::eventKing);
         } },
     { 89,
         [](Player& player, IoBuffer& buffer) {
             player.getKingOfServerData()->bytesReadPlayerInfo(&buffer);
-            fire(2603);
+            fire(KingOfServerDataStruct::eventOwn);
             fire(CampaignHandler::eventModes);
         } },
     { 90, replaceVipPackages },

@@ -16,6 +16,10 @@ void KingOfServerDataStruct::bytesReadKingInfo(client::IoBuffer* buffer)
 {
     m_flushTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     m_isHaveKing = buffer->readBoolean();
+    m_kingName.clear();
+    m_tittleName = m_headIcon = m_headFrame = m_fightPower = 0;
+    m_fleetArray.clear();
+    m_officerArray.clear();
     if (!m_isHaveKing)
         return;
     m_kingName = buffer->readUtf();
@@ -24,13 +28,11 @@ void KingOfServerDataStruct::bytesReadKingInfo(client::IoBuffer* buffer)
     m_headFrame = buffer->readUnsignedShort();
     m_tittleName = buffer->readUnsignedShort();
     m_fightPower = buffer->readInt();
-    m_fleetArray.clear();
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), 6); i > 0; --i) {
         auto fleet = make<Fleet>();
         fleet->bytesRead(buffer);
         m_fleetArray.push_back({ fleet, buffer->readUtf() });
     }
-    m_officerArray.clear();
     for (int i = buffer->limitCount(buffer->readUnsignedByte()); i > 0; --i) {
         if (!buffer->readBoolean())
             continue;
@@ -49,4 +51,10 @@ void KingOfServerDataStruct::bytesReadPlayerInfo(client::IoBuffer* buffer)
     m_isFreeSupport = buffer->readBoolean();
     m_awardState = buffer->readUnsignedByte();
     m_awardProcess = buffer->readUnsignedByte();
+}
+
+bool KingOfServerDataStruct::canBeChallenged() const
+{
+    int now = client::currentRectifiedTimeSeconds();
+    return m_isHaveKing && m_nextChallengeTime <= now && m_flushTime > now;
 }

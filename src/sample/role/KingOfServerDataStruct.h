@@ -18,6 +18,9 @@ struct KingsFleet {
 // The server's reigning king, and what the player has to do with him.
 class KingOfServerDataStruct : public engine::Object {
 public:
+    static constexpr int eventKing = 2602; // another one, or none
+    static constexpr int eventOwn = 2603; // the player's waiting time, points or chests
+
     static inline std::vector<int> processPointArray;
     static inline std::vector<int> awardBagArray;
     static inline int airSupportGemCost = 0;
@@ -25,6 +28,9 @@ public:
     void bytesRead(client::IoBuffer* buffer);
     void bytesReadKingInfo(client::IoBuffer* buffer);
     void bytesReadPlayerInfo(client::IoBuffer* buffer);
+
+    // There is somebody to beat, and the player needn't wait any more.
+    bool canBeChallenged() const;
 
     const std::string& getKingName() const { return m_kingName; }
     int getTitleName() const { return m_tittleName; }

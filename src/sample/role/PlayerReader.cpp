@@ -271,7 +271,7 @@ const Player::Step Player::steps[] = {
     { "CheapGiftPacks_Manager" },
     { "GreatChannelManager" },
     { "CrossServerTournament" },
-    { "server war", readEmpty<1> },
+    { "CrossServerChallenge" },
     { "verification", readEmpty<0> },
     { "OfficerSystem" },
     { "TittleSystemManager" },

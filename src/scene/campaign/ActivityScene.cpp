@@ -16,6 +16,8 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/crossserver/CrossServerChallenge.h"
+#include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/LoginHandle.h"
@@ -26,6 +28,7 @@
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "scene/PagedScreen.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/campaign/ModeInfo.h"
 #include "scene/main/MainScene.h"
 
@@ -89,6 +92,10 @@ std::string tournamentPhase()
     return phase.until ? phase.text + str_kit::getTimeString(phase.until - now()) : phase.text;
 }
 
+constexpr const char* ladderScreen = "ServerWarPer";
+const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
+int ladderLevel() { return CrossServerChallenge::challengeLevelLimit; }
+
 int tournamentLevel() { return CrossServerTournament::instance().getLowestLevel(); }
 
 // The modes in their order, with what waits for the player there
@@ -102,7 +109,7 @@ const struct Mode {
     const char* info; // the first part of its texts' keys
     std::string (*status)() = nullptr; // what its row tells all the time
     int (*infoLevel)() = nullptr; // that its texts name
-    bool isAlwaysThere = true; // or as long as there is work
+    bool (*isListed)() = nullptr; // where it isn't always there
 } modes[] = {
     { "challenge_scene_title", "arena_icon.png", "ChallengeScene", levelOf<FightMode::arena>, FightMode::arena.hasWork, hasChallengeAward,
         "arena_tip" },
@@ -115,11 +122,14 @@ const struct Mode {
     { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "World_boss_tip" },
     { "ruinsCity", "ruinsCity.png", "RuinsCityScene", levelOf<FightMode::ruins>, FightMode::ruins.hasWork, hasRuinsChest, "ruinsCity_info_",
         ruinsTime },
+    { "ladder_math", "ServerWarIcon.png", ladderScreen, ladderLevel, [] { return ladder().isFightLeft(); }, never, "ServerWar_tip", nullptr,
+        ladderLevel, [] { return ladder().getCrossServerChallengeIsEnable(); } },
     { "crossServerWar_title", "CrossServerWarIcon.png", "CrossServerWarScene", always, FightMode::tournament.hasWork, never,
-        "CrossServerWar_tip", tournamentPhase, tournamentLevel, false },
+        "CrossServerWar_tip", tournamentPhase, tournamentLevel, FightMode::tournament.hasWork },
     { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; },
         FightMode::greatChannel.hasWork, hasChannelAward, "grate_channel_tip" },
 };
+
 // There is none where the screen isn't built yet.
 bool hasWork(const Mode& mode) { return ClassLoader::findClass(mode.screen) && mode.hasWork(); }
 
@@ -152,10 +162,21 @@ public:
     }
     void change(Object*, int code) override
     {
+        if (code == CrossServerChallenge::eventLoaded && std::exchange(m_waitsForLadder, false))
+            openLadder();
         if (code == CampaignHandler::eventModes || code == CampaignHandler::eventRuinsPeriod || code == LoginHandle::eventPlayerReplaced
             || code == ChargeDartPort::eventState || code == CrossServerTournamentPort::eventBriefInfo
-            || code == CrossServerTournamentPort::eventReplaced)
+            || code == CrossServerTournamentPort::eventReplaced || code == CrossServerChallenge::eventReplaced
+            || code == CrossServerChallenge::eventInfo)
             rebuild();
+    }
+    // The ladder lets the player in.
+    void action(client::ActionEvent& event) override
+    {
+        if (event.reply())
+            openScreen(ladderScreen);
+        else
+            PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     }
 
     Ref<Node> createInfoNode(Object* item) override
@@ -177,7 +198,10 @@ public:
                 m_pointedAt.reset();
                 rebuild();
             }
-            openScreen(mode.screen);
+            if (mode.screen == ladderScreen)
+                openLadder();
+            else
+                openScreen(mode.screen);
         });
         auto* status = row->getChildByTag<Label>(statusLabel);
         status->setString(isOpen ? "" : Global::translate("activity_scene_escort_level_limit", mode.level()));
@@ -198,11 +222,22 @@ public:
     }
 
 private:
+    // The opponents come first.
+    void openLadder()
+    {
+        if (ladder().getTheChallengerAIArray().empty()) {
+            m_waitsForLadder = true;
+            return make<CrossServerChallengeHandler>()->getChallengeData();
+        }
+        client::IoBuffer payload;
+        payload.writeByte(CrossServerChallengeHandler::Enter);
+        access(CrossServerChallengeHandler::serverPort, &payload, CrossServerChallengeHandler::Enter);
+    }
     static ListItems rows()
     {
         ListItems all;
         for (std::size_t i = 0; i < std::size(modes); ++i)
-            if (modes[i].isAlwaysThere || modes[i].hasWork())
+            if (!modes[i].isListed || modes[i].isListed())
                 all.push_back(make<Integer>(static_cast<int>(i)));
         return all;
     }
@@ -253,6 +288,7 @@ private:
     std::map<std::size_t, Ref<Label>> m_statusLabels; // by mode
     std::vector<bool> m_work = work(); // as the rows show it
     std::optional<std::size_t> m_pointedAt; // a row
+    bool m_waitsForLadder = false; // until it is known
 };
 
 Delegating<ActivityScene> activityScene("ActivityScene");

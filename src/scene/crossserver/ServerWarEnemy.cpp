@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 enum Part { Buttons = 1, Ships, Head, Name, Level, Power, Title = 20 };
 constexpr int challengeButton = 2;
-}
+} // namespace
 
 bool ServerWarEnemy::init(const std::string& title, const Commander& commander, const Challenge& challenge)
 {

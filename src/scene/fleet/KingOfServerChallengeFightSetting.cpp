@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 
 using namespace engine;
@@ -92,6 +93,8 @@ void KingOfServerChallengeFightSetting::go()
     const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
     if (!king || !checkFleet())
         return;
+    if (!king->getIsHaveKing()) // any more
+        return PromptDialogLayer::tell(Global::translate("king_of_server_waitting"));
     client::IoBuffer payload;
     payload.writeByte(challengeKing);
     payload.writeUtf(king->getKingName());

@@ -1,0 +1,282 @@
+// The king of the server: everybody can fight for his crown. Ships come home unharmed, and points open chests.
+
+#include "server/Battle.h"
+#include "server/Deployment.h"
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+#include "server/crossserver/Captains.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(CrownState& crown, Archive field)
+{
+    field("king", crown.king);
+    field("fleets", crown.fleets);
+    field("contest", crown.contest);
+    field("endsAt", crown.endsAt);
+    field("rivalAt", crown.rivalAt);
+}
+
+template <class Archive> void fields(CrownFighterState& fighter, Archive field)
+{
+    field("contest", fighter.contest);
+    field("points", fighter.points);
+    field("chests", fighter.chests);
+    field("waitsUntil", fighter.waitsUntil);
+    field("supportDay", fighter.supportDay);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int secondsADay = 24 * 3600;
+constexpr int contestLength = 3 * 3600, pauseLength = 600;
+constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 1800;
+constexpr int lowestLevel = 10;
+constexpr int chests = 3;
+constexpr int wholeLife = 100; // of the king's ships, in percent
+constexpr int pushKing = 88, pushFighter = 89;
+
+int dayOf(int time) { return toLocalTime(time) / secondsADay; }
+const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
+int now() { return client::currentTimeSeconds(); }
+
+const PlayerState* kingOf(const RealmState& realm) { return realm.crown.king ? realm.find(realm.crown.king) : nullptr; }
+
+void writeKing(const RealmState& realm, IoBuffer& buffer, int time)
+{
+    const CrownState& crown = realm.crown;
+    const PlayerState* king = kingOf(realm);
+    buffer.writeInt(std::max(crown.endsAt - time, 0));
+    buffer.writeBoolean(king != nullptr);
+    if (!king)
+        return;
+    buffer.writeUtf(king->name);
+    buffer.writeUtf("");
+    buffer.writeShort(king->headSid);
+    buffer.writeShort(king->frameSid);
+    buffer.writeShort(king->titles.worn);
+    buffer.writeInt(king->fightScore);
+    buffer.writeByte(static_cast<int>(crown.fleets.size()));
+    for (const FleetState& fleet : crown.fleets) {
+        buffer.writeShort(fleet.sid);
+        buffer.writeShort(fleet.count);
+        buffer.writeByte(fleet.slot);
+        buffer.writeUtf(std::to_string(fleet.sid)); // the ship, without what he has researched
+    }
+    std::vector<const OfficerState*> crew = king->officers.inFleet();
+    buffer.writeByte(static_cast<int>(crew.size()));
+    for (const OfficerState* officer : crew) {
+        buffer.writeBoolean(true);
+        buffer.writeShort(officer->sid);
+        buffer.writeByte(officer->rank);
+        buffer.writeByte(officer->level);
+        buffer.writeByte(officer->location - 1);
+        buffer.writeByte(static_cast<int>(officer->superChips.size()));
+        for (int chip : officer->superChips)
+            buffer.writeShort(chip);
+    }
+}
+
+bool hasFreeSupport(const CrownFighterState& fighter, int time) { return fighter.supportDay != dayOf(time); }
+
+void writeFighter(const PlayerState& player, IoBuffer& buffer, int time)
+{
+    const CrownFighterState& fighter = player.crownFighter;
+    buffer.writeInt(std::max(fighter.waitsUntil - time, 0));
+    buffer.writeBoolean(hasFreeSupport(fighter, time));
+    buffer.writeByte(fighter.chests);
+    buffer.writeByte(fighter.points);
+}
+
+void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetState> fleets, int time)
+{
+    realm.crown.king = king.id;
+    realm.crown.fleets = std::move(fleets);
+    realm.crown.rivalAt = time + secondsBetweenRivals;
+    realm.pushToAll(pushOf(newsPort, pushKing, [&](IoBuffer& push) { writeKing(realm, push, time); }));
+}
+
+// One of the server's own players, the strongest of whom come by turns
+const PlayerState* rivalIn(const RealmState& realm, int turn)
+{
+    constexpr std::size_t strongest = 12;
+    std::vector<const PlayerState*> players;
+    for (const PlayerState* player : realm.everybody())
+        if (!player->standingFleet.empty() && player->level >= lowestLevel && player->id != realm.crown.king)
+            players.push_back(player);
+    std::ranges::sort(players,
+        [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
+    std::size_t count = std::min(players.size(), strongest);
+    return count ? players[static_cast<std::size_t>(turn) * 5 % count] : nullptr;
+}
+
+void beginContest(RealmState& realm, int time)
+{
+    CrownState& crown = realm.crown;
+    ++crown.contest;
+    crown.endsAt = time + contestLength;
+    crown.king = 0;
+    if (const PlayerState* king = rivalIn(realm, crown.contest))
+        crownPlayer(realm, *king, fullFleetOf(*king), time);
+}
+
+void endContest(RealmState& realm, int time)
+{
+    constexpr int kingsTitle = 20;
+    if (const PlayerState* king = kingOf(realm))
+        winTitle(realm.meet(*king), kingsTitle, time + contestLength + pauseLength);
+    realm.crown.rivalAt = 0;
+}
+
+void sendRival(RealmState& realm, int time)
+{
+    CrownState& crown = realm.crown;
+    const PlayerState* king = kingOf(realm);
+    const PlayerState* rival = rivalIn(realm, crown.contest + time / secondsBetweenRivals);
+    crown.rivalAt = time + secondsBetweenRivals;
+    if (!king || !rival || !king->standingFleet.empty()) // among themselves they keep the peace
+        return;
+    Battle battle(BattleSide::of(*rival, fullFleetOf(*rival)), BattleSide::of(*king, crown.fleets), static_cast<unsigned>(time));
+    if (battle.attackerWins())
+        crownPlayer(realm, *rival, fullFleetOf(*rival), time);
+}
+
+int nextInContest(const RealmState& realm)
+{
+    const CrownState& crown = realm.crown;
+    if (crown.rivalAt == 0)
+        return crown.endsAt + pauseLength;
+    return std::min(crown.rivalAt, crown.endsAt);
+}
+
+void advanceContest(RealmState& realm, int time)
+{
+    CrownState& crown = realm.crown;
+    if (crown.rivalAt && crown.endsAt <= time)
+        endContest(realm, crown.endsAt);
+    if (crown.endsAt + pauseLength <= time)
+        return beginContest(realm, time);
+    if (crown.rivalAt && crown.rivalAt <= time)
+        sendRival(realm, time);
+}
+
+void joinContest(PlayerState& player, int)
+{
+    CrownFighterState& fighter = player.crownFighter;
+    int contest = player.realm->crown.contest;
+    if (std::exchange(fighter.contest, contest) == contest)
+        return;
+    fighter.points = fighter.chests = fighter.waitsUntil = 0;
+    fighter.hasNews = true;
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int time)
+{
+    if (std::exchange(player.crownFighter.hasNews, false))
+        pushes.push_back(pushOf(newsPort, pushFighter, [&](IoBuffer& push) { writeFighter(player, push, time); }));
+}
+
+// Commands
+
+// Aircraft sink some of the king's ships before the battle.
+BattleSide kingsSide(const PlayerState& king, const std::vector<FleetState>& fleets, int support)
+{
+    std::vector<FleetState> left = fleets;
+    for (FleetState& fleet : left)
+        fleet.count = std::max(fleet.count - fleet.count * support / wholeLife, 1);
+    return BattleSide::of(king, left);
+}
+
+int sumOf(const std::vector<FleetState>& fleets)
+{
+    int sum = 0;
+    for (const FleetState& fleet : fleets)
+        sum += fleet.count;
+    return std::max(sum, 1);
+}
+
+void challenge(Visit& visit)
+{
+    constexpr int fightType = 24, supportValue = 15, mostPoints = 255;
+    PlayerState& player = visit.player();
+    CrownFighterState& fighter = player.crownFighter;
+    CrownState& crown = visit.realm().crown;
+    const std::string name = visit.request.readUtf();
+    const bool hasSupport = visit.request.readBoolean();
+    const std::vector<FleetState> fleets = readDeployment(visit).fleets;
+    const PlayerState* king = kingOf(visit.realm());
+    if (player.level < lowestLevel || fighter.waitsUntil > now() || crown.endsAt <= now() || king == &player)
+        throw Refusal("not_now");
+    if (!king || king->name != name)
+        throw Refusal("king_has_changed");
+    if (fleets.empty() || !player.hasShips(fleets))
+        throw Refusal("needFleet");
+    if (hasSupport && !hasFreeSupport(fighter, now()) && !player.payGems(rules().number("king_of_server_airSupport_gem_cost")))
+        throw Refusal("gem_lack");
+    if (hasSupport)
+        fighter.supportDay = dayOf(now());
+
+    Battle battle(BattleSide::of(player, fleets), kingsSide(*king, crown.fleets, hasSupport ? supportValue : 0),
+        static_cast<unsigned>(now() + player.id));
+    int hurt = battle.attackerWins() ? wholeLife : std::min(battle.sunk(Battle::Defender) * wholeLife / sumOf(crown.fleets), wholeLife - 1);
+    fighter.points = std::min(fighter.points + std::max(hurt, 5), mostPoints);
+    fighter.waitsUntil = now() + secondsBetweenFights;
+    fighter.hasNews = true;
+    visit.reply.writeByte(hasSupport ? supportValue : 0);
+    visit.reply.writeByte(hurt);
+    battle.write(visit.reply, fightType);
+    if (battle.attackerWins())
+        crownPlayer(visit.realm(), player, fleets, now());
+}
+
+void skipWait(Visit& visit)
+{
+    constexpr int gemsAMinute = 2;
+    PlayerState& player = visit.player();
+    int seconds = player.crownFighter.waitsUntil - now();
+    if (seconds <= 0)
+        return;
+    if (!player.payGems((seconds + 59) / 60 * gemsAMinute))
+        throw Refusal("gem_lack");
+    player.crownFighter.waitsUntil = 0;
+}
+
+void openChest(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    CrownFighterState& fighter = player.crownFighter;
+    int chest = visit.request.readByte();
+    if (chest < 1 || chest > chests || fighter.chests >> chest & 1
+        || fighter.points < rules().at("king_of_server_process_point_array", chest - 1))
+        throw Refusal("not_now");
+    fighter.chests |= 1 << chest;
+    player.openBag(rules().at("king_of_server_award_array", chest - 1));
+    visit.reply.writeByte(fighter.chests);
+}
+
+} // namespace
+
+const Area crownArea {
+    .name = "crown",
+    .commands = {
+        { { 1018, 30 }, challenge },
+        { { 1018, 31 }, skipWait },
+        { { 1018, 32 }, openChest },
+    },
+    .player = { .kept = kept<&PlayerState::crownFighter>, .advance = joinContest },
+    .realm = { .kept = kept<&RealmState::crown>, .begin = beginContest, .advance = advanceContest, .nextDue = nextInContest },
+    .block = { { "king of the server",
+        [](const PlayerState& player, IoBuffer& buffer, int time) {
+            writeKing(*player.realm, buffer, time);
+            writeFighter(player, buffer, time);
+        } } },
+    .tell = tell,
+};
+
+} // namespace practice

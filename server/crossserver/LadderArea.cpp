@@ -1,0 +1,380 @@
+// The ladder of all servers: captains fight for points, which make their rank, and for tokens, which buy goods.
+
+#include "server/Battle.h"
+#include "server/Deployment.h"
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+#include "server/Realm.h"
+#include "server/ShopOffers.h"
+#include "server/crossserver/Captains.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(LadderOpponentState& opponent, Archive field)
+{
+    field("id", opponent.id);
+    field("isBeaten", opponent.isBeaten);
+}
+
+template <class Archive> void fields(LadderState& ladder, Archive field)
+{
+    field("points", ladder.points);
+    field("tokens", ladder.tokens);
+    field("fleets", ladder.fleets);
+    field("opponents", ladder.opponents);
+    field("day", ladder.day);
+    field("fights", ladder.fights);
+    field("boughtFights", ladder.boughtFights);
+    field("refreshes", ladder.refreshes);
+    field("bought", ladder.bought);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int clientPort = 2013;
+constexpr int secondsADay = 24 * 3600;
+constexpr int pageLength = 20;
+
+int now() { return client::currentTimeSeconds(); }
+int dayOf(int time) { return toLocalTime(time) / secondsADay; }
+int rule(const char* name) { return Catalog::shipped().rules("roleFactory").number(name); }
+int mostFights(const LadderState& ladder) { return rule("CSCfreeChallengeCount") + ladder.boughtFights; }
+
+// Somebody on the ladder: an invented captain, or a player of this server
+struct Place {
+    const PlayerState* state;
+    std::string server;
+    int points = 0;
+};
+
+int pointsOf(const Captain& captain)
+{
+    constexpr int pointsAPlace = 8;
+    return static_cast<int>(&captains().back() - &captain + 1) * pointsAPlace;
+}
+
+std::vector<Place> ranking(const RealmState& realm)
+{
+    std::vector<Place> places;
+    for (const PlayerState* player : realm.everybody())
+        if (player->ladder.points > 0)
+            places.push_back({ player, realm.name(), player->ladder.points });
+    for (const Captain& captain : captains())
+        places.push_back({ &captain.state, captain.server, pointsOf(captain) });
+    std::ranges::stable_sort(places, std::greater(), &Place::points);
+    return places;
+}
+
+// From 1; 0 for those who haven't won anything yet
+int rankOf(const std::vector<Place>& places, int points)
+{
+    auto isBefore = [points](const Place& place) { return place.points > points; };
+    return points > 0 ? static_cast<int>(std::ranges::count_if(places, isBefore)) + 1 : 0;
+}
+
+const Captain& captainOf(int id)
+{
+    auto found = std::ranges::find(captains(), id, [](const Captain& captain) { return captain.state.id; });
+    if (found == captains().end())
+        throw Refusal("not_now");
+    return *found;
+}
+
+void writePlace(IoBuffer& buffer, const Place& place, int rank, bool isBeaten = false)
+{
+    buffer.writeInt(place.state->id);
+    buffer.writeUtf(place.state->name);
+    buffer.writeUtf(place.server);
+    buffer.writeInt(place.points);
+    buffer.writeInt(place.state->fightScore);
+    buffer.writeByte(place.state->level);
+    buffer.writeInt(rank);
+    buffer.writeShort(place.state->headSid);
+    buffer.writeShort(place.state->frameSid);
+    buffer.writeBoolean(isBeaten);
+}
+
+void writeCaptain(IoBuffer& buffer, const std::vector<Place>& places, const LadderOpponentState& opponent)
+{
+    const Captain& captain = captainOf(opponent.id);
+    writePlace(buffer, { &captain.state, captain.server, pointsOf(captain) }, rankOf(places, pointsOf(captain)), opponent.isBeaten);
+}
+
+// The player's state, as the game reads it
+
+void writeInfo(const PlayerState& player, IoBuffer& buffer)
+{
+    const LadderState& ladder = player.ladder;
+    buffer.writeInt(ladder.points);
+    buffer.writeInt(ladder.tokens);
+    buffer.writeInt(ladder.points > 0 ? rankOf(ranking(*player.realm), ladder.points) : 0);
+    buffer.writeShort(mostFights(ladder));
+    buffer.writeShort(ladder.fights);
+    buffer.writeShort(ladder.refreshes);
+    buffer.writeBoolean(true); // it never closes here
+}
+
+void writeOpponents(const PlayerState& player, IoBuffer& buffer)
+{
+    const std::vector<LadderOpponentState>& opponents = player.ladder.opponents;
+    std::vector<Place> places = opponents.empty() ? std::vector<Place>() : ranking(*player.realm);
+    buffer.writeByte(static_cast<int>(opponents.size()));
+    for (const LadderOpponentState& opponent : opponents)
+        writeCaptain(buffer, places, opponent);
+}
+
+int boughtOf(const LadderState& ladder, int sid)
+{
+    auto found = ladder.bought.find(sid);
+    return found == ladder.bought.end() ? 0 : found->second;
+}
+
+void writeGoods(const PlayerState& player, IoBuffer& buffer, int time)
+{
+    const std::vector<LadderGood>& goods = ladderGoods(dayOf(time));
+    buffer.writeByte(static_cast<int>(goods.size()));
+    for (const LadderGood& good : goods) {
+        buffer.writeShort(good.sid);
+        buffer.writeInt(good.price());
+        buffer.writeShort(good.most);
+        buffer.writeShort(boughtOf(player.ladder, good.sid));
+    }
+    buffer.writeInt(secondsADay - toLocalTime(time) % secondsADay);
+}
+
+void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
+{
+    writeInfo(player, buffer);
+    writeOpponents(player, buffer);
+    writeFleets(buffer, player.ladder.fleets);
+    writeGoods(player, buffer, time);
+}
+
+// A stronger one, one like the player, and a weaker one, all of other servers
+void drawOpponents(PlayerState& player)
+{
+    constexpr int steps[] { -4, 0, 4 };
+    LadderState& ladder = player.ladder;
+    std::vector<const Captain*> others;
+    for (const Captain& captain : captains())
+        if (captain.server != player.realm->name())
+            others.push_back(&captain);
+    auto isWeaker = [&](const Captain* captain) { return captain->state.fightScore <= player.fightScore; };
+    int equal = static_cast<int>(std::ranges::find_if(others, isWeaker) - others.begin());
+    int turn = (ladder.day + 3 * ladder.refreshes + ladder.fights) % 4;
+    int first = std::clamp(equal + turn - 1, -steps[0], static_cast<int>(others.size()) - 1 - steps[2]);
+    ladder.opponents.clear();
+    for (int step : steps)
+        ladder.opponents.push_back({ others[static_cast<std::size_t>(first + step)]->state.id });
+}
+
+void beginDay(PlayerState& player, int time)
+{
+    LadderState& ladder = player.ladder;
+    int before = std::exchange(ladder.day, dayOf(time));
+    if (before == ladder.day)
+        return;
+    ladder.fights = ladder.boughtFights = ladder.refreshes = 0;
+    ladder.bought.clear();
+    ladder.hasNews = ladder.hasNewGoods = before != 0;
+}
+
+void begin(PlayerState& player, int)
+{
+    if (player.past == Past::Veteran)
+        player.ladder.tokens = 60;
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int time)
+{
+    enum Type { Info = 1, Goods, Opponents };
+    LadderState& ladder = player.ladder;
+    if (std::exchange(ladder.hasNews, false))
+        pushes.push_back(pushOf(clientPort, Info, [&](IoBuffer& push) { writeInfo(player, push); }));
+    if (std::exchange(ladder.hasNewGoods, false))
+        pushes.push_back(pushOf(clientPort, Goods, [&](IoBuffer& push) { writeGoods(player, push, time); }));
+    if (std::exchange(ladder.hasNewOpponents, false))
+        pushes.push_back(pushOf(clientPort, Opponents, [&](IoBuffer& push) { writeOpponents(player, push); }));
+}
+
+// Commands
+
+PlayerState& captainIn(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (player.level < rule("CSCchallengeLevelLimit"))
+        throw Refusal("not_now");
+    return player;
+}
+
+void enter(Visit& visit) { captainIn(visit); }
+
+void sendState(Visit& visit)
+{
+    PlayerState& player = captainIn(visit);
+    if (player.ladder.opponents.empty())
+        drawOpponents(player);
+    writeAll(player, visit.reply, now());
+}
+
+// The game tells what it has seen, so that nobody pays twice for the same.
+void refresh(Visit& visit)
+{
+    PlayerState& player = captainIn(visit);
+    LadderState& ladder = player.ladder;
+    if (visit.request.readShort() == ladder.refreshes) {
+        bool isFree = ladder.refreshes < rule("CSCfreeFlushChallengeListCount");
+        if (!isFree && !player.payGems(rule("CSCflushChallengeListGemCost")))
+            throw Refusal("gem_lack");
+        ++ladder.refreshes;
+        drawOpponents(player);
+    }
+    ladder.hasNews = true;
+    writeOpponents(player, visit.reply);
+}
+
+void buyFight(Visit& visit)
+{
+    PlayerState& player = captainIn(visit);
+    LadderState& ladder = player.ladder;
+    ladder.hasNews = true;
+    if (visit.request.readShort() != mostFights(ladder))
+        return;
+    const std::vector<int> prices = Catalog::shipped().rules("roleFactory").list("CSCaddChallengeCountGemCostArray");
+    if (!player.payGems(prices[std::min(static_cast<std::size_t>(ladder.boughtFights), prices.size() - 1)]))
+        throw Refusal("gem_lack");
+    ++ladder.boughtFights;
+}
+
+void exchange(Visit& visit)
+{
+    PlayerState& player = captainIn(visit);
+    LadderState& ladder = player.ladder;
+    int sid = visit.request.readShort();
+    const std::vector<LadderGood>& goods = ladderGoods(dayOf(now()));
+    auto good = std::ranges::find(goods, sid, &LadderGood::sid);
+    if (good == goods.end() || boughtOf(ladder, sid) >= good->most || ladder.tokens < good->price())
+        throw Refusal("not_now");
+    ladder.tokens -= good->price();
+    ++ladder.bought[sid];
+    player.addProp(sid, 1);
+    visit.reply.writeShort(sid);
+    visit.reply.writeInt(ladder.tokens);
+}
+
+void saveFleet(Visit& visit)
+{
+    PlayerState& player = captainIn(visit);
+    std::vector<FleetState> fleets = readPlaces(visit.request);
+    if (!player.hasShips(fleets))
+        throw Refusal("needFleet");
+    player.ladder.fleets = fleets;
+}
+
+LadderOpponentState& opponentIn(Visit& visit)
+{
+    std::vector<LadderOpponentState>& opponents = captainIn(visit).ladder.opponents;
+    auto found = std::ranges::find(opponents, visit.request.readInt(), &LadderOpponentState::id);
+    if (found == opponents.end())
+        throw Refusal("ranking_error");
+    return *found;
+}
+
+void sendDetails(Visit& visit)
+{
+    const LadderOpponentState& opponent = opponentIn(visit);
+    writeCaptain(visit.reply, ranking(visit.realm()), opponent);
+    writeFleets(visit.reply, captainOf(opponent.id).state.defence);
+    writeCrew(visit.reply, captainOf(opponent.id).state);
+}
+
+void fight(Visit& visit)
+{
+    constexpr struct {
+        int points;
+        int tokens;
+        const char* rewards;
+    } wins[] { { 30, 8, "5,5000:10,30" }, { 20, 6, "5,4000:10,20" }, { 10, 4, "5,3000:10,10" } }, defeat { 2, 1, "" };
+    LadderOpponentState& opponent = opponentIn(visit);
+    PlayerState& player = visit.player();
+    LadderState& ladder = player.ladder;
+    if (ladder.fleets.empty())
+        throw Refusal("needFleet");
+    if (ladder.fights >= mostFights(ladder))
+        throw Refusal("challenge_cout_is_over");
+    if (opponent.isBeaten)
+        throw Refusal("not_now");
+    const PlayerState& captain = captainOf(opponent.id).state;
+    Battle battle(
+        BattleSide::of(player, ladder.fleets), BattleSide::of(captain, captain.defence), static_cast<unsigned>(now() + opponent.id));
+    const auto& gain = battle.attackerWins() ? wins[&opponent - ladder.opponents.data()] : defeat;
+    ++ladder.fights;
+    ladder.points += gain.points;
+    ladder.tokens += gain.tokens;
+    opponent.isBeaten = battle.attackerWins();
+    std::vector<RewardState> rewards = rewardsIn(gain.rewards);
+    for (const RewardState& reward : rewards)
+        player.give(reward);
+    constexpr int fightType = 20;
+    writeRewards(visit.reply, rewards);
+    visit.reply.writeBoolean(battle.attackerWins());
+    battle.write(visit.reply, fightType);
+    if (std::ranges::all_of(ladder.opponents, &LadderOpponentState::isBeaten))
+        drawOpponents(player);
+    ladder.hasNews = ladder.hasNewOpponents = true;
+}
+
+void sendRanking(Visit& visit)
+{
+    std::vector<Place> places = ranking(visit.realm());
+    std::size_t first = static_cast<std::size_t>(pageLength * visit.request.readUnsignedByte());
+    std::size_t end = std::min(first + pageLength, places.size());
+    visit.reply.writeByte(static_cast<int>(end - std::min(first, end)));
+    for (std::size_t i = first; i < end; ++i)
+        writePlace(visit.reply, places[i], static_cast<int>(i) + 1);
+}
+
+} // namespace
+
+int LadderGood::price() const { return priceOf(Good { sid }.content(), tokenShare); }
+
+const std::vector<LadderGood>& ladderGoods(int day)
+{
+    static const std::vector<LadderGood> turns[] {
+        { { 2021, 5 }, { 2018, 3 }, { 2009, 3 }, { 4002, 1 }, { 2051, 3 } },
+        { { 2022, 2 }, { 2041, 2 }, { 2009, 3 }, { 4001, 3 }, { 902, 5 } },
+        { { 2021, 5 }, { 4003, 1 }, { 2052, 2 }, { 2018, 3 }, { 2044, 1 } },
+    };
+    return turns[static_cast<std::size_t>(day) % std::size(turns)];
+}
+
+const Area ladderArea {
+    .name = "ladder",
+    .commands = {
+        { { 1037, 1 }, refresh },
+        { { 1037, 2 }, exchange },
+        { { 1037, 3 }, sendRanking },
+        { { 1037, 4 }, saveFleet },
+        { { 1037, 5 }, fight },
+        { { 1037, 6 }, sendDetails },
+        { { 1037, 7 }, sendState },
+        { { 1037, 8 }, buyFight },
+        { { 1037, 9 }, enter },
+    },
+    .player = { .kept = kept<&PlayerState::ladder>, .begin = begin, .advance = beginDay },
+    .block = { { "server war",
+        [](const PlayerState& player, IoBuffer& buffer, int time) {
+            buffer.writeBoolean(true);
+            buffer.writeBoolean(true);
+            writeAll(player, buffer, time);
+        } } },
+    .tell = tell,
+};
+
+} // namespace practice

@@ -1,0 +1,86 @@
+#include "game/crossserver/CrossServerChallenge.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+Delegating<CrossServerChallenge> _CrossServerChallenge("CrossServerChallenge");
+
+template <class T> void readList(std::vector<Ref<T>>& list, IoBuffer& buffer, int size, void (T::*read)(IoBuffer&))
+{
+    list.clear();
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), size); i > 0; --i)
+        (list.emplace_back(make<T>()).get()->*read)(buffer);
+}
+
+} // namespace
+
+void CrossServerChallenge::bytesRead(IoBuffer& buffer)
+{
+    m_isEnabled = buffer.readBoolean();
+    if (m_isEnabled && buffer.readBoolean())
+        byteRead(buffer);
+}
+
+void CrossServerChallenge::byteRead(IoBuffer& buffer)
+{
+    byteReadInfo(buffer);
+    byteReadChallengerAIArray(buffer);
+    byteReadFleetDic(buffer);
+    byteReadIntegrateProp(buffer);
+}
+
+void CrossServerChallenge::byteReadInfo(IoBuffer& buffer)
+{
+    m_points = buffer.readInt();
+    m_tokens = buffer.readInt();
+    m_rank = buffer.readInt();
+    m_mostFights = buffer.readUnsignedShort();
+    m_fights = buffer.readUnsignedShort();
+    m_refreshes = buffer.readUnsignedShort();
+    m_isOpen = buffer.readBoolean();
+}
+
+void CrossServerChallenge::byteReadChallengerAIArray(IoBuffer& buffer)
+{
+    readList(m_opponents, buffer, CrossServerIntegrateChallenger::smallest, &CrossServerIntegrateChallenger::byteRead);
+    for (int degree = 0; const Ref<CrossServerIntegrateChallenger>& opponent : m_opponents)
+        opponent->degree = ++degree;
+}
+
+void CrossServerChallenge::byteReadFleetDic(IoBuffer& buffer)
+{
+    constexpr int fleetSize = 5;
+    m_fleets.clear();
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), fleetSize); i > 0; --i)
+        m_fleets.emplace_back(make<Fleet>())->bytesRead(&buffer);
+}
+
+void CrossServerChallenge::byteReadIntegrateProp(IoBuffer& buffer)
+{
+    readList(m_goods, buffer, IntegrateProp::size, &IntegrateProp::byteRead);
+    m_shopEndsAt = client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds());
+}
+
+int CrossServerChallenge::getFreeFlushChallengerListCount() const { return std::max(0, freeFlushChallengerListCount - m_refreshes); }
+
+int CrossServerChallenge::getAddChallengeCountGemCost() const
+{
+    int next = m_mostFights - freeChallengeCount;
+    if (next < 0 || addChallengeCountGemCostArray.empty())
+        return 0;
+    return addChallengeCountGemCostArray[std::min(static_cast<std::size_t>(next), addChallengeCountGemCostArray.size() - 1)];
+}
+
+IntegrateProp* CrossServerChallenge::getIntegrateProp(int propSid) const
+{
+    auto found = std::ranges::find(m_goods, propSid, [](const Ref<IntegrateProp>& good) { return good->propSid; });
+    return found == m_goods.end() ? nullptr : found->get();
+}

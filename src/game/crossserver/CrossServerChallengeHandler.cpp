@@ -1,0 +1,122 @@
+#include "game/crossserver/CrossServerChallengeHandler.h"
+
+#include "game/battle/FightManager.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "game/crossserver/CrossServerChallenge.h"
+#include "game/fleet/FleetChoicer.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+IoBuffer command(int number)
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    return payload;
+}
+
+CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+} // namespace
+
+// The counts tell the server what the player has seen: who asks twice pays once.
+void CrossServerChallengeHandler::flushChallengerList()
+{
+    IoBuffer payload = command(Opponents);
+    payload.writeShort(ladder().getFlushCount());
+    order(serverPort, payload, Opponents);
+}
+
+void CrossServerChallengeHandler::addChallengeCount()
+{
+    IoBuffer payload = command(MoreFights);
+    payload.writeShort(ladder().getChallengeCountLimit());
+    order(serverPort, payload, MoreFights);
+}
+
+void CrossServerChallengeHandler::exChangeIntegrateProp(int propSid)
+{
+    IoBuffer payload = command(Exchange);
+    payload.writeShort(propSid);
+    order(serverPort, payload, Exchange);
+}
+
+void CrossServerChallengeHandler::saveFleetDic(const FleetPreset& fleets)
+{
+    m_fleets = fleets;
+    IoBuffer payload = command(Formation);
+    FleetChoicer::writePlaces(payload, fleets);
+    order(serverPort, payload, Formation);
+}
+
+void CrossServerChallengeHandler::challenge(int opponent)
+{
+    IoBuffer payload = command(Fight);
+    payload.writeInt(opponent);
+    order(serverPort, payload, Fight);
+}
+
+void CrossServerChallengeHandler::getChallengeData() { order(serverPort, command(State), State); }
+
+void CrossServerChallengeHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    switch (event.actionId()) {
+    case Opponents:
+        ladder().byteReadChallengerAIArray(*reply);
+        ladder().setFlushCount(ladder().getFlushCount() + 1);
+        return fire(CrossServerChallenge::eventOpponents);
+    case Exchange:
+        return takeExchange(*reply);
+    case Formation:
+        return takeFleet();
+    case Fight:
+        return showFight(*reply);
+    case State:
+        ladder().byteRead(*reply);
+        return fire(CrossServerChallenge::eventLoaded);
+    case MoreFights:
+        ladder().setChallengeCountLimit(ladder().getChallengeCountLimit() + 1);
+        return fire(CrossServerChallenge::eventCounts);
+    }
+}
+
+void CrossServerChallengeHandler::takeExchange(IoBuffer& reply)
+{
+    int prop = reply.readUnsignedShort();
+    ladder().setToken(reply.readInt());
+    if (IntegrateProp* good = ladder().getIntegrateProp(prop)) {
+        ++good->bought;
+        toast("buy_success_tip");
+    }
+    fire(CrossServerChallenge::eventCounts);
+}
+
+void CrossServerChallengeHandler::takeFleet()
+{
+    std::vector<Ref<Fleet>> saved;
+    for (const auto& [tag, fleet] : m_fleets)
+        saved.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(tag)));
+    ladder().setFleetDic(std::move(saved));
+    toast("challenge_setting_success");
+    fire(CrossServerChallenge::eventFleet);
+}
+
+// What it has changed is pushed.
+void CrossServerChallengeHandler::showFight(IoBuffer& reply)
+{
+    std::vector<AwardObj> awards = AwardObj::bytesReadAwards(&reply);
+    auto info = make<Dictionary>();
+    info->set("fightResult", make<Integer>(reply.readBoolean()));
+    FightManager::Events events;
+    FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+    FightManager::instance()->init(info, events, awards);
+}

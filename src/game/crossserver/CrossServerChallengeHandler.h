@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/core/OrderSender.h"
+#include "sample/island/ChoiceFleet.h"
+
+// One order on the ladder of all servers: make<CrossServerChallengeHandler>()->challenge(id). What comes back changes the
+// CrossServerChallenge, and its events tell the screens.
+class CrossServerChallengeHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int serverPort = 1037;
+    enum Command { Opponents = 1, Exchange, Ranking, Formation, Fight, Details, State, MoreFights, Enter };
+
+    void flushChallengerList(); // other opponents
+    void exChangeIntegrateProp(int propSid);
+    void saveFleetDic(const FleetPreset& fleets);
+    void challenge(int opponent); // the replay starts when the answer has come
+    void getChallengeData();
+    void addChallengeCount();
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    void takeExchange(client::IoBuffer& reply);
+    void takeFleet();
+    void showFight(client::IoBuffer& reply);
+
+    FleetPreset m_fleets; // that are saved
+};

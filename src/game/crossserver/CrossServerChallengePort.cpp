@@ -1,0 +1,20 @@
+#include "game/crossserver/CrossServerChallengePort.h"
+
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "game/crossserver/CrossServerChallenge.h"
+
+void CrossServerChallengePort::transmit(client::Connect&, client::IoBuffer& buffer)
+{
+    using Ladder = CrossServerChallenge;
+    constexpr struct {
+        void (Ladder::*read)(client::IoBuffer&);
+        int event;
+    } pushes[] = { { &Ladder::byteReadInfo, Ladder::eventInfo }, { &Ladder::byteReadIntegrateProp, Ladder::eventShop },
+        { &Ladder::byteReadChallengerAIArray, Ladder::eventOpponents }, { &Ladder::byteRead, Ladder::eventReplaced } };
+    auto type = static_cast<std::size_t>(buffer.readUnsignedByte());
+    if (!Global::player || type == 0 || type > std::size(pushes))
+        return;
+    (Ladder::instance().*pushes[type - 1].read)(buffer);
+    Global::globalListenerList->change(nullptr, pushes[type - 1].event);
+}

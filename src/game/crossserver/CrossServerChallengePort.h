@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/TransmitHandler.h"
+#include "engine/base/Object.h"
+
+// What the game server tells of the ladder of all servers without being asked
+class CrossServerChallengePort : public engine::Object, public client::TransmitHandler {
+public:
+    static constexpr int clientPort = 2013;
+
+    void transmit(client::Connect& connection, client::IoBuffer& buffer) override;
+};

@@ -1,0 +1,67 @@
+#include "game/crossserver/KingOfServerHandler.h"
+
+#include "client/ClientHelpers.h"
+#include "game/battle/FightManager.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "sample/role/KingOfServerDataStruct.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int serverPort = 1018;
+enum Command { SpeedUp = 31, Chest };
+
+IoBuffer command(int number)
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    return payload;
+}
+
+} // namespace
+
+void KingOfServerHandler::sureAccelerated() { order(serverPort, command(SpeedUp), SpeedUp); }
+
+void KingOfServerHandler::getChestAward(int chest)
+{
+    IoBuffer payload = command(Chest);
+    payload.writeByte(chest);
+    order(serverPort, payload, Chest);
+}
+
+void KingOfServerHandler::takeFight(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    auto info = make<Dictionary>();
+    info->set("airSupport_value", make<Integer>(reply->readByte()));
+    info->set("hurt_value", make<Integer>(reply->readUnsignedByte()));
+    FightManager::Events events;
+    FightManager::bytesReadTotalCommonBattleData(reply, *info, events);
+    FightManager::instance()->init(info, events);
+}
+
+void KingOfServerHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!Global::player)
+        return;
+    KingOfServerDataStruct& king = *Global::player->getKingOfServerData();
+    if (event.actionId() == SpeedUp)
+        king.setNextChallengeTime(client::currentRectifiedTimeSeconds());
+    else {
+        king.setAwardState(reply->readUnsignedByte());
+        PromptManager::instance()->addMsgInstance(Global::translate("get_kingOfServer_chest_success"));
+    }
+    Global::globalListenerList->change(this, KingOfServerDataStruct::eventOwn);
+    Global::globalListenerList->change(this, CampaignHandler::eventModes);
+}

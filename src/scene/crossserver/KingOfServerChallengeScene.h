@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+
+// The crown of the server: who wears it and with which ships, and the chests that whoever fights for it earns.
+class KingOfServerChallengeScene : public PagedScreen, public Openable {
+public:
+    void open(engine::Object* parameter) override;
+    bool init() override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void flushPlayerInfoNode();
+    void flushFleetNode();
+    void flushAwardProcess();
+    void flushButtonState();
+    void clickChest(int chest) const;
+    void challenge();
+    static void accelerated();
+    void setText(std::initializer_list<int> path, const std::string& text) const;
+
+    engine::Ref<engine::Node> m_content;
+};

@@ -1,0 +1,138 @@
+#include "scene/crossserver/LadderRanking.h"
+
+#include "decor/BalancedLines.h"
+#include "engine/file/Settings.h"
+#include "engine/text/Label.h"
+#include "game/crossserver/CrossServerChallenge.h"
+#include "game/crossserver/CrossServerChallengeHandler.h"
+#include "game/login/LoginHandle.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/social/RankRow.h"
+#include "ui/MoreRow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int pageLength = 20;
+
+const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
+
+Ref<RankInfoItem> itemOf(const CrossServerIntegrateChallenger& captain)
+{
+    return RankInfoItem::create(captain.rank, captain.name, captain.level, captain.points, captain.server);
+}
+
+} // namespace
+
+bool LadderRanking::init(Size size)
+{
+    constexpr float left = 17, margin = 12, gap = 6, rowHeight = 60;
+    if (!GameScreen::init())
+        return false;
+    Ref<Node> head = RankRow::createHead("server", "integral");
+    head->setPosition(left, size.height - head->getContentSize().height);
+    addChild(head);
+    m_ownPlace = Node::create();
+    m_ownPlace->setPosition(left, head->getPositionY() - gap);
+    addChild(m_ownPlace);
+    flushOwnRankNode();
+    float top = m_ownPlace->getPositionY() - std::max(m_own->getContentSize().height, rowHeight) - gap;
+    m_list = BuildScrollView::create({ 606, top - margin }, {}, this, 4);
+    m_list->setPosition(left, margin);
+    addChild(m_list);
+    return true;
+}
+
+void LadderRanking::onEnter()
+{
+    GameScreen::onEnter();
+    reload();
+}
+
+void LadderRanking::flushOwnRankNode()
+{
+    constexpr int mostRanks = 200;
+    constexpr float roomForRank = 84;
+    auto own = RankInfoItem::create(ladder().getRank(), Global::player->getName(), Global::player->getLevel(), ladder().getIntegrate(),
+        Settings::instance().getText(LoginHandle::LAST_SERVER_KEY));
+    own->isSelf = true;
+    if (m_own)
+        m_own->removeFromParent();
+    m_own = RankRow::create(own);
+    if (own->rank < 1 || own->rank > mostRanks) {
+        auto* rank = m_own->getChildByTag<Label>(1);
+        rank->setString(Global::translate("serverWarPer_not_get_rank"));
+        fit(*rank, roomForRank);
+    }
+    m_own->setPosition(0, -m_own->getContentSize().height);
+    m_ownPlace->addChild(m_own);
+}
+
+void LadderRanking::reload()
+{
+    m_pages = 0;
+    clear(); // an answer about the ranking before
+    ask();
+}
+
+void LadderRanking::ask()
+{
+    client::IoBuffer payload;
+    payload.writeByte(CrossServerChallengeHandler::Ranking);
+    payload.writeByte(m_pages);
+    access(CrossServerChallengeHandler::serverPort, &payload, CrossServerChallengeHandler::Ranking);
+}
+
+// Between two pages somebody can move from one to the other: the later place counts.
+void LadderRanking::action(client::ActionEvent& event)
+{
+    client::IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (m_pages++ == 0)
+        m_captains.clear();
+    int count = reply->readUnsignedByte();
+    for (int i = reply->limitCount(count, CrossServerIntegrateChallenger::smallest); i > 0; --i) {
+        auto captain = make<CrossServerIntegrateChallenger>();
+        captain->byteRead(*reply);
+        std::erase_if(m_captains, [&](const auto& known) { return known->name == captain->name && known->server == captain->server; });
+        m_captains.push_back(captain);
+    }
+    ListItems items(m_captains);
+    if (count == pageLength)
+        items.push_back(make<Object>()); // the way to the next page
+    m_list->reset(items, this);
+}
+
+// Captains of other servers have no card here.
+Ref<Node> LadderRanking::createRow(const CrossServerIntegrateChallenger& captain)
+{
+    return RankRow::create(itemOf(captain), {}, [](const RankInfoItem&) {});
+}
+
+Ref<Node> LadderRanking::createInfoNode(Object* item)
+{
+    if (auto* captain = as<CrossServerIntegrateChallenger>(item))
+        return createRow(*captain);
+    return createMoreRow({ this, &LadderRanking::ask });
+}
+
+int LadderRanking::hasNode(Object* item, const Cells& cells)
+{
+    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
+    return found == cells.end() ? newCell : found->first;
+}
+
+void LadderRanking::change(Object*, int code)
+{
+    bool isAll = code == CrossServerChallenge::eventReplaced || code == CrossServerChallenge::eventLoaded
+        || code == LoginHandle::eventPlayerReplaced;
+    if (code == CrossServerChallenge::eventInfo || isAll)
+        flushOwnRankNode();
+    if (isAll)
+        reload();
+}

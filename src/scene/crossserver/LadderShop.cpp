@@ -1,0 +1,99 @@
+#include "scene/crossserver/LadderShop.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/GraySprite.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/crossserver/CrossServerChallenge.h"
+#include "game/crossserver/CrossServerChallengeHandler.h"
+#include "game/login/LoginHandle.h"
+#include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum FootPart { Tokens = 2, NextGoods };
+const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
+
+} // namespace
+
+bool LadderShop::init(Size size)
+{
+    constexpr float left = 17;
+    if (!GameScreen::init())
+        return false;
+    m_foot = LayoutReader::read("serverWarPer_shop_info_1.ccbi").root;
+    addChild(m_foot);
+    float footHeight = m_foot->getContentSize().height;
+    m_list = BuildScrollView::create({ 606, size.height - footHeight }, {}, this, 6);
+    m_list->setPosition(left, footHeight);
+    addChild(m_list);
+    flush();
+    tick();
+    schedule(&LadderShop::tick, 1);
+    return true;
+}
+
+void LadderShop::flush()
+{
+    m_foot->getChildByTag<Label>(Tokens)->setString(std::to_string(ladder().getToken()));
+    m_list->reset(ladder().getIntegratePropArray(), this);
+}
+
+void LadderShop::tick()
+{
+    int left = std::max(ladder().getFlushIntegratePropListTime() - client::currentRectifiedTimeSeconds(), 0);
+    m_foot->getChildByTag<Label>(NextGoods)->setString(Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
+}
+
+Ref<Node> LadderShop::createInfoNode(Object* item)
+{
+    enum Part { Picture = 1, Name, Description, Left, Price, Buttons, Caption };
+    constexpr float pictureWidth = 96;
+    auto* good = as<IntegrateProp>(item);
+    bool isLeft = good->getCurrentCanBeBuyNum() > 0;
+    RewardLook look = RewardLook::ofSid(good->propSid);
+    Ref<Node> row = LayoutReader::read("serverWarPer_shop_prop_item.ccbi").root;
+    auto set = [&row](Part part, const std::string& text) { row->getChildByTag<Label>(part)->setString(text); };
+    look.picture({ row->getChildByTag<Sprite>(Picture) }, pictureWidth);
+    set(Name, look.name);
+    set(Description, look.description);
+    set(Left, Global::translate("serverWarPer_shop_remain_num", std::max(good->getCurrentCanBeBuyNum(), 0)));
+    set(Price, std::to_string(good->price));
+    set(Caption, Global::translate(isLeft ? "prop_buy" : "activity_recruit_have_buy"));
+    auto* button = row->getChildByPath<MenuItemSprite>({ Buttons, 1 });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
+    button->setEnabled(isLeft);
+    button->setHandler([prop = good->propSid](Object*) { buyServerWarPerShopProp(prop); });
+    return row;
+}
+
+void LadderShop::buyServerWarPerShopProp(int prop)
+{
+    const IntegrateProp* good = ladder().getIntegrateProp(prop);
+    if (!good)
+        return;
+    if (ladder().getToken() < good->price)
+        return PromptDialogLayer::tell(Global::translate("serverWarPer_shop_buy_tip"));
+    make<CrossServerChallengeHandler>()->exChangeIntegrateProp(prop);
+}
+
+void LadderShop::change(Object*, int code)
+{
+    switch (code) {
+    case CrossServerChallenge::eventInfo:
+    case CrossServerChallenge::eventCounts:
+    case CrossServerChallenge::eventShop:
+    case CrossServerChallenge::eventReplaced:
+    case CrossServerChallenge::eventLoaded:
+    case LoginHandle::eventPlayerReplaced:
+        flush();
+        tick();
+    }
+}

@@ -1,0 +1,91 @@
+#include "client/ClientHelpers.h"
+#include "game/core/Openable.h"
+#include "game/crossserver/KingOfServerHandler.h"
+#include "sample/role/KingOfServerDataStruct.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr int shipSid = 10003;
+
+KingOfServerDataStruct& king() { return *Global::player->getKingOfServerData(); }
+
+// Bob wears the crown, and Anna wants it.
+class KingOfServerTest : public PlayerStage {
+protected:
+    KingOfServerTest()
+    {
+        game.server.addAccount("bob", "bob", { "Bob" });
+        game.server.edit("bob", [](practice::PlayerState& state) {
+            state.realm->crown.king = state.id;
+            state.realm->crown.fleets = { { shipSid, 5, 0 } };
+        });
+        game.server.edit("anna", [](practice::PlayerState& state) {
+            state.level = 20;
+            state.ships = { { shipSid, 1000 } };
+        });
+        logInAnew();
+    }
+    void challenge()
+    {
+        choose("Challenge");
+        choose("Strongest");
+        tapOn("Challenge");
+    }
+    void checkNewLogin()
+    {
+        hearNews();
+        Belongings before = belongingsOf(player());
+        logInAnew();
+        EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    }
+};
+
+} // namespace
+
+TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
+{
+    openScreen("KingOfServerChallengeScene");
+    settle();
+    EXPECT_THAT(texts(), Contains("Bob"));
+    challenge();
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    hearNews();
+    EXPECT_EQ(king().getKingName(), "Anna");
+    EXPECT_EQ(king().getAwardProcess(), 100);
+    EXPECT_FALSE(king().canBeChallenged());
+    checkNewLogin();
+
+    make<KingOfServerHandler>()->getChestAward(1);
+    ASSERT_TRUE(runUntil([] { return king().getAwardState() == 2; }));
+    make<KingOfServerHandler>()->getChestAward(3);
+    ASSERT_TRUE(waitFor("Confirm"));
+    EXPECT_EQ(king().getAwardState(), 2);
+    make<KingOfServerHandler>()->sureAccelerated();
+    ASSERT_TRUE(runUntil([] { return king().getNextChallengeTime() <= client::currentRectifiedTimeSeconds(); }));
+    checkNewLogin();
+}
+
+TEST_F(KingOfServerTest, WithoutAKingThereIsNobodyToFight)
+{
+    openScreen("KingOfServerChallengeScene");
+    settle();
+    client::IoBuffer push;
+    push.writeByte(88);
+    push.writeInt(3600);
+    push.writeBoolean(false);
+    game.server.push("anna", 2000, push);
+    ASSERT_TRUE(waitFor("Nobody wears the crown"));
+    EXPECT_THAT(texts(), Not(Contains("Bob")));
+    EXPECT_FALSE(king().canBeChallenged());
+    choose("Challenge");
+    EXPECT_THAT(texts(), Not(Contains("Strongest")));
+}

@@ -1,0 +1,140 @@
+#include "engine/touch/KeyDispatcher.h"
+#include "game/core/Openable.h"
+#include "game/crossserver/CrossServerChallenge.h"
+#include "game/crossserver/CrossServerChallengeHandler.h"
+#include "server/PlayerState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr int shipSid = 10031;
+
+CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
+
+// Anna has a strong fleet, and comes to the ladder for the first time.
+class LadderTest : public PlayerStage {
+protected:
+    LadderTest()
+    {
+        game.server.edit("anna", [](practice::PlayerState& state) {
+            state.level = 60;
+            state.ships = { { shipSid, 5000 } };
+            state.resources[practice::PlayerState::Gems] = 1000;
+            state.ladder.tokens = 100;
+        });
+        logInAnew();
+        make<CrossServerChallengeHandler>()->getChallengeData();
+        EXPECT_TRUE(runUntil([] { return !ladder().getTheChallengerAIArray().empty(); }));
+        openScreen("ServerWarPer");
+        settle();
+    }
+    void saveFleet()
+    {
+        choose("Your fleet");
+        choose("Strongest");
+        choose("Save");
+        EXPECT_TRUE(runUntil([] { return !ladder().getFleetDic().empty(); }));
+        hearNews();
+        director.getKeyDispatcher().back();
+        settle();
+    }
+    void checkNewLogin()
+    {
+        hearNews();
+        Belongings before = belongingsOf(player());
+        logInAnew();
+        EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    }
+    const std::string& opponent(std::size_t index) { return ladder().getTheChallengerAIArray()[index]->name; }
+};
+
+} // namespace
+
+TEST_F(LadderTest, AFleetIsSavedThenFightsAndEarnsPointsAndTokens)
+{
+    tapOn(opponent(2));
+    ASSERT_TRUE(waitFor("Challenge"));
+    settle();
+    choose("Challenge");
+    EXPECT_THAT(texts(), Contains("Choose some ships first."));
+    choose("Confirm");
+    director.getKeyDispatcher().back();
+    settle();
+    saveFleet();
+
+    tapOn(opponent(2));
+    ASSERT_TRUE(waitFor("Challenge"));
+    settle();
+    tapOn("Challenge");
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    hearNews();
+    EXPECT_EQ(ladder().getCurrentChallengeCount(), 1);
+    EXPECT_EQ(ladder().getIntegrate(), 10);
+    EXPECT_GT(ladder().getToken(), 100);
+    EXPECT_GT(ladder().getRank(), 0);
+    EXPECT_TRUE(ladder().getTheChallengerAIArray()[2]->isBeaten);
+    checkNewLogin();
+}
+
+TEST_F(LadderTest, WhatIsPaidForIsPaidOnceEvenIfTheLineIsCut)
+{
+    auto refreshes = ladder().getFlushCount();
+    choose("Renew");
+    ASSERT_TRUE(runUntil([&] { return ladder().getFlushCount() == refreshes + 1; }));
+    auto gems = player().getGemNum();
+    choose("More fights");
+    EXPECT_THAT(texts(), Contains(HasSubstr("Spend 10 gems")));
+    game.server.misbehave(practice::Fault::LoseReply, 1, CrossServerChallengeHandler::serverPort);
+    tapOn("Buy");
+    logInAnew([&] { pass(11); });
+    EXPECT_EQ(player().getGemNum(), gems - 10);
+    EXPECT_EQ(ladder().getChallengeCountLimit(), CrossServerChallenge::freeChallengeCount + 1);
+    EXPECT_EQ(ladder().getAddChallengeCountGemCost(), 20);
+
+    const IntegrateProp good = *ladder().getIntegratePropArray().front();
+    make<CrossServerChallengeHandler>()->exChangeIntegrateProp(good.propSid);
+    ASSERT_TRUE(runUntil([&] { return ladder().getToken() == 100 - good.price; }));
+    EXPECT_EQ(ladder().getIntegrateProp(good.propSid)->bought, 1);
+    checkNewLogin();
+}
+
+TEST_F(LadderTest, TheRankingGoesOnPageByPage)
+{
+    choose("Ranking");
+    ASSERT_TRUE(waitFor("Show more"));
+    EXPECT_THAT(texts(), Not(Contains("21")));
+    EXPECT_THAT(texts(), Contains("Unranked"));
+    for (const char* next : { "21", "41" }) {
+        for (int i = 0; i < 6; ++i) {
+            drag({ 320, 200 }, { 320, 700 });
+            pass(0.7f);
+        }
+        tapOn("Show more");
+        EXPECT_TRUE(waitFor(next));
+    }
+}
+
+// The practice server never closes it.
+TEST_F(LadderTest, AClosedLadderTakesNoOrders)
+{
+    client::IoBuffer push;
+    push.writeByte(1);
+    for (int number : { 70, 5, 3 })
+        push.writeInt(number);
+    for (int count : { 9, 2, 7 })
+        push.writeShort(count);
+    push.writeBoolean(false);
+    game.server.push("anna", 2013, push);
+    ASSERT_TRUE(waitFor("This round is over."));
+    EXPECT_EQ(ladder().getFreeFlushChallengerListCount(), 0);
+    EXPECT_THAT(texts(), Contains("Fights: 2 of 9"));
+    tapOn("More fights");
+    settle();
+    EXPECT_THAT(texts(), Not(Contains(HasSubstr("Spend"))));
+}
