@@ -31,6 +31,7 @@ const std::vector<const Area*> areas {
     &invitationsArea,
     &lotteryArea,
     &ladderArea,
+    &leviathansArea,
     &marqueeArea,
     &officersArea,
     &oldChartArea,

@@ -354,6 +354,15 @@ int Battle::sunk(Side side) const
     return std::accumulate(ships.begin(), ships.end(), 0, [](int sum, const auto& entry) { return sum + entry.second; });
 }
 
+std::int64_t Battle::hurt(Side side) const
+{
+    std::int64_t lost = 0;
+    for (const Stack& stack : m_stacks)
+        if (stack.side == side)
+            lost += stack.lifeOfOne * stack.ships.count - stack.life;
+    return lost;
+}
+
 std::vector<FleetState> Battle::left(Side side, std::optional<std::size_t> fleet) const
 {
     std::vector<FleetState> ships;

@@ -60,6 +60,7 @@ public:
     // Numbers by sid, and the ships that remain: of all fleets of a side, or of one
     std::map<int, int> lost(Side side, std::optional<std::size_t> fleet = {}) const;
     int sunk(Side side) const; // how many of them
+    std::int64_t hurt(Side side) const; // the life that it has lost
     std::vector<FleetState> left(Side side, std::optional<std::size_t> fleet = {}) const;
 
     void write(client::IoBuffer& buffer, int fightType) const;

@@ -19,6 +19,7 @@
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
 #include "server/channel/ChannelState.h"
+#include "server/boss/LeviathanState.h"
 #include "server/comrades/ComradesState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/crossserver/LadderState.h"
@@ -458,6 +459,7 @@ public:
     FriendsState friends;
     GemDaysState gemDays;
     GrowthPlanState growthPlan;
+    HauntedState haunted;
     HeadsState heads;
     InvitationsState invitations;
     LotteryState lottery;

@@ -8,6 +8,7 @@
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
 #include "server/channel/ChannelState.h"
+#include "server/boss/LeviathanState.h"
 #include "server/chat/ChatState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/escort/EscortState.h"
@@ -68,6 +69,7 @@ public:
     IslandPrizesState islandPrizes;
     CupState cup;
     CrownState crown;
+    LeviathansState leviathans;
     MarqueeState marquee;
     WarChestsState warChests;
 

@@ -215,8 +215,8 @@ void helpOne(Visit& visit)
     int type = visit.request.readUnsignedByte();
     int asker = visit.request.readInt();
     std::vector<HelpState>& requests = player.friends.requests;
-    auto request
-        = std::ranges::find_if(requests, [=](const HelpState& one) { return one.from == asker && one.type == type && one.site == site; });
+    auto request = std::ranges::find_if(requests,
+        [=](const HelpState& one) { return one.from == asker && one.type == type && one.type != HelpState::Boss && one.site == site; });
     visit.reply.writeBoolean(request != requests.end());
     if (request == requests.end())
         return;
@@ -229,7 +229,10 @@ void helpAll(Visit& visit)
     visit.request.readByte();
     PlayerState& player = visit.player();
     for (const HelpState& request : std::exchange(player.friends.requests, {}))
-        help(player, request);
+        if (request.type == HelpState::Boss) // which takes a fight
+            player.friends.requests.push_back(request);
+        else
+            help(player, request);
 }
 
 void giveGift(Visit& visit)

@@ -110,7 +110,22 @@ void writeRequest(IoBuffer& buffer, const HelpState& request, const PlayerState&
     buffer.writeByte(request.type);
     buffer.writeInt(request.sid);
     buffer.writeInt(request.site);
+    if (request.type == HelpState::Boss)
+        buffer.writeInt(request.endsAt);
     buffer.writeInt(std::max(request.endsAt - now, 0));
+}
+
+// All friends but those whom the server plays
+void askPlayers(const PlayerState& player, const HelpState& request)
+{
+    for (int id : player.friends.friends) {
+        const PlayerState* other = player.realm->find(id);
+        if (!other || isLedByServer(*other))
+            continue;
+        FriendsState& asked = player.realm->meet(*other).friends;
+        asked.requests.push_back(request);
+        asked.newRequests.push_back(request);
+    }
 }
 
 // Somebody whom the server plays wants help, or a new friend.
@@ -247,17 +262,17 @@ void writeAllFriends(const PlayerState& player, IoBuffer& buffer)
 bool askFriends(PlayerState& player, int site, bool withOrder)
 {
     const BuildingState& building = player.buildings.at(site);
-    HelpState request { player.id, withOrder ? HelpState::Production : HelpState::Building,
-        withOrder ? building.orders.front().sid : building.sid, site, withOrder ? building.orders.front().endsAt : building.endsAt };
-    for (int id : player.friends.friends) {
-        const PlayerState* other = player.realm->find(id);
-        if (!other || isLedByServer(*other))
-            continue;
-        FriendsState& asked = player.realm->meet(*other).friends;
-        asked.requests.push_back(request);
-        asked.newRequests.push_back(request);
-    }
+    askPlayers(player,
+        { player.id, withOrder ? HelpState::Production : HelpState::Building, withOrder ? building.orders.front().sid : building.sid, site,
+            withOrder ? building.orders.front().endsAt : building.endsAt });
     return !friendsLedByServer(player).empty();
+}
+
+void askFriendsForBoss(const PlayerState& player, const HelpState& request) { askPlayers(player, request); }
+
+void dropBossRequest(PlayerState& player, int boss)
+{
+    std::erase_if(player.friends.requests, [boss](const HelpState& one) { return one.type == HelpState::Boss && one.sid == boss; });
 }
 
 std::string helpingFriend(const PlayerState& player)

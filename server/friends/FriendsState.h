@@ -26,12 +26,12 @@ struct FriendEventState {
 
 // A friend's job that the player can shorten
 struct HelpState {
-    enum Type { Building = 1, Production };
+    enum Type { Building = 1, Production, Boss };
 
     int from = 0;
     int type = 0;
-    int sid = 0; // of what is built or made
-    int site = 0;
+    int sid = 0; // of what is built or made; the boss's id
+    int site = 0; // the boss's level
     int endsAt = 0;
 };
 
@@ -59,6 +59,9 @@ struct FriendsState {
 void writeAllFriends(const PlayerState& player, client::IoBuffer& buffer);
 // The player's friends can shorten what goes on there. Returns whether one does so whom the server plays.
 bool askFriends(PlayerState& player, int site, bool withOrder);
+// The same for a boss
+void askFriendsForBoss(const PlayerState& player, const HelpState& request);
+void dropBossRequest(PlayerState& player, int boss);
 // One of those
 std::string helpingFriend(const PlayerState& player);
 bool hasBlocked(const PlayerState& player, const PlayerState& other);

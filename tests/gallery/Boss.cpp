@@ -2,6 +2,8 @@
 
 #include "client/IoBuffer.h"
 #include "game/boss/GreatChannelManager.h"
+#include "game/boss/PersonalBossDataManager.h"
+#include "game/boss/PersonalBossHandler.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
 #include "scene/boss/FleetPlayerInfoScene.h"
@@ -12,6 +14,10 @@ using namespace engine;
 namespace {
 
 Page formation("Arena formation", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("ChallengeScene"); }); });
+
+Page leviathan("Leviathan", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) { make<PersonalBossHandler>(PersonalBossDataManager::instance().getBossID())->getTheBossInfo(); });
+});
 
 Page rankAwards("Arena awards", [](Layer& stage) {
     asPlayer(stage, [](Node&) {

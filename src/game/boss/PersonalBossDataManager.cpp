@@ -14,6 +14,17 @@ void PersonalBossDataManager::bytesRead(IoBuffer& buffer)
     m_bossTime = buffer.readInt();
 }
 
+void PersonalBossDataManager::flushTheBossBlood(int bossId, float percent)
+{
+    PersonalBossInfo* boss = find(bossId);
+    if (!boss)
+        return;
+    boss->setRemainBlood(percent);
+    if (percent <= 0)
+        boss->setBossIsDead(true);
+    Global::globalListenerList->change(nullptr, eventChanged);
+}
+
 namespace {
 
 Delegating<PersonalBossDataManager> _PersonalBossDataManager("PersonalBossDataManager");
@@ -26,6 +37,21 @@ void appear(Player&, IoBuffer& buffer)
     Global::globalListenerList->change(nullptr, PersonalBossDataManager::eventAppeared);
 }
 
+void bleed(Player&, IoBuffer& buffer)
+{
+    int bossId = buffer.readInt();
+    PersonalBossDataManager::instance().flushTheBossBlood(bossId, static_cast<float>(buffer.readDouble()));
+}
+
+void addReport(Player&, IoBuffer& buffer)
+{
+    PersonalBossInfo* boss = PersonalBossDataManager::instance().find(buffer.readInt());
+    if (!boss)
+        return;
+    boss->getFightReportArray().push_back(PersonalBossFightReport::bytesReadFightReport(buffer));
+    Global::globalListenerList->change(nullptr, PersonalBossDataManager::eventReport);
+}
+
 } // namespace
 
-const ForePort::Pushes personalBossPushes { { 111, appear } };
+const ForePort::Pushes personalBossPushes { { 110, bleed }, { 111, appear }, { 112, addReport } };

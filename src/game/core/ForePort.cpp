@@ -25,12 +25,6 @@ const ForePort::Pushes* const features[]
     = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes,
           &hornPushes, &titlePushes, &newAllianceWarPushes, &allianceWarPushes, &greatChannelPushes };
 
-// These come with their subsystems.
-const std::map<int, const char*> waiting {
-    { 110, "PersonalBossDataManager::flushTheBossBlood" },
-    { 112, "PersonalBossFightReport::bytesReadFightReport" },
-};
-
 } // namespace
 
 void ForePort::transmit(client::Connect&, client::IoBuffer& buffer)
@@ -42,6 +36,4 @@ void ForePort::transmit(client::Connect&, client::IoBuffer& buffer)
     for (const Pushes* pushes : features)
         if (auto found = pushes->find(type); found != pushes->end())
             return found->second(*player, buffer);
-    if (auto found = waiting.find(type); found != waiting.end())
-        pending(found->second);
 }

@@ -8,7 +8,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/LotteryROA_Manager.h"
 #include "game/boss/PersonalBossDataManager.h"
-#include "game/core/ClosedDoor.h"
+#include "game/boss/PersonalBossHandler.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
@@ -75,7 +75,7 @@ int PersonalBossNode::getEndTime() const
     return PersonalBossDataManager::instance().getBossTime() - ahead;
 }
 
-void PersonalBossNode::link() { tellNotOpenYet("PersonalBossDataManager::getTheBossInfo"); }
+void PersonalBossNode::link() { make<PersonalBossHandler>(PersonalBossDataManager::instance().getBossID())->getTheBossInfo(); }
 
 bool VipActivityNode::init()
 {

@@ -1,9 +1,9 @@
 #include "scene/social/FriendEventScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "engine/base/Log.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/boss/PersonalBossHandler.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/social/FriendNews.h"
@@ -53,8 +53,10 @@ void addButtons(PlayerRow& row, const Ref<FriendEvent>& event)
         row.addButton(yes, Global::translate("friend_event_agree"), [event] { make<SocialHandler>()->agreeFriendInvatetion(*event); });
         row.addButton(no, Global::translate("friend_event_disagree"), [event] { make<SocialHandler>()->disAgreeFriendInvatetion(*event); });
     } else if (event->getType() == FriendEvent::HelpRequest && event->getHelpType() == FriendEvent::helpWithBoss) {
-        row.addButton(yes, Global::translate("RankScene_attack"), [] { pending("PersonalBossDataManager::getTheBossInfo"); });
-        row.addButton(no, Global::translate("friend_event_disagree"), [] { pending("PersonalBossDataManager::dissagreeHelp"); });
+        row.addButton(
+            yes, Global::translate("RankScene_attack"), [id = event->getBossId()] { make<PersonalBossHandler>(id)->getTheBossInfo(); });
+        row.addButton(
+            no, Global::translate("friend_event_disagree"), [id = event->getBossId()] { make<PersonalBossHandler>(id)->dissagreeHelp(); });
     } else if (event->getType() == FriendEvent::HelpRequest) {
         row.addButton(yes, Global::translate("friend_event_help"), [event] { make<SocialHandler>()->helpFriend(event); });
     }

@@ -1,4 +1,5 @@
 #include "game/boss/ChargeDartDataManager.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "sample/island/Fleet.h"
 #include "sample/role/Player.h"
 #include "stage/Belongings.h"
@@ -21,4 +22,11 @@ static Owned convoys([](Player&, Belongings& all) {
     all["convoys seen"] = static_cast<int>(manager.getChargeDartManList().size());
     if (manager.getCurrentState() == ChargeDartDataManager::UnderWay)
         all["escort ends"] = manager.getChargeDartTime();
+});
+
+static Owned haunted([](Player&, Belongings& all) {
+    const auto& manager = PersonalBossDataManager::instance();
+    all["boss"] = manager.getBossID();
+    all["boss leaves"] = manager.getBossTime();
+    all["bosses of friends fought"] = manager.getHelpCnt();
 });

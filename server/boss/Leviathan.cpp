@@ -1,0 +1,117 @@
+#include "server/boss/Leviathan.h"
+
+#include "client/ClientHelpers.h"
+#include "server/Battle.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace practice {
+
+namespace {
+
+constexpr int fightType = 24;
+constexpr int leviathanShip = 10091;
+constexpr int middle = 1; // of the front
+
+// The strongest squadrons that lie at home
+std::vector<FleetState> bestFleet(const PlayerState& player)
+{
+    constexpr std::size_t slots = 6;
+    const int most = Catalog::shipped().rules("roleFactory").at("troops", player.level - 1);
+    std::vector<std::pair<double, FleetState>> squadrons;
+    for (auto [sid, owned] : player.ships)
+        for (int left = owned; left > 0 && !PlayerState::isStealthShip(sid); left -= most) {
+            int count = std::min(left, most);
+            squadrons.push_back(
+                { static_cast<double>(Catalog::shipped().find("propFactory", sid)->number("attack")) * count, { sid, count } });
+            if (squadrons.size() > 2 * slots)
+                break;
+        }
+    std::ranges::stable_sort(squadrons, std::greater(), [](const auto& squadron) { return squadron.first; });
+    std::vector<FleetState> fleet;
+    for (std::size_t slot = 0; slot < std::min(slots, squadrons.size()); ++slot) {
+        fleet.push_back(squadrons[slot].second);
+        fleet.back().slot = static_cast<int>(slot);
+    }
+    return fleet;
+}
+
+// By which it sinks about one of these squadrons a round
+int deadlyAttack(const std::vector<FleetState>& fleet)
+{
+    constexpr double pace = 1.5;
+    double life = 0;
+    for (const FleetState& stack : fleet)
+        life += static_cast<double>(Catalog::shipped().find("propFactory", stack.sid)->number("life")) * stack.count;
+    return static_cast<int>(life / pace / static_cast<double>(fleet.size())) + 1;
+}
+
+Battle fight(const BattleSide& attacker, const LeviathanState& leviathan, int now)
+{
+    BattleSide beast { "The Leviathan", leviathan.level, { { { middle, leviathanShip, 1, leviathan.attack, leviathan.life } } } };
+    return { attacker, std::move(beast), static_cast<unsigned>(now) };
+}
+
+void tell(const RealmState& realm, const LeviathanState& leviathan, const Push& push)
+{
+    for (const auto& [id, hunter] : leviathan.hunters)
+        if (const PlayerState* player = realm.find(id))
+            realm.push(*player, push);
+}
+
+} // namespace
+
+LeviathanState leviathanFor(const PlayerState& player, int now)
+{
+    constexpr int secondsAnHour = 3600, blows = 5;
+    constexpr std::int64_t endless = std::numeric_limits<int>::max();
+    std::vector<FleetState> fleet = bestFleet(player);
+    if (fleet.empty())
+        fleet = bestFleet(PlayerState::ofLevel(player.level, now));
+    LeviathanState leviathan {
+        .owner = player.id, .level = player.level, .endsAt = now + secondsAnHour, .life = static_cast<int>(endless)
+    };
+    leviathan.attack = deadlyAttack(fleet);
+    std::int64_t damage = fight(BattleSide::of(player, fleet), leviathan, now).hurt(Battle::Defender);
+    leviathan.life = leviathan.mostLife = static_cast<int>(std::clamp<std::int64_t>(blows * damage, 1, endless));
+    return leviathan;
+}
+
+void writeStrike(client::IoBuffer& buffer, const LeviathanState& leviathan, const StrikeState& strike)
+{
+    buffer.writeInt(strike.id);
+    buffer.writeInt(leviathan.level);
+    buffer.writeInt(strike.at);
+    buffer.writeInt(strike.damage);
+    buffer.writeDouble(leviathan.share(strike.damage));
+    buffer.writeUtf(strike.attacker);
+}
+
+const StrikeState& strike(LeviathanState& leviathan, PlayerState& attacker, const std::vector<FleetState>& fleets, int now)
+{
+    constexpr std::size_t mostStrikes = 20;
+    constexpr int pushLife = 110, pushStrike = 112;
+    Battle battle = fight(BattleSide::of(attacker, fleets), leviathan, now);
+    auto damage = static_cast<int>(battle.hurt(Battle::Defender));
+    leviathan.life -= damage;
+    leviathan.hunters[attacker.id].damage += damage;
+    client::IoBuffer report;
+    battle.write(report, fightType);
+    leviathan.strikes.push_back({ ++leviathan.lastStrike, now, attacker.name, damage, digitsOf(report.unread()) });
+    if (leviathan.strikes.size() > mostStrikes)
+        leviathan.strikes.erase(leviathan.strikes.begin());
+    attacker.note(Deed::Boss);
+    tell(*attacker.realm, leviathan, pushOf(newsPort, pushLife, [&](client::IoBuffer& push) {
+        push.writeInt(leviathan.id);
+        push.writeDouble(leviathan.left());
+    }));
+    tell(*attacker.realm, leviathan, pushOf(newsPort, pushStrike, [&](client::IoBuffer& push) {
+        push.writeInt(leviathan.id);
+        writeStrike(push, leviathan, leviathan.strikes.back());
+    }));
+    return leviathan.strikes.back();
+}
+
+} // namespace practice

@@ -1,0 +1,367 @@
+// Leviathans: each haunts one player for an hour, off his port. His friends can help.
+
+#include "server/Deployment.h"
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+#include "server/boss/Leviathan.h"
+#include "server/friends/FriendCommands.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace practice {
+
+template <class Archive> void fields(HunterState& hunter, Archive field)
+{
+    field("damage", hunter.damage);
+    field("chests", hunter.chests);
+    field("waitsUntil", hunter.waitsUntil);
+    field("fleets", hunter.fleets);
+}
+
+template <class Archive> void fields(StrikeState& strike, Archive field)
+{
+    field("id", strike.id);
+    field("at", strike.at);
+    field("attacker", strike.attacker);
+    field("damage", strike.damage);
+    field("battle", strike.battle);
+}
+
+template <class Archive> void fields(LeviathanState& leviathan, Archive field)
+{
+    field("id", leviathan.id);
+    field("owner", leviathan.owner);
+    field("level", leviathan.level);
+    field("endsAt", leviathan.endsAt);
+    field("attack", leviathan.attack);
+    field("life", leviathan.life);
+    field("mostLife", leviathan.mostLife);
+    field("hasAskedForHelp", leviathan.hasAskedForHelp);
+    field("isRewardTaken", leviathan.isRewardTaken);
+    field("hunters", leviathan.hunters);
+    field("helpers", leviathan.helpers);
+    field("strikes", leviathan.strikes);
+    field("lastStrike", leviathan.lastStrike);
+}
+
+template <class Archive> void fields(LeviathansState& leviathans, Archive field)
+{
+    field("all", leviathans.all);
+    field("last", leviathans.last);
+}
+
+template <class Archive> void fields(HauntedState& haunted, Archive field)
+{
+    field("leviathan", haunted.leviathan);
+    field("nextAt", haunted.nextAt);
+    field("day", haunted.day);
+    field("helps", haunted.helps);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int lowestLevel = 10;
+constexpr int secondsBetween = 1800; // from one to the next
+constexpr int secondsOfRest = 600;
+constexpr int mostHelps = 5; // a day
+constexpr int chests = 3;
+constexpr int thresholds[chests] { 10, 30, 60 };
+
+int now() { return client::currentTimeSeconds(); }
+
+LeviathanState* find(RealmState& realm, int id)
+{
+    auto found = realm.leviathans.all.find(id);
+    return found == realm.leviathans.all.end() ? nullptr : &found->second;
+}
+
+// Their lives
+
+void begin(PlayerState& player, int now)
+{
+    constexpr int soon = 90;
+    player.haunted.nextAt = player.past == Past::Veteran ? now : now + soon;
+}
+
+void advance(PlayerState& player, int now)
+{
+    constexpr int secondsADay = 24 * 3600;
+    HauntedState& haunted = player.haunted;
+    if (int day = toLocalTime(now) / secondsADay; std::exchange(haunted.day, day) != day)
+        haunted.helps = 0;
+    LeviathansState& leviathans = player.realm->leviathans;
+    if (auto found = leviathans.all.find(haunted.leviathan);
+        haunted.leviathan && (found == leviathans.all.end() || found->second.endsAt <= now)) {
+        haunted.leviathan = 0;
+        haunted.nextAt = now + secondsBetween;
+    }
+    if (haunted.leviathan || haunted.nextAt > now || player.level < lowestLevel || player.past == Past::Stranger)
+        return;
+    LeviathanState next = leviathanFor(player, now);
+    next.id = ++leviathans.last;
+    haunted.leviathan = next.id;
+    haunted.isNew = true;
+    leviathans.all[next.id] = next;
+}
+
+void advanceAll(RealmState& realm, int now)
+{
+    for (auto& [id, leviathan] : realm.leviathans.all)
+        for (auto helper = leviathan.helpers.begin(); helper != leviathan.helpers.end();) {
+            if (helper->second > now) {
+                ++helper;
+                continue;
+            }
+            const PlayerState* player = realm.find(helper->first);
+            helper = leviathan.helpers.erase(helper);
+            if (player && leviathan.life > 0 && !player->defence.empty())
+                strike(leviathan, realm.meet(*player), player->defence, now);
+        }
+    std::erase_if(realm.leviathans.all, [now](const auto& entry) { return entry.second.endsAt <= now; });
+}
+
+int nextHelper(const RealmState& realm)
+{
+    int next = std::numeric_limits<int>::max();
+    for (const auto& [id, leviathan] : realm.leviathans.all)
+        for (auto [player, at] : leviathan.helpers)
+            next = std::min(next, at);
+    return next;
+}
+
+void writeHaunted(const PlayerState& player, IoBuffer& buffer)
+{
+    const LeviathanState* leviathan = find(*player.realm, player.haunted.leviathan);
+    buffer.writeInt(leviathan ? leviathan->id : 0);
+    buffer.writeInt(leviathan ? leviathan->endsAt : 0);
+}
+
+void writeBlock(const PlayerState& player, IoBuffer& buffer, int)
+{
+    buffer.writeInt(player.haunted.helps);
+    buffer.writeInt(mostHelps);
+    writeHaunted(player, buffer);
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int)
+{
+    constexpr int pushNew = 111;
+    if (std::exchange(player.haunted.isNew, false))
+        pushes.push_back(pushOf(newsPort, pushNew, [&player](IoBuffer& push) { writeHaunted(player, push); }));
+}
+
+// Commands. All begin with the Leviathan's id.
+
+bool isOwner(const LeviathanState& leviathan, const PlayerState& player) { return leviathan.owner == player.id; }
+
+// Also a friend whom the owner has asked
+bool mayHunt(const LeviathanState& leviathan, const PlayerState& player)
+{
+    return isOwner(leviathan, player) || leviathan.hunters.contains(player.id)
+        || (leviathan.hasAskedForHelp && player.friends.friends.contains(leviathan.owner));
+}
+
+struct Hunt {
+    LeviathanState& leviathan;
+    HunterState& hunter;
+};
+
+Hunt huntOf(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    LeviathanState* leviathan = find(visit.realm(), visit.request.readInt());
+    if (!leviathan || !leviathan->hunters.contains(player.id))
+        throw Refusal("personalboss_dont_have");
+    return { *leviathan, leviathan->hunters[player.id] };
+}
+
+// The game adds 42000.
+int bagOf(const LeviathanState& leviathan, int chest = 0)
+{
+    constexpr int ranks = 10;
+    return 10 * std::min(1 + leviathan.level / 10, ranks) + chest;
+}
+constexpr int firstBag = 42000;
+
+void write(IoBuffer& buffer, const LeviathanState& leviathan, const PlayerState& viewer)
+{
+    auto found = leviathan.hunters.find(viewer.id);
+    const HunterState hunter = found == leviathan.hunters.end() ? HunterState() : found->second;
+    buffer.writeInt(leviathan.id);
+    buffer.writeInt(leviathan.level);
+    buffer.writeBoolean(isOwner(leviathan, viewer));
+    if (isOwner(leviathan, viewer)) {
+        buffer.writeBoolean(leviathan.hasAskedForHelp);
+        buffer.writeBoolean(leviathan.isRewardTaken);
+    }
+    buffer.writeInt(leviathan.endsAt);
+    buffer.writeDouble(leviathan.left());
+    buffer.writeShort(bagOf(leviathan));
+    buffer.writeBoolean(leviathan.life <= 0);
+    buffer.writeDouble(leviathan.share(hunter.damage));
+    buffer.writeInt(std::max(hunter.waitsUntil - now(), 0));
+    buffer.writeInt(hunter.chests);
+    buffer.writeByte(chests);
+    for (int chest = 1; chest <= chests; ++chest) {
+        buffer.writeShort(thresholds[chest - 1]);
+        buffer.writeShort(bagOf(leviathan, chest));
+    }
+    writeFleets(buffer, hunter.fleets);
+    buffer.writeByte(static_cast<int>(leviathan.strikes.size()));
+    for (const StrikeState& strike : leviathan.strikes)
+        writeStrike(buffer, leviathan, strike);
+}
+
+void look(Visit& visit)
+{
+    enum Reason { None, HelpedEnough, Gone };
+    PlayerState& player = visit.player();
+    int id = visit.request.readInt();
+    LeviathanState* leviathan = find(visit.realm(), id);
+    Reason reason = None;
+    if (!leviathan || !mayHunt(*leviathan, player))
+        reason = Gone;
+    else if (!leviathan->hunters.contains(player.id) && !isOwner(*leviathan, player) && player.haunted.helps >= mostHelps)
+        reason = HelpedEnough;
+    visit.reply.writeBoolean(reason != None);
+    visit.reply.writeByte(reason);
+    if (reason != None) {
+        dropBossRequest(player, id);
+        return write(visit.reply, { .id = id }, player);
+    }
+    leviathan->hunters.try_emplace(player.id);
+    write(visit.reply, *leviathan, player);
+}
+
+void saveFleet(Visit& visit)
+{
+    constexpr int slots = 6;
+    Hunt hunt = huntOf(visit);
+    std::vector<FleetState> fleets(static_cast<std::size_t>(visit.request.limitCount(visit.request.readUnsignedByte(), 5)));
+    std::set<int> taken;
+    for (FleetState& fleet : fleets) {
+        fleet = { visit.request.readShort(), visit.request.readShort(), visit.request.readUnsignedByte() };
+        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
+            throw Refusal("not_now");
+    }
+    if (fleets.empty() || !visit.player().hasShips(fleets))
+        throw Refusal("needFleet");
+    hunt.hunter.fleets = fleets;
+}
+
+void writeOutcome(Visit& visit, const Hunt& hunt, const StrikeState& strike)
+{
+    visit.reply.writeDouble(hunt.leviathan.share(hunt.hunter.damage));
+    visit.reply.writeDouble(hunt.leviathan.left());
+    visit.reply.writeBoolean(hunt.leviathan.life <= 0);
+    visit.reply.writeInt(std::max(hunt.hunter.waitsUntil - now(), 0));
+    visit.reply.writeDouble(strike.damage);
+    visit.reply.writeByte(visit.player().haunted.helps);
+    std::string battle = bytesOf(strike.battle);
+    visit.reply.write(battle.data(), static_cast<int>(battle.size()));
+}
+
+void attack(Visit& visit)
+{
+    constexpr int gemsAMinute = 2;
+    PlayerState& player = visit.player();
+    Hunt hunt = huntOf(visit);
+    bool isAtOnce = visit.request.readBoolean();
+    bool isFirstHelp = !isOwner(hunt.leviathan, player) && hunt.hunter.damage == 0;
+    int wait = hunt.hunter.waitsUntil - now();
+    if (hunt.leviathan.life <= 0)
+        throw Refusal("personalboss_sunk");
+    if (hunt.hunter.fleets.empty() || !player.hasShips(hunt.hunter.fleets))
+        throw Refusal("needFleet");
+    if (isFirstHelp && player.haunted.helps >= mostHelps)
+        throw Refusal("personalboss_help_full");
+    if (wait > 0 && !isAtOnce)
+        throw Refusal("not_now");
+    if (wait > 0 && !player.payGems((wait + 59) / 60 * gemsAMinute))
+        throw Refusal("gem_lack");
+    player.haunted.helps += isFirstHelp;
+    hunt.hunter.waitsUntil = now() + secondsOfRest;
+    writeOutcome(visit, hunt, strike(hunt.leviathan, player, hunt.hunter.fleets, now()));
+}
+
+void replay(Visit& visit)
+{
+    Hunt hunt = huntOf(visit);
+    auto strike = std::ranges::find(hunt.leviathan.strikes, visit.request.readInt(), &StrikeState::id);
+    if (strike == hunt.leviathan.strikes.end())
+        throw Refusal("not_now");
+    writeOutcome(visit, hunt, *strike);
+}
+
+void claimReward(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    LeviathanState& leviathan = huntOf(visit).leviathan;
+    if (!isOwner(leviathan, player) || leviathan.life > 0 || leviathan.isRewardTaken)
+        throw Refusal("not_now");
+    leviathan.isRewardTaken = true;
+    writeRewards(visit.reply, player.openBag(firstBag + bagOf(leviathan)));
+}
+
+void openChest(Visit& visit)
+{
+    Hunt hunt = huntOf(visit);
+    int chest = visit.request.readInt();
+    if (chest < 1 || chest > chests || hunt.hunter.chests >> chest & 1 || hunt.leviathan.share(hunt.hunter.damage) < thresholds[chest - 1])
+        throw Refusal("not_now");
+    hunt.hunter.chests |= 1 << chest;
+    visit.player().openBag(firstBag + bagOf(hunt.leviathan, chest));
+    visit.reply.writeInt(hunt.hunter.chests);
+}
+
+// Two of those whom the server plays come after a while, each for one blow.
+void askForHelp(Visit& visit)
+{
+    constexpr std::size_t mostHelpers = 2;
+    constexpr int secondsToCome = 25;
+    const PlayerState& player = visit.player();
+    LeviathanState& leviathan = huntOf(visit).leviathan;
+    if (!isOwner(leviathan, player) || leviathan.hasAskedForHelp || leviathan.life <= 0)
+        throw Refusal("not_now");
+    leviathan.hasAskedForHelp = true;
+    askFriendsForBoss(player, { player.id, HelpState::Boss, leviathan.id, leviathan.level, leviathan.endsAt });
+    for (int id : player.friends.friends)
+        if (const PlayerState* other = player.realm->find(id);
+            other && isAnsweredByServer(*other) && leviathan.helpers.size() < mostHelpers)
+            leviathan.helpers[id] = now() + secondsToCome * static_cast<int>(leviathan.helpers.size() + 1);
+}
+
+void declineHelp(Visit& visit)
+{
+    int id = visit.request.readInt();
+    dropBossRequest(visit.player(), id);
+    visit.reply.writeInt(id);
+}
+
+} // namespace
+
+const Area leviathansArea {
+    .name = "leviathans",
+    .commands = {
+        { { 1006, 39 }, attack },
+        { { 1006, 40 }, saveFleet },
+        { { 1006, 41 }, claimReward },
+        { { 1006, 42 }, openChest },
+        { { 1006, 43 }, askForHelp },
+        { { 1006, 44 }, look },
+        { { 1006, 45 }, replay },
+        { { 1006, 46 }, declineHelp },
+    },
+    .player = { .kept = kept<&PlayerState::haunted>, .begin = begin, .advance = advance },
+    .realm = { .kept = kept<&RealmState::leviathans>, .advance = advanceAll, .nextDue = nextHelper },
+    .block = { { "personal boss", writeBlock } },
+    .tell = tell,
+};
+
+} // namespace practice

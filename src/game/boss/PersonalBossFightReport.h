@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <string>
+
+namespace client {
+class IoBuffer;
+}
+
+// Somebody has struck a boss.
+class PersonalBossFightReport : public engine::Object {
+public:
+    static engine::Ref<PersonalBossFightReport> bytesReadFightReport(client::IoBuffer& buffer);
+
+    int getReportID() const { return m_reportId; }
+    int getBossLv() const { return m_bossLevel; }
+    int getFightTime() const { return m_fightTime; } // by the server's clock
+    const std::string& getName() const { return m_name; } // of the attacker
+    int getHurtValue() const { return m_damage; }
+    float getHurtPercent() const { return m_percent; } // of what the boss can take
+
+private:
+    int m_reportId = 0;
+    int m_bossLevel = 0;
+    int m_fightTime = 0;
+    int m_damage = 0;
+    float m_percent = 0;
+    std::string m_name;
+};

@@ -1,0 +1,203 @@
+#include "game/boss/PersonalBossHandler.h"
+
+#include "client/ClientHelpers.h"
+#include "game/battle/FightManager.h"
+#include "game/boss/PersonalBossDataManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
+#include "game/fleet/FleetChoicer.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
+#include <ranges>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+PersonalBossDataManager& manager() { return PersonalBossDataManager::instance(); }
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+
+// A friend no longer waits for help.
+void dropHelpRequest(int bossId)
+{
+    std::vector<Ref<FriendEvent>>& events = Global::player->getFriendEventList();
+    auto found = std::ranges::find_if(events, [bossId](const Ref<FriendEvent>& event) {
+        return event->getHelpType() == FriendEvent::helpWithBoss && event->getBossId() == bossId;
+    });
+    if (found != events.end())
+        events.erase(found);
+    fire(FriendEvent::eventChanged);
+}
+
+// What the server tells of a fight before it shows it
+struct Outcome {
+    static Outcome bytesRead(IoBuffer& reply)
+    {
+        return { reply.readDouble(), reply.readDouble(), reply.readBoolean(), reply.readInt(), reply.readDouble(),
+            reply.readUnsignedByte() };
+    }
+
+    double dealt; // by the player so far, in percent
+    double left;
+    bool isDead;
+    int wait;
+    double damage; // in this fight
+    int helps;
+};
+
+void replay(IoBuffer& reply, double damage)
+{
+    auto info = make<Dictionary>();
+    FightManager::Events events;
+    info->set("personalboss_hurt_value", make<Double>(damage));
+    FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+    FightManager::instance()->init(info, std::move(events));
+}
+
+} // namespace
+
+IoBuffer PersonalBossHandler::command(Command number) const
+{
+    IoBuffer payload;
+    payload.writeByte(number);
+    payload.writeInt(m_bossId);
+    return payload;
+}
+
+void PersonalBossHandler::refresh()
+{
+    m_opensScreen = false;
+    getTheBossInfo();
+}
+
+void PersonalBossHandler::getTheBossInfo()
+{
+    IoBuffer payload = command(Info);
+    access(serverPort, &payload, Info);
+}
+
+void PersonalBossHandler::requestFightReportFightBack(int reportId)
+{
+    IoBuffer payload = command(Replay);
+    payload.writeInt(reportId);
+    access(serverPort, &payload, Replay);
+}
+
+void PersonalBossHandler::strike(bool isAtOnce)
+{
+    IoBuffer payload = command(Strike);
+    payload.writeBoolean(isAtOnce);
+    order(serverPort, payload, Strike);
+}
+
+void PersonalBossHandler::getHurtBoxAward(int box)
+{
+    IoBuffer payload = command(Box);
+    payload.writeInt(box);
+    order(serverPort, payload, Box);
+}
+
+void PersonalBossHandler::saveFleetSetting(const FleetPreset& fleets)
+{
+    m_fleets = fleets;
+    IoBuffer payload = command(Formation);
+    payload.writeByte(static_cast<int>(fleets.size()));
+    for (const auto& [tag, fleet] : fleets | std::views::reverse) {
+        payload.writeShort(fleet->sid);
+        payload.writeShort(fleet->num);
+        payload.writeByte(FleetChoicer::tag2index(tag));
+    }
+    order(serverPort, payload, Formation);
+}
+
+void PersonalBossHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!Global::player)
+        return;
+    Ref<PersonalBossInfo> boss(manager().find(m_bossId)); // another one may be shown by now
+    switch (event.actionId()) {
+    case Info:
+        return takeInfo(*reply);
+    case Strike:
+        return takeFight(*reply);
+    case Formation:
+        return takeFormation();
+    case KillReward:
+        return takeKillReward(*reply);
+    case Box:
+        if (boss)
+            boss->setAwardState(reply->readInt());
+        toast("get_kingOfServer_chest_success");
+        return fire(PersonalBossDataManager::eventChanged);
+    case Help:
+        if (boss)
+            boss->setIsRequestHelp(true);
+        toast("personalboss_request_help_success");
+        return fire(PersonalBossDataManager::eventChanged);
+    case Decline:
+        return dropHelpRequest(reply->readInt());
+    case Replay:
+        return replay(*reply, Outcome::bytesRead(*reply).damage);
+    }
+}
+
+void PersonalBossHandler::takeInfo(IoBuffer& reply) const
+{
+    constexpr const char* reasons[] { nullptr, "personalboss_help_full", "personalboss_dont_have" };
+    bool isRefused = reply.readBoolean();
+    auto reason = static_cast<std::size_t>(reply.readUnsignedByte());
+    manager().theBossInfo = PersonalBossInfo::bytesReadBossInfo(reply);
+    for (int event : { PersonalBossDataManager::eventChanged, PersonalBossDataManager::eventFleet, PersonalBossDataManager::eventReport })
+        fire(event);
+    if (isRefused) {
+        if (reason < std::size(reasons) && reasons[reason])
+            toast(reasons[reason]);
+        return dropHelpRequest(manager().theBossInfo->getBossID());
+    }
+    if (m_opensScreen)
+        openScreen("PersonalBossScene");
+}
+
+void PersonalBossHandler::takeFight(IoBuffer& reply) const
+{
+    auto outcome = Outcome::bytesRead(reply);
+    manager().setHelpCnt(outcome.helps);
+    if (PersonalBossInfo* boss = manager().find(m_bossId)) {
+        boss->setHurtValue(static_cast<float>(outcome.dealt));
+        boss->setRemainBlood(static_cast<float>(outcome.left));
+        boss->setBossIsDead(outcome.isDead);
+        boss->setNextAttackTime(outcome.wait + client::currentRectifiedTimeSeconds());
+    }
+    replay(reply, outcome.damage);
+    fire(PersonalBossDataManager::eventChanged);
+}
+
+void PersonalBossHandler::takeFormation() const
+{
+    if (PersonalBossInfo* boss = manager().find(m_bossId)) {
+        boss->getFleetArray().clear();
+        for (const auto& [tag, fleet] : m_fleets)
+            boss->getFleetArray().push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(tag)));
+    }
+    toast("challenge_setting_success");
+    fire(PersonalBossDataManager::eventFleet);
+}
+
+void PersonalBossHandler::takeKillReward(IoBuffer& reply) const
+{
+    AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+    if (PersonalBossInfo* boss = manager().find(m_bossId))
+        boss->setIsGetKillReward(true);
+    fire(PersonalBossDataManager::eventChanged);
+}

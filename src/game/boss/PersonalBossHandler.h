@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/core/OrderSender.h"
+#include "sample/island/ChoiceFleet.h"
+
+// One request about a boss, the player's own or a friend's: make<PersonalBossHandler>(bossId)->Attack(). What comes back
+// changes the PersonalBossDataManager.
+class PersonalBossHandler : public engine::Object, public OrderSender {
+public:
+    explicit PersonalBossHandler(int bossId)
+        : m_bossId(bossId)
+    {
+    }
+
+    // Opens its screen.
+    void getTheBossInfo();
+    // Brings the open one up to date.
+    void refresh();
+    // The replay starts when the answer has come.
+    void Attack() { strike(false); }
+    void speedUpAttack() { strike(true); } // at once, for gems
+    void requestFightReportFightBack(int reportId);
+
+    void saveFleetSetting(const FleetPreset& fleets);
+    void getKillBossAward() { send(KillReward); }
+    void getHurtBoxAward(int box);
+    void requestHelp() { send(Help); }
+    void dissagreeHelp() { send(Decline); }
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    enum Command { Strike = 39, Formation, KillReward, Box, Help, Info, Replay, Decline };
+
+    client::IoBuffer command(Command number) const;
+    void send(Command number) { order(serverPort, command(number), number); }
+    void strike(bool isAtOnce);
+    void takeInfo(client::IoBuffer& reply) const;
+    void takeFight(client::IoBuffer& reply) const;
+    void takeFormation() const;
+    void takeKillReward(client::IoBuffer& reply) const;
+
+    static constexpr int serverPort = 1006;
+
+    int m_bossId;
+    bool m_opensScreen = true;
+    FleetPreset m_fleets; // that are saved
+};

@@ -1,0 +1,43 @@
+#include "game/boss/PersonalBossInfo.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+
+using namespace engine;
+
+namespace {
+constexpr int firstBag = 42000; // the server tells bags by what follows it
+} // namespace
+
+Ref<PersonalBossInfo> PersonalBossInfo::bytesReadBossInfo(client::IoBuffer& buffer)
+{
+    constexpr int boxSize = 4, fleetSize = 5, reportSize = 26;
+    auto boss = make<PersonalBossInfo>();
+    boss->m_bossId = buffer.readInt();
+    boss->m_level = buffer.readInt();
+    boss->m_isMine = buffer.readBoolean();
+    if (boss->m_isMine) {
+        boss->m_hasAskedForHelp = buffer.readBoolean();
+        boss->m_isKillRewardTaken = buffer.readBoolean();
+    }
+    boss->m_endTime = buffer.readInt();
+    boss->m_remainBlood = static_cast<float>(buffer.readDouble());
+    boss->m_killBag = firstBag + buffer.readUnsignedShort();
+    boss->m_isDead = buffer.readBoolean();
+    boss->m_hurtValue = static_cast<float>(buffer.readDouble());
+    boss->m_nextAttackTime = buffer.readInt() + client::currentRectifiedTimeSeconds();
+    boss->m_awardState = buffer.readInt();
+    int count = buffer.limitCount(buffer.readUnsignedByte(), boxSize);
+    for (int i = 0; i < count; ++i) {
+        Box box { buffer.readUnsignedShort(), firstBag + buffer.readUnsignedShort() };
+        if (i < boxes)
+            boss->m_boxes[static_cast<std::size_t>(i)] = box;
+    }
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), fleetSize); i > 0; --i) {
+        boss->m_fleets.push_back(make<Fleet>());
+        boss->m_fleets.back()->bytesRead(&buffer);
+    }
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), reportSize); i > 0; --i)
+        boss->m_reports.push_back(PersonalBossFightReport::bytesReadFightReport(buffer));
+    return boss;
+}

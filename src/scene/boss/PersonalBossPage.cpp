@@ -1,0 +1,221 @@
+#include "scene/boss/PersonalBossPage.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
+#include "game/battle/FightManager.h"
+#include "game/boss/PersonalBossDataManager.h"
+#include "game/boss/PersonalBossHandler.h"
+#include "kit/str_kit.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/battle/FightScene.h"
+#include "scene/building/SpeedUp.h"
+#include "scene/campaign/ChestTip.h"
+#include "scene/campaign/ModeInfo.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { Sea = 1, Boxes, Controls };
+
+// Of the sea
+constexpr int levelLabel = 1, endLabel = 2, beast = 10, bloodPanel = 12, deadLabel = 13, rewardMenu = 14;
+constexpr int claimButton = 2; // in that menu
+constexpr int wreck = 9, bossMenu = 3; // of the beast
+constexpr int bloodGround = 5, bloodLabel = 6; // of the panel
+
+// Of the boxes, for the first one; the next ones follow
+constexpr int boxMenu = 2, firstLight = 3, firstThreshold = 11, damageLabel = 7;
+
+// Of the controls
+constexpr int buttons = 1, helpLabel = 4, attackLabel = 5, calmLabel = 6;
+enum Button { Help = 1, Attack, SpeedUpAttack };
+
+constexpr int redrawSoon = 10; // percent of blood, from where on the bar blinks
+constexpr int blinking = 100; // an action's tag
+
+int secondsUntil(int time) { return time - client::currentRectifiedTimeSeconds(); }
+std::string percent(float value) { return formatText("%.2f%%", static_cast<double>(value)); }
+
+// To both sides and back, like a pendulum
+template <class Move> ActionRef swing(Move move)
+{
+    return repeatForever(sequence(easeSineOut(move(1)), easeSineIn(move(-1)), easeSineOut(move(-1)), easeSineIn(move(1))));
+}
+
+// It lies in the swell.
+void sway(Node* node)
+{
+    node->runAction(swing([](float way) { return moveBy(1.2f, { 0, 6 * way }); }));
+    node->runAction(swing([](float way) { return rotateBy(1.7f, 1.4f * way, 1.4f * way); }));
+}
+
+} // namespace
+
+PersonalBossInfo* PersonalBossPage::boss() { return PersonalBossDataManager::instance().theBossInfo.get(); }
+
+bool PersonalBossPage::init()
+{
+    constexpr float barScale = 500.f / 300;
+    if (!GameScreen::init())
+        return false;
+    m_root = LayoutReader::read("personalBossScene.ccbi", this).root;
+    addChild(m_root);
+    Node* panel = m_root->getChildByPath({ Sea, bloodPanel });
+    m_blood = ProgressBar::createWithSpriteFrameName("jindu_ty_2.png");
+    m_blood->setScaleX(barScale);
+    m_blood->setPosition(panel->getChildByTag(bloodGround)->getPosition());
+    panel->addChild(m_blood, 1);
+    for (int button : { Help, Attack, SpeedUpAttack })
+        m_root->getChildByPath<MenuItemSprite>({ Controls, buttons, button })
+            ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_40.png"));
+    m_root->getChildByPath<MenuItemSprite>({ Sea, rewardMenu, claimButton })
+        ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    for (int box = 0; box < PersonalBossInfo::boxes; ++box)
+        m_root->getChildByPath({ Boxes, firstLight + box })->runAction(repeatForever(rotateBy(1, 20)));
+    sway(m_root->getChildByPath({ Sea, beast }));
+    flush();
+    schedule(&PersonalBossPage::tick, 1);
+    return true;
+}
+
+MenuItem::Handler PersonalBossPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    // Nothing can be done while the boss isn't known.
+    auto with = [](auto act) {
+        return [act](Object* item) {
+            if (boss())
+                act(item);
+        };
+    };
+    return handlerNamed(name,
+        { { "choiceHelp", with([](Object*) { make<PersonalBossHandler>(boss()->getBossID())->requestHelp(); }) },
+            { "choiceAttack", with([this](Object*) { choiceAttack(); }) }, { "choiceSpeedUp", with([this](Object*) { choiceSpeedUp(); }) },
+            { "getAward", with([](Object*) { make<PersonalBossHandler>(boss()->getBossID())->getKillBossAward(); }) },
+            { "showAwardBox", with([this](Object* item) { showAwardBox(as<Node>(item)->getTag()); }) },
+            { "clickBoss", with([this](Object*) { clickBoss(); }) },
+            { "showInfo", [](Object*) { ModeInfo::show("personalboss_tips1_tittle", "personalboss_tips1_des"); } } });
+}
+
+void PersonalBossPage::flush()
+{
+    if (!boss())
+        return;
+    flushBlood(*boss());
+    flushBoxes(*boss());
+    flushHelp(*boss());
+    for (int part : { buttons, helpLabel, attackLabel })
+        m_root->getChildByPath({ Controls, part })->setVisible(!boss()->getBossIsDead());
+    m_root->getChildByPath({ Controls, calmLabel })->setVisible(boss()->getBossIsDead());
+    tick();
+}
+
+void PersonalBossPage::flushBlood(const PersonalBossInfo& boss) const
+{
+    Node* sea = m_root->getChildByTag(Sea);
+    bool isDead = boss.getBossIsDead();
+    sea->getChildByTag<Label>(levelLabel)->setString(Global::translate("personalboss_lv", boss.getBossLv()));
+    sea->getChildByPath({ beast, wreck })->setVisible(isDead);
+    sea->getChildByPath({ beast, bossMenu })->setVisible(!isDead);
+    sea->getChildByTag(bloodPanel)->setVisible(!isDead);
+    sea->getChildByPath<Label>({ bloodPanel, bloodLabel })->setString(percent(boss.getRemainBlood()));
+    m_blood->setPercentage(boss.getRemainBlood());
+    m_blood->stopActionByTag(blinking);
+    m_blood->setOpacity(255);
+    if (boss.getRemainBlood() <= redrawSoon && !isDead) {
+        auto blink = repeatForever(sequence(fadeTo(0.5f, 90), fadeTo(0.5f, 255)));
+        blink->setTag(blinking);
+        m_blood->runAction(blink);
+    }
+    auto* sunk = sea->getChildByTag<Label>(deadLabel);
+    sunk->setVisible(isDead);
+    sunk->setString(Global::translate("personalboss_sunk"));
+    sea->getChildByTag(rewardMenu)->setVisible(isDead && boss.getIsMineBoss());
+    sea->getChildByPath<MenuItem>({ rewardMenu, claimButton })->setEnabled(!boss.getIsGetKillReward());
+}
+
+void PersonalBossPage::flushBoxes(const PersonalBossInfo& boss) const
+{
+    Node* panel = m_root->getChildByTag(Boxes);
+    panel->getChildByTag<Label>(damageLabel)->setString(Global::translate("personalboss_hurt", percent(boss.getHurtValue())));
+    for (int box = 1; box <= PersonalBossInfo::boxes; ++box) {
+        bool isReady = !boss.isBoxTaken(box) && boss.isBoxOpen(box);
+        std::string kind = boss.isBoxTaken(box) ? "chest_unvisible_" : isReady ? "chest_activity_" : "chest_lock_";
+        panel->getChildByPath<MenuItemSprite>({ boxMenu, box })
+            ->setNormalImage(Sprite::createWithSpriteFrameName(kind + std::to_string(box - 1) + ".png"));
+        panel->getChildByTag(firstLight + box - 1)->setVisible(isReady);
+        panel->getChildByTag<Label>(firstThreshold + box - 1)
+            ->setString(Global::translate("personalboss_hurt_award", boss.getBox(box).threshold));
+    }
+}
+
+void PersonalBossPage::flushHelp(const PersonalBossInfo& boss) const
+{
+    const auto& manager = PersonalBossDataManager::instance();
+    Node* controls = m_root->getChildByTag(Controls);
+    auto* help = controls->getChildByPath<MenuItem>({ buttons, Help });
+    help->setVisible(boss.getIsMineBoss());
+    help->setEnabled(!boss.getIsRequestHelp());
+    controls->getChildByTag<Label>(helpLabel)->setString(!boss.getIsMineBoss()
+            ? Global::translate("personalboss_have_cnt", manager.getHelpCnt(), manager.getHelpCntLimit())
+            : boss.getIsRequestHelp() ? Global::translate("personalboss_have_request")
+                                      : Global::translate("personalboss_request"));
+}
+
+void PersonalBossPage::tick()
+{
+    const PersonalBossInfo* shown = boss();
+    if (!shown)
+        return;
+    m_root->getChildByPath<Label>({ Sea, endLabel })
+        ->setString(Global::translate("personalboss_endTime", str_kit::getTimeString(std::max(secondsUntil(shown->getEndTime()), 0))));
+    int wait = secondsUntil(shown->getNextAttackTime());
+    Node* controls = m_root->getChildByTag(Controls);
+    controls->getChildByPath({ buttons, Attack })->setVisible(wait <= 0);
+    controls->getChildByPath({ buttons, SpeedUpAttack })->setVisible(wait > 0);
+    controls->getChildByTag<Label>(attackLabel)
+        ->setString(wait > 0 ? Global::translate("personalboss_next_attack", str_kit::getTimeString(wait))
+                             : Global::translate("personalboss_please_attack"));
+}
+
+void PersonalBossPage::choiceAttack() const
+{
+    if (boss()->getFleetArray().empty())
+        return PromptDialogLayer::tell(Global::translate("challenge_scene_tip"));
+    make<PersonalBossHandler>(boss()->getBossID())->Attack();
+}
+
+void PersonalBossPage::choiceSpeedUp() const
+{
+    constexpr int secondsAMinute = 60;
+    int minutes = (secondsUntil(boss()->getNextAttackTime()) + secondsAMinute - 1) / secondsAMinute;
+    if (boss()->getFleetArray().empty() || minutes <= 0)
+        return choiceAttack();
+    SpeedUp::askForGems(Global::gemConsume(minutes), "personalboss_speedUp_tips", "confirm", SpeedUp::NoKind,
+        [id = boss()->getBossID()] { make<PersonalBossHandler>(id)->speedUpAttack(); });
+}
+
+void PersonalBossPage::showAwardBox(int box) const
+{
+    const PersonalBossInfo::Box& content = boss()->getBox(box);
+    ChestTip tip { Global::translate("personalboss_chest_des", content.threshold), content.bag, boss()->isBoxTaken(box),
+        boss()->isBoxOpen(box), "personalboss_chest" };
+    tip.show([id = boss()->getBossID(), box] { make<PersonalBossHandler>(id)->getHurtBoxAward(box); });
+}
+
+void PersonalBossPage::clickBoss() const
+{
+    ChestTip { .text = Global::translate("personalboss_kill_des"), .bag = boss()->getKillBossAwardBagSid(), .title = "personalboss_title" }
+        .show();
+}
+
+void PersonalBossPage::change(Object*, int code)
+{
+    if (code == FightScene::eventClosed || (code == PersonalBossDataManager::eventChanged && !FightManager::isShowing()))
+        flush(); // a replay's end shows what it has changed
+}

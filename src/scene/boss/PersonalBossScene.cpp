@@ -1,0 +1,110 @@
+#include "scene/boss/PersonalBossScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "game/boss/PersonalBossDataManager.h"
+#include "game/boss/PersonalBossHandler.h"
+#include "game/login/LoginHandle.h"
+#include "scene/alliance/EventRow.h"
+#include "scene/boss/PersonalBossPage.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<PersonalBossScene> personalBossScene("PersonalBossScene");
+
+using Reports = std::vector<Ref<PersonalBossFightReport>>;
+
+PersonalBossInfo* boss() { return PersonalBossDataManager::instance().theBossInfo.get(); }
+
+FleetPreset savedFleet() { return boss() ? FleetChoicer::presetOf(boss()->getFleetArray()) : FleetPreset(); }
+
+} // namespace
+
+void PersonalBossScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool PersonalBossScene::init()
+{
+    if (!boss() || !PagedScreen::init())
+        return false;
+    m_bossId = boss()->getBossID();
+    setTitle(Global::translate("personalboss_title"));
+    setCaptions({ "personalboss_battle", "fightRecord", "challenge_scene_formation" });
+    choose(FirstPage);
+    schedule(&PersonalBossScene::leaveInTime, 1);
+    return true;
+}
+
+Ref<Node> PersonalBossScene::makePage(Page page)
+{
+    switch (page) {
+    case FirstPage:
+        return PersonalBossPage::create();
+    case SecondPage:
+        return makeReports();
+    default:
+        m_formation = FormationPage::create(savedFleet, [this](const FleetPreset& fleets) { saveFleet(fleets); });
+        return m_formation;
+    }
+}
+
+void PersonalBossScene::saveFleet(const FleetPreset& fleets) const { make<PersonalBossHandler>(m_bossId)->saveFleetSetting(fleets); }
+
+Ref<Node> PersonalBossScene::makeReports()
+{
+    auto page = Node::create();
+    Size size = pageSize();
+    m_reports = BuildScrollView::create(size, {}, this, 6);
+    m_reports->setPosition(17, 12);
+    page->addChild(m_reports);
+    m_emptySign = MainScene::createEmptyUINode("alliance_challenge_info_no");
+    m_emptySign->setPosition(getContentSize().width / 2, size.height / 2);
+    page->addChild(m_emptySign);
+    flushReports();
+    return page;
+}
+
+void PersonalBossScene::flushReports() const
+{
+    if (!m_reports || !boss())
+        return;
+    const Reports& reports = boss()->getFightReportArray();
+    m_reports->reset(Reports(reports.rbegin(), reports.rend()), const_cast<PersonalBossScene*>(this)); // the newest first
+    m_emptySign->setVisible(reports.empty());
+}
+
+Ref<Node> PersonalBossScene::createInfoNode(Object* item)
+{
+    const auto* report = as<PersonalBossFightReport>(item);
+    if (!report)
+        return nullptr;
+    return createEventRow(Global::translate("personalboss_report_des", report->getName(), report->getBossLv(), report->getHurtValue(),
+                              static_cast<double>(report->getHurtPercent())),
+        report->getFightTime(),
+        [boss = m_bossId, id = report->getReportID()] { make<PersonalBossHandler>(boss)->requestFightReportFightBack(id); });
+}
+
+void PersonalBossScene::leaveInTime()
+{
+    if (boss() && boss()->getEndTime() < client::currentRectifiedTimeSeconds() && !isClosing())
+        close();
+}
+
+void PersonalBossScene::change(Object*, int code)
+{
+    switch (code) {
+    case LoginHandle::eventPlayerReplaced:
+        return make<PersonalBossHandler>(m_bossId)->refresh();
+    case PersonalBossDataManager::eventReport:
+        return flushReports();
+    case PersonalBossDataManager::eventFleet:
+        if (m_formation)
+            m_formation->cancelsetting();
+    }
+}

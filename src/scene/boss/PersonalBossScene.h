@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PagedScreen.h"
+#include "scene/boss/FormationPage.h"
+
+// One boss, the player's own or a friend's, as the PersonalBossDataManager knows it: itself, who has struck it, and the
+// fleet that does so for the player.
+class PersonalBossScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
+public:
+    void open(engine::Object* parameter) override;
+    bool init() override;
+    void change(engine::Object* source, int code) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+protected:
+    engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    engine::Ref<engine::Node> makeReports();
+    void flushReports() const;
+    void saveFleet(const FleetPreset& fleets) const;
+    void leaveInTime();
+
+    int m_bossId = 0;
+    engine::Ref<FormationPage> m_formation;
+    engine::Ref<BuildScrollView> m_reports;
+    engine::Ref<engine::Node> m_emptySign;
+};

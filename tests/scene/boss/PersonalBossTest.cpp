@@ -1,0 +1,212 @@
+#include "client/ClientHelpers.h"
+#include "game/boss/PersonalBossDataManager.h"
+#include "game/boss/PersonalBossHandler.h"
+#include "scene/AnimationLayer.h"
+#include "server/RealmState.h"
+#include "server/boss/Leviathan.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr int shipSid = 10003;
+
+PersonalBossInfo& boss() { return *PersonalBossDataManager::instance().theBossInfo; }
+
+// A Leviathan haunts Anna. Bob is her friend.
+class PersonalBossTest : public PlayerStage {
+protected:
+    PersonalBossTest()
+    {
+        game.server.addAccount("bob", "bob", { "Bob" });
+        game.server.edit("bob", arm);
+        game.server.edit("anna", [](practice::PlayerState& state) {
+            arm(state);
+            befriend(state, state.realm->meet(*state.realm->find("Bob")));
+            state.haunted.nextAt = 0;
+        });
+        logInAnew();
+        m_id = PersonalBossDataManager::instance().getBossID();
+    }
+    static void arm(practice::PlayerState& state)
+    {
+        state.level = 25;
+        state.ships = { { shipSid, 1000 } };
+        state.haunted.nextAt = std::numeric_limits<int>::max();
+    }
+    // What the server knows of the Leviathan
+    void edit(std::function<void(practice::LeviathanState&, practice::PlayerState& anna)> change)
+    {
+        game.server.edit("anna", [&](practice::PlayerState& state) { change(state.realm->leviathans.all.at(m_id), state); });
+    }
+    void openBoss()
+    {
+        make<PersonalBossHandler>(m_id)->getTheBossInfo();
+        ASSERT_TRUE(waitFor("The Leviathan"));
+        settle();
+    }
+    void saveFormation()
+    {
+        tapOn("Formation");
+        settle();
+        tapOn("Strongest");
+        tapOn("Save");
+        ASSERT_TRUE(runUntil([] { return !boss().getFleetArray().empty(); }));
+        settle();
+        tapOn("Battle");
+    }
+    bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
+    void watch()
+    {
+        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+        for (int i = 0; i < 200 && !isOnScreen("Continue"); ++i) {
+            if (isOnScreen("Skip"))
+                tapOn("Skip");
+            pass(0.5f);
+        }
+        pass(1);
+        tapOn("Continue");
+        settle(2);
+        ASSERT_TRUE(runUntil([] { return !Global::isFighting; }));
+        settle();
+    }
+
+    int m_id = 0;
+};
+
+} // namespace
+
+TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
+{
+    ASSERT_NE(m_id, 0);
+    openBoss();
+    tapOn("Attack");
+    EXPECT_THAT(texts(), Contains(HasSubstr("Save a formation first")));
+    tapOn("Confirm");
+    settle();
+    saveFormation();
+    tapOn("Attack");
+    watch();
+    float dealt = boss().getHurtValue();
+    EXPECT_GT(dealt, 0);
+    EXPECT_FLOAT_EQ(boss().getRemainBlood(), 100 - dealt);
+    EXPECT_THAT(texts(), Contains(HasSubstr("Ready again in")));
+
+    long long gems = player().getGemNum();
+    tapOn("Strike now");
+    settle();
+    EXPECT_THAT(texts(), Contains("Strike again at once for 20 gems?"));
+    tapOn("Confirm");
+    watch();
+    EXPECT_GT(boss().getHurtValue(), dealt);
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems - 20);
+
+    edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
+        leviathan.hunters.at(anna.id).damage = leviathan.mostLife / 10;
+    });
+    make<PersonalBossHandler>(m_id)->refresh();
+    ASSERT_TRUE(runUntil([] { return boss().getHurtValue() == 10; }));
+    long long gold = player().getMoney();
+    make<PersonalBossHandler>(m_id)->getHurtBoxAward(1);
+    ASSERT_TRUE(runUntil([] { return boss().isBoxTaken(1); }));
+    hearNews();
+    EXPECT_GT(player().getMoney(), gold);
+    EXPECT_FALSE(boss().isBoxOpen(2));
+}
+
+TEST_F(PersonalBossTest, AFriendStrikesTooAlsoWhileTheLineIsCut)
+{
+    openBoss();
+    tapOn("Ask friends");
+    ASSERT_TRUE(runUntil([] { return boss().getIsRequestHelp(); }));
+    auto strikeAsBob = [](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
+        practice::strike(leviathan, anna.realm->meet(*anna.realm->find("Bob")), { { shipSid, 200, 0 } }, client::currentTimeSeconds());
+    };
+    edit(strikeAsBob);
+    ASSERT_TRUE(runUntil([] { return boss().getFightReportArray().size() == 1; }));
+    float left = boss().getRemainBlood();
+    EXPECT_LT(left, 100);
+    EXPECT_EQ(boss().getHurtValue(), 0) << "the damage is each player's own";
+
+    edit(strikeAsBob);
+    logInAnew();
+    ASSERT_TRUE(runUntil([] { return PersonalBossDataManager::instance().theBossInfo; })) << "the open screen asks again";
+    EXPECT_LT(boss().getRemainBlood(), left);
+    EXPECT_EQ(boss().getFightReportArray().size(), 2);
+    EXPECT_TRUE(boss().getIsRequestHelp());
+    EXPECT_EQ(std::ranges::count(texts(), "The Leviathan"), 1);
+    settle();
+    tapOn("Reports");
+    settle();
+    EXPECT_THAT(texts(), Contains(HasSubstr("Bob has struck the Leviathan")));
+
+    logIn("bob");
+    ASSERT_EQ(player().getFriendEventList().size(), 1);
+    openBoss();
+    EXPECT_FALSE(boss().getIsMineBoss());
+    EXPECT_GT(boss().getHurtValue(), 0);
+    EXPECT_THAT(texts(), Contains("Friends helped today: 0 of 5"));
+    saveFormation();
+    tapOn("Attack");
+    watch();
+    EXPECT_EQ(boss().getFightReportArray().size(), 3);
+}
+
+TEST_F(PersonalBossTest, WhoeverIsHauntedTakesTheRewardOnce)
+{
+    openBoss();
+    saveFormation();
+    edit([](practice::LeviathanState& leviathan, practice::PlayerState&) { leviathan.life = 1; });
+    tapOn("Attack");
+    watch();
+    ASSERT_TRUE(boss().getBossIsDead());
+    EXPECT_THAT(texts(), Contains("It has sunk."));
+    tapOn("Claim");
+    ASSERT_TRUE(runUntil([] { return boss().getIsGetKillReward(); }));
+    hearNews();
+    Belongings before = belongingsOf(player());
+    make<PersonalBossHandler>(m_id)->getKillBossAward();
+    settle();
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+}
+
+TEST_F(PersonalBossTest, ARequestThatComesTooLateGoes)
+{
+    edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
+        leviathan.hasAskedForHelp = true;
+        askFriendsForBoss(anna, { anna.id, practice::HelpState::Boss, leviathan.id, leviathan.level, leviathan.endsAt });
+    });
+    logIn("bob");
+    ASSERT_EQ(player().getFriendEventList().size(), 1);
+    edit([](practice::LeviathanState& leviathan, practice::PlayerState&) { leviathan.endsAt = 1; });
+    make<PersonalBossHandler>(m_id)->getTheBossInfo();
+    ASSERT_TRUE(runUntil([] { return player().getFriendEventList().empty(); }));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("The Leviathan")));
+}
+
+TEST_F(PersonalBossTest, OnlyTheBossThatIsShownBleeds)
+{
+    openBoss();
+    auto push = [this](int id, double left) {
+        client::IoBuffer news;
+        news.writeByte(110);
+        news.writeInt(id);
+        news.writeDouble(left);
+        game.server.push("anna", 2000, news);
+        hearNews();
+    };
+    push(m_id + 1, 0);
+    EXPECT_EQ(boss().getRemainBlood(), 100);
+    push(m_id, 0.01);
+    EXPECT_FALSE(boss().getBossIsDead());
+    push(m_id, 0);
+    EXPECT_TRUE(boss().getBossIsDead());
+}
