@@ -42,6 +42,7 @@ const std::vector<const Area*> areas {
     &recruitsArea,
     &sailingEraArea,
     &seaDaysArea,
+    &seaBossesArea,
     &spiesArea,
     &titlesArea,
     &warChestArea,

@@ -10,7 +10,16 @@ namespace practice {
 
 namespace {
 
-enum FightType { AttackIsland = 1, AttackHome, DefendHome, DefendIsland, AttackHeldIsland, ProtectedHome = 8, ProtectOther };
+enum FightType {
+    AttackIsland = 1,
+    AttackHome,
+    DefendHome,
+    DefendIsland,
+    AttackHeldIsland,
+    ProtectedHome = 8,
+    ProtectOther,
+    AttackBoss = 13
+};
 
 constexpr int reportMail = 2;
 constexpr int battleReport = 0;
@@ -27,7 +36,7 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
 {
     constexpr std::size_t kinds = 5; // that a fleet takes home
     const VoyageState& voyage = fight.voyage;
-    bool isDefence = type != AttackIsland && type != AttackHome && type != AttackHeldIsland;
+    bool isDefence = type != AttackIsland && type != AttackHome && type != AttackHeldIsland && type != AttackBoss;
     std::string island = islandName(voyage.islandSid);
     BattleReport report;
     report.fightType = type;
@@ -75,7 +84,9 @@ void mailReports(const FightAtSea& fight)
     if (fight.defender)
         countInWar(*fight.attacker.realm, fight.attacker, *fight.defender, fight.battle, fight.voyage.endsAt);
     std::string target = fight.defender ? fight.defender->name : std::string();
-    mail(fight.attacker, fight, isHome ? AttackHome : fight.defender ? AttackHeldIsland : AttackIsland, target);
+    const Template* island = Catalog::shipped().find("islandFactory", fight.voyage.islandSid);
+    FightType wild = island && island->kind == "bossIsland" ? AttackBoss : AttackIsland;
+    mail(fight.attacker, fight, isHome ? AttackHome : fight.defender ? AttackHeldIsland : wild, target);
     if (fight.defender)
         mail(*fight.defender, fight, fight.guest ? ProtectedHome : isHome ? DefendHome : DefendIsland, fight.attacker.name);
     if (fight.guest)

@@ -56,6 +56,8 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
         throw Refusal("city_info_fleetLimit");
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
     int energy = island ? std::max(island->number("costEnergy"), 1) : 1;
+    if (island && island->kind == "bossIsland")
+        energy = 0;
     if (player.energy < energy)
         throw Refusal("energy_lack");
     if (!player.takeShips(deployment.fleets))
@@ -87,14 +89,19 @@ void attack(Visit& visit)
     int percent = visit.request.readUnsignedByte();
     Sea sea(visit.world, visit.session->realm);
     const PlayerState* home = Sea::isOnMap(voyage.target) ? sea.playerOn(voyage.target) : nullptr;
-    if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && Sea::islandOn(voyage.target) == Sea::openWater))
+    if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
         throw Refusal("not_here");
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
-    voyage.islandSid = home ? 0 : Sea::islandOn(voyage.target);
+    voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);
     voyage.targetName = home ? home->name : "";
     voyage.returnsAt = returns && !home ? std::clamp(percent, 1, 100) : 0;
+    const SeaBossState* boss = bossOn(visit.realm(), voyage.target);
+    if (boss)
+        checkAttack(*boss, visit.player());
     dispatch(visit, voyage, deployment);
+    if (boss)
+        restFromBosses(visit.player());
     if (home && Sea::isProtected(visit.player()))
         sea.endProtection(visit.player()); // as the game warns
 }

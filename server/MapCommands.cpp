@@ -224,8 +224,6 @@ void noteCell(Visit& visit)
 
 void changeNotes(Visit& visit) { changeBookmarks(visit.player().bookmarks, visit.request); }
 
-void tellBosses(Visit& visit) { visit.reply.writeByte(0); }
-
 void tellMonster(Visit& visit)
 {
     int cell = visit.request.readInt();
@@ -284,8 +282,6 @@ const Commands mapCommands {
     { { 1015, 1 }, moveAnywhere },
     { { 1015, 2 }, moveWithProp },
     { { 1015, 3 }, moveForGems },
-    { { 1019, 2 }, tellBosses },
-    { { 1020, 6 }, tellBosses },
 };
 
 } // namespace practice

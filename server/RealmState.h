@@ -9,6 +9,7 @@
 #include "server/arena/ArenaState.h"
 #include "server/channel/ChannelState.h"
 #include "server/boss/LeviathanState.h"
+#include "server/boss/SeaBosses.h"
 #include "server/chat/ChatState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/escort/EscortState.h"
@@ -72,6 +73,7 @@ public:
     LeviathansState leviathans;
     MarqueeState marquee;
     WarChestsState warChests;
+    SeaBossesState seaBosses;
 
 private:
     Session* sessionOf(const PlayerState& player) const;

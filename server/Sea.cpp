@@ -100,7 +100,7 @@ PlayerState* Sea::meet(int cell) const
     return player ? &m_world.realms[m_realm]->meet(*player) : nullptr;
 }
 
-bool Sea::isFree(int cell) const { return isOnMap(cell) && islandOn(cell) == openWater && !playerOn(cell); }
+bool Sea::isFree(int cell) const { return isOnMap(cell) && wildIslandOn(*m_world.realms[m_realm], cell) == openWater && !playerOn(cell); }
 
 bool Sea::hasRoom(int cell) const
 {
@@ -177,12 +177,12 @@ int Sea::findFarHome() const
 void Sea::writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& viewer) const
 {
     const PlayerState* player = playerOn(cell);
-    buffer.writeShort(player ? openWater : islandOn(cell));
-    buffer.writeBoolean(player != nullptr);
+    if (!player)
+        return writeWildIsland(buffer, *m_world.realms[m_realm], cell);
+    buffer.writeShort(openWater);
+    buffer.writeBoolean(true);
     buffer.writeBoolean(false); // in disguise
     buffer.writeInt(cell);
-    if (!player)
-        return;
     buffer.writeByte(player->level);
     buffer.writeUtf(player->name);
     buffer.writeByte(isProtected(*player));

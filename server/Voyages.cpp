@@ -219,18 +219,23 @@ void Voyages::retreat(PlayerState& owner, const VoyageState& voyage)
 
 bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
 {
+    SeaBossState* boss = bossOn(*owner.realm, voyage.target);
     std::vector<FleetState> ships = Sea::garrisonOf(voyage.target);
-    if (ships.empty())
+    if (!boss && ships.empty())
         return true;
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
-    Battle battle(BattleSide::of(owner, voyage.fleets), { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } },
-        static_cast<unsigned>(voyage.endsAt + voyage.id));
+    BattleSide defence = boss ? sideOf(*boss) : BattleSide { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } };
+    Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     setShips(owner, voyage, battle.left(Battle::Attacker));
     bool isElite = voyage.islandSid > Sea::monsters;
-    tellFight({ battle, owner, nullptr, voyage,
-        isElite && battle.attackerWins() ? owner.openBag(voyage.islandSid) : std::vector<RewardState>() });
-    return battle.attackerWins() && !isElite; // nobody stays where these live
+    std::vector<RewardState> rewards;
+    if (boss)
+        rewards = takeBlow(*boss, owner, battle, voyage.endsAt);
+    else if (isElite && battle.attackerWins())
+        rewards = owner.openBag(voyage.islandSid);
+    tellFight({ battle, owner, nullptr, voyage, rewards });
+    return battle.attackerWins() && !isElite && !boss; // nobody stays where these live
 }
 
 void Voyages::occupy(PlayerState& owner, VoyageState voyage)

@@ -5,9 +5,11 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/core/Openable.h"
+#include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/boss/FleetPlayerInfoScene.h"
 #include "scene/boss/RankAwards.h"
+#include "scene/boss/WorldBossScene.h"
 
 using namespace engine;
 
@@ -18,6 +20,51 @@ Page formation("Arena formation", [](Layer& stage) { asAdmiral(stage, [](Node&) 
 Page leviathan("Leviathan", [](Layer& stage) {
     asAdmiral(stage, [](Node&) { make<PersonalBossHandler>(PersonalBossDataManager::instance().getBossID())->getTheBossInfo(); });
 });
+
+void showSeaBoss(int sid, int life)
+{
+    constexpr int nian = 1001;
+    auto* island = IslandFactory::instance()->getSample<BossIsland>(sid);
+    auto target = make<TargetInfo>();
+    target->setName(island->getName());
+    target->setLevel(island->getLevel());
+    target->setType(island->getType());
+    target->setX(338);
+    target->setY(215);
+    client::IoBuffer data;
+    auto writeScore = [&data](int ships) {
+        data.writeInt(ships);
+        data.writeFloat(static_cast<float>(ships) / 30);
+    };
+    auto writeRanking = [&](std::initializer_list<const char*> names) {
+        data.writeByte(static_cast<int>(names.size()));
+        int rank = 0;
+        for (const char* name : names) {
+            data.writeByte(++rank);
+            data.writeUtf(name);
+            writeScore(700 / rank);
+        }
+    };
+    data.writeInt(sid == nian ? 0 : 431);
+    data.writeByte(life);
+    writeScore(350);
+    if (sid == nian)
+        writeScore(42);
+    writeRanking({ "Open Harbour", "Night Watch", "The Grey Gulls", "Salt and Iron" });
+    if (sid == nian) {
+        writeRanking({ "Commodore Reed", "SaltyOtter", "Ada Abbott" });
+    } else {
+        data.writeByte(AwardObj::Money);
+        data.writeInt(412);
+    }
+    for (std::size_t i = 0; i < island->getTroopArray().size(); ++i)
+        data.writeShort(180);
+    WorldBossScene::open(target, Ref<BossIsland>(island), data);
+}
+
+Page worldBoss("Boss at sea", [](Layer& stage) { asPlayer(stage, [](Node&) { showSeaBoss(803, 64); }); });
+Page nian("Nian at sea", [](Layer& stage) { asPlayer(stage, [](Node&) { showSeaBoss(1001, 81); }); });
+Page bossTip("Where bosses are", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("WorldBossTip"); }); });
 
 Page rankAwards("Arena awards", [](Layer& stage) {
     asPlayer(stage, [](Node&) {

@@ -8,6 +8,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/map/WorldScene.h"
+#include "server/RealmState.h"
 #include "stage/Device.h"
 #include "stage/MainScreenStage.h"
 
@@ -125,4 +126,32 @@ TEST_F(MapTest, AScoutCostsMoneyAndHisReportOpens)
     tapOn("Confirm");
     ASSERT_TRUE(waitFor("Scout report"));
     EXPECT_TRUE(runUntil([&] { return Global::player->getMoney() != money; })); // his trade house goes on earning
+}
+
+TEST_F(MapTest, ABossBesideTheHomeIsStruckOnceAndThenTheFleetsRest)
+{
+    constexpr int weakest = 801, pushIsland = 23;
+    int water = openWater();
+    game.server.edit("anna", [water](practice::PlayerState& state) {
+        state.ships = { { 10009, 1000 } };
+        state.news.troops = true;
+        practice::SeaBossState boss { .sid = weakest, .cell = water, .changesAt = client::currentTimeSeconds() + 3600 };
+        boss.ships = { 20, 20, 20, 20, 20, 20 };
+        state.realm->seaBosses.all = { boss };
+        state.realm->pushToAll(practice::pushOf(
+            practice::newsPort, pushIsland, [&](client::IoBuffer& push) { practice::writeWildIsland(push, *state.realm, water); }));
+    });
+    ASSERT_TRUE(runUntil([&] { return shows(water); }));
+    tapCell(water);
+    ASSERT_TRUE(waitFor("Captain Barnacle (Lv.10)"));
+    EXPECT_THAT(texts(), Contains("Afloat: 10%"));
+    tapOn("Attack");
+    settle();
+    tapOn("Strongest");
+    tapOn("Attack");
+    ASSERT_TRUE(runUntil([&] { return world->getFleets().getLines().size() == 1; }));
+    settle();
+    tapCell(water);
+    ASSERT_TRUE(waitFor("Captain Barnacle (Lv.10)"));
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("Your fleets need a rest")));
 }

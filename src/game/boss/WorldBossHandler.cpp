@@ -36,5 +36,7 @@ void WorldBossHandler::action(client::ActionEvent& event)
     auto bosses = make<Array>();
     for (int i = answer->limitCount(count, 7); i > 0; --i)
         bosses->add(BossItem::bytesRead(answer));
+    if (m_answer)
+        return m_answer(*bosses);
     Global::globalListenerList->changeO(make<Integer>(areWorldBosses).get(), eventBosses, bosses.get());
 }

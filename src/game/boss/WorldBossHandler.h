@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/base/Values.h"
 #include "game/core/DataAccessCallBack_.h"
+
+#include <functional>
 
 // Asks where the bosses of the world map are.
 class WorldBossHandler : public engine::Object, public DataAccessCallBack_ {
@@ -18,10 +21,19 @@ public:
         int y = 0;
     };
 
+    using Answer = std::function<void(const engine::Array& bosses)>;
+
+    // Without a function everybody hears the answer by the event.
+    explicit WorldBossHandler(Answer answer = {})
+        : m_answer(std::move(answer))
+    {
+    }
     void getBossDataFromServier() { ask(1019, 2); }
     void getNianDataFromServier() { ask(1020, 6); }
     void action(client::ActionEvent& event) override;
 
 private:
     void ask(int serverPort, int command);
+
+    Answer m_answer;
 };

@@ -5,7 +5,6 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/widget/MenuItem.h"
 #include "game/alliance/Alliance.h"
-#include "game/core/ClosedDoor.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "parser/Factories.h"
@@ -13,6 +12,7 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/boss/WorldBossScene.h"
 #include "scene/campaign/EliteMonsterScene.h"
 #include "scene/map/CityInfoScene.h"
 #include "scene/map/WorldScene.h"
@@ -76,7 +76,8 @@ void WorldScene::showTapped(client::ActionEvent& event)
         return showIslandInfo(event, island.get());
     if (Ref<EliteMonsterIsland> monster(as<EliteMonsterIsland>(island)); monster && event.reply())
         return EliteMonsterScene::open(targetFor(*island), monster, *event.reply());
-    tellNotOpenYet("WorldBossScene::init");
+    if (Ref<BossIsland> boss(as<BossIsland>(island)); boss && event.reply())
+        WorldBossScene::open(targetFor(*island), boss, *event.reply());
 }
 
 void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* island)

@@ -1,0 +1,363 @@
+#include "server/Battle.h"
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+#include "server/Sea.h"
+#include "server/boss/SeaBosses.h"
+
+#include "client/ClientHelpers.h"
+
+#include <algorithm>
+#include <limits>
+#include <numeric>
+#include <random>
+
+namespace practice {
+
+template <class Archive> void fields(SeaBossState& boss, Archive field)
+{
+    field("sid", boss.sid);
+    field("cell", boss.cell);
+    field("comings", boss.comings);
+    field("protectedUntil", boss.protectedUntil);
+    field("changesAt", boss.changesAt);
+    field("ships", boss.ships);
+    field("sunk", boss.sunk);
+}
+
+template <class Archive> void fields(SeaBossesState& bosses, Archive field)
+{
+    field("all", bosses.all);
+    field("restsUntil", bosses.restsUntil);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int firstBoss = 800, ranks = 5; // templates
+constexpr int nian = 1001;
+constexpr int bossesWithState = 8; // a type of islands
+constexpr int secondsAtSea = 7200, secondsAway = 1200;
+constexpr int secondsOfRest = 600;
+constexpr std::size_t troopSize = 5; // place, ship, attack, life and number
+
+int now() { return client::currentTimeSeconds(); }
+
+const Template& dataOf(int sid) { return *Catalog::shipped().find("islandFactory", sid); }
+
+std::vector<int> allShips(int sid)
+{
+    std::vector<int> troops = dataOf(sid).list("troopArray");
+    std::vector<int> ships;
+    for (std::size_t i = troopSize; i <= troops.size(); i += troopSize)
+        ships.push_back(troops[i - 1]);
+    return ships;
+}
+
+int sum(const std::vector<int>& numbers) { return std::accumulate(numbers.begin(), numbers.end(), 0); }
+
+// In percent; 0 means that it has been beaten.
+int lifeOf(const SeaBossState& boss)
+{
+    int left = sum(boss.ships);
+    return left ? std::max(left * 100 / std::max(sum(allShips(boss.sid)), 1), 1) : 0;
+}
+
+// Where they come and go
+
+void tellIsland(RealmState& realm, int cell)
+{
+    constexpr int pushIsland = 23;
+    realm.pushToAll(pushOf(newsPort, pushIsland, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
+}
+
+// Open water near somebody's home; -1 where there is none.
+int placeNear(const RealmState& realm, const std::vector<const PlayerState*>& homes)
+{
+    constexpr int nearest = 2, farthest = 7, tries = 100;
+    static std::mt19937 random(std::random_device {}());
+    std::uniform_int_distribution<int> distance(-farthest, farthest);
+    std::vector<const PlayerState*> all = realm.everybody();
+    for (int i = 0; i < tries; ++i) {
+        int home = homes[random() % homes.size()]->cell;
+        int columns = distance(random), rows = distance(random);
+        int cell = home + rows * Sea::columns + columns;
+        if (std::max(std::abs(columns), std::abs(rows)) >= nearest && Sea::isOnMap(cell) && Sea::islandOn(cell) == Sea::openWater
+            && std::ranges::count(all, cell, &PlayerState::cell) == 0)
+            return cell;
+    }
+    return -1;
+}
+
+void leave(RealmState& realm, SeaBossState& boss, int now)
+{
+    int cell = std::exchange(boss.cell, -1);
+    boss.changesAt = now + secondsAway;
+    tellIsland(realm, cell);
+}
+
+// They come only where many live.
+void come(RealmState& realm, SeaBossState& boss, int now)
+{
+    constexpr int secondsOfProtection = 60;
+    std::vector<const PlayerState*> homes = realm.everybody();
+    if (std::erase_if(homes, [](const PlayerState* one) { return one->past == Past::Stranger; }) == 0 || homes.empty())
+        return;
+    int cell = placeNear(realm, homes);
+    if (cell < 0 || bossOn(realm, cell))
+        return;
+    if (boss.sid != nian)
+        boss.sid = firstBoss + 1 + (boss.sid - firstBoss) % ranks;
+    boss.cell = cell;
+    boss.protectedUntil = now + (boss.comings++ ? secondsOfProtection : 0);
+    boss.changesAt = now + secondsAtSea;
+    boss.ships = allShips(boss.sid);
+    boss.sunk.clear();
+    tellIsland(realm, cell);
+}
+
+void begin(RealmState& realm, int now)
+{
+    constexpr int first[] { firstBoss, firstBoss + 2, nian };
+    for (int sid : first)
+        realm.seaBosses.all.push_back({ .sid = sid, .changesAt = now });
+}
+
+void advance(RealmState& realm, int now)
+{
+    for (SeaBossState& boss : realm.seaBosses.all)
+        if (boss.changesAt <= now)
+            boss.isAtSea() ? leave(realm, boss, now) : come(realm, boss, now);
+    std::erase_if(realm.seaBosses.restsUntil, [now](const auto& entry) { return entry.second <= now; });
+}
+
+int nextDue(const RealmState& realm)
+{
+    int next = std::numeric_limits<int>::max();
+    for (const SeaBossState& boss : realm.seaBosses.all)
+        next = std::min(next, boss.changesAt);
+    return next;
+}
+
+// What the game asks
+
+void writeItem(IoBuffer& buffer, const SeaBossState& boss)
+{
+    enum Kind { Away = 0, OnMap = 2 };
+    buffer.writeShort(boss.sid == firstBoss ? firstBoss + 1 : boss.sid);
+    buffer.writeByte(boss.isAtSea() ? OnMap : Away);
+    buffer.writeShort(boss.isAtSea() ? boss.cell % Sea::columns : 0);
+    buffer.writeShort(boss.isAtSea() ? boss.cell / Sea::columns : 0);
+}
+
+void listBosses(Visit& visit)
+{
+    std::vector<SeaBossState> bosses = visit.realm().seaBosses.all;
+    std::erase_if(bosses, [](const SeaBossState& boss) { return boss.sid == nian; });
+    visit.reply.writeByte(static_cast<int>(bosses.size()));
+    for (const SeaBossState& boss : bosses)
+        writeItem(visit.reply, boss);
+}
+
+void tellNian(Visit& visit)
+{
+    const std::vector<SeaBossState>& bosses = visit.realm().seaBosses.all;
+    auto found = std::ranges::find(bosses, nian, &SeaBossState::sid);
+    visit.reply.writeBoolean(found != bosses.end());
+    if (found != bosses.end())
+        writeItem(visit.reply, *found);
+}
+
+struct Line {
+    std::string name;
+    int sunk = 0;
+};
+
+// The best first
+std::vector<Line> ranking(const std::map<std::string, int>& sunk)
+{
+    constexpr std::size_t most = 10;
+    std::vector<Line> lines;
+    for (const auto& [name, ships] : sunk)
+        lines.push_back({ name, ships });
+    std::ranges::stable_sort(lines, std::greater(), &Line::sunk);
+    lines.resize(std::min(lines.size(), most));
+    return lines;
+}
+
+struct Scores {
+    Scores(RealmState& realm, const SeaBossState& boss)
+    {
+        for (auto [id, ships] : boss.sunk) {
+            if (std::string alliance = realm.alliances.nameOf(id); !alliance.empty())
+                alliances[alliance] += ships;
+            if (const PlayerState* player = realm.find(id))
+                players[player->name] += ships;
+        }
+    }
+
+    std::map<std::string, int> alliances;
+    std::map<std::string, int> players;
+};
+
+void writeScore(IoBuffer& buffer, const SeaBossState& boss, int sunk)
+{
+    buffer.writeInt(sunk);
+    buffer.writeFloat(100.f * static_cast<float>(sunk) / static_cast<float>(std::max(sum(allShips(boss.sid)), 1)));
+}
+
+void writeRanking(IoBuffer& buffer, const SeaBossState& boss, const std::vector<Line>& lines)
+{
+    buffer.writeByte(static_cast<int>(lines.size()));
+    int rank = 0;
+    for (const Line& line : lines) {
+        buffer.writeByte(++rank);
+        buffer.writeUtf(line.name);
+        writeScore(buffer, boss, line.sunk);
+    }
+}
+
+// What a sunk ship brings changes every ten minutes.
+constexpr int secondsOfBounty = 600;
+int bountyAt(int time) { return 1 + time / secondsOfBounty % 5; } // a resource
+
+int restOf(const PlayerState& player)
+{
+    const std::map<int, int>& rests = player.realm->seaBosses.restsUntil;
+    auto found = rests.find(player.id);
+    return found == rests.end() ? 0 : std::max(found->second - now(), 0);
+}
+
+void tellBoss(Visit& visit)
+{
+    RealmState& realm = visit.realm();
+    const PlayerState& player = visit.player();
+    const SeaBossState* boss = bossOn(realm, visit.request.readInt());
+    if (!boss)
+        throw Refusal("island_gone");
+    Scores scores(realm, *boss);
+    IoBuffer& reply = visit.reply;
+    reply.writeInt(restOf(player));
+    reply.writeByte(lifeOf(*boss));
+    writeScore(reply, *boss, scores.alliances[realm.alliances.nameOf(player.id)]);
+    if (boss->sid == nian)
+        writeScore(reply, *boss, scores.players[player.name]);
+    scores.alliances.erase("");
+    std::erase_if(scores.alliances, [](const auto& entry) { return entry.second == 0; });
+    std::erase_if(scores.players, [](const auto& entry) { return entry.second == 0; });
+    writeRanking(reply, *boss, ranking(scores.alliances));
+    if (boss->sid == nian) {
+        writeRanking(reply, *boss, ranking(scores.players));
+    } else {
+        reply.writeByte(bountyAt(now()));
+        reply.writeInt(secondsOfBounty - now() % secondsOfBounty);
+    }
+    for (int ships : boss->ships)
+        reply.writeShort(ships);
+}
+
+// To all members of the alliance that has sunk most
+void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
+{
+    constexpr int withRewards = 4, gems = 7, gemsALevel = 2;
+    std::vector<Line> best = ranking(Scores(realm, boss).alliances);
+    const AllianceState* alliance = best.empty() ? nullptr : realm.alliances.find(best.front().name);
+    for (const MemberState& member : alliance ? alliance->members : std::vector<MemberState>())
+        if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger) {
+            PlayerState& reader = realm.meet(*player);
+            reader.news.reports.insert(reader
+                                           .addMail({ .type = withRewards,
+                                               .title = "A terror less",
+                                               .sender = "Headquarters",
+                                               .text = "No alliance has sunk more of its ships than " + alliance->name + ". Well done!",
+                                               .sentAt = now,
+                                               .rewards = { { .type = gems, .amount = gemsALevel * dataOf(boss.sid).number("level") } } })
+                                           .id);
+        }
+}
+
+} // namespace
+
+SeaBossState* bossOn(RealmState& realm, int cell)
+{
+    auto found = std::ranges::find(realm.seaBosses.all, cell, &SeaBossState::cell);
+    return found == realm.seaBosses.all.end() || cell < 0 ? nullptr : &*found;
+}
+
+int wildIslandOn(RealmState& realm, int cell)
+{
+    const SeaBossState* boss = bossOn(realm, cell);
+    return boss ? boss->sid : Sea::islandOn(cell);
+}
+
+void writeWildIsland(IoBuffer& buffer, RealmState& realm, int cell)
+{
+    const SeaBossState* boss = bossOn(realm, cell);
+    buffer.writeShort(wildIslandOn(realm, cell));
+    buffer.writeBoolean(false); // nobody's home
+    buffer.writeBoolean(false); // nor one in disguise
+    buffer.writeInt(cell);
+    if (boss && dataOf(boss->sid).number("type") == bossesWithState)
+        buffer.writeBoolean(boss->protectedUntil > now());
+}
+
+void checkAttack(const SeaBossState& boss, const PlayerState& player)
+{
+    if (boss.protectedUntil > now())
+        throw Refusal("World_boss_protected_tip");
+    if (restOf(player) > 0)
+        throw Refusal("not_now");
+}
+
+void restFromBosses(const PlayerState& player) { player.realm->seaBosses.restsUntil[player.id] = now() + secondsOfRest; }
+
+BattleSide sideOf(const SeaBossState& boss)
+{
+    const Template& data = dataOf(boss.sid);
+    BattleSide side { data.text("name"), data.number("level"), { BattleSide::troops(data.list("troopArray"), troopSize) } };
+    for (std::size_t i = 0; i < side.fleets.front().size() && i < boss.ships.size(); ++i)
+        side.fleets.front()[i].count = boss.ships[i];
+    return side;
+}
+
+std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, const Battle& battle, int now)
+{
+    int before = sum(boss.ships);
+    std::ranges::fill(boss.ships, 0);
+    for (const FleetState& stack : battle.left(Battle::Defender))
+        boss.ships[static_cast<std::size_t>(stack.slot)] = stack.count;
+    int sunk = before - sum(boss.ships);
+    boss.sunk[attacker.id] += sunk;
+    attacker.note(Deed::Boss);
+    std::vector<RewardState> bounty;
+    if (sunk > 0)
+        bounty.push_back({ .type = bountyAt(now), .amount = 10 * sunk * dataOf(boss.sid).number("level") });
+    for (const RewardState& reward : bounty)
+        attacker.give(reward);
+    if (lifeOf(boss) == 0) {
+        rewardBest(*attacker.realm, boss, now);
+        leave(*attacker.realm, boss, now);
+    }
+    return bounty;
+}
+
+const Area seaBossesArea {
+    .name = "seaBosses",
+    .commands = {
+        { { 1019, 1 }, tellBoss },
+        { { 1019, 2 }, listBosses },
+        { { 1020, 5 }, tellBoss },
+        { { 1020, 6 }, tellNian },
+    },
+    .realm = { .kept = kept<&RealmState::seaBosses>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .promotions = { { 15,
+        [](const PlayerState& player, IoBuffer& buffer, int now) {
+            for (const SeaBossState& boss : player.realm->seaBosses.all)
+                if (boss.sid == nian && boss.isAtSea()) {
+                    buffer.writeByte(0);
+                    buffer.writeInt(boss.changesAt - now);
+                }
+        } } },
+};
+
+} // namespace practice

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/map/TargetInfo.h"
+#include "sample/island/BossIsland.h"
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+// A boss that lies on the world map for everybody to fight: a world boss, or the Nian.
+class WorldBossScene : public PopupScreen, public ScrollViewContentProducer {
+public:
+    static void open(const engine::Ref<TargetInfo>& target, const engine::Ref<BossIsland>& island, client::IoBuffer& data);
+    bool init(const engine::Ref<TargetInfo>& target, const engine::Ref<BossIsland>& island, client::IoBuffer* data);
+    using GameScreen::init;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* line) override;
+
+private:
+    // What somebody has sunk
+    struct Score {
+        static Score bytesRead(client::IoBuffer& data);
+
+        int ships = 0;
+        float percent = 0;
+    };
+    struct Line : engine::Object {
+        int rank = 0;
+        std::string name;
+        Score score;
+    };
+    using Ranking = std::vector<engine::Ref<Line>>;
+
+    static Ranking readRanking(client::IoBuffer& data);
+    bool isNian() const;
+    bool canBeAttacked() const;
+    void parserBossData(client::IoBuffer& data);
+    void showTexts();
+    void showRankings();
+    engine::Ref<engine::Node> makeRanking(engine::Size size, const Ranking& ranking, const std::string& own);
+    void flushChallengeTime();
+    void attack();
+    void collect();
+
+    engine::Ref<TargetInfo> m_target;
+    engine::Ref<BossIsland> m_island;
+    int m_life = 0; // percent
+    Score m_allianceScore;
+    Score m_ownScore; // against the Nian
+    Ranking m_alliances;
+    Ranking m_players; // likewise
+    int m_bounty = 0; // the resource that sunk ships bring; not of the Nian
+    int m_bountySeconds = 0; // until it is another one
+};
