@@ -88,6 +88,12 @@ protected:
     RestlessFingers()
         : WholeGame(wish.isTall)
     {
+        addAccounts();
+    }
+
+    // Those that are there stay as they are.
+    void addAccounts()
+    {
         game.server.addAccount("anna", "anna", { "Anna" });
         game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
     }
@@ -130,6 +136,7 @@ protected:
     {
         if (chance(3))
             game.server.dropConnections();
+        addAccounts(); // the settings have a button that gives one up
         if (chance(5))
             game.server.edit(wish.account, [](practice::PlayerState& player) {
                 player.give({ practice::PlayerState::Gems, 5 });

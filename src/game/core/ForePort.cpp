@@ -1,7 +1,6 @@
 #include "game/core/ForePort.h"
 
 #include "client/IoBuffer.h"
-#include "engine/base/Log.h"
 #include "game/alliance/AlliancePushes.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/NewAllianceWarManager.h"

@@ -17,7 +17,7 @@ struct ChestTip {
     };
 
     // Without a function it only shows what there is to win, and has no button.
-    void show(std::function<void()> open) const;
+    void show(std::function<void()> open = {}) const;
 
     std::string text; // what it asks for; it can be empty
     int bag = 0; // its rewards
