@@ -275,7 +275,7 @@ void throwGoldDie(Visit& visit)
     swim(visit, points);
 }
 
-// Rock, scissors, paper: each beats the next one.
+// Rock, scissors, paper: each beats the next one. Half of the time the islander lets the player win.
 void playHands(Visit& visit)
 {
     constexpr int hands = 3;
@@ -283,8 +283,9 @@ void playHands(Visit& visit)
     const int own = visit.request.readByte();
     if (!stateOf(player).playsHands || own < 1 || own > hands)
         throw Refusal("not_now");
-    const int other = draw(hands) + 1;
-    const bool wins = own % hands + 1 == other;
+    const int beaten = own % hands + 1;
+    const int other = draw(2) ? beaten : draw(hands) + 1;
+    const bool wins = other == beaten;
     visit.reply.writeByte(other);
     visit.reply.writeBoolean(wins);
     if (!wins)
@@ -344,17 +345,20 @@ void mailPrize(PlayerState& winner, int rank, int now)
     winner.news.reports.insert(mail.id);
 }
 
-Round lastOver(const RealmState& realm, int now)
+int lastOver(const RealmState& realm, int now)
 {
     const Round round = roundOf(realm, type, now);
-    return round.isOn(now) ? roundOf(realm, type, round.startsAt - 1) : round;
+    return round.isOn(now) ? round.number - 1 : round.number;
 }
 
 void payPrizes(RealmState& realm, int now)
 {
-    const Round round = lastOver(realm, now);
-    if (std::exchange(realm.islandPrizes.paid, round.number) >= round.number)
+    const int over = lastOver(realm, now);
+    if (std::exchange(realm.islandPrizes.paid, over) >= over)
         return;
+    Round round = roundOf(realm, type, now);
+    if (round.number != over)
+        round = roundOf(realm, type, round.startsAt - 1);
     int rank = 0;
     for (const Place& place : ranking(realm, round, round.endsAt))
         if (++rank; place.player->past != Past::Stranger)
@@ -382,7 +386,7 @@ const Area treasureIslandArea {
     },
     .player = { .kept = kept<&PlayerState::treasureIsland>, .advance = advance },
     .realm = { .kept = kept<&RealmState::islandPrizes>,
-        .begin = [](RealmState& realm, int now) { realm.islandPrizes.paid = lastOver(realm, now).number; },
+        .begin = [](RealmState& realm, int now) { realm.islandPrizes.paid = lastOver(realm, now); },
         .advance = payPrizes,
         .nextDue = nextPrizes },
     .tell = tell,

@@ -52,8 +52,10 @@ protected:
         for (const Bag& bag : bagsOnSale)
             all.push_back({ bag.name, practice::priceOf(bag), practice::priceOf(bag), practice::rewardsIn(bag.content), 50 });
         for (const auto& goods : islandGoods)
-            for (const Good& good : goods)
-                all.push_back({ "island's market", priceOf(good.content(), offerShare), marketPrice(good.sid) * good.count, good.content(), 50 });
+            for (const Good& good : goods) {
+                const int price = priceOf(good.content(), offerShare);
+                all.push_back({ "island's market", price, price, good.content(), 50 });
+            }
         const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
         for (const auto& list : { packages.getVIPDailyShowArray(), packages.getVIPWeeklyPackageArray() })
             for (const auto& package : list)

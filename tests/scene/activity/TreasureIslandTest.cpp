@@ -10,6 +10,7 @@
 #include "server/RealmState.h"
 #include "stage/PlayerStage.h"
 
+#include <algorithm>
 #include <random>
 
 using engine::make;
@@ -160,6 +161,25 @@ TEST_F(TreasureIslandTest, WhenItEndsDuringAThrowTheScreenWaitsForWhatItBrings)
     closePane();
     pass(2);
     EXPECT_THAT(texts(), Not(Contains("Treasure island")));
+}
+
+TEST_F(TreasureIslandTest, TheBestSwimmersGetTheirPrizesByMail)
+{
+    edit([](TreasureIslandState& state) {
+        state.laps = 100;
+        state.lapAt = client::currentTimeSeconds();
+    });
+    openIsland();
+    EXPECT_THAT(texts(), Contains("Rank 1"));
+    game.server.edit("anna", [](PlayerState& anna) {
+        anna.realm->calendar.begunAt -= 1000; // into the pause
+        anna.realm->advance(client::currentTimeSeconds() + 1);
+    });
+    logInAnew();
+    pass(2);
+    EXPECT_THAT(texts(), Not(Contains("Treasure island")));
+    game.server.edit(
+        "anna", [](PlayerState& anna) { EXPECT_EQ(std::ranges::count(anna.mails, "Treasure island", &practice::MailState::title), 1); });
 }
 
 // Dice, hands, purchases, refusals and cut lines: what the game knows is always what opening the board anew would tell.
