@@ -37,3 +37,32 @@ TEST(GreatChannelTest, APeriodTakesItsDegreeAlongAndLeavesARankOnce)
     }
     EXPECT_EQ(player.channel.lastRank, 0);
 }
+
+namespace {
+
+// With the best ships that somebody of that level has
+bool takes(int point, int level, std::size_t groups)
+{
+    constexpr int shipClasses = 4, slots = 6;
+    PlayerState player = PlayerState::ofLevel(level, 1'000'000'000);
+    int size = Catalog::shipped().rules("roleFactory").at("troops", level - 1);
+    int newest = player.ships.begin()->first % 10;
+    BattleSide::Fleet fleet;
+    for (int slot = 0; slot < slots; ++slot)
+        fleet.push_back({ slot, 10000 + 10 * (slot % shipClasses) + newest, size });
+    BattleSide own = BattleSide::of(player, {});
+    own.fleets.assign(groups, fleet);
+    return Battle(own, enemyAt(point), 7).attackerWins();
+}
+
+} // namespace
+
+TEST(GreatChannelTest, WhoMayJustEnterTakesTheFirstFortWithThreeFleetsAndHasToGrowForTheLast)
+{
+    for (auto [degree, level] : { std::pair(1, 30), { 2, 50 }, { 3, 70 } }) {
+        std::vector<int> points = pointsOfDegree(degree);
+        EXPECT_TRUE(takes(points.front(), level, 3)) << degree;
+        EXPECT_FALSE(takes(points.back(), level, 1)) << degree;
+        EXPECT_TRUE(takes(points.back(), level + 10, 3)) << degree;
+    }
+}
