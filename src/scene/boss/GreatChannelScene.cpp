@@ -38,10 +38,11 @@ bool GreatChannelScene::init()
 }
 
 // The next visit begins with new fleets.
-void GreatChannelScene::close()
+void GreatChannelScene::onExit()
 {
-    Global::player->getGreatMultFleetIso().clear();
-    PagedScreen::close();
+    if (Global::player)
+        Global::player->getGreatMultFleetIso().clear();
+    PagedScreen::onExit();
 }
 
 Ref<Node> GreatChannelScene::makePage(Page page)
@@ -92,6 +93,9 @@ void GreatChannelScene::tick()
 void GreatChannelScene::change(Object*, int code)
 {
     switch (code) {
+    case FightScene::eventPointsLeft:
+        removeFromParent();
+        return;
     case GreatChannelManager::eventPeriod:
     case LoginHandle::eventPlayerReplaced:
         showPeriod();

@@ -11,7 +11,7 @@ class GreatChannelScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
     bool init() override;
-    void close() override;
+    void onExit() override;
     void change(engine::Object* source, int code) override;
 
 protected:

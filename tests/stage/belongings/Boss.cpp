@@ -1,5 +1,6 @@
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/boss/GreatChannelManager.h"
 #include "sample/island/Fleet.h"
 #include "sample/role/Player.h"
 #include "stage/Belongings.h"
@@ -29,4 +30,17 @@ static Owned haunted([](Player&, Belongings& all) {
     all["boss"] = manager.getBossID();
     all["boss leaves"] = manager.getBossTime();
     all["bosses of friends fought"] = manager.getHelpCnt();
+});
+
+static Owned greatChannel([](Player&, Belongings& all) {
+    GreatChannelManager& channel = GreatChannelManager::instance();
+    all["great channel's degree"] = channel.getPointDegre();
+    all["great channel's award"] = channel.getRankAwardState();
+    for (const GreatPointInfo& point : channel.getPointArray()) {
+        std::string name = "great channel's point " + std::to_string(point.pointSid);
+        all[name + " stars"] = point.star;
+        all[name + " state"] = point.state;
+        for (auto [task, award] : point.awardState)
+            all[name + " task " + std::to_string(task)] = award;
+    }
 });
