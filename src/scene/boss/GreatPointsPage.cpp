@@ -158,6 +158,13 @@ void tellTimeLeft(Node& label)
     static_cast<Label&>(label).setString(str_kit::getTimeString(std::max(left, 0)));
 }
 
+// How they are won
+void tellStars()
+{
+    createDescribeInfo(
+        str_kit::replace(Global::translate("great_channel_get_star_tips_text"), "#n", "\n"), "great_channel_get_star_tips_title");
+}
+
 } // namespace
 
 bool GreatPointsPage::init()
@@ -191,8 +198,7 @@ MenuItem::Handler GreatPointsPage::onResolveCCBCCMenuItemSelector(std::string_vi
 {
     return handlerNamed(name,
         { { "lastPoint", [this](Object*) { turn(-1); } }, { "nextPoint", [this](Object*) { turn(1); } },
-            { "goFight", [this](Object*) { goFight(); } },
-            { "showTips", [](Object*) { createDescribeInfo("great_channel_get_star_tips_text", "great_channel_get_star_tips_title"); } } });
+            { "goFight", [this](Object*) { goFight(); } }, { "showTips", [](Object*) { tellStars(); } } });
 }
 
 Size GreatPointsPage::cellSizeForTable(FlipTableView*) { return pointSize; }
