@@ -27,8 +27,8 @@ constexpr int rounds = 5;
 constexpr int pause = 12; // between two of the server's own members who enrol
 constexpr int fightType = 27;
 
-constexpr const char* enemies[] = { "The Albatross Club", "Northwind Company", "Seven Bells", "Salt Line", "The Krakens", "Tar and Feathers",
-    "Grey Pennant", "Lighthouse Keepers", "Black Current", "The Tenth Wave" };
+constexpr const char* enemies[] = { "The Albatross Club", "Northwind Company", "Seven Bells", "Salt Line", "The Krakens",
+    "Tar and Feathers", "Grey Pennant", "Lighthouse Keepers", "Black Current", "The Tenth Wave" };
 constexpr int firstEnemy = 100'000; // an id that no alliance of this game server has
 
 template <class Write> void tell(RealmState& realm, int alliance, int type, Write write, int now)
@@ -124,10 +124,7 @@ void match(const RealmState& realm, War& war, int now)
     }
 }
 
-int leftIn(const HegemonyTeamState& team)
-{
-    return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten));
-}
+int leftIn(const HegemonyTeamState& team) { return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten)); }
 
 // Who has fought least. Players come before the server's own members.
 int nextFighter(const RealmState& realm, const HegemonyTeamState& team, const std::vector<int>& busy)
@@ -255,8 +252,7 @@ void awardFighters(RealmState& realm, const War& war, int now)
     std::vector<const Fighter*> ranks;
     for (const Fighter& fighter : war.teams[War::Own].fighters)
         ranks.push_back(&fighter);
-    std::ranges::stable_sort(
-        ranks, std::greater(), [](const Fighter* fighter) { return std::pair(fighter->victories, fighter->sunk); });
+    std::ranges::stable_sort(ranks, std::greater(), [](const Fighter* fighter) { return std::pair(fighter->victories, fighter->sunk); });
     constexpr std::size_t best = 3;
     constexpr int percent = 10; // a level
     const int moreGems = percent * levelOf(realm, war.teams[War::Own].id, WarBuilding::WarCouncil);

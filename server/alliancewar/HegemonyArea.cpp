@@ -106,10 +106,7 @@ struct WarVisit : AllianceVisit {
 };
 
 int sizeOf(const HegemonyTeamState& team) { return static_cast<int>(team.fighters.size()); }
-int leftIn(const HegemonyTeamState& team)
-{
-    return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten));
-}
+int leftIn(const HegemonyTeamState& team) { return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten)); }
 
 int powerOf(const HegemonyTeamState& team)
 {
@@ -140,9 +137,8 @@ void writeFights(IoBuffer& buffer, const War& war, int round)
     buffer.writeByte(static_cast<int>(fights.size()));
     for (const HegemonyFightState* fight : fights) {
         std::size_t first = fight->isOwnAttack ? War::Own : War::Enemy;
-        auto fighter = [&](std::size_t team) -> const Fighter& {
-            return war.teams[team].fighters[static_cast<std::size_t>(fight->fighters[team])];
-        };
+        auto fighter
+            = [&](std::size_t team) -> const Fighter& { return war.teams[team].fighters[static_cast<std::size_t>(fight->fighters[team])]; };
         buffer.writeByte(fight->round);
         buffer.writeByte(fight->number);
         buffer.writeInt(fight->report);
@@ -206,8 +202,7 @@ void sendBubble(Visit& visit)
 {
     WarVisit at(visit);
     bool canEnrolAlliance = canEnrol(at.realm, at.alliance) && at.member.office != Ordinary;
-    bool canEnrolHimself
-        = at.war && at.state.stage == State::Enrolment && !hasEnrolled(at.realm, at.alliance.id, at.player.id);
+    bool canEnrolHimself = at.war && at.state.stage == State::Enrolment && !hasEnrolled(at.realm, at.alliance.id, at.player.id);
     visit.reply.writeBoolean(canEnrolAlliance || canEnrolHimself);
 }
 
@@ -294,8 +289,8 @@ void sendRanks(Visit& visit)
         std::vector<const Fighter*> ranks;
         for (const Fighter& fighter : team.fighters)
             ranks.push_back(&fighter);
-        std::ranges::stable_sort(ranks, std::greater(),
-            [](const Fighter* fighter) { return std::tuple(fighter->victories, fighter->sunk, fighter->power); });
+        std::ranges::stable_sort(
+            ranks, std::greater(), [](const Fighter* fighter) { return std::tuple(fighter->victories, fighter->sunk, fighter->power); });
         visit.reply.writeByte(sizeOf(team));
         for (const Fighter* fighter : ranks) {
             visit.reply.writeUtf(fighter->name);

@@ -271,10 +271,8 @@ void improve(Visit& visit)
          need = data->at("exp", building.level)) {
         building.points -= need;
         ++building.level;
-        at.alliance.note({ .type = AllianceEventState::SkillUp,
-            .at = at.now,
-            .player = std::to_string(sid),
-            .info = std::to_string(building.level) });
+        at.alliance.note(
+            { .type = AllianceEventState::SkillUp, .at = at.now, .player = std::to_string(sid), .info = std::to_string(building.level) });
     }
     if (building.level == highest)
         chest.points += std::exchange(building.points, 0);

@@ -1,5 +1,8 @@
 #include "game/alliancewar/NewAllianceWarHandle.h"
 
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
@@ -64,13 +67,20 @@ void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<in
     access(serverPort, &payload, action);
 }
 
+// Nobody waits for the answer.
+void NewAllianceWarHandle::askUnseen(int command, int action)
+{
+    IoBuffer payload = request(command);
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
+}
+
 void NewAllianceWarHandle::initAllianceData() { ask(Data, Data); }
-void NewAllianceWarHandle::flushAllianceData() { ask(Data, NewerData); }
+void NewAllianceWarHandle::flushAllianceData() { askUnseen(Data, NewerData); }
 
 void NewAllianceWarHandle::getNewAllianceWarBuddle()
 {
     if (Alliance::own())
-        ask(Bubble, Bubble);
+        askUnseen(Bubble, Bubble);
 }
 
 void NewAllianceWarHandle::enrollAllianceWarHandle() { order(serverPort, request(Enrol), Enrol); }

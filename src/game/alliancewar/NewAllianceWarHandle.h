@@ -24,6 +24,7 @@ public:
 
 private:
     void ask(int command, int action, std::initializer_list<int> numbers = {});
+    void askUnseen(int command, int action);
     void answered(int action, client::IoBuffer& reply);
 
     int m_round = 0;

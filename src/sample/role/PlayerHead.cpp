@@ -164,7 +164,8 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
     switch (area) {
     case 6:
         if (code == NewAllianceWarManager::eventBubble)
-            return m_newAllianceWar_BubbleShow && Alliance::own() && Alliance::own()->getLevel() >= NewAllianceWarManager::openAllianceLevel;
+            return m_newAllianceWar_BubbleShow && Alliance::own()
+                && Alliance::own()->getLevel() >= NewAllianceWarManager::openAllianceLevel;
         return Alliance::own() && hasAllianceNews(*Alliance::own(), code, challenges);
     case 100:
         return hasOfficerNews(*this, code);

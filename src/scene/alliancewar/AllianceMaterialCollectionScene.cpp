@@ -5,8 +5,8 @@
 #include "game/alliance/AllianceMembership.h"
 #include "scene/OnTop.h"
 #include "scene/alliancewar/AllianceShopPage.h"
-#include "scene/alliancewar/DonorList.h"
 #include "scene/alliancewar/DonationPage.h"
+#include "scene/alliancewar/DonorList.h"
 
 using namespace engine;
 

@@ -61,7 +61,7 @@ Ref<Node> AllianceShopPage::createInfoNode(Object* item)
     look.picture({ row->getChildByTag<Sprite>(Picture) }, pictureWidth);
     label(Name)->setString(look.name);
     label(Description)->setString(look.description);
-    label(Price)->setString(std::to_string(good->getCostIntegral()));
+    label(Price)->setString(Global::translate("alliance_shop_price", good->getCostIntegral()));
     label(Count)->setString(Global::translate("alliance_shop_exchangeCount", good->getExchangeCount(), good->getExchangeLimitCount()));
     if (isOver)
         label(Count)->setColor(Global::globalRed);

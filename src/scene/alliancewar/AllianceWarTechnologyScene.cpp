@@ -77,10 +77,10 @@ void AllianceWarTechnologyScene::show()
 
 MenuItem::Handler AllianceWarTechnologyScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name,
-        { { "close", [this](Object*) { close(); } },
-            { "showAllianceTechnologyInfo",
-                [](Object*) { createDescribeInfo("allianceWar_Technology_info_des", "allianceWar_Technology_info_title"); } } });
+    return handlerNamed(name, { { "close", [this](Object*) { close(); } }, { "showAllianceTechnologyInfo", [](Object*) {
+                                                                                createDescribeInfo("allianceWar_Technology_info_des",
+                                                                                    "allianceWar_Technology_info_title");
+                                                                            } } });
 }
 
 void AllianceWarTechnologyScene::change(Object*, int code)

@@ -56,10 +56,10 @@ void DonationPage::fill()
 
 MenuItem::Handler DonationPage::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name,
-        { { "donate", [this](Object*) { donate(); } },
-            { "openDonationTip",
-                [](Object*) { createDescribeInfo("alliance_MaterialCollection_des", "alliance_MaterialCollection_title"); } } });
+    return handlerNamed(name, { { "donate", [this](Object*) { donate(); } }, { "openDonationTip", [](Object*) {
+                                                                                  createDescribeInfo("alliance_MaterialCollection_des",
+                                                                                      "alliance_MaterialCollection_title");
+                                                                              } } });
 }
 
 // He pays what the button says, or nothing.

@@ -99,8 +99,10 @@ void WarBuildingPanel::fill()
     setText(Level, Global::translate("fightLevel", shown->getLevel()));
     setText(Progress, isHighest ? Global::translate("allianceWar_Technology_highest") : formatText("%d/%d", have, need));
     m_bar->setPercentage(isHighest ? 100 : 100.f * static_cast<float>(have) / static_cast<float>(std::max(need, 1)));
-    setText(Description,
-        str_kit::replace(Global::translate(shown->getIntroduction(), std::max(need - have, 0), shown->getLevel() + 1), "#n", "\n"));
+    std::string text = Global::translate(shown->getIntroduction(), std::max(need - have, 0), shown->getLevel() + 1);
+    if (isHighest)
+        text.resize(std::min(text.find("#n"), text.size())); // what the next level needs comes last
+    setText(Description, str_kit::replace(text, "#n", "\n"));
     setText(Points, Global::translate("allianceWar_Technology_Point", str_kit::getLongNumString(pointsOfAlliance() - m_chosen)));
     m_plus->setEnabled(canGrow(*shown) && pointsOfAlliance() > 0);
     setShown({ Hint }, m_chosen > 0);

@@ -1,14 +1,15 @@
 #include "scene/task/OlderDailyScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "engine/base/Log.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliancewar/AllianceWar.h"
 #include "game/core/Global.h"
 #include "game/task/TaskHandler.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskScene.h"
@@ -59,6 +60,16 @@ Progress donated(const Player&)
     return { points, DoubleDonation::pointsADay };
 }
 
+bool openMaterials()
+{
+    constexpr const char* screen = "AllianceMaterialCollectionScene";
+    constexpr int level = NewAllianceWarInfo::openAllianceLevel;
+    if (!Alliance::own() || Alliance::own()->getLevel() >= level)
+        return openForMember(screen);
+    PromptDialogLayer::tell(Global::translate("allianceWar_Technology_Limit_Level", level));
+    return false;
+}
+
 const Daily dailies[] = {
     { 1, "ReputationScene",
         [](const Player& player) {
@@ -101,6 +112,11 @@ const Daily dailies[] = {
             return Progress { player.getResetTaskCount(), Global::valueAtIndex(Player::VIP4TASK_REST_QUEUE, player.getUser_state()) };
         },
         openPage<TaskScene::Daily> },
+    { 9, "AllianceMaterialCollectionScene",
+        [](const Player&) {
+            return Progress { Alliance::own() ? AllianceWar::instance().getResource().getDonateCount() : 0, 1 };
+        },
+        openMaterials },
     { 10, "GroupGrowScene", donated, [] { return openForMember("GroupGrowScene"); } },
     { 11, "AllianceChallenge",
         [](const Player& player) {
@@ -123,7 +139,6 @@ bool OlderDailyScene::init()
 {
     if (!HelperPanel::init("littleHelper_olderDaily_scene.ccbi", Global::translate("little_helper_title_6")))
         return false;
-    pending("AllianceWarResource::getDonateCount"); // 9
     ListItems items;
     for (int i = 0; i < static_cast<int>(std::size(dailies)); ++i)
         if (isOpen(dailies[i]))

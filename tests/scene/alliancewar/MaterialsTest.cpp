@@ -1,0 +1,111 @@
+#include "game/alliance/Alliance.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/AllianceWarHandler.h"
+#include "game/core/Openable.h"
+#include "server/Faults.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/alliancewar/WarChest.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int chestPort = 1034;
+
+class MaterialsTest : public PlayerStage {
+protected:
+    MaterialsTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    static AllianceWarResource& resource() { return AllianceWar::instance().getResource(); }
+    static int levelOf(int building) { return AllianceWar::instance().getOneTechBuildingInfoWithSid(building)->getLevel(); }
+};
+
+} // namespace
+
+TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
+{
+    openScreen("AllianceMaterialCollectionScene");
+    settle();
+    const std::int64_t material = resource().getAllianceCollect();
+    for (const char* price : { "Free", "10", "20", "50", "100" }) {
+        EXPECT_THAT(texts(), Contains(price));
+        const std::int64_t gems = player().getGemNum();
+        if (*price == '2') { // nobody answers this one
+            logInAnew([this] {
+                game.server.misbehave(practice::Fault::CutReply, 1, chestPort);
+                tapOn("Donate");
+            });
+            pass(12); // until the game gives up
+            ASSERT_TRUE(waitFor("Confirm"));
+            settle();
+            choose("Confirm");
+        } else {
+            tapOn("Donate");
+            tapOn("Donate"); // a nervous finger
+        }
+        hearNews();
+        settle(3);
+        EXPECT_EQ(gems - player().getGemNum(), std::atoi(price));
+    }
+    EXPECT_THAT(texts(), Contains("Done for today"));
+    EXPECT_EQ(resource().getAllianceCollect(), material + 500);
+    EXPECT_EQ(resource().getPersonalIntegral(), 20 + 30 + 45 + 70 + 120);
+    logInAnew();
+    EXPECT_EQ(resource().getDonateCount(), 5);
+    EXPECT_EQ(resource().getRankArrayByType(AllianceWarResource::Day)->front()->getIntegral(), 500);
+}
+
+TEST_F(MaterialsTest, PointsBuyGoodsUpToTheDaysLimit)
+{
+    constexpr int medal = 2022;
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.warShare.points = 1000; });
+    logInAnew();
+    const int medals = player().getPropNum(medal);
+    for (int i = 0; i < 4; ++i) {
+        make<AllianceWarHandler>()->exChangeProp(medal);
+        hearNews();
+    }
+    EXPECT_EQ(player().getPropNum(medal), medals + 3);
+    EXPECT_EQ(resource().getPersonalIntegral(), 1000 - 3 * 80);
+    EXPECT_EQ(resource().getAlliancePropBySid(medal)->getExchangeCount(), 3);
+}
+
+TEST_F(MaterialsTest, ABuildingRisesAndWhatItDoesNotNeedCountsForTheNextLevel)
+{
+    constexpr int gunSchool = 1;
+    game.server.edit(
+        "admiral", [](practice::PlayerState& state) { chestOf(*state.realm, *state.realm->alliances.of(state.id)).points = 700; });
+    make<AllianceWarHandler>()->sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(gunSchool, 510);
+    hearNews();
+    EXPECT_EQ(levelOf(gunSchool), 1);
+    EXPECT_EQ(AllianceWar::instance().getOneTechBuildingInfoWithSid(gunSchool)->getTechPointsOnBuilding(), 10);
+    EXPECT_EQ(resource().getAllianceTechnologePoint(), 190);
+
+    openScreen("AllianceWarTechnologyScene");
+    ASSERT_TRUE(waitFor("Building points: 190"));
+    logInAnew();
+    EXPECT_TRUE(runUntil([] { return levelOf(gunSchool) == 1; })) << "an open screen asks again";
+}
+
+TEST_F(MaterialsTest, WhoLosesHisAllianceLosesItsScreens)
+{
+    for (const char* screen : { "AllianceMaterialCollectionScene", "AllianceWarTechnologyScene" }) {
+        openScreen(screen);
+        hearNews();
+        settle();
+    }
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        std::erase_if(state.realm->alliances.of(state.id)->members, [&](const auto& member) { return member.id == state.id; });
+    });
+    logInAnew();
+    settle(3);
+    EXPECT_THAT(texts(), testing::Not(Contains(HasSubstr("Building points"))));
+    EXPECT_THAT(texts(), testing::Not(Contains("Donors")));
+}
