@@ -1,6 +1,10 @@
 #include "client/ClientHelpers.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/alliancewar/Player_AllianceWar.h"
+#include "game/chat/MessagePort.h"
+#include "game/mail/Email.h"
+#include "game/mail/EmailHandler.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliancewar/Hegemony.h"
@@ -24,6 +28,21 @@ std::string shown()
         + (war().isMyAllianceWin ? ", winning" : "") + fights;
 }
 
+// What only the war's screens ask and read
+class Question : public Object, public DataAccessCallBack_ {
+public:
+    void ask(int serverPort, client::IoBuffer payload) { access(serverPort, &payload, 0); }
+    void action(client::ActionEvent& event) override
+    {
+        isAnswered = event.reply() != nullptr;
+        if (isAnswered)
+            reply = *event.reply();
+    }
+
+    bool isAnswered = false;
+    client::IoBuffer reply;
+};
+
 class NewAllianceWarTest : public PlayerStage {
 protected:
     NewAllianceWarTest()
@@ -41,6 +60,22 @@ protected:
             passSomeTime();
         ASSERT_EQ(war().getNewAllianceWarStage(), stage);
     }
+    Ref<Question> ask(const std::string& format, const std::vector<int>& numbers)
+    {
+        client::IoBuffer payload;
+        for (std::size_t i = 0; i < numbers.size(); ++i)
+            if (format[i] == 'b')
+                payload.writeByte(numbers[i]);
+            else if (format[i] == 's')
+                payload.writeShort(numbers[i]);
+            else
+                payload.writeInt(numbers[i]);
+        auto question = make<Question>();
+        question->ask(1043, payload);
+        hearNews();
+        EXPECT_TRUE(question->isAnswered) << numbers[0];
+        return question;
+    }
     void passSomeTime()
     {
         client::advanceClock(15'000);
@@ -57,8 +92,10 @@ TEST_F(NewAllianceWarTest, AnOfficerEnrolsAndTheWarIsRightThroughoutAlsoAfterACu
     NewAllianceWarManager::enrollAllianceWar();
     hearNews();
     ASSERT_TRUE(war().getenrollStage());
-    game.server.edit("admiral",
-        [](practice::PlayerState& state) { enrol(*state.realm, *state.realm->alliances.of(state.id), state, state.defence, state.clock); });
+    constexpr int ships = 40, lastPlace = 5;
+    int sid = 0;
+    game.server.edit("admiral", [&sid](practice::PlayerState& state) { sid = state.ships.begin()->first; });
+    ask("bbssb", { 4, 1, sid, ships, lastPlace });
     hearNews();
     EXPECT_EQ(war().getEnrollPlayerNum(), 1);
 
@@ -68,6 +105,31 @@ TEST_F(NewAllianceWarTest, AnOfficerEnrolsAndTheWarIsRightThroughoutAlsoAfterACu
     ASSERT_EQ(war().theFightShowDataArray.size(), 1u);
     EXPECT_EQ(war().theFightShowDataArray[0]->getName_my(), "Admiral Practice");
     std::string before = shown();
+
+    Ref<Question> team = ask("bi", { 5, war().getMyAllianceId() });
+    EXPECT_EQ(team->reply.readInt(), war().getMyAllianceId());
+    ASSERT_EQ(team->reply.readUnsignedByte(), 1);
+    Player_AllianceWar fighter;
+    fighter.bytesRead(&team->reply);
+    fighter.bytesReadFleetAndOfficer(&team->reply);
+    EXPECT_EQ(team->reply.length(), 0);
+    EXPECT_EQ(fighter.getTheFleetDic().at(lastPlace)->getNum(), ships);
+    EXPECT_EQ(fighter.getIsDead(), !war().isMyAllianceWin);
+
+    const NewAllianceWar_fightShowData& fight = *war().theFightShowDataArray[0];
+    Ref<Question> details = ask("biii", { 8, war().getMyAllianceId(), 1, fight.getFightEmailId() });
+    auto report = make<Email>();
+    report->readNewAllianceWarFightDetail(&details->reply);
+    EXPECT_EQ(details->reply.length(), 0);
+    EXPECT_EQ(report->getFightResult(), fight.getIsWin());
+    EXPECT_TRUE(report->getHasBattlePlayData());
+    make<EmailHandler>()->shareReport(*report, true);
+    hearNews();
+    hearNews();
+    ASSERT_FALSE(MessagePort::getAllianceMessageArray().empty());
+    const Message& line = *MessagePort::getAllianceMessageArray().back();
+    EXPECT_EQ(std::tuple(line.emailId, line.rounds, line.crossAllianceId), std::tuple(fight.getFightEmailId(), 1, war().getMyAllianceId()));
+
     logInAnew();
     hearNews();
     EXPECT_EQ(shown(), before);
