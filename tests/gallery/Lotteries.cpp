@@ -1,38 +1,47 @@
 #include "gallery/GamePage.h"
 
+#include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
+#include "game/lottery/LuckyLottoRecord.h"
 
 using namespace engine;
 
 namespace {
 
-// As the activity centre opens it
+// As the activity centre does
+void openActivity(const char* screen, int promotion, int price)
+{
+    auto row = make<EfficientPromotion>();
+    row->setId(promotion);
+    row->setRange(price);
+    row->setTime(client::currentRectifiedTimeSeconds() + 200000);
+    EfficientPromotionsHandler::m_promotionArray = { row };
+    EfficientPromotionsHandler::luckDrawPromotion = row;
+    EfficientPromotionsHandler::luckDrawCountLimit = EfficientPromotionsHandler::luckyLottoCountLimit = 10;
+    ActivityRecord* record = ActivityManager::find(promotion);
+    Ref<Object> parameter = record ? Ref<Object>(record) : Ref<Object>(make<Integer>(price));
+    openScreen(screen, parameter.get());
+}
+
 std::function<void(Layer&)> activity(const char* screen, int promotion, int price = 0)
 {
-    return [=](Layer& stage) {
-        asAdmiral(stage, [=](Node&) {
-            auto row = make<EfficientPromotion>();
-            row->setId(promotion);
-            row->setRange(price);
-            row->setTime(2000000000);
-            EfficientPromotionsHandler::m_promotionArray = { row };
-            EfficientPromotionsHandler::luckDrawPromotion = row;
-            EfficientPromotionsHandler::luckDrawCountLimit = EfficientPromotionsHandler::luckyLottoCountLimit = 10;
-            ActivityRecord* record = ActivityManager::find(promotion);
-            Ref<Object> parameter = record ? Ref<Object>(record) : Ref<Object>(make<Integer>(price));
-            openScreen(screen, parameter.get());
-        });
-    };
+    return [=](Layer& stage) { asAdmiral(stage, [=](Node&) { openActivity(screen, promotion, price); }); };
 }
 
 Page daily("Daily lottery", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("DailyLotto"); }); });
 Page draw("Lucky draw", activity("DailyLuckLotto", 6, 30));
 Page wheel("Quick wheel", activity("DailyLuckLottoROA", 44));
 Page own("Captain's wheel", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("DailyLuckLottoROA"); }); });
-Page lotto("Lucky lotto", activity("LuckyLottoScene", 10, 60));
+Page lotto("Lucky lotto", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) {
+        LuckyLottoRecord::instance().clear();
+        LuckyLottoRecord::instance().add({ { AwardObj::Item, 3, 2022 }, { AwardObj::Item, 1, 4003 }, { AwardObj::Officer, 1, 60001 } });
+        openActivity("LuckyLottoScene", 10, 60);
+    });
+});
 Page chart("Torn chart", activity("JigSawActivityScene", 22));
 
 } // namespace

@@ -33,7 +33,7 @@ void LuckyLottoScene::open(Object* price)
 
 bool LuckyLottoScene::init()
 {
-    constexpr float footHeight = 150, headHeight = 50, edge = 8;
+    constexpr float footHeight = 150, headHeight = 50, edge = 8, rowWidth = 432;
     if (!ActivityPage::init("efficient_promotions_name_10", "promotion_lotto.png"))
         return false;
     setText(Global::translate("efficient_promotions_des_10"));
@@ -47,8 +47,8 @@ bool LuckyLottoScene::init()
     m_content->getChildByTag(Empty)->setPositionY(footHeight + (room.height - footHeight) / 2);
     m_content->getChildByTag(4)->setPositionY(room.height - headHeight / 2);
     m_content->getChildByTag<Label>(Price)->setString(std::to_string(m_price));
-    m_records = BuildScrollView::create({ room.width - 2 * edge, room.height - footHeight - headHeight - edge }, {}, this, 6);
-    m_records->setPosition(edge, footHeight + edge);
+    m_records = BuildScrollView::create({ rowWidth, room.height - footHeight - headHeight - edge }, {}, this, 6);
+    m_records->setPosition((room.width - rowWidth) / 2, footHeight + edge);
     m_content->addChild(m_records);
     flush();
     return true;
