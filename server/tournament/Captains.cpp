@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <set>
 
 namespace practice {
 
@@ -40,6 +41,22 @@ PlayerState invented(int captain)
     return state;
 }
 
+// They sail with as many ships as fit.
+std::vector<FleetState> inAllPlaces(std::vector<FleetState> fleets)
+{
+    constexpr int places = 6;
+    std::set<int> free;
+    for (int slot = 0; slot < places; ++slot)
+        if (!std::ranges::count(fleets, slot, &FleetState::slot))
+            free.insert(slot);
+    for (std::size_t i = 0; !fleets.empty() && !free.empty(); ++i) {
+        FleetState more = fleets[i];
+        more.slot = free.extract(free.begin()).value();
+        fleets.push_back(more);
+    }
+    return fleets;
+}
+
 struct Contender {
     BattleSide attack;
     BattleSide defence;
@@ -49,10 +66,15 @@ struct Contender {
 Contender contenderOf(const RealmState& realm, int captain, int seed)
 {
     constexpr int worst = -25, days = 51;
+    constexpr int finalistsSkill = 30; // percent
     if (!isPlayer(captain)) {
         PlayerState state = invented(captain);
-        BattleSide side = BattleSide::of(state, state.defence);
+        BattleSide side = BattleSide::of(state, inAllPlaces(state.defence));
         side.name = captainOf(realm, captain).name;
+        if (std::ranges::count(realm.cup.finalists, captain, &CaptainState::id)) {
+            side.moreAttack += finalistsSkill;
+            side.moreLife += finalistsSkill;
+        }
         side.moreAttack += worst + static_cast<int>((static_cast<unsigned>(seed) * 31U + static_cast<unsigned>(captain) * 17U) % days);
         return { side, side };
     }
@@ -145,8 +167,8 @@ int captainNear(int level, int number)
 // The best of their servers
 int finalistOf(const CupState& cup, int seat)
 {
-    constexpr int weakest = 52, span = 22;
-    return levels * (1 + seat % 12) + weakest + (seat * 5 + cup.number * 3) % span - lowestLevel;
+    constexpr int weakest = 70, span = 10;
+    return levels * (1 + seat % 13) + weakest + (seat * 7 + cup.number * 3) % span - lowestLevel;
 }
 
 void fight(const RealmState& realm, PairingState& pairing)

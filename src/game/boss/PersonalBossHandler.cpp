@@ -1,6 +1,9 @@
 #include "game/boss/PersonalBossHandler.h"
 
+#include "client/Client.h"
 #include "client/ClientHelpers.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
@@ -75,7 +78,8 @@ IoBuffer PersonalBossHandler::command(Command number) const
 void PersonalBossHandler::refresh()
 {
     m_opensScreen = false;
-    getTheBossInfo();
+    IoBuffer payload = command(Info);
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, Info);
 }
 
 void PersonalBossHandler::getTheBossInfo()

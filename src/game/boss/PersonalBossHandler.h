@@ -14,7 +14,7 @@ public:
 
     // Opens its screen.
     void getTheBossInfo();
-    // Brings the open one up to date.
+    // Brings the open one up to date. The player goes on meanwhile.
     void refresh();
     // The replay starts when the answer has come.
     void Attack() { strike(false); }

@@ -124,7 +124,7 @@ const struct Mode {
         ruinsTime },
     { "ladder_math", "ServerWarIcon.png", ladderScreen, ladderLevel, [] { return ladder().isFightLeft(); }, never, "ServerWar_tip", nullptr,
         ladderLevel, [] { return ladder().getCrossServerChallengeIsEnable(); } },
-    { "crossServerWar_title", "CrossServerWarIcon.png", "CrossServerWarScene", always, FightMode::tournament.hasWork, never,
+    { "crossServerWar_title", "tournament_icon.png", "CrossServerWarScene", always, FightMode::tournament.hasWork, never,
         "CrossServerWar_tip", tournamentPhase, tournamentLevel, FightMode::tournament.hasWork },
     { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; },
         FightMode::greatChannel.hasWork, hasChannelAward, "grate_channel_tip" },
