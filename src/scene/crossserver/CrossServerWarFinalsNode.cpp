@@ -83,6 +83,7 @@ void CrossServerWarFinalsNode::onEnter()
 {
     GameScreen::onEnter();
     schedule(&CrossServerWarFinalsNode::tellPhase, 1);
+    schedule(&CrossServerWarFinalsNode::drawNews);
 }
 
 void CrossServerWarFinalsNode::showCurrentRound()
@@ -177,10 +178,16 @@ void CrossServerWarFinalsNode::tellPhase()
 
 void CrossServerWarFinalsNode::refresh()
 {
-    for (const Ref<PagedList>& list : m_lists)
-        if (list)
-            list->reload();
+    std::ranges::fill(m_hasNews, true);
     tellPhase();
+}
+
+// News often come together, and a bracket has many parts: it is drawn anew once, and only where it is looked at.
+void CrossServerWarFinalsNode::drawNews()
+{
+    int page = m_pages->getPage();
+    if (isVisible() && std::exchange(m_hasNews[page], false))
+        m_lists[page]->reload();
 }
 
 MenuItem::Handler CrossServerWarFinalsNode::onResolveCCBCCMenuItemSelector(std::string_view name)

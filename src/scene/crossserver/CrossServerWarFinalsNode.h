@@ -27,6 +27,7 @@ private:
     engine::Ref<engine::Node> makeList(int match, engine::Size size);
     void showPage(int match, int page);
     void refresh();
+    void drawNews();
     void tellPhase();
     engine::Ref<engine::Node> createFinal() const;
     void showBet(const CrossServerChallenger& challenger) const;
@@ -36,4 +37,5 @@ private:
     engine::Ref<engine::Node> m_head;
     engine::Ref<SubPages> m_pages;
     engine::Ref<PagedList> m_lists[matches];
+    bool m_hasNews[matches] {}; // that its list doesn't show yet
 };
