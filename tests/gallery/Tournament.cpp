@@ -46,10 +46,15 @@ void showPairing()
         ->show();
 }
 
+void showRewards() { openScreen("CrossServerAwardScene"); }
+void showFavourites() { openScreen("CrossServerWarPopularityRankScene"); }
+
 Page fleets("Tournament fleets", after(2, showScreen));
 Page last64("Tournament last 64", after(15, showScreen));
 Page lastEight("Tournament last eight", after(24, showScreen));
 Page final("Tournament final", after(30, showScreen));
+Page rewards("Tournament rewards", after(30, showRewards));
+Page favourites("Tournament favourites", after(11, showFavourites));
 Page bet("Tournament bet", after(11, showBet));
 Page pairing("Tournament pairing", after(15, showPairing));
 

@@ -1,0 +1,130 @@
+#include "scene/crossserver/CrossServerWarPopularityRankScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/core/Global.h"
+#include "game/crossserver/CrossServerTournamentHandler.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/crossserver/PopularityRankInfoScene.h"
+#include "scene/main/MainScene.h"
+#include "scene/social/RankRow.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<CrossServerWarPopularityRankScene> popularityRankScene("CrossServerWarPopularityRankScene");
+
+enum Question { Ranking = 5, Captain };
+
+// Without a name, which the player's own record hasn't
+Ref<RankInfoItem> readItem(client::IoBuffer& buffer, bool isSelf)
+{
+    int rank = buffer.readUnsignedByte();
+    int id = buffer.readInt();
+    std::string name = isSelf ? Global::player->getName() : buffer.readUtf();
+    std::string progress = CrossServerWarPopularityRankScene::readProgress(buffer);
+    auto item = RankInfoItem::create(rank, name, id, buffer.readInt(), progress);
+    item->isSelf = isSelf;
+    return item;
+}
+
+} // namespace
+
+std::string CrossServerWarPopularityRankScene::readProgress(client::IoBuffer& buffer)
+{
+    int kind = buffer.readUnsignedByte();
+    int value = buffer.readUnsignedShort();
+    return Global::translate("crossServerWar_rank_" + std::to_string(kind), value);
+}
+
+void CrossServerWarPopularityRankScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool CrossServerWarPopularityRankScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("crossServerWar_rankPopular"));
+    return true;
+}
+
+void CrossServerWarPopularityRankScene::onEnter()
+{
+    PagedScreen::onEnter();
+    getPopularityRankData();
+}
+
+void CrossServerWarPopularityRankScene::getPopularityRankData()
+{
+    client::IoBuffer payload;
+    payload.writeByte(Ranking);
+    access(CrossServerTournamentHandler::serverPort, &payload, Ranking);
+}
+
+void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
+{
+    client::IoBuffer payload;
+    payload.writeByte(Captain);
+    payload.writeInt(id);
+    access(CrossServerTournamentHandler::serverPort, &payload, Captain);
+}
+
+void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        if (!m_page) // there is nothing to see
+            close();
+        return;
+    }
+    if (event.actionId() == Ranking)
+        showRanking(*event.reply());
+    else
+        PopularityRankInfoScene::create(*event.reply())->show();
+}
+
+void CrossServerWarPopularityRankScene::showRanking(client::IoBuffer& reply)
+{
+    constexpr int smallestItem = 16;
+    constexpr float left = 17, margin = 12, gap = 6, titleHeight = 66;
+    ListItems items;
+    for (int i = reply.limitCount(reply.readUnsignedByte(), smallestItem); i > 0; --i)
+        items.push_back(readItem(reply, false));
+    Ref<RankInfoItem> own = reply.readBoolean() ? readItem(reply, true) : nullptr;
+
+    if (m_page)
+        m_page->removeFromParent();
+    m_page = Node::create();
+    addChild(m_page);
+    Size size = getContentSize();
+    if (items.empty()) {
+        auto empty = MainScene::createEmptyUINode("crossServerWar_nobodyPopular");
+        empty->setPosition(size.width / 2, size.height / 2);
+        m_page->addChild(empty);
+        return;
+    }
+    Ref<Node> head = RankRow::createHead("RankScene_progress", "RankScene_popularity");
+    head->setPosition(left, size.height - titleHeight - gap - head->getContentSize().height);
+    m_page->addChild(head);
+    float top = head->getPositionY() - gap;
+    if (own) {
+        Ref<Node> row = createInfoNode(own.get());
+        top -= row->getContentSize().height;
+        row->setPosition(left, top);
+        m_page->addChild(row);
+        top -= gap;
+    }
+    auto list = BuildScrollView::create({ 606, top - margin }, items, this, 4, {}, 4);
+    list->setPosition(left, margin);
+    m_page->addChild(list);
+}
+
+Ref<Node> CrossServerWarPopularityRankScene::createInfoNode(Object* item)
+{
+    return RankRow::create(Ref<RankInfoItem>(as<RankInfoItem>(item)), "resourse_small_gem.png",
+        [this](const RankInfoItem& captain) { getPlayerInfo(captain.intValue); });
+}

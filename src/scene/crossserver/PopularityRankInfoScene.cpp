@@ -1,0 +1,61 @@
+#include "scene/crossserver/PopularityRankInfoScene.h"
+
+#include "client/IoBuffer.h"
+#include "decor/BalancedLines.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "parser/role/RoleFactory.h"
+#include "sample/role/Player.h"
+#include "scene/crossserver/CrossServerWarPopularityRankScene.h"
+#include "scene/crossserver/Flag.h"
+
+using namespace engine;
+
+namespace {
+enum Part { Name = 2, Popularity = 7, Power, Server, Alliance, HeadGroup, Head, Placing, ServerFlag = 15 };
+}
+
+bool PopularityRankInfoScene::init(client::IoBuffer* reply)
+{
+    if (!PopupScreen::init("popularity_rank_player_info.ccbi"))
+        return false;
+    inifInfo(*reply);
+    return true;
+}
+
+void PopularityRankInfoScene::inifInfo(client::IoBuffer& reply)
+{
+    constexpr float gap = 10, flagWidth = 36, roomForName = 330, roomForServer = 230;
+    showHead(reply.readUnsignedShort());
+    setText(Name, reply.readUtf());
+    fit(*part<Label>({ Name }), roomForName);
+    setText(Popularity, std::to_string(reply.readInt()));
+    setText(Power, std::to_string(reply.readInt()));
+    setText(Server, reply.readUtf());
+    fit(*part<Label>({ Server }), roomForServer);
+    std::string country = reply.readUtf();
+    showFlag(*part<Sprite>({ ServerFlag }), country, flagWidth);
+    if (!country.empty())
+        part({ Server })->setPositionX(part({ Server })->getPositionX() + flagWidth + gap);
+    std::string alliance = reply.readUtf();
+    setText(Alliance, alliance.empty() ? Global::translate("notAddAlliance") : alliance);
+    setText(Placing, CrossServerWarPopularityRankScene::readProgress(reply));
+}
+
+void PopularityRankInfoScene::showHead(int role) const
+{
+    constexpr float width = 96;
+    const auto* player = RoleFactory::instance()->getSample<Player>(role);
+    part({ HeadGroup })->setVisible(player != nullptr);
+    if (!player)
+        return;
+    auto* head = part<Sprite>({ HeadGroup, Head });
+    head->setSpriteFrame(player->getStyle());
+    head->setScale(width / std::max(head->getContentSize().width, 1.f));
+}
+
+MenuItem::Handler PopularityRankInfoScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "closetip", [this](Object*) { close(); } } });
+}
