@@ -20,8 +20,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int promotion = 24;
-constexpr const char* awards[Week::days] { "5,10000:8,2018,1", "7,10:8,2021,2", "1,20000:2,20000", "8,2051,1:8,2045,1", "7,15:8,2041,2",
-    "3,20000:8,2018,2", "7,50:8,2022,2:8,4002,1" };
 enum Status { NotYet, Claimable, Missed, Taken };
 
 // Whoever was there before has missed a day already.
@@ -61,16 +59,19 @@ Status statusOf(const PlayerState& player, int day)
     return day < state.week.day(player.clock) ? Missed : NotYet;
 }
 
-// One price for all that he has missed, by the best of them. It rises with each that he buys.
-int priceOfDay(const PlayerState& player)
+} // namespace
+
+int priceOfMissedDay(const PlayerState& player)
 {
     constexpr int share = 60;
     int price = 0;
     for (int day = 0; day < Week::days; ++day)
         if (statusOf(player, day) == Missed)
-            price = std::max(price, priceOf(rewardsIn(awards[day]), share));
+            price = std::max(price, priceOf(rewardsIn(seaDayAwards[day]), share));
     return price * (player.seaDays.boughtBack + 1);
 }
+
+namespace {
 
 void tellDays(Visit& visit)
 {
@@ -82,10 +83,10 @@ void tellDays(Visit& visit)
     for (int day = 0; day < Week::days; ++day) {
         visit.reply.writeShort(day);
         visit.reply.writeByte(statusOf(player, day));
-        writeRewards(visit.reply, rewardsIn(awards[day]));
+        writeRewards(visit.reply, rewardsIn(seaDayAwards[day]));
         visit.reply.writeByte(std::min(begun, day + 1));
     }
-    visit.reply.writeInt(priceOfDay(player));
+    visit.reply.writeInt(priceOfMissedDay(player));
     visit.reply.writeByte(0);
     visit.reply.writeInt(week.secondsLeft(player.clock));
 }
@@ -106,11 +107,11 @@ void give(Visit& visit, int day)
 {
     PlayerState& player = visit.player();
     player.seaDays.taken.insert(day);
-    const std::vector<RewardState> rewards = rewardsIn(awards[day]);
+    const std::vector<RewardState> rewards = rewardsIn(seaDayAwards[day]);
     for (const RewardState& reward : rewards)
         player.give(reward);
     writeRewards(visit.reply, rewards);
-    visit.reply.writeInt(priceOfDay(player));
+    visit.reply.writeInt(priceOfMissedDay(player));
 }
 
 void claim(Visit& visit) { give(visit, readDay(visit, Claimable)); }
@@ -118,7 +119,7 @@ void claim(Visit& visit) { give(visit, readDay(visit, Claimable)); }
 void buyBack(Visit& visit)
 {
     const int day = readDay(visit, Missed);
-    if (!visit.player().payGems(priceOfDay(visit.player())))
+    if (!visit.player().payGems(priceOfMissedDay(visit.player())))
         throw Refusal("gem_lack");
     ++visit.player().seaDays.boughtBack;
     give(visit, day);

@@ -159,6 +159,20 @@ TEST_F(PromotionPagesTest, SpentGemsComeBackInPartTheNextDay)
     ASSERT_TRUE(waitFor("Claim"));
 }
 
+TEST_F(PromotionPagesTest, WithNothingLeftToComeBackThePageAndItsRowGo)
+{
+    constexpr int newsPort = 2000, pushSpent = 53, spending = 14;
+    openPage("AccumulationConsumption");
+    client::IoBuffer nothing;
+    nothing.writeByte(pushSpent);
+    nothing.writeByte(0);
+    game.server.push("anna", newsPort, nothing);
+    hearNews();
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Money well spent")));
+    EXPECT_FALSE(EfficientPromotionsHandler::find(spending));
+}
+
 TEST_F(PromotionPagesTest, WhoeverHasBeenInTheStoreTakesHisThanksOnce)
 {
     openPage("GradeScene");
