@@ -170,10 +170,11 @@ void joinContest(PlayerState& player, int)
 {
     CrownFighterState& fighter = player.crownFighter;
     int contest = player.realm->crown.contest;
-    if (std::exchange(fighter.contest, contest) == contest)
+    int before = std::exchange(fighter.contest, contest);
+    if (before == contest)
         return;
     fighter.points = fighter.chests = fighter.waitsUntil = 0;
-    fighter.hasNews = true;
+    fighter.hasNews = before != 0;
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int time)
