@@ -6,6 +6,7 @@
 #include "game/crossserver/CrossServerTournament.h"
 #include "scene/crossserver/CrossServerBetPopup.h"
 #include "scene/crossserver/CrossServerPairingPopup.h"
+#include "scene/crossserver/PopularityRankInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 
@@ -48,6 +49,19 @@ void showPairing()
 
 void showRewards() { openScreen("CrossServerAwardScene"); }
 void showFavourites() { openScreen("CrossServerWarPopularityRankScene"); }
+void showFavourite()
+{
+    client::IoBuffer reply;
+    reply.writeShort(1);
+    reply.writeUtf("Commodore Corrigan");
+    reply.writeInt(1200);
+    reply.writeInt(28400);
+    for (const char* text : { "Black Reef", "JP", "" })
+        reply.writeUtf(text);
+    reply.writeByte(1);
+    reply.writeShort(16);
+    PopularityRankInfoScene::create(reply)->show();
+}
 
 Page fleets("Tournament fleets", after(2, showScreen));
 Page last64("Tournament last 64", after(15, showScreen));
@@ -55,6 +69,7 @@ Page lastEight("Tournament last eight", after(24, showScreen));
 Page final("Tournament final", after(30, showScreen));
 Page rewards("Tournament rewards", after(30, showRewards));
 Page favourites("Tournament favourites", after(11, showFavourites));
+Page favourite("Tournament favourite", after(11, showFavourite));
 Page bet("Tournament bet", after(11, showBet));
 Page pairing("Tournament pairing", after(15, showPairing));
 

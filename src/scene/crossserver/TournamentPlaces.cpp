@@ -88,14 +88,15 @@ void TournamentPlaces::flashRankPage()
 
 Ref<Node> TournamentPlaces::createRow(const CrossServerChallenger& challenger, bool isSelf)
 {
-    enum Part { Server = 3, Place };
-    constexpr float gap = 8, flagWidth = 30, roomForPlace = 112;
+    enum Part { Name = 2, Server, Place };
+    constexpr float gap = 8, flagWidth = 30, roomForPlace = 104, roomForName = 186;
     auto item = RankInfoItem::create(rankOf(challenger.wonBattleNumber), challenger.name, 0, 0, challenger.serverName);
     item->isSelf = isSelf;
     Ref<Node> row = RankRow::create(item, {}, [](const RankInfoItem&) {}); // captains of other servers have no card here
     auto* place = row->getChildByTag<Label>(Place);
     place->setString(Global::translate("crossServer_Rank_" + std::to_string(challenger.wonBattleNumber)));
     fit(*place, roomForPlace);
+    fit(*row->getChildByTag<Label>(Name), roomForName);
     auto* server = row->getChildByTag<Label>(Server);
     auto flag = Sprite::create();
     showFlag(*flag, challenger.countryName, flagWidth);

@@ -59,7 +59,7 @@ bool TournamentRewards::init(Size size)
     auto box = NineSlice::createWithSpriteFrameName("ty_82.png");
     box->setContentSize(606, height);
     box->setAnchorPoint(0, 0);
-    box->setPosition(left, size.height - height);
+    box->setPosition(left, size.height - height - gap);
     addChild(box);
     text->setAnchorPoint(0, 1);
     text->setPosition(textMargin, height - gap);
@@ -67,7 +67,7 @@ bool TournamentRewards::init(Size size)
     m_state->setAnchorPoint(0, 0.5f);
     m_state->setPosition(textMargin, gap + stateHeight / 2);
     box->addChild(m_state);
-    m_list = BuildScrollView::create({ 606, size.height - height - gap - margin }, {}, this, 6, {}, 4);
+    m_list = BuildScrollView::create({ 606, size.height - height - 2 * gap - margin }, {}, this, 6, {}, 4);
     m_list->setPosition(left, margin);
     addChild(m_list);
     flashAwardPage();

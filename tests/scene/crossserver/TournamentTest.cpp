@@ -174,3 +174,40 @@ TEST_F(TournamentTest, ReportsOfPairingsCanBeReadByEverybody)
     EXPECT_EQ(report.sides[0].name, groups.back().challengers[1].name); // the second one meets the fourth
     EXPECT_EQ(report.sides[1].name, groups.back().challengers[3].name);
 }
+
+TEST_F(TournamentTest, TheRewardsScreenShowsTheEndAndLetsThePlayerClaim)
+{
+    enrol(ships(5), ships(5));
+    openScreen("CrossServerAwardScene");
+    settle();
+    EXPECT_THAT(texts(), Contains("The tournament isn't over yet."));
+    goTo(31);
+    ASSERT_TRUE(tournament().checkIfTheTournamentFinalMatchIsFinished());
+    EXPECT_THAT(texts(), Not(Contains("The tournament isn't over yet.")));
+    choose("Claim");
+    ASSERT_TRUE(runUntil([] { return tournament().getRankRewardStatus() == CrossServerTournament::Claimed; }));
+    settle();
+    tap({ 320, 30 }); // what he has won
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Claim")));
+    choose("Final places");
+    EXPECT_THAT(texts(), Contains(player().getName()));
+    EXPECT_THAT(texts(), Contains(tournament().getChallengersArray().front().name));
+    checkSameAfterLogin();
+}
+
+TEST_F(TournamentTest, ATapOnAFavouriteTellsWhoHeIs)
+{
+    goTo(11);
+    openScreen("CrossServerWarPopularityRankScene");
+    ASSERT_TRUE(waitFor("Bets"));
+    settle();
+    constexpr std::size_t headTexts = 5;
+    const std::string name = texts().at(headTexts); // the first one's
+    std::vector<CrossServerChallenger> captains = tournament().getChallengersArray();
+    auto favourite = std::ranges::find(captains, name, &CrossServerChallenger::name);
+    ASSERT_NE(favourite, captains.end());
+    EXPECT_THAT(texts(), Not(Contains(favourite->serverName)));
+    tapOn(name);
+    EXPECT_TRUE(waitFor(favourite->serverName));
+}
