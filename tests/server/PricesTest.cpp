@@ -56,8 +56,6 @@ protected:
                 const int price = priceOf(good.content(), offerShare);
                 all.push_back({ "island's market", price, price, good.content(), 50 });
             }
-            for (const Good& good : goods)
-                all.push_back({ "island's market", priceOf(good.content(), offerShare), marketPrice(good.sid) * good.count, good.content(), 50 });
         const int missedDay = practice::priceOfMissedDay(state); // when all were, by the last one
         all.push_back({ "missed day", missedDay, missedDay, practice::rewardsIn(practice::seaDayAwards[practice::Week::days - 1]), 60 });
         const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
