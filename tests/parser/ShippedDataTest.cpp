@@ -175,7 +175,9 @@ TEST(ShippedDataTest, NamesOnlyPicturesAndTextsThatExist)
 {
     useGameTexts();
     std::set<std::string> frames;
-    for (std::string_view sheet : LoadResourceScene::sharedResources())
+    std::vector<std::string_view> sheets { LoadResourceScene::sharedResources().begin(), LoadResourceScene::sharedResources().end() };
+    sheets.push_back("alliance_technology.plist"); // whose pictures only the alliance's war buildings show
+    for (std::string_view sheet : sheets)
         if (sheet.ends_with(".plist"))
             for (const std::string& part : str_kit::split(Files::instance().read(std::string(sheet)).value_or(""), "<key>"))
                 frames.insert(part.substr(0, part.find('<')));
@@ -202,8 +204,11 @@ TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
     std::string ships = Files::instance().read("warShip2.plist").value_or("");
     XmlContext& effects = *FightManager::instance()->getContext();
     std::set<std::string> missing;
+    constexpr int monster = 256; // nobody has one on his side
     forEachElement([&](const tinyxml2::XMLElement& element) {
         for (int team : { 0, 1 }) {
+            if (team == 0 && element.IntAttribute("type") == monster)
+                continue;
             const char* style = element.Attribute("fightStyle");
             if (style && ships.find(formatText(style, team)) == std::string::npos)
                 missing.insert(style);
