@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/fleet/FleetChoicer.h"
 #include "game/mail/Email.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
@@ -23,7 +24,7 @@ namespace {
 constexpr int serverPort = 1043;
 
 // They tell the answers apart, too.
-enum Command { Data = 1, Bubble, Enrol, Fights = 6, Ranks, Report, Remaining, NewerData = 30, SharedReport = 123 };
+enum Command { Data = 1, Bubble, Enrol, EnrolPlayer, Fights = 6, Ranks, Report, Remaining, NewerData = 30, SharedReport = 123 };
 
 IoBuffer request(int command)
 {
@@ -38,6 +39,13 @@ Ref<Array> readFights(IoBuffer& reply)
 {
     auto fights = readRecords<NewAllianceWar_fightShowData>(reply, reply.readUnsignedByte());
     return make<Array>(std::vector<Ref<Object>>(fights.begin(), fights.end()));
+}
+
+void tellEnrolled()
+{
+    fire(Manager::eventChanged);
+    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle(); // what is left to do
+    PromptManager::instance()->addMsg(Global::translate("newAllianceWarTips_6"));
 }
 
 void showReport(IoBuffer& reply, bool isShared)
@@ -85,6 +93,19 @@ void NewAllianceWarHandle::getNewAllianceWarBuddle()
 
 void NewAllianceWarHandle::enrollAllianceWarHandle() { order(serverPort, request(Enrol), Enrol); }
 
+// Here the place comes last.
+void NewAllianceWarHandle::enrollPlayer(const FleetPreset& fleets)
+{
+    IoBuffer payload = request(EnrolPlayer);
+    payload.writeByte(static_cast<int>(fleets.size()));
+    for (const auto& [tag, fleet] : fleets) {
+        payload.writeShort(fleet->sid);
+        payload.writeShort(fleet->num);
+        payload.writeByte(FleetChoicer::tag2index(tag));
+    }
+    order(serverPort, payload, EnrolPlayer);
+}
+
 void NewAllianceWarHandle::getFightDataByRounds(int round)
 {
     m_round = round;
@@ -128,8 +149,10 @@ void NewAllianceWarHandle::answered(int action, IoBuffer& reply)
         return fire(Manager::eventBubble);
     case Enrol:
         war.setenrollStage(true);
-        fire(Manager::eventChanged);
-        return PromptManager::instance()->addMsg(Global::translate("newAllianceWarTips_6"));
+        return tellEnrolled();
+    case EnrolPlayer:
+        war.setPlayerEnrollStage(true);
+        return tellEnrolled();
     case Fights:
         return Global::globalListenerList->changeO(make<Integer>(m_round).get(), Manager::eventFights, readFights(reply).get());
     case Ranks:

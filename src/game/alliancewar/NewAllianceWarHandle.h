@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/OrderSender.h"
+#include "sample/island/ChoiceFleet.h"
 
 // Questions and orders about the alliances' war. One object each: make<NewAllianceWarHandle>()->getRankData(). The answers
 // change the NewAllianceWarManager, which names their events.
@@ -13,6 +14,7 @@ public:
     void flushAllianceData();
     void getNewAllianceWarBuddle();
     void enrollAllianceWarHandle(); // the alliance, for this war
+    void enrollPlayer(const FleetPreset& fleets); // the player himself, with copies of these
     void getFightDataByRounds(int round);
     void getRankData();
     void get_remain_player_num_now();

@@ -1,8 +1,10 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/alliancewar/Player_AllianceWar.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/Openable.h"
 #include "game/mail/Email.h"
 #include "game/mail/EmailHandler.h"
 #include "server/PlayerState.h"
@@ -12,6 +14,9 @@
 #include "stage/PlayerStage.h"
 
 using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -140,4 +145,54 @@ TEST_F(NewAllianceWarTest, AnOfficerEnrolsAndTheWarIsRightThroughoutAlsoAfterACu
     passUntil(NewAllianceWarManager::Finished);
     passUntil(NewAllianceWarManager::Enrolment);
     EXPECT_FALSE(war().getenrollStage());
+}
+
+TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
+{
+    openScreen("NewAllianceWarScene");
+    settle();
+    choose("Enrol");
+    ASSERT_TRUE(waitFor("Join in"));
+    choose("Join in");
+    choose("Strongest");
+    choose("Ready");
+    choose("Fight");
+    ASSERT_TRUE(runUntil([] { return war().getPlayerEnrollStage(); }));
+    settle(3);
+    EXPECT_THAT(texts(), Contains("ready to fight"));
+    EXPECT_THAT(texts(), Not(Contains("Ready"))) << "the fleet's popup has closed";
+
+    passUntil(NewAllianceWarManager::Matching);
+    choose("Fighters"); // the enemy's
+    EXPECT_THAT(texts(), Contains("Your enemy isn't known yet."));
+    passUntil(NewAllianceWarManager::Fighting);
+    choose("Fighters");
+    ASSERT_TRUE(waitFor("3 fighters"));
+    settle();
+    director.getKeyDispatcher().back();
+    settle();
+    choose("Rounds");
+    EXPECT_THAT(texts(), Contains(HasSubstr("The fleets are on their way")));
+    while (!war().isDecided())
+        passSomeTime();
+    settle();
+    const char* sunk = war().isMyAllianceWin ? "Unbeaten: 1" : "Unbeaten: 0";
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "Fight 1", "Report", "Result", sunk }));
+    logInAnew();
+    hearNews();
+    settle(3);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "Fight 1", "Report", "Result", sunk })) << "after a new login";
+
+    choose("Report");
+    ASSERT_TRUE(waitFor("Officers"));
+    settle();
+    EXPECT_THAT(texts(), Contains(war().isMyAllianceWin ? "Result: won" : "Result: lost"));
+    director.getKeyDispatcher().back();
+    settle();
+    choose("Rankings");
+    ASSERT_TRUE(waitFor("Ships sunk"));
+    passUntil(NewAllianceWarManager::Enrolment);
+    settle(2);
+    EXPECT_THAT(texts(), Not(Contains("Rankings")));
+    EXPECT_THAT(texts(), Contains("Enrol"));
 }

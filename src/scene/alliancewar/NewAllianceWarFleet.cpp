@@ -1,0 +1,36 @@
+#include "scene/alliancewar/NewAllianceWarFleet.h"
+
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+void confirm(const FleetPreset& fleets)
+{
+    auto send = [fleets](Object*) { make<NewAllianceWarHandle>()->enrollPlayer(fleets); };
+    PromptDialogLayer::create({}, Global::translate("allianceWar_fleetSetting_des"), { Global::translate("allianceWarApply"), send })
+        ->show();
+}
+
+} // namespace
+
+bool NewAllianceWarFleet::init()
+{
+    return ServerWarFleet::init({ .title = Global::translate("alliance_hegemony"),
+        .text = Global::translate("allianceWar_fleetSetting_info"),
+        .saved = [] { return FleetPreset(); },
+        .save = confirm,
+        .look = { .saveKey = "allianceWar_fleetSetting_send" } });
+}
+
+void NewAllianceWarFleet::change(Object*, int code)
+{
+    const NewAllianceWarManager& war = NewAllianceWarManager::getInstance();
+    bool isOver = war.getPlayerEnrollStage() || war.getNewAllianceWarStage() != NewAllianceWarManager::Enrolment;
+    if (AllianceMembership::hasEnded(code) || (code == NewAllianceWarManager::eventChanged && isOver))
+        close();
+}

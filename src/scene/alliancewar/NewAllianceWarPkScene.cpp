@@ -1,0 +1,150 @@
+#include "scene/alliancewar/NewAllianceWarPkScene.h"
+
+#include "decor/BalancedLines.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/base/Values.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
+#include "sample/role/Player.h"
+#include "scene/OnTop.h"
+#include "scene/alliancewar/NewAllianceWar_RankLayer.h"
+#include "scene/alliancewar/WarSides.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { RoundBar = 3, Clock, List, Empty };
+enum RoundPart { RoundText = 1, Pages };
+enum Page { Back = 1, Next };
+enum CellPart { Own = 1, Enemy, Number, Seal, Buttons };
+enum FighterPart { Name = 1, Attacker, Head };
+
+using Manager = NewAllianceWarManager;
+Manager& war() { return Manager::getInstance(); }
+
+void showFighter(Node& side, int level, const std::string& name, int headSid, int frameSid, bool isAttacker)
+{
+    constexpr float roomForName = 196;
+    auto* label = side.getChildByTag<Label>(Name);
+    label->setString(Global::translate("new2AllianceWarText_31", level, name));
+    fit(*label, roomForName);
+    side.getChildByTag(Attacker)->setVisible(isAttacker);
+    auto head = Player::createRoleHeadNode(headSid, frameSid, { 80, 80 });
+    head->setPosition(side.getChildByTag(Head)->getPosition());
+    side.addChild(head, -1);
+}
+
+} // namespace
+
+void NewAllianceWarPkScene::show()
+{
+    if (Ref<NewAllianceWarPkScene> screen = createNode<NewAllianceWarPkScene>())
+        screen->slideIn(zOnTop());
+}
+
+bool NewAllianceWarPkScene::init()
+{
+    if (!SlidingScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("NewAllianceWarPkScene.ccbi", this).root;
+    addChild(m_root);
+    m_root->addChild(WarSides::create());
+    Node* place = m_root->getChildByTag(List);
+    m_list = BuildScrollView::create(place->getContentSize(), {}, this, 6, {}, 4);
+    place->addChild(m_list);
+    showCurrent();
+    showClock();
+    schedule(&NewAllianceWarPkScene::showClock, 1);
+    return true;
+}
+
+void NewAllianceWarPkScene::showCurrent() { flushView(war().theFightShowDataArray, war().getAllianceWarRounds()); }
+
+void NewAllianceWarPkScene::flushView(const ListItems& fights, int round)
+{
+    m_round = round;
+    m_list->reset(fights, this);
+    m_root->removeChildByTag(Empty);
+    if (fights.empty()) {
+        Node* place = m_root->getChildByTag(List);
+        auto note = MainScene::createEmptyUINode(round > 0 ? "new2AllianceWarText_33" : "new2AllianceWarText_32");
+        note->setPosition(place->getPositionX() + place->getContentSize().width / 2, place->getContentSize().height * 0.7f);
+        m_root->addChild(note, 0, Empty);
+    }
+    m_root->getChildByPath<Label>({ RoundBar, RoundText })
+        ->setString(round > 0 ? Global::translate("new2AllianceWarText_12", round, war().getAllianceWarAllRounds()) : "");
+    flushMenu();
+}
+
+void NewAllianceWarPkScene::flushMenu()
+{
+    m_root->getChildByPath({ RoundBar, Pages, Back })->setVisible(m_round > 1);
+    m_root->getChildByPath({ RoundBar, Pages, Next })->setVisible(m_round < war().getAllianceWarRounds());
+}
+
+void NewAllianceWarPkScene::turn(int step)
+{
+    const int round = m_round + step;
+    if (round >= 1 && round <= war().getAllianceWarRounds())
+        make<NewAllianceWarHandle>()->getFightDataByRounds(round);
+}
+
+Ref<Node> NewAllianceWarPkScene::createInfoNode(Object* item)
+{
+    auto* fight = as<NewAllianceWar_fightShowData>(item);
+    Ref<Node> cell = LayoutReader::read("NewAllianceWarFightNode.ccbi").root;
+    showFighter(*cell->getChildByTag(Own), fight->getLv_my(), fight->getName_my(), fight->getHeadSid_my(), fight->getHeadFrameSid_my(),
+        fight->getIsFirst());
+    showFighter(*cell->getChildByTag(Enemy), fight->getLv_enemy(), fight->getName_enemy(), fight->getHeadSid_enemy(),
+        fight->getHeadFrameSid_enemy(), !fight->getIsFirst());
+    cell->getChildByTag<Label>(Number)->setString(Global::translate("new2AllianceWarText_13", fight->getFields()));
+    cell->getChildByTag<Sprite>(Seal)->setSpriteFrame(
+        fight->getIsWin() ? "win_small_en_new_alliance_war_1.png" : "fail_small_1_new_alliance_war_1.png");
+    cell->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([report = fight->getFightEmailId(), round = fight->getRounds()](Object*) {
+        make<NewAllianceWarHandle>()->getFightReportById(war().getMyAllianceId(), report, round);
+    });
+    return cell;
+}
+
+void NewAllianceWarPkScene::showClock() { m_root->getChildByTag<Label>(Clock)->setString(war().getNowCenterTime()); }
+
+MenuItem::Handler NewAllianceWarPkScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", [this](Object*) { close(); } }, { "LeftPage", [this](Object*) { turn(-1); } },
+            { "RightPage", [this](Object*) { turn(1); } }, { "openRank", [](Object*) { make<NewAllianceWarHandle>()->getRankData(); } } });
+}
+
+// Whoever looks through an earlier round goes on with it.
+void NewAllianceWarPkScene::change(Object*, int code)
+{
+    if (code == Manager::eventEnrolmentShown || AllianceMembership::hasEnded(code))
+        return close();
+    if (code == Manager::eventRanks && !isClosing())
+        return NewAllianceWar_RankLayer::show();
+    if (code != Manager::eventChanged || war().getNewAllianceWarStage() == Manager::Unknown)
+        return;
+    if (m_round == 0 || m_round >= war().getAllianceWarRounds())
+        showCurrent();
+    else
+        flushMenu();
+}
+
+void NewAllianceWarPkScene::changeO(Object* source, int code, Object* object)
+{
+    auto* round = as<Integer>(source);
+    auto* fights = as<Array>(object);
+    if (code != Manager::eventFights || !round || !fights)
+        return;
+    ListItems items;
+    for (const Ref<Object>& fight : *fights)
+        items.push_back(fight);
+    flushView(items, round->value);
+}

@@ -1,0 +1,237 @@
+#include "scene/alliancewar/NewAllianceWarScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/BalancedLines.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/action/Actions.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "scene/OnTop.h"
+#include "scene/activity/ActivityRow.h"
+#include "scene/alliancewar/NewAllianceWarFleet.h"
+#include "scene/alliancewar/NewAllianceWarPkScene.h"
+#include "scene/alliancewar/WarSides.h"
+#include "ui/BuildScrollView.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<NewAllianceWarScene> newAllianceWarScene("NewAllianceWarScene");
+
+enum Part { Enrolment = 2, Clock = 4, Rules, Prizes, Battle };
+enum PagePart { List = 2, Arrow };
+enum EnrolmentPart { FirstCaption = 1, FirstValue = 5, Hint = 10, Buttons, ButtonText, Name = 15 };
+constexpr int button = 1;
+
+using Manager = NewAllianceWarManager;
+Manager& war() { return Manager::getInstance(); }
+
+std::string ofNeeded(std::int64_t value, int needed) { return std::to_string(value) + "/" + std::to_string(needed); }
+
+std::vector<AwardObj> rewardsOf(allianceWarAward& prize)
+{
+    std::vector<AwardObj> rewards { { AwardObj::Gems, prize.getGemNum() } };
+    const std::vector<int>& goods = prize.getAwardSidArray();
+    for (std::size_t i = 0; i + 1 < goods.size(); i += 2)
+        rewards.emplace_back(PropFactory::instance()->getSample(goods[i]) ? AwardObj::Item : AwardObj::Equipment, goods[i + 1], goods[i]);
+    return rewards;
+}
+
+void beckon(Node& arrow, float step)
+{
+    arrow.runAction(repeatForever(sequence(moveBy(0.8f, { -step, 0 }), delay(0.1f), moveBy(0.5f, { step, 0 }))));
+}
+
+} // namespace
+
+struct NewAllianceWarScene::Condition {
+    const char* caption;
+    std::string value;
+    bool isMet = true;
+};
+
+// What the button below the conditions does; without a caption there is none
+struct NewAllianceWarScene::Offer {
+    const char* hint;
+    const char* caption = nullptr;
+    MenuItem::Handler handler {};
+};
+
+void NewAllianceWarScene::open(Object*)
+{
+    if (!Alliance::own() || !init())
+        return;
+    slideIn(zOnTop());
+    war().no_enroll_stage_check();
+}
+
+bool NewAllianceWarScene::init()
+{
+    if (!SlidingScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("NewAllianceWarEnrollScene.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag(Battle)->addChild(WarSides::create(), -1);
+    createPages();
+    showPage(Rules);
+    flushView();
+    showClock();
+    schedule(&NewAllianceWarScene::showClock, 1);
+    return true;
+}
+
+void NewAllianceWarScene::createPages()
+{
+    constexpr float step = 10;
+    auto fill = [this](Part page, const ListItems& items) {
+        Node* place = m_root->getChildByPath({ page, List });
+        place->addChild(BuildScrollView::create(place->getContentSize(), items, this, 6, {}, 4));
+    };
+    fill(Rules, ListItems(std::vector { make<String>("new2AllianceWarRule_body") }));
+    ListItems prizes(Manager::getAwardArray());
+    prizes.insert(prizes.begin(), make<String>("new2AllianceWarRule_subBody_1"));
+    fill(Prizes, prizes);
+    beckon(*m_root->getChildByPath({ Rules, Arrow, button }), -step);
+    beckon(*m_root->getChildByPath({ Prizes, Arrow, button }), step);
+}
+
+Ref<Node> NewAllianceWarScene::createInfoNode(Object* item)
+{
+    constexpr float margin = 14;
+    constexpr Color3 pale { 215, 233, 244 };
+    if (auto* prize = as<allianceWarAward>(item))
+        return ActivityRow::create(Global::translate(prize->gettitleDes()), rewardsOf(*prize));
+    auto text = Label::create(str_kit::replace(Global::translate(as<String>(item)->value), "#n", "\n"), "Helvetica", 20,
+        { ActivityRow::width - 2 * margin, 0 }, HorizontalAlignment::Left);
+    text->setColor(pale);
+    text->setAnchorPoint(0, 0);
+    text->setPosition(margin, margin / 2);
+    auto cell = Node::create();
+    cell->setContentSize(ActivityRow::width, text->getContentSize().height + margin);
+    cell->addChild(text);
+    return cell;
+}
+
+void NewAllianceWarScene::showPage(int page)
+{
+    for (int other : { Rules, Prizes })
+        m_root->getChildByTag(other)->setVisible(other == page);
+}
+
+void NewAllianceWarScene::flushView()
+{
+    const int stage = war().getNewAllianceWarStage();
+    if (!Alliance::own() || stage == Manager::Unknown) // the answer is on its way
+        return;
+    if (stage == Manager::Enrolment)
+        Global::globalListenerList->change(nullptr, Manager::eventEnrolmentShown);
+    const bool isBattle = war().getenrollStage() && stage != Manager::Enrolment;
+    m_root->getChildByTag(Enrolment)->setVisible(!isBattle);
+    m_root->getChildByTag(Battle)->setVisible(isBattle);
+    if (isBattle)
+        showBattle();
+    else if (war().getenrollStage())
+        showPlayerEnrolment();
+    else
+        showAllianceEnrolment();
+}
+
+// The conditions only inform: the server decides.
+void NewAllianceWarScene::showAllianceEnrolment()
+{
+    const int level = Alliance::own()->getLevel();
+    const std::int64_t material = AllianceWar::instance().getResource().getAllianceCollect();
+    const bool isOpen = war().getNewAllianceWarStage() == Manager::Enrolment;
+    const bool isOfficer = Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary;
+    Offer offer { isOpen ? "new2AllianceWarText_28" : "newAllianceWarText_6" };
+    if (isOpen && isOfficer)
+        offer = { "new2AllianceWarText_1", "new2AllianceWarText_6", [](Object*) { Manager::enrollAllianceWar(); } };
+    showEnrolment(
+        { { "newAllianceWarText_1", Global::translate("newAllianceWarText_check_2"), false },
+            { "newAllianceWarText_2", ofNeeded(level, Manager::openAllianceLevel), level >= Manager::openAllianceLevel },
+            { "newAllianceWarText_4", ofNeeded(material, Manager::openAllianceMaterial), material >= Manager::openAllianceMaterial } },
+        offer);
+}
+
+void NewAllianceWarScene::showPlayerEnrolment()
+{
+    const bool hasEnrolled = war().getPlayerEnrollStage();
+    Offer offer { "new2AllianceWarText_29" };
+    if (!hasEnrolled)
+        offer = { "new2AllianceWarText_30", "new2AllianceWarText_7",
+            [](Object*) { NewAllianceWarFleet::create()->show(nullptr, zOnTop()); } };
+    const int members = static_cast<int>(Alliance::own()->getMemberArray().size());
+    showEnrolment(
+        { { "newAllianceWarText_1", Global::translate("newAllianceWarText_check_1") },
+            { "new2AllianceWarText_2", Global::translate(hasEnrolled ? "new2AllianceWarText_3" : "new2AllianceWarText_4"), hasEnrolled },
+            { "new2AllianceWarText_5", ofNeeded(war().getEnrollPlayerNum(), members) } },
+        offer);
+}
+
+void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions, const Offer& offer)
+{
+    constexpr Color3 green { 30, 220, 30 }, red { 255, 90, 80 };
+    constexpr float gap = 8, roomForName = 540;
+    Node* panel = m_root->getChildByTag(Enrolment);
+    auto label = [panel](int tag, const std::string& text) {
+        auto* found = panel->getChildByTag<Label>(tag);
+        found->setString(text);
+        return found;
+    };
+    fit(*label(Name, Alliance::own()->getName()), roomForName);
+    int line = 0;
+    for (const Condition& condition : conditions) {
+        Label* caption = label(FirstCaption + line, Global::translate(condition.caption));
+        Label* value = label(FirstValue + line, condition.value);
+        value->setColor(condition.isMet ? green : red);
+        value->setPositionX(caption->getPositionX() + caption->getContentSize().width + gap);
+        ++line;
+    }
+    label(Hint, Global::translate(offer.hint));
+    label(ButtonText, offer.caption ? Global::translate(offer.caption) : "");
+    auto* item = panel->getChildByPath<MenuItem>({ Buttons, button });
+    item->setVisible(offer.caption != nullptr);
+    item->setHandler(offer.handler);
+}
+
+void NewAllianceWarScene::showBattle()
+{
+    const bool isMatching = war().getNewAllianceWarStage() == Manager::Matching;
+    m_root->getChildByPath({ Battle, Buttons, button })->setVisible(!isMatching);
+    if (!isMatching)
+        m_root->getChildByPath<Label>({ Battle, ButtonText })
+            ->setString(Global::translate(war().isDecided() ? "newAllianceWarButton_3" : "new2AllianceWarText_22"));
+}
+
+void NewAllianceWarScene::showClock()
+{
+    constexpr int mostDots = 3;
+    m_root->getChildByTag<Label>(Clock)->setString(war().getNowCenterTime());
+    if (!war().getenrollStage() || war().getNewAllianceWarStage() != Manager::Matching)
+        return;
+    m_root->getChildByPath<Label>({ Battle, ButtonText })
+        ->setString(Global::translate("new2AllianceWarText_24") + std::string(static_cast<std::size_t>(m_dots), '.'));
+    m_dots = (m_dots + 1) % (mostDots + 1);
+}
+
+MenuItem::Handler NewAllianceWarScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", [this](Object*) { close(); } }, { "showAwardNode", [this](Object*) { showPage(Prizes); } },
+            { "backInfo", [this](Object*) { showPage(Rules); } }, { "enterFightScene", [](Object*) { NewAllianceWarPkScene::show(); } } });
+}
+
+void NewAllianceWarScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    if (code == Manager::eventChanged || code == Alliance::eventLevel || code == AllianceWar::eventPoints)
+        flushView();
+}
