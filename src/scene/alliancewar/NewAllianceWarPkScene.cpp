@@ -15,6 +15,8 @@
 #include "scene/alliancewar/WarSides.h"
 #include "scene/main/MainScene.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -78,21 +80,22 @@ void NewAllianceWarPkScene::flushView(const ListItems& fights, int round)
         note->setPosition(place->getPositionX() + place->getContentSize().width / 2, place->getContentSize().height * 0.7f);
         m_root->addChild(note, 0, Empty);
     }
-    m_root->getChildByPath<Label>({ RoundBar, RoundText })
-        ->setString(round > 0 ? Global::translate("new2AllianceWarText_12", round, war().getAllianceWarAllRounds()) : "");
     flushMenu();
 }
 
 void NewAllianceWarPkScene::flushMenu()
 {
+    m_latest = war().getAllianceWarRounds();
+    m_root->getChildByPath<Label>({ RoundBar, RoundText })
+        ->setString(m_round > 0 ? Global::translate("new2AllianceWarText_12", m_round, war().getAllianceWarAllRounds()) : "");
     m_root->getChildByPath({ RoundBar, Pages, Back })->setVisible(m_round > 1);
-    m_root->getChildByPath({ RoundBar, Pages, Next })->setVisible(m_round < war().getAllianceWarRounds());
+    m_root->getChildByPath({ RoundBar, Pages, Next })->setVisible(m_round < m_latest);
 }
 
 void NewAllianceWarPkScene::turn(int step)
 {
     const int round = m_round + step;
-    if (round >= 1 && round <= war().getAllianceWarRounds())
+    if (round >= 1 && round <= m_latest)
         make<NewAllianceWarHandle>()->getFightDataByRounds(round);
 }
 
@@ -122,7 +125,7 @@ MenuItem::Handler NewAllianceWarPkScene::onResolveCCBCCMenuItemSelector(std::str
             { "RightPage", [this](Object*) { turn(1); } }, { "openRank", [](Object*) { make<NewAllianceWarHandle>()->getRankData(); } } });
 }
 
-// Whoever looks through an earlier round goes on with it.
+// Whoever looks at the latest round sees the next one come. An earlier one stays.
 void NewAllianceWarPkScene::change(Object*, int code)
 {
     if (code == Manager::eventEnrolmentShown || AllianceMembership::hasEnded(code))
@@ -131,7 +134,7 @@ void NewAllianceWarPkScene::change(Object*, int code)
         return NewAllianceWar_RankLayer::show();
     if (code != Manager::eventChanged || war().getNewAllianceWarStage() == Manager::Unknown)
         return;
-    if (m_round == 0 || m_round >= war().getAllianceWarRounds())
+    if (m_round >= std::min(m_latest, war().getAllianceWarRounds()))
         showCurrent();
     else
         flushMenu();

@@ -24,4 +24,5 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     int m_round = 0; // that shows; 0 before the first one
+    int m_latest = 0;
 };

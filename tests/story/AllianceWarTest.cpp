@@ -1,0 +1,112 @@
+#include "client/ClientHelpers.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/alliancewar/Hegemony.h"
+#include "server/alliancewar/WarChest.h"
+#include "stage/PlayerStage.h"
+#include "stage/SecondGame.h"
+
+#include <set>
+
+using testing::Contains;
+using War = NewAllianceWarManager;
+
+namespace {
+
+practice::PlayerState skipper(int now)
+{
+    constexpr int ship = 10031;
+    practice::PlayerState player = practice::PlayerState::settled(now);
+    player.past = practice::Past::Skipper;
+    player.ships = { { ship, 400 } };
+    return player;
+}
+
+int stage() { return War::getInstance().getNewAllianceWarStage(); }
+
+// A simple member plays here, an officer at another device.
+class AllianceWarStoryTest : public PlayerStage {
+protected:
+    AllianceWarStoryTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Ada" }, practice::PlayerState::veteran);
+        game.server.addAccount("skipper", "skipper", { "Bob" }, skipper);
+        logIn("skipper");
+        game.server.edit("skipper", [](practice::PlayerState& bob) {
+            constexpr int donation = 100;
+            chestOf(*bob.realm, *bob.realm->alliances.of(bob.id)).material = practice::neededMaterial - donation;
+        });
+        hearNews();
+        openScreen("NewAllianceWarScene");
+        settle();
+    }
+    void passSomeTime()
+    {
+        client::advanceClock(15'000);
+        game.server.edit("skipper", [](practice::PlayerState& bob) { bob.realm->advance(client::currentTimeSeconds()); });
+        for (int i = 0; i < 3; ++i) // the news come behind an answer, and make the game ask for the rest
+            hearNews();
+    }
+    // What both screens say of the war
+    static std::set<std::string> sayings(const std::vector<std::string>& texts)
+    {
+        std::set<std::string> all;
+        for (const std::string& text : texts)
+            for (const char* begin : { "Enrolled: ", "Unbeaten: ", "Power: ", "Server: ", "Result", "Rounds" })
+                if (text.starts_with(begin))
+                    all.insert(text);
+        return all;
+    }
+    int prizes(const std::string& account)
+    {
+        int count = 0;
+        game.server.edit(account, [&count](practice::PlayerState& player) {
+            for (const auto& mail : player.mails)
+                count += mail.title.starts_with("Your alliance has");
+        });
+        return count;
+    }
+};
+
+} // namespace
+
+TEST_F(AllianceWarStoryTest, AnOfficerAndAMemberFightFromTheLastDonationToThePrize)
+{
+    EXPECT_THAT(texts(), Contains("One of your officers has to enrol the alliance first."));
+    SecondGame ada(game.server, "admiral");
+    for (const char* door : { "Alliance", "Materials", "Donate" }) {
+        ada.tapOn(door);
+        ada.live(2);
+    }
+    ada.tap({ 606, 928 }); // leaves the materials
+    ada.live(1.5f);
+    for (const char* door : { "Hegemony", "Enrol", "Join in", "Strongest", "Ready", "Fight" }) {
+        ada.tapOn(door);
+        ada.live(2);
+    }
+    EXPECT_THAT(ada.texts(), Contains("ready to fight"));
+    hearNews();
+    ASSERT_TRUE(waitFor("Join in"));
+    for (const char* button : { "Join in", "Strongest", "Ready", "Fight" })
+        choose(button);
+    ASSERT_TRUE(waitFor("ready to fight"));
+
+    while (stage() != War::Fighting || War::getInstance().getAllianceWarRounds() == 0)
+        passSomeTime();
+    logInAnew([this] {
+        game.server.dropConnections();
+        client::advanceClock(20'000);
+    });
+    while (!War::getInstance().isDecided())
+        passSomeTime();
+    settle();
+    ada.live(3);
+    EXPECT_THAT(texts(), Contains("Enrolled: 2"));
+    EXPECT_EQ(sayings(texts()), sayings(ada.texts()));
+    while (stage() != War::Finished)
+        passSomeTime();
+    EXPECT_EQ(prizes("admiral"), 1);
+    EXPECT_EQ(prizes("skipper"), 1);
+}
