@@ -14,7 +14,6 @@ using client::IoBuffer;
 namespace {
 
 constexpr int pageSize = 10;
-constexpr int fightType = 15;
 enum Yard { Refit = 1, Advance };
 
 // So many things on pages that count from 1
@@ -102,12 +101,6 @@ void tellGiven(Visit& visit)
 
 // Reports
 
-std::string nameOf(const RealmState& realm, const ReportSideState& side)
-{
-    auto alliance = realm.alliances.all.find(side.id);
-    return alliance == realm.alliances.all.end() ? side.name : alliance->second.name;
-}
-
 void tellReports(Visit& visit, const std::vector<const IslandReportState*>& reports)
 {
     RealmState& realm = visit.realm();
@@ -153,16 +146,6 @@ void tellNewHolders(Visit& visit)
         visit, reportsOf(visit.realm(), [](const IslandReportState& report) { return report.type == IslandReportState::NewHolder; }));
 }
 
-void writeLosses(IoBuffer& buffer, const std::string& name, const ReportSideState& side)
-{
-    buffer.writeUtf(name);
-    buffer.writeByte(static_cast<int>(side.lost.size()));
-    for (auto [sid, count] : side.lost) {
-        buffer.writeInt(count);
-        buffer.writeShort(sid);
-    }
-}
-
 void replay(Visit& visit)
 {
     AllianceVisit at(visit);
@@ -170,21 +153,7 @@ void replay(Visit& visit)
     auto report = std::ranges::find(reports, visit.request.readInt(), &IslandReportState::id);
     if (report == reports.end() || report->battle.empty())
         throw Refusal("allianceFight no Report");
-    std::string attacker = nameOf(at.realm, report->attacker);
-    std::string defender = nameOf(at.realm, report->defender);
-    writeLosses(visit.reply, attacker, report->attacker);
-    visit.reply.writeByte(report->cryLost);
-    writeLosses(visit.reply, defender, report->defender);
-    visit.reply.writeUtf(report->isWon ? attacker : defender);
-    visit.reply.writeByte(fightType);
-    for (const ReportSideState* side : { &report->attacker, &report->defender }) {
-        auto alliance = at.realm.alliances.all.find(side->id);
-        visit.reply.writeUtf(nameOf(at.realm, *side));
-        visit.reply.writeByte(alliance == at.realm.alliances.all.end() ? 1 : alliance->second.level);
-        visit.reply.writeByte(0); // services
-    }
-    std::string events = bytesOf(report->battle);
-    visit.reply.write(events.data(), static_cast<int>(events.size()));
+    writeBattle(visit.reply, at.realm, *report);
 }
 
 // Yards
@@ -254,22 +223,6 @@ void hurryYard(Visit& visit)
     finishOrders(at.realm, at.alliance, at.now);
 }
 
-void tellGarrison(Visit& visit)
-{
-    AllianceVisit at(visit);
-    const AllianceState* holder = holderOf(at.realm, visit.request.readShort());
-    const NavyState none;
-    const NavyState& navy = holder ? holder->battle.navy : none;
-    visit.reply.writeByte(navy.strength);
-    visit.reply.writeByte(static_cast<int>(navy.garrison.size()));
-    for (const FleetState& fleet : navy.garrison) {
-        visit.reply.writeShort(fleet.sid);
-        visit.reply.writeShort(fleet.count);
-        visit.reply.writeByte(fleet.slot);
-    }
-    visit.reply.writeBoolean(navy.refillsGarrison);
-}
-
 } // namespace
 
 Commands islandCommands()
@@ -284,7 +237,6 @@ Commands islandCommands()
         { { 1023, 11 }, startYard },
         { { 1023, 12 }, hurryYard },
         { { 1023, 13 }, replay },
-        { { 1023, 14 }, tellGarrison },
     };
 }
 

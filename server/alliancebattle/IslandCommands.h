@@ -4,6 +4,8 @@
 
 namespace practice {
 
-Commands islandCommands(); // on port 1023
+// On port 1023
+Commands islandCommands();
+Commands strongholdCommands();
 
 } // namespace practice

@@ -5,6 +5,19 @@
 
 namespace practice {
 
+void addToGarrison(NavyState& navy, int sid, int count, int slot)
+{
+    auto stock = navy.ships.find(sid);
+    int added = stock == navy.ships.end() ? 0 : std::min(stock->second, count);
+    if (added <= 0 || !navy.take(sid, added))
+        return;
+    auto place = std::ranges::find(navy.garrison, slot, &FleetState::slot);
+    if (place != navy.garrison.end())
+        place->count += added;
+    else
+        navy.garrison.push_back({ sid, added, slot });
+}
+
 std::vector<const PlayerState*> helpersOf(const RealmState& realm, const AllianceState& alliance)
 {
     std::vector<const PlayerState*> helpers;
@@ -34,15 +47,7 @@ void refill(NavyState& navy, const std::vector<FleetState>& before)
         return;
     for (const FleetState& wanted : before) {
         auto place = std::ranges::find(navy.garrison, wanted.slot, &FleetState::slot);
-        int left = place == navy.garrison.end() ? 0 : place->count;
-        auto stock = navy.ships.find(wanted.sid);
-        int added = stock == navy.ships.end() ? 0 : std::min(stock->second, wanted.count - left);
-        if (added <= 0 || !navy.take(wanted.sid, added))
-            continue;
-        if (left > 0)
-            place->count += added;
-        else
-            navy.garrison.push_back({ wanted.sid, added, wanted.slot });
+        addToGarrison(navy, wanted.sid, wanted.count - (place == navy.garrison.end() ? 0 : place->count), wanted.slot);
     }
 }
 
@@ -98,23 +103,27 @@ void fight(const Attack& attack, AllianceState& defender, const std::vector<Flee
 
 } // namespace
 
-void attackIsland(RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now)
+const IslandReportState& attackIsland(
+    RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now, const std::string& leader)
 {
     Attack attack { realm, attacker, island, now };
     std::vector<const PlayerState*> helpers = helpersOf(realm, attacker);
     IslandReportState news { .type = IslandReportState::NewHolder, .island = island, .attacker = sideOf(attacker), .isWon = true };
-    news.leader = helpers.empty() ? attacker.name : helpers[static_cast<std::size_t>(now / minute) % helpers.size()]->name;
+    news.leader = leader;
+    if (leader.empty())
+        news.leader = helpers.empty() ? attacker.name : helpers[static_cast<std::size_t>(now / minute) % helpers.size()]->name;
     attacker.battle.navy.sailsAt = now + fleetRest;
     AllianceState* defender = holderOf(realm, island);
     if (defender)
         fight(attack, *defender, fleet, news);
     else
         land(attack, fleet);
-    report(realm, news, now);
+    const IslandReportState& kept = report(realm, news, now);
     realm.allianceBattles.islands.calmUntil[island] = now + (holderOf(realm, island)->isLedByServer ? longCalm : calm);
     tellShips(realm, attacker);
     if (defender)
         tellShips(realm, *defender);
+    return kept;
 }
 
 } // namespace practice

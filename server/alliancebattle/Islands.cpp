@@ -22,6 +22,16 @@ template <class Realm> auto* holder(Realm& realm, int island)
     return alliance == realm.alliances.all.end() ? nullptr : &alliance->second;
 }
 
+void writeLosses(IoBuffer& buffer, const std::string& name, const ReportSideState& side)
+{
+    buffer.writeUtf(name);
+    buffer.writeByte(static_cast<int>(side.lost.size()));
+    for (auto [sid, count] : side.lost) {
+        buffer.writeInt(count);
+        buffer.writeShort(sid);
+    }
+}
+
 template <class Write> void tellMembers(RealmState& realm, const AllianceState& alliance, int type, Write write)
 {
     AllianceNews(realm, alliance, 0).tellAll(pushOf(newsPort, type, write));
@@ -95,6 +105,12 @@ IslandReportState& report(RealmState& realm, IslandReportState report, int now)
 
 ReportSideState sideOf(const AllianceState& alliance) { return { alliance.id, alliance.name, {} }; }
 
+std::string nameOf(const RealmState& realm, const ReportSideState& side)
+{
+    auto alliance = realm.alliances.all.find(side.id);
+    return alliance == realm.alliances.all.end() ? side.name : alliance->second.name;
+}
+
 void give(RealmState& realm, AllianceState& alliance, const PlayerState& player, int sid, int count, int now)
 {
     constexpr std::size_t mostKept = 100;
@@ -153,6 +169,26 @@ void writeYards(IoBuffer& buffer, const NavyState& navy, int now)
         buffer.writeInt(order->second.seconds);
         buffer.writeInt(std::max(order->second.endsAt - now, 0));
     }
+}
+
+void writeBattle(IoBuffer& buffer, const RealmState& realm, const IslandReportState& report)
+{
+    constexpr int fightType = 15;
+    std::string attacker = nameOf(realm, report.attacker);
+    std::string defender = nameOf(realm, report.defender);
+    writeLosses(buffer, attacker, report.attacker);
+    buffer.writeByte(report.cryLost);
+    writeLosses(buffer, defender, report.defender);
+    buffer.writeUtf(report.isWon ? attacker : defender);
+    buffer.writeByte(fightType);
+    for (const ReportSideState* side : { &report.attacker, &report.defender }) {
+        auto alliance = realm.alliances.all.find(side->id);
+        buffer.writeUtf(nameOf(realm, *side));
+        buffer.writeByte(alliance == realm.alliances.all.end() ? 1 : alliance->second.level);
+        buffer.writeByte(0); // services
+    }
+    std::string events = bytesOf(report.battle);
+    buffer.write(events.data(), static_cast<int>(events.size()));
 }
 
 void tellIsland(RealmState& realm, int island)

@@ -12,6 +12,7 @@ int islandOf(const RealmState& realm, int allianceId); // 0 without one
 void settle(RealmState& realm, int island, int allianceId); // or leaves it free, with 0
 IslandReportState& report(RealmState& realm, IslandReportState report, int now);
 ReportSideState sideOf(const AllianceState& alliance);
+std::string nameOf(const RealmState& realm, const ReportSideState& side);
 
 // What a member gives, or one whom the server moves
 void give(RealmState& realm, AllianceState& alliance, const PlayerState& player, int sid, int count, int now);
@@ -19,8 +20,11 @@ void give(RealmState& realm, AllianceState& alliance, const PlayerState& player,
 void finishOrders(RealmState& realm, AllianceState& alliance, int now);
 
 constexpr int fleetRest = 3 * 60; // after it has sailed
-// Its fleet lands on an island, or fights whoever is there.
-void attackIsland(RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now);
+// Its fleet lands on an island, or fights whoever is there. One of the members whom the server plays leads it, unless somebody else
+// is named.
+const IslandReportState& attackIsland(
+    RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now, const std::string& leader = {});
+void addToGarrison(NavyState& navy, int sid, int count, int slot); // from the other ships, as many as there are
 // The alliance's members whom the server plays
 std::vector<const PlayerState*> helpersOf(const RealmState& realm, const AllianceState& alliance);
 
@@ -28,6 +32,7 @@ std::vector<const PlayerState*> helpersOf(const RealmState& realm, const Allianc
 void writeIsland(client::IoBuffer& buffer, const RealmState& realm, int island);
 void writeShips(client::IoBuffer& buffer, const NavyState& navy);
 void writeYards(client::IoBuffer& buffer, const NavyState& navy, int now);
+void writeBattle(client::IoBuffer& buffer, const RealmState& realm, const IslandReportState& report);
 
 void tellIsland(RealmState& realm, int island);
 void tellIslandsOf(RealmState& realm, const AllianceState& alliance); // which has a new name

@@ -5,10 +5,21 @@
 
 namespace practice {
 
+namespace {
+
+Commands commands()
+{
+    Commands all = islandCommands();
+    all.merge(strongholdCommands());
+    return all;
+}
+
+} // namespace
+
 // The battle over the islands. What it keeps belongs to the other battles of alliances.
 const Area allianceIslandsArea {
     .name = "allianceislands",
-    .commands = islandCommands(),
+    .commands = commands(),
     .player = { .begin = beginWithFleet, .advance = followIsland },
     .realm = { .begin = beginOnIslands, .advance = liveOnIslands, .nextDue = nextOnIslands },
 };

@@ -2,7 +2,9 @@
 
 #include "gallery/GamePage.h"
 
+#include "engine/base/Values.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/alliancebattle/AllianceFleetChoicer.h"
 #include "game/core/Openable.h"
 #include "scene/alliancebattle/AllianceDonateTotalScene.h"
 #include "scene/alliancebattle/AllianceFightReportBorder.h"
@@ -38,5 +40,38 @@ Page busyYard("Alliance's refit yard at work", [](Layer& stage) {
         openScreen("AllianceRefitBuilding");
     });
 });
+constexpr int anvilRock = 15001, free = 15006;
+
+void after(const Ref<AllianceFightHandler>& order, void (*next)())
+{
+    order->setAnswered([next](bool) { next(); });
+}
+
+void giveShips(void (*next)())
+{
+    order();
+    auto last = make<AllianceFightHandler>();
+    after(last, next);
+    last->donate(10001, 1);
+}
+
+// What an order changes is told right behind its answer, and before that of the next one.
+void takeIsland()
+{
+    AllianceFleetChoicer fleet;
+    fleet.flashTroopCache();
+    fleet.maxFire(false);
+    make<AllianceFightHandler>()->attack(free, fleet);
+    auto next = make<AllianceFightHandler>();
+    after(next, [] { openScreen("FleetSceneGarrisonAlliance", make<Integer>(free).get()); });
+    next->donate(10001, 1);
+}
+
+Page attack("Attack on an alliance's island", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) { giveShips([] { openScreen("FleetSceneAttackAlliance", make<Integer>(anvilRock).get()); }); });
+});
+Page garrison("Garrison of an alliance's island", [](Layer& stage) { asAdmiral(stage, [](Node&) { giveShips(takeIsland); }); });
+Page scouted("Scouted island of an alliance",
+    [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("FleetInfoBorderAlliance", make<Integer>(15002).get()); }); });
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliancebattle/Garrison.h"
 #include "game/core/Global.h"
 #include "sample/RecordReader.h"
 
@@ -81,9 +82,12 @@ void AllianceFight::replaceFightBuffer(client::IoBuffer* buffer)
 
 void AllianceFight::readGarrison(client::IoBuffer* buffer)
 {
-    replaceFightBuffer(buffer);
-    m_garrison = readRecords<Fleet>(*buffer, buffer->readByte());
-    m_isAutoFull = buffer->readBoolean();
+    Garrison garrison;
+    garrison.bytesRead(buffer);
+    m_fightBuffer = garrison.fightBuffer;
+    fire(eventFightBuffer);
+    m_garrison = std::move(garrison.fleets);
+    m_isAutoFull = garrison.isAutoFull;
     fire(eventShips);
 }
 

@@ -1,7 +1,12 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 
+#include "client/Client.h"
+#include "client/DataAccessHandler.h"
+#include "client/TcpConnectProducer.h"
+#include "game/alliancebattle/IslandBattle.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/fleet/FleetChoicer.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "scene/PromptDialogLayer.h"
@@ -11,7 +16,7 @@ using namespace engine;
 namespace {
 
 // Also the first byte of each request
-enum Action { Give = 1, Start = 11, Finish = 12, Garrison = 14 };
+enum Action { Give = 1, Attack = 4, Withdraw, AutoFull = 9, Start = 11, Finish, Garrison = 14, FillUp };
 
 client::IoBuffer command(Action action)
 {
@@ -52,7 +57,7 @@ void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, 
     order(serverPort, payload, Finish);
 }
 
-void AllianceFightHandler::askForGarrison()
+void AllianceFightHandler::askForGarrison(bool isQuiet)
 {
     const AllianceFight* fight = AllianceFight::own();
     const IslandItem* island = fight ? fight->IsAttacked() : nullptr;
@@ -60,19 +65,64 @@ void AllianceFightHandler::askForGarrison()
         return;
     client::IoBuffer payload = command(Garrison);
     payload.writeShort(island->sid);
-    access(serverPort, &payload, Garrison);
+    if (isQuiet)
+        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, Garrison);
+    else
+        access(serverPort, &payload, Garrison);
+}
+
+void AllianceFightHandler::attack(int island, const FleetChoicer& ships)
+{
+    client::IoBuffer payload = command(Attack);
+    payload.writeShort(island);
+    ships.writePlaces(payload);
+    order(serverPort, payload, Attack);
+}
+
+void AllianceFightHandler::fillUp() { order(serverPort, command(FillUp), FillUp); }
+
+void AllianceFightHandler::setAutoFull(bool isAutoFull)
+{
+    client::IoBuffer payload = command(AutoFull);
+    payload.writeBoolean(isAutoFull);
+    order(serverPort, payload, AutoFull);
+}
+
+void AllianceFightHandler::withdraw(int island)
+{
+    client::IoBuffer payload = command(Withdraw);
+    payload.writeShort(island);
+    order(serverPort, payload, Withdraw);
 }
 
 void AllianceFightHandler::action(client::ActionEvent& event)
 {
-    client::IoBuffer* reply = event.reply();
-    if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    if (event.actionId() == Give) {
+    if (event.reply())
+        read(event.actionId(), *event.reply());
+    else
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (m_answered)
+        m_answered(event.reply() != nullptr);
+}
+
+void AllianceFightHandler::read(int action, client::IoBuffer& reply) const
+{
+    auto tell = [](const std::string& text) { PromptManager::instance()->addMsgInstance(text); };
+    switch (action) {
+    case Give: {
         const auto* ship = PropFactory::instance()->getSample<Prop>(m_sid);
-        std::string name = ship ? Global::translate(ship->getName()) : "";
-        PromptManager::instance()->addMsgInstance(Global::translate("successDonateShip", m_count, name));
+        return tell(Global::translate("successDonateShip", m_count, ship ? Global::translate(ship->getName()) : ""));
     }
-    if (AllianceFight* fight = AllianceFight::own(); fight && event.actionId() == Garrison)
-        fight->readGarrison(reply);
+    case Attack:
+        if (!reply.readBoolean())
+            return tell(Global::translate("stronghold_taken"));
+        return replayIslandBattle(reply);
+    case Withdraw:
+        return tell(Global::translate("Out of success"));
+    case Garrison:
+    case AutoFull:
+    case FillUp:
+        if (AllianceFight* fight = AllianceFight::own())
+            fight->readGarrison(&reply);
+    }
 }

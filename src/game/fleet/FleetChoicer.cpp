@@ -101,11 +101,17 @@ FleetPreset FleetChoicer::presetOf(const std::vector<Ref<Fleet>>& fleets)
     return preset;
 }
 
+bool FleetChoicer::canSail(int sid)
+{
+    const Ship* ship = shipOf(sid);
+    return ship && !std::ranges::count(staysAtHome, ship->getType());
+}
+
 std::map<int, int> FleetChoicer::ownedShips() const
 {
     std::map<int, int> ships;
     for (const Ref<Troop>& troop : Global::player->getIsland()->getAllFleet())
-        if (const Ship* ship = shipOf(troop->getSid()); ship && !std::ranges::count(staysAtHome, ship->getType()))
+        if (canSail(troop->getSid()))
             ships[troop->getSid()] = troop->getNum();
     return ships;
 }

@@ -76,6 +76,7 @@ public:
 
 protected:
     virtual std::map<int, int> ownedShips() const;
+    static bool canSail(int sid); // some ships stay at home
     FleetPreset& fleets() { return m_pages[m_page]; }
     const FleetPreset& fleets() const { return m_pages[m_page]; }
     bool fillSlots(bool byCarrying);

@@ -1,0 +1,148 @@
+#include "server/Deployment.h"
+#include "server/alliance/AllianceCommands.h"
+#include "server/alliancebattle/IslandCommands.h"
+#include "server/alliancebattle/Islands.h"
+
+#include <algorithm>
+
+// What members do with the alliance's ships on an island: take it, fill its garrison, and leave it.
+
+namespace practice {
+
+namespace {
+
+const Template* shipOf(int sid) { return Catalog::shipped().find("propFactory", sid); }
+
+bool sails(int sid)
+{
+    constexpr int staysAtHome[] { 32, 64 }; // types
+    const Template* ship = shipOf(sid);
+    return ship && !std::ranges::count(staysAtHome, ship->number("type"));
+}
+
+int fleetSize(const AllianceState& alliance) { return Catalog::shipped().rules("roleFactory").at("alliancetroops", alliance.level - 1); }
+
+void writeGarrison(client::IoBuffer& reply, const AllianceState* holder)
+{
+    const NavyState none;
+    const NavyState& navy = holder ? holder->battle.navy : none;
+    reply.writeByte(navy.strength);
+    reply.writeByte(static_cast<int>(navy.garrison.size()));
+    for (const FleetState& fleet : navy.garrison) {
+        reply.writeShort(fleet.sid);
+        reply.writeShort(fleet.count);
+        reply.writeByte(fleet.slot);
+    }
+    reply.writeBoolean(navy.refillsGarrison);
+}
+
+void tellGarrison(Visit& visit)
+{
+    AllianceVisit at(visit);
+    writeGarrison(visit.reply, holderOf(at.realm, visit.request.readShort()));
+}
+
+// All of them or none: other members may have sent them out meanwhile.
+void takeShips(NavyState& navy, const std::vector<FleetState>& fleet)
+{
+    NavyState left = navy;
+    for (const FleetState& ships : fleet)
+        if (!sails(ships.sid) || !left.take(ships.sid, ships.count))
+            throw Refusal("alliance_ships_gone");
+    navy = std::move(left);
+}
+
+void attack(Visit& visit)
+{
+    AllianceVisit at(visit);
+    int island = visit.request.readShort();
+    std::vector<FleetState> fleet = readPlaces(visit.request);
+    bool fits = std::ranges::all_of(fleet, [&](const FleetState& ships) { return ships.count <= fleetSize(at.alliance); });
+    if (fleet.empty() || !fits || !std::ranges::count(fightIslands(), island))
+        throw Refusal("not_now");
+    if (islandOf(at.realm, at.alliance.id))
+        throw Refusal("hold ground");
+    if (at.alliance.battle.navy.strength < 0)
+        throw Refusal("limit horn");
+    takeShips(at.alliance.battle.navy, fleet);
+    const IslandReportState& report = attackIsland(at.realm, at.alliance, island, fleet, at.now, at.player.name);
+    visit.reply.writeBoolean(!report.battle.empty());
+    if (!report.battle.empty())
+        writeBattle(visit.reply, at.realm, report);
+}
+
+void withdraw(Visit& visit)
+{
+    AllianceVisit at(visit);
+    int island = visit.request.readShort();
+    if (holderOf(at.realm, island) != &at.alliance)
+        throw Refusal("stronghold_lost");
+    NavyState& navy = at.alliance.battle.navy;
+    for (const FleetState& ships : std::exchange(navy.garrison, {}))
+        navy.add(ships.sid, ships.count);
+    navy.sailsAt = at.now + fleetRest;
+    settle(at.realm, island, 0);
+    report(at.realm, { .type = IslandReportState::NewHolder, .island = island, .defender = sideOf(at.alliance), .leader = at.player.name },
+        at.now);
+    tellShips(at.realm, at.alliance);
+}
+
+// The best of which there are enough; 0 without any
+int strongest(const NavyState& navy, int limit)
+{
+    int best = 0, most = 0;
+    for (auto [sid, count] : navy.ships)
+        if (int power = sails(sid) ? shipOf(sid)->number("attack") * std::min(count, limit) : 0; power > most) {
+            best = sid;
+            most = power;
+        }
+    return best;
+}
+
+void fillGarrison(NavyState& navy, int limit)
+{
+    constexpr int places = 6;
+    for (const FleetState ships : std::vector(navy.garrison))
+        addToGarrison(navy, ships.sid, limit - ships.count, ships.slot);
+    for (int slot = 0; slot < places; ++slot)
+        if (int sid = strongest(navy, limit); sid && !std::ranges::count(navy.garrison, slot, &FleetState::slot))
+            addToGarrison(navy, sid, limit, slot);
+}
+
+void requireIsland(const AllianceVisit& at)
+{
+    if (!islandOf(at.realm, at.alliance.id))
+        throw Refusal("stronghold_lost");
+}
+
+void fillUp(Visit& visit)
+{
+    AllianceVisit at(visit);
+    requireIsland(at);
+    fillGarrison(at.alliance.battle.navy, fleetSize(at.alliance));
+    tellShips(at.realm, at.alliance);
+    writeGarrison(visit.reply, &at.alliance);
+}
+
+void setRefill(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    requireIsland(at);
+    at.alliance.battle.navy.refillsGarrison = visit.request.readBoolean();
+    writeGarrison(visit.reply, &at.alliance);
+}
+
+} // namespace
+
+Commands strongholdCommands()
+{
+    return {
+        { { 1023, 4 }, attack },
+        { { 1023, 5 }, withdraw },
+        { { 1023, 9 }, setRefill },
+        { { 1023, 14 }, tellGarrison },
+        { { 1023, 15 }, fillUp },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,85 @@
+#include "scene/alliancebattle/FleetInfoBorderAlliance.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/alliancebattle/Garrison.h"
+#include "game/fleet/FleetChoicer.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/alliancebattle/StrongholdFleet.h"
+#include "scene/fleet/FleetSlots.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<FleetInfoBorderAlliance> fleetInfoBorderAlliance("FleetInfoBorderAlliance");
+
+constexpr int scout = 14;
+enum Part { Places = 6, Title = 20, StrengthName = 202, Strength };
+constexpr int freeMark = 54; // of a place
+
+} // namespace
+
+void FleetInfoBorderAlliance::open(Object* island)
+{
+    auto* sid = as<Integer>(island);
+    if (!sid)
+        return;
+    m_island = sid->value;
+    client::IoBuffer payload;
+    payload.writeByte(scout);
+    payload.writeShort(m_island);
+    access(AllianceFightHandler::serverPort, &payload, scout);
+}
+
+void FleetInfoBorderAlliance::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    if (!Alliance::own() || !init("fleetInfoAlliance.ccbi"))
+        return;
+    showContent(*event.reply());
+    show(nullptr, zOnTop());
+}
+
+void FleetInfoBorderAlliance::showContent(client::IoBuffer& reply)
+{
+    Garrison garrison;
+    garrison.bytesRead(&reply);
+    setText(Title, Global::translate("The ship information"));
+    auto* strength = part<Label>({ Strength });
+    strength->setString(StrongholdFleet::tellStrength(garrison.fightBuffer));
+    strength->setPositionX(part({ StrengthName })->getPositionX() + part({ StrengthName })->getContentSize().width + 8);
+    FleetPreset fleets = FleetChoicer::presetOf(garrison.fleets);
+    for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag) {
+        auto fleet = fleets.find(tag);
+        FleetSlots::showFleet(*part({ Places, tag }), fleet == fleets.end() ? nullptr : fleet->second.get());
+        part({ Places, tag, freeMark })->setVisible(false);
+    }
+}
+
+MenuItem::Handler FleetInfoBorderAlliance::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", [this](Object*) { close(); } }, { "attack", [this](Object*) { attack(); } } });
+}
+
+void FleetInfoBorderAlliance::attack()
+{
+    const AllianceFight* fight = AllianceFight::own();
+    if (!fight)
+        return;
+    if (fight->IsAttacked())
+        return PromptDialogLayer::tell(Global::translate("hold ground"));
+    if (fight->getFightBuffer() < 0)
+        return PromptDialogLayer::tell(Global::translate("limit horn"));
+    closeThen([island = m_island] { openScreen("FleetSceneAttackAlliance", make<Integer>(island).get()); });
+}
+
+void FleetInfoBorderAlliance::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        close();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/PopupScreen.h"
+
+// What guards an island of another alliance, whose sid it opens with. From here the player goes on to attack it.
+class FleetInfoBorderAlliance : public PopupScreen, public Openable {
+public:
+    void open(engine::Object* island) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
+
+private:
+    void showContent(client::IoBuffer& reply);
+    void attack();
+
+    int m_island = 0;
+};

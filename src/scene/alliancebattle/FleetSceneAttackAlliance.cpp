@@ -1,0 +1,53 @@
+#include "scene/alliancebattle/FleetSceneAttackAlliance.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/alliancebattle/AllianceFleetChoicer.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<FleetSceneAttackAlliance> fleetSceneAttackAlliance("FleetSceneAttackAlliance");
+
+}
+
+void FleetSceneAttackAlliance::open(Object* island)
+{
+    auto* sid = as<Integer>(island);
+    if (!sid || !init(sid->value, "goFighting", "stronghold_attack_des", AttackButtons))
+        return;
+    m_slots = FleetSlots::create(places(), std::make_shared<AllianceFleetChoicer>());
+    m_root->addChild(m_slots);
+    flush();
+    slideIn(zOnTop());
+}
+
+// What other members have sent out can't sail again.
+void FleetSceneAttackAlliance::flush()
+{
+    StrongholdFleet::flush();
+    m_slots->choicer().flashTroopCache();
+    m_slots->flushFleetNode();
+}
+
+MenuItem::Handler FleetSceneAttackAlliance::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", [this](Object*) { close(); } }, { "autoDeploy", [this](Object*) { m_slots->autoDeploy(false); } },
+            { "quickReset", [this](Object*) { m_slots->openPresets(); } }, { "go", [this](Object*) { go(); } } });
+}
+
+void FleetSceneAttackAlliance::go()
+{
+    if (m_slots->choicer().count() == 0)
+        return PromptDialogLayer::tell(Global::translate("needFleet"));
+    auto handler = make<AllianceFightHandler>();
+    handler->setAnswered([self = Weak<FleetSceneAttackAlliance>(this)](bool isDone) {
+        if (self && isDone)
+            self->removeFromParent();
+    });
+    handler->attack(getIsland(), m_slots->choicer());
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "decor/ControlSwitch.h"
+#include "scene/alliancebattle/StrongholdFleet.h"
+
+class AllianceFightHandler;
+
+// The garrison of the island that the player's alliance holds. It opens once the server has told it.
+class FleetSceneGarrisonAlliance : public StrongholdFleet {
+public:
+    void open(engine::Object* island) override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    void flush() override;
+
+private:
+    bool init(int island);
+    using StrongholdFleet::init;
+    // Whoever is asked, his answer brings the garrison as it is now.
+    void ask(void (*question)(AllianceFightHandler& handler));
+    void answered(bool isDone);
+    void sendAuto();
+    void withdraw();
+
+    engine::Ref<ControlSwitch> m_autoFull;
+    int m_wanted = 0; // the island that opens
+    bool m_isAsking = false;
+};

@@ -1,0 +1,77 @@
+#include "scene/alliancebattle/StrongholdFleet.h"
+
+#include "decor/BalancedLines.h"
+#include "decor/CCBlockMenu.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancebattle/AllianceFleetChoicer.h"
+#include "game/login/LoginHandle.h"
+#include "parser/Factories.h"
+#include "sample/island/AllianceIsland.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { Title = 1, LeadershipName, Leadership, Places = 6, Description = 11, AutoFull = 20, StrengthName = 54, Strength };
+
+void placeBehind(Node& value, const Node& name) { value.setPositionX(name.getPositionX() + name.getContentSize().width + 8); }
+
+} // namespace
+
+bool StrongholdFleet::init(int island, const char* title, const char* description, Buttons buttons)
+{
+    constexpr float roomBesideSwitch = 390;
+    const auto* data = IslandFactory::instance()->getSample<AllianceIsland>(island);
+    if (!data || !Alliance::own() || !GameScreen::init())
+        return false;
+    m_island = island;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("fleetSettingAlliance.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByTag<Label>(Title)->setString(Global::translate(title));
+    auto* text = m_root->getChildByTag<Label>(Description);
+    if (buttons == GarrisonButtons)
+        text->setDimensions({ roomBesideSwitch, 0 });
+    text->setString(Global::translate(description, Global::translate(data->getName())));
+    balanceLines(*text);
+    m_root->getChildByTag(AutoFull)->setVisible(buttons == GarrisonButtons);
+    for (Buttons each : { GarrisonButtons, AttackButtons })
+        m_root->getChildByTag(each)->setVisible(each == buttons);
+    return true;
+}
+
+Node* StrongholdFleet::places() const { return m_root->getChildByTag(Places); }
+
+std::string StrongholdFleet::tellStrength(int fightBuffer)
+{
+    constexpr int whole = 100;
+    return std::to_string(whole + fightBuffer) + "%" + Global::translate("showAttackRank");
+}
+
+void StrongholdFleet::flush()
+{
+    const AllianceFight* fight = AllianceFight::own();
+    if (!fight)
+        return;
+    auto* leadership = m_root->getChildByTag<Label>(Leadership);
+    leadership->setString(std::to_string(AllianceFleetChoicer::limitOfAlliance()));
+    placeBehind(*leadership, *m_root->getChildByTag(LeadershipName));
+    auto* strength = m_root->getChildByTag<Label>(Strength);
+    strength->setString(tellStrength(fight->getFightBuffer()));
+    placeBehind(*strength, *m_root->getChildByTag(StrengthName));
+}
+
+void StrongholdFleet::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    switch (code) {
+    case LoginHandle::eventPlayerReplaced:
+    case Alliance::eventLevel:
+    case AllianceFight::eventShips:
+    case AllianceFight::eventFightBuffer:
+        flush();
+    }
+}
