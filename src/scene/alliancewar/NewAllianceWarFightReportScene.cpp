@@ -1,0 +1,73 @@
+#include "scene/alliancewar/NewAllianceWarFightReportScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/mail/Email.h"
+#include "scene/OnTop.h"
+#include "scene/mail/Letter.h"
+#include "scene/main/MainScene.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<NewAllianceWarFightReportScene> newAllianceWarFightReportScene("NewAllianceWarFightReportScene");
+
+enum RowPart { NewMark = 2, Envelope = 4, Title, From, Time, Tick = 100, Box };
+
+} // namespace
+
+void NewAllianceWarFightReportScene::open(Object* reports)
+{
+    constexpr float titleHeight = 66, margin = 12, footHeight = 60;
+    if (!init())
+        return;
+    setTitle(Global::translate("fightRecord"));
+    ListItems items;
+    if (auto* list = as<Array>(reports))
+        items.assign(list->begin(), list->end());
+    auto list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - margin - footHeight }, items, this, 10);
+    list->setPosition(17, footHeight);
+    addChild(list);
+    flashEmailNum(static_cast<int>(items.size()));
+    slideIn(zOnTop());
+    getReportHandle();
+}
+
+void NewAllianceWarFightReportScene::getReportHandle()
+{
+    constexpr int serverPort = 1043, command = 112, reports = 70000;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    access(serverPort, &payload, reports);
+}
+
+void NewAllianceWarFightReportScene::flashEmailNum(int count)
+{
+    auto total = Label::create(Global::translate("email_total_num", count), "Helvetica", 20);
+    total->setPosition(getContentSize().width / 2, 36);
+    addChild(total);
+    if (count > 0)
+        return;
+    Ref<Node> sign = MainScene::createEmptyUINode("haveNoFightRecord");
+    sign->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    addChild(sign);
+}
+
+Ref<Node> NewAllianceWarFightReportScene::createInfoNode(Object* item)
+{
+    const Email& report = *as<Email>(item);
+    Ref<Node> row = LayoutReader::read("email_item.ccbi").root;
+    auto setText = [&row](int tag, const std::string& text) { row->getChildByTag<Label>(tag)->setString(text); };
+    bool isNew = report.getState() == 0;
+    row->getChildByTag<Sprite>(Envelope)->setSpriteFrame(isNew ? "ty_83.png" : "ty_84.png");
+    row->getChildByTag(NewMark)->setVisible(isNew);
+    for (int unused : { Tick, Box })
+        row->getChildByTag(unused)->setVisible(false);
+    setText(Title, report.getTitle());
+    setText(From, Global::translate("email_from", report.getSender()));
+    setText(Time, Letter::timeText(report.getSendTime()));
+    return row;
+}
