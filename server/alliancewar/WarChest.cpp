@@ -281,6 +281,16 @@ void improve(Visit& visit)
     tellAmounts(at.realm, at.alliance, at.now);
 }
 
+// The one in which alliances bid for islands. None is on, or announced.
+void tellOlderWar(Visit& visit)
+{
+    visit.reply.writeByte(0);
+    visit.reply.writeInt(0);
+    visit.reply.writeInt(0); // when it ends
+    visit.reply.writeBoolean(false); // the alliance has won an island
+    visit.reply.writeBoolean(false); // the player has enrolled
+}
+
 } // namespace
 
 WarChestState& chestOf(RealmState& realm, const AllianceState& alliance)
@@ -334,6 +344,7 @@ const Area warChestArea {
         { { 1034, 2 }, sendBuildings },
         { { 1034, 7 }, improve },
         { { 1034, 8 }, exchange },
+        { { 1034, 9 }, tellOlderWar },
     },
     .player = { .kept = kept<&PlayerState::warShare>, .advance = beginDay },
     .realm = { .kept = kept<&RealmState::warChests>,

@@ -8,6 +8,7 @@
 #include "parser/Factories.h"
 #include "sample/alliance/AllianceWarTechBuildingInfo.h"
 #include "sample/campaign/Challenge.h"
+#include "sample/island/AllianceIsland.h"
 #include "sample/skill/Skill.h"
 
 #include <algorithm>
@@ -42,6 +43,14 @@ std::string improvedName(int sid)
         return Global::translate(skill->getName());
     const auto* building = AllianceWarFactory::instance()->getSample<AllianceWarTechBuildingInfo>(sid);
     return building ? Global::translate(building->getName()) : "";
+}
+
+// For an island of the hegemony war
+std::string bidSentence(const AllianceEvent& event)
+{
+    std::vector<int> bid = numbersIn(event.getInfo(), 2); // its sid and the amount
+    const auto* island = IslandFactory::instance()->getSample<AllianceIsland>(bid[0]);
+    return Global::translate(keyOf("138"), event.getPlayerName(), bid[1], island ? Global::translate(island->getName()) : std::string());
 }
 
 // Bounties are known by kind and quality.
@@ -135,8 +144,7 @@ std::string AllianceEvent::getSentence() const
     case 135:
         return changedNoteSentence(*this);
     case 138:
-        pending("AllianceWar::getTheIslandInfoArray"); // the island's name
-        return Global::translate(key, m_playerName, numbersIn(m_info, 2)[1], "");
+        return bidSentence(*this);
     case 139:
         return Global::translate(key);
     case 141:

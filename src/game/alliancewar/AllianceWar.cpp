@@ -3,7 +3,9 @@
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
+#include "game/alliancewar/HegemonyWar.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
+#include "game/core/Global.h"
 #include "parser/Factories.h"
 
 #include <algorithm>
@@ -34,6 +36,8 @@ void AllianceWar::bytesRead(client::IoBuffer& buffer)
     m_hasAlliance = buffer.readBoolean();
     if (!m_hasAlliance)
         return;
+    if (!Global::useNewAllianceWar)
+        HegemonyWar::instance().bytesRead(buffer);
     m_resource.bytesRead(&buffer);
     createAllianceWarTechBuildingInfoArrayLocally();
 }

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/HegemonyWar.h"
 #include "game/core/Global.h"
 
 using client::IoBuffer;
@@ -30,9 +31,10 @@ void AllianceWarPort::transmit(client::Connect&, IoBuffer& buffer)
 {
     if (!Global::player || !Alliance::own())
         return;
-    int type = buffer.readUnsignedByte() - firstType;
+    int number = buffer.readUnsignedByte();
+    int type = number - firstType;
     if (type < 0 || type >= static_cast<int>(std::size(news)))
-        return;
+        return HegemonyWar::instance().transmit(number, buffer);
     news[type].read(AllianceWar::instance().getResource(), buffer);
     if (news[type].event != silent)
         Global::globalListenerList->change(nullptr, news[type].event);

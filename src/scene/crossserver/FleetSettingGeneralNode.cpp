@@ -114,6 +114,7 @@ void FleetSettingGeneralNode::refresh()
     Fleets saved = m_war.saved();
     for (std::size_t i = 0; i < m_formations.size(); ++i) {
         FleetSlots& slots = *m_formations[i].slots;
+        slots.setLocked(isLocked());
         static_cast<RegisteredFleetChoicer&>(slots.choicer()).setRegistered(saved[i]);
         if (!m_formations[i].isTouched)
             slots.choicer().fillFrom(saved[i]);
@@ -155,8 +156,9 @@ void FleetSettingGeneralNode::tick()
     std::string countdown = left < 0 ? text("enrolmentOver") : text(isEnrolled ? "time19" : "time1") + str_kit::getTimeString(left);
     m_root->getChildByTag<Label>(Countdown)->setString(countdown);
     m_root->getChildByTag(Together)->setVisible(left >= 0 && m_formations.size() > 1);
-    m_root->getChildByPath<MenuItem>({ Buttons, SaveButton })->setEnabled(left >= 0);
-    m_root->getChildByTag<Label>(SaveCaption)->setString(isEnrolled ? Global::translate("challenge_scene_save_setting") : text("apply"));
+    m_root->getChildByPath<MenuItem>({ Buttons, SaveButton })->setEnabled(left >= 0 && !isLocked());
+    std::string again = isLocked() ? text("hasApply") : Global::translate("challenge_scene_save_setting");
+    m_root->getChildByTag<Label>(SaveCaption)->setString(isEnrolled ? again : text("apply"));
 }
 
 MenuItem::Handler FleetSettingGeneralNode::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -29,6 +29,7 @@ public:
         std::function<bool()> isEnrolled;
         std::function<int()> timeLeft; // in which fleets can be saved; -1 for none
         std::function<int()> lowestLevel;
+        bool isFinal = false; // who has enrolled can't change his fleets, which "hasApply" tells
     };
 
     static engine::Ref<FleetSettingGeneralNode> create(War war) { return engine::createNode<FleetSettingGeneralNode>(std::move(war)); }
@@ -57,6 +58,7 @@ private:
     Fleets getFleets() const;
     void apply();
     void tick();
+    bool isLocked() const { return m_war.isFinal && m_war.isEnrolled(); }
     std::string text(const char* key) const { return Global::translate(m_war.texts + key); }
 
     War m_war;

@@ -98,6 +98,8 @@ void FleetSlots::autoDeploy(bool byCarrying)
 
 void FleetSlots::openPresets()
 {
+    if (m_isLocked)
+        return;
     auto use = [slots = Weak<FleetSlots>(this)](const FleetPreset& preset) {
         if (slots)
             slots->applyPreset(preset);

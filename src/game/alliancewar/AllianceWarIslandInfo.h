@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/alliancewar/AllianceInBattleInfo.h"
+
+class AllianceIsland;
+
+// An island of the hegemony war: who bids for it, and who fights there.
+class AllianceWarIslandInfo : public engine::Object {
+public:
+    struct Competitor {
+        int id = 0; // of the alliance
+        std::string name;
+        int bet = 0;
+    };
+    using Alliances = std::vector<engine::Ref<AllianceInBattleInfo>>;
+
+    void bytesRead(client::IoBuffer* buffer); // also anew
+    void clearTheAllianceInBattleData() { m_alliances.clear(); }
+    AllianceInBattleInfo* getAllianceInBattle(int id) const;
+
+    int getSid() const { return m_sid; }
+    int getId() const { return m_id; } // in this war
+    const AllianceIsland* getSample() const { return m_sample; } // null where the data doesn't have it
+    int getProduction() const { return m_production; }
+    const std::string& getOccupierName() const { return m_occupierName; } // empty while it is free
+    int getInitialBet() const;
+    int getCurrentInitialBet() const { return m_currentInitialBet; } // the bid to beat
+    bool getHasBet() const { return m_hasBet; } // the player's alliance
+    const std::vector<Competitor>& getCompetitors() const { return m_competitors; }
+    const Alliances& getTheAllianceInBattleInfoArray() const { return m_alliances; }
+
+private:
+    void readCompetitors(client::IoBuffer& buffer);
+
+    int m_sid = 0;
+    int m_id = 0;
+    const AllianceIsland* m_sample = nullptr;
+    int m_production = 0;
+    std::string m_occupierName;
+    int m_currentInitialBet = 0;
+    bool m_hasBet = false;
+    std::vector<Competitor> m_competitors;
+    Alliances m_alliances;
+};

@@ -1,0 +1,123 @@
+#include "game/alliancewar/HegemonyWar.h"
+
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "game/crossserver/CrossServerTournament.h"
+#include "sample/RecordReader.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+enum class News { Reports = 1, Brief, Islands, Battle, Fleet = 10, Fighter, Outbid = 13 };
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+} // namespace
+
+void HegemonyWar::bytesRead(IoBuffer& buffer)
+{
+    bytesReadBriefInfo(buffer);
+    readBattle(buffer);
+    bytesReadIslandInfoArray(buffer);
+    if (m_hasWonBet && m_isEnrolled)
+        m_fleet = CrossServerTournament::bytesReadFleetSettingDict(buffer);
+    readReports(buffer);
+}
+
+void HegemonyWar::transmit(int type, IoBuffer& buffer)
+{
+    switch (static_cast<News>(type)) {
+    case News::Reports:
+        readReports(buffer);
+        return fire(eventReports);
+    case News::Brief:
+        bytesReadBriefInfo(buffer);
+        return fire(eventStage);
+    case News::Islands:
+        bytesReadIslandInfoArray(buffer);
+        return fire(eventIslands);
+    case News::Battle:
+        readBattle(buffer);
+        return fire(eventNextFight);
+    case News::Fleet:
+        m_fleet = CrossServerTournament::bytesReadFleetSettingDict(buffer);
+        return fire(eventFleet);
+    case News::Fighter:
+        updateFightersStatusWithData(buffer);
+        return fire(eventIslands);
+    case News::Outbid:
+        return fire(eventOutbid);
+    }
+}
+
+void HegemonyWar::bytesReadBriefInfo(IoBuffer& buffer)
+{
+    int before = std::exchange(m_stage, buffer.readByte());
+    buffer.readInt();
+    m_stageEndTime = buffer.readInt();
+    m_hasWonBet = buffer.readBoolean();
+    m_isEnrolled = buffer.readBoolean();
+    if (before == Between && m_stage == Bidding) {
+        m_reports.clear();
+        for (const Ref<AllianceWarIslandInfo>& island : m_islands)
+            island->clearTheAllianceInBattleData();
+    }
+    if (before == War && m_stage == Between) {
+        m_fleet.clear();
+        fire(eventFleet);
+    }
+}
+
+void HegemonyWar::readBattle(IoBuffer& buffer)
+{
+    m_battleStartTime = buffer.readInt();
+    m_battleCount = buffer.readShort();
+}
+
+// Those that are known already stay the same objects.
+void HegemonyWar::bytesReadIslandInfoArray(IoBuffer& buffer)
+{
+    for (int i = buffer.limitCount(buffer.readShort(), 16); i > 0; --i) {
+        int begin = buffer.offset();
+        buffer.readInt();
+        AllianceWarIslandInfo* known = getOneIslandInfoWithId(buffer.readInt());
+        buffer.setOffset(begin);
+        if (!known)
+            known = m_islands.emplace_back(make<AllianceWarIslandInfo>()).get();
+        known->bytesRead(&buffer);
+    }
+}
+
+void HegemonyWar::readReports(IoBuffer& buffer)
+{
+    std::ranges::move(readRecords<AllianceWarFightReport>(buffer, buffer.readUnsignedShort()), std::back_inserter(m_reports));
+}
+
+void HegemonyWar::updateFightersStatusWithData(IoBuffer& buffer)
+{
+    AllianceWarIslandInfo* island = getOneIslandInfoWithId(buffer.readInt());
+    int allianceId = buffer.readInt();
+    int fighterId = buffer.readInt();
+    AllianceInBattleInfo* alliance = island ? island->getAllianceInBattle(allianceId) : nullptr;
+    AllianceWarFightersInfo* fighter = alliance ? alliance->getFighter(fighterId) : nullptr;
+    if (!fighter)
+        return;
+    fighter->setName(buffer.readUtf());
+    fighter->setStatus(buffer.readByte());
+}
+
+void HegemonyWar::setRegisteredFleet(const FleetPreset& fleet)
+{
+    m_fleet = fleet;
+    m_isEnrolled = true;
+}
+
+AllianceWarIslandInfo* HegemonyWar::getOneIslandInfoWithId(int id) const
+{
+    auto found = std::ranges::find(m_islands, id, &AllianceWarIslandInfo::getId);
+    return found == m_islands.end() ? nullptr : found->get();
+}

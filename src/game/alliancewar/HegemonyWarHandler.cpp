@@ -1,0 +1,84 @@
+#include "game/alliancewar/HegemonyWarHandler.h"
+
+#include "game/alliancewar/HegemonyWar.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/fleet/FleetChoicer.h"
+#include "game/mail/Email.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int serverPort = 1034;
+
+// They tell the answers apart, too.
+enum Command { Enrol = 3, Bid, Report = 6, Brief = 9 };
+
+IoBuffer request(int command)
+{
+    IoBuffer payload;
+    payload.writeByte(command);
+    return payload;
+}
+
+void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+} // namespace
+
+void HegemonyWarHandler::sendSetFleetSettingInfoToServer(const FleetPreset& fleet)
+{
+    m_fleet = fleet;
+    IoBuffer payload = request(Enrol);
+    FleetChoicer::writePlaces(payload, fleet);
+    order(serverPort, payload, Enrol);
+}
+
+void HegemonyWarHandler::sendBetOnIslandRequestToServer(int islandId, int amount)
+{
+    IoBuffer payload = request(Bid);
+    payload.writeInt(islandId);
+    payload.writeInt(amount);
+    order(serverPort, payload, Bid);
+}
+
+void HegemonyWarHandler::getFightReportContentFromServer(int reportId)
+{
+    IoBuffer payload = request(Report);
+    payload.writeInt(reportId);
+    access(serverPort, &payload, Report);
+}
+
+void HegemonyWarHandler::getAllianceWarBriefInfoFromServer()
+{
+    IoBuffer payload = request(Brief);
+    access(serverPort, &payload, Brief);
+}
+
+void HegemonyWarHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    HegemonyWar& war = HegemonyWar::instance();
+    switch (event.actionId()) {
+    case Enrol:
+        war.setRegisteredFleet(m_fleet);
+        return fire(eventRegistered);
+    case Bid:
+        war.bytesReadIslandInfoArray(*reply);
+        return fire(eventBid);
+    case Report: {
+        auto report = make<Email>();
+        report->readAllianceWarFightDetail(reply);
+        report->setIsShared(true);
+        openScreen("ReadCrossServerFightReportBorder", report.get());
+        return;
+    }
+    case Brief:
+        war.bytesReadBriefInfo(*reply);
+        return fire(eventBriefInfo);
+    }
+}

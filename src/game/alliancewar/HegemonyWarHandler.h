@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/core/OrderSender.h"
+#include "sample/island/ChoiceFleet.h"
+
+// Orders and questions of the hegemony war. The answers change HegemonyWar.
+class HegemonyWarHandler : public engine::Object, public OrderSender {
+public:
+    static constexpr int eventBid = 1743;
+    static constexpr int eventRegistered = 1744;
+    static constexpr int eventBriefInfo = 1752;
+
+    void sendSetFleetSettingInfoToServer(const FleetPreset& fleet);
+    void sendBetOnIslandRequestToServer(int islandId, int amount);
+    void getFightReportContentFromServer(int reportId); // and shows it
+    void getAllianceWarBriefInfoFromServer();
+
+    void action(client::ActionEvent& event) override;
+
+private:
+    FleetPreset m_fleet;
+};

@@ -1,0 +1,179 @@
+#include "scene/alliancewar/AllianceWarBetPage.h"
+
+#include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
+#include "engine/draw/ClipNode.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/HegemonyWarHandler.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "sample/island/AllianceIsland.h"
+#include "scene/TipPanel.h"
+#include "scene/alliancewar/AllianceWarBetPopup.h"
+#include "scene/alliancewar/AllianceWarMemberList.h"
+#include "support/AnimatedBg.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+enum Part { Sea = 1, Panel, Countdown, Buttons = 10, FirstIsland };
+enum PanelPart { Menu_ = 1, Name, Production, FirstBid, Reward, Holder = 7 };
+enum IslandPart { Picture = 1, IslandName, IslandHolder, State };
+constexpr std::size_t places = 3;
+
+const char* stateText(int stage)
+{
+    switch (stage) {
+    case HegemonyWar::Bidding:
+        return "allianceWarIslandInBet";
+    case HegemonyWar::Enrolment:
+        return "allianceWarIslandInEnrollment";
+    case HegemonyWar::War:
+        return "allianceWarIslandInWar";
+    }
+    return nullptr;
+}
+
+void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
+
+} // namespace
+
+bool AllianceWarBetPage::init()
+{
+    if (!GameScreen::init())
+        return false;
+    m_root = LayoutReader::read("allianceWarBetNode.ccbi", this).root;
+    addChild(m_root);
+    Size size = m_root->getChildByTag(Sea)->getContentSize();
+    auto sea = ClipNode::create(ColorLayer::create({ 255, 255, 255, 255 }, size.width, size.height));
+    sea->addChild(AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", size, true));
+    m_root->getChildByTag(Sea)->addChild(sea);
+    flush();
+    return true;
+}
+
+void AllianceWarBetPage::onEnter()
+{
+    GameScreen::onEnter();
+    flushAllianceWarTime();
+    schedule(&AllianceWarBetPage::flushAllianceWarTime, 1);
+}
+
+// The chart has room for three.
+void AllianceWarBetPage::flush()
+{
+    const HegemonyWar& war = HegemonyWar::instance();
+    const HegemonyWar::Islands& islands = war.getTheIslandInfoArray();
+    if (!war.getOneIslandInfoWithId(m_chosen) && !islands.empty())
+        m_chosen = islands.front()->getId();
+    for (std::size_t i = 0; i < places; ++i) {
+        int tag = FirstIsland + static_cast<int>(i);
+        bool isShown = i < islands.size() && islands[i]->getSample();
+        Node* place = m_root->getChildByTag(tag);
+        auto* button = m_root->getChildByPath<MenuItem>({ Buttons, tag });
+        place->setVisible(isShown);
+        button->setVisible(isShown);
+        if (!isShown)
+            continue;
+        showIsland(*place, *islands[i]);
+        button->setHandler([this, id = islands[i]->getId()](Object*) { selectAllianceIsland(id); });
+    }
+    flushAllianceIslandInfo(war.getOneIslandInfoWithId(m_chosen));
+}
+
+void AllianceWarBetPage::showIsland(Node& place, const AllianceWarIslandInfo& island) const
+{
+    constexpr float nameWidth = 170, chosenScale = 1.12f;
+    bool isChosen = island.getId() == m_chosen;
+    auto* picture = place.getChildByTag<Sprite>(Picture);
+    picture->setSpriteFrame(isChosen ? island.getSample()->getSelectStyle() : island.getSample()->getStyle());
+    picture->setScale(isChosen ? chosenScale : 1);
+    auto* name = place.getChildByTag<Label>(IslandName);
+    name->setString(Global::translate(island.getSample()->getName()));
+    name->setColor(isChosen ? Color3 { 255, 224, 138 } : Color3 { 255, 255, 255 });
+    fit(*name, nameWidth);
+    auto* holder = place.getChildByTag<Label>(IslandHolder);
+    holder->setString(island.getOccupierName());
+    holder->setColor(Alliance::isOwn(island.getOccupierName()) ? Global::globalGreen : Color3 { 255, 255, 255 });
+    const char* state = stateText(HegemonyWar::instance().getNearestStage());
+    place.getChildByTag<Label>(State)->setString(island.getHasBet() && state ? Global::translate(state) : "");
+}
+
+void AllianceWarBetPage::flushAllianceIslandInfo(const AllianceWarIslandInfo* island) const
+{
+    Node* panel = m_root->getChildByTag(Panel);
+    panel->setVisible(island && island->getSample());
+    if (!panel->isVisible())
+        return;
+    auto setText = [panel](int tag, const std::string& text) { panel->getChildByTag<Label>(tag)->setString(text); };
+    setText(Name, Global::translate(island->getSample()->getName()));
+    setText(Reward, Global::translate(island->getSample()->getDescribe()));
+    setText(Production, Global::translate("allianceWarIslandProduce", island->getProduction()));
+    setText(FirstBid, Global::translate("allianceWarIslandInitialBet", island->getInitialBet()));
+    const std::string& holder = island->getOccupierName();
+    setText(Holder, holder.empty() ? "" : Global::translate("allianceWarIslandOccupier", holder));
+}
+
+void AllianceWarBetPage::flushAllianceWarTime()
+{
+    const HegemonyWar& war = HegemonyWar::instance();
+    int left = war.getNearestStageEndTime() - client::currentRectifiedTimeSeconds();
+    std::string key = "allianceWar_time_" + std::to_string(war.getNearestStage());
+    m_root->getChildByTag<Label>(Countdown)->setString(war.getNearestStage() == 0 ? Global::translate(key)
+            : left > 0                                                            ? Global::translate(key, str_kit::getTimeString(left))
+                                                                                  : "");
+}
+
+void AllianceWarBetPage::selectAllianceIsland(int id)
+{
+    m_chosen = id;
+    flush();
+    if (HegemonyWar::instance().getNearestStage() == HegemonyWar::War)
+        AllianceWarMemberList::create(id)->show();
+}
+
+void AllianceWarBetPage::getBet() const
+{
+    const HegemonyWar& war = HegemonyWar::instance();
+    if (war.getNearestStage() != HegemonyWar::Bidding)
+        return toast("allianceWarIslandBetPass");
+    if (std::ranges::any_of(war.getTheIslandInfoArray(),
+            [this](const Ref<AllianceWarIslandInfo>& island) { return island->getHasBet() && island->getId() != m_chosen; }))
+        return toast("can only bid for a unit");
+    AllianceWarBetPopup::create(m_chosen)->show();
+}
+
+void AllianceWarBetPage::showOption() const
+{
+    constexpr int battles = 5;
+    if (const AllianceWarIslandInfo* island = HegemonyWar::instance().getOneIslandInfoWithId(m_chosen))
+        createDescribeInfo(str_kit::replace(Global::translate("allianceWar_info_des", battles, island->getProduction()), "#n", "\n"),
+            "allianceWar_info_title");
+}
+
+MenuItem::Handler AllianceWarBetPage::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "getBet", [this](Object*) { getBet(); } }, { "showOption", [this](Object*) { showOption(); } } });
+}
+
+void AllianceWarBetPage::change(Object*, int code)
+{
+    switch (code) {
+    case HegemonyWarHandler::eventBid:
+    case HegemonyWarHandler::eventBriefInfo:
+    case HegemonyWar::eventStage:
+    case HegemonyWar::eventIslands:
+    case LoginHandle::eventPlayerReplaced:
+        flush();
+        flushAllianceWarTime();
+    }
+}

@@ -1,0 +1,106 @@
+#include "scene/alliancewar/AllianceWarScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
+#include "game/alliance/AllianceMembership.h"
+#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/HegemonyWarHandler.h"
+#include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
+#include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
+#include "scene/alliancewar/AllianceWarBetPage.h"
+#include "scene/alliancewar/AllianceWarReportsPage.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<AllianceWarScene> allianceWarScene("AllianceWarScene");
+
+HegemonyWar& war() { return HegemonyWar::instance(); }
+
+int timeToEnrol()
+{
+    bool isOpen = war().getHasWonBet() && war().getNearestStage() == HegemonyWar::Enrolment;
+    int left = war().getNearestStageEndTime() - client::currentRectifiedTimeSeconds();
+    return isOpen && left >= 0 ? left : -1;
+}
+
+void enrol(const FleetSettingGeneralNode::Fleets& fleets)
+{
+    auto sure = [fleet = fleets.front()](Object*) { make<HegemonyWarHandler>()->sendSetFleetSettingInfoToServer(fleet); };
+    PromptDialogLayer::create(
+        {}, Global::translate("allianceWar_sureApply"), { Global::translate("confirm"), sure }, { Global::translate("cancel") })
+        ->show();
+}
+
+FleetSettingGeneralNode::War islandFleet()
+{
+    return { .texts = "allianceWar_",
+        .formations = { { "allianceWarApply", "allianceWar_info" } },
+        .saved = [] { return FleetSettingGeneralNode::Fleets { war().getRegisteredFleet() }; },
+        .save = enrol,
+        .isEnrolled = [] { return war().getAlreadyEnrolled(); },
+        .timeLeft = timeToEnrol,
+        .lowestLevel = [] { return 0; },
+        .isFinal = true };
+}
+
+void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
+
+} // namespace
+
+void AllianceWarScene::open(Object*)
+{
+    if (Alliance::own() && init())
+        slideIn(zOnTop());
+}
+
+bool AllianceWarScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("allianceWarTitle"));
+    setCaptions({ "allianceWarBet", "allianceWarApply", "allianceWarFightReport" });
+    choose(FirstPage);
+    return true;
+}
+
+void AllianceWarScene::onEnter()
+{
+    PagedScreen::onEnter();
+    make<HegemonyWarHandler>()->getAllianceWarBriefInfoFromServer();
+}
+
+Ref<Node> AllianceWarScene::makePage(Page page)
+{
+    if (page == FirstPage)
+        return AllianceWarBetPage::create();
+    if (page == SecondPage)
+        return m_fleet = FleetSettingGeneralNode::create(islandFleet());
+    auto reports = AllianceWarReportsPage::create(pageSize());
+    reports->setPosition(17, 12);
+    return reports;
+}
+
+void AllianceWarScene::change(Object*, int code)
+{
+    if (AllianceMembership::hasEnded(code))
+        return close();
+    switch (code) {
+    case HegemonyWarHandler::eventBid:
+        return toast("allianceWarBetSuccess");
+    case HegemonyWar::eventOutbid:
+        return toast("allianceWarIslandBetOut");
+    case HegemonyWarHandler::eventRegistered:
+        toast("allianceWar_apply_successful");
+        [[fallthrough]];
+    case HegemonyWar::eventFleet:
+    case HegemonyWar::eventStage:
+    case HegemonyWarHandler::eventBriefInfo:
+    case LoginHandle::eventPlayerReplaced:
+        if (m_fleet)
+            m_fleet->showSaved();
+    }
+}

@@ -1,0 +1,154 @@
+#include "game/alliancewar/HegemonyWar.h"
+#include "client/ClientHelpers.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliancewar/AllianceWarPort.h"
+#include "game/alliancewar/IslandBid.h"
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "stage/Block.h"
+#include "stage/PlayerStage.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+TEST(IslandBidTest, NobodyBidsMoreThanHisAllianceHas)
+{
+    const struct {
+        IslandBid bid; // base, step, money, has bid
+        int raised;
+        std::int64_t amount;
+        bool canBid;
+        bool canRaise;
+    } cases[] = {
+        { { 1000, 10, 1000, false }, 0, 1000, false, false },
+        { { 1000, 10, 1005, false }, 0, 1000, true, true },
+        { { 1000, 10, 1005, false }, 1, 1005, true, false },
+        { { 1000, 10, 5, false }, 1, 1000, false, false },
+        { { 1000, 10, 2000, false }, 3, 1030, true, true },
+        { { 1000, 10, 100, true }, 0, 10, true, true }, // what is added
+        { { 1000, 10, 25, true }, 2, 25, true, false },
+        { { 1000, 10, 0, true }, 1, 0, false, false },
+    };
+    for (const auto& [first, raised, amount, canBid, canRaise] : cases) {
+        IslandBid bid = first;
+        for (int i = 0; i < raised; ++i)
+            bid.raise();
+        EXPECT_EQ(bid.getAmount(), amount);
+        EXPECT_EQ(bid.canBid(), canBid) << amount;
+        EXPECT_EQ(bid.canRaise(), canRaise) << amount;
+    }
+    IslandBid bid(1000, 10, 2000, true);
+    for (int i = 0; i < 3; ++i)
+        bid.lower();
+    EXPECT_EQ(bid.getAmount(), 0);
+    EXPECT_FALSE(bid.canBid());
+}
+
+namespace {
+
+constexpr int crownAtoll = 15101;
+
+// Where the player's alliance could take part in the war of which the server only has news
+class HegemonyWarTest : public PlayerStage {
+protected:
+    HegemonyWarTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+        logIn("admiral");
+        openScreen("AllianceWarScene");
+        hear();
+    }
+    void hear()
+    {
+        hearNews();
+        settle();
+    }
+    void push(const Block& news)
+    {
+        ASSERT_TRUE(game.server.push("admiral", AllianceWarPort::clientPort, news.buffer));
+        hear();
+    }
+    void setStage(int stage, bool hasWonBet = true)
+    {
+        push(Block().b(2, stage).i(0, client::currentRectifiedTimeSeconds() + 600).b(hasWonBet, false));
+    }
+    // Bids of the player's alliance, if any, and of a rival; two alliances fight there.
+    static Block island(int ownBid, int rivalBid, int fighters)
+    {
+        Block news;
+        news.b(3).s(1).i(crownAtoll, 7, 200).t("").b(ownBid ? 2 : 1);
+        if (ownBid)
+            news.i(Alliance::own()->getId()).t(Alliance::own()->getName()).i(ownBid);
+        news.i(9000).t("Iron Keel").i(rivalBid).b(fighters ? 1 : 0);
+        if (fighters)
+            news.i(9000).t("Iron Keel").s(fighters);
+        for (int id = 1; id <= fighters; ++id)
+            news.i(id).t("Sailor " + std::to_string(id)).i(100 * id).b(id != 2);
+        return news;
+    }
+    static HegemonyWar& war() { return HegemonyWar::instance(); }
+};
+
+} // namespace
+
+TEST_F(HegemonyWarTest, ABidIsForWhatThePlayerWasAskedAbout)
+{
+    push(island(0, 1500, 0));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Crown Atoll", "Bids begin at 1000" }));
+    choose("Bid"); // the button, not the tab
+    EXPECT_THAT(texts(), Contains("Bids are taken only before the fleets enrol."));
+    setStage(HegemonyWar::Bidding);
+    choose("Bid");
+    EXPECT_THAT(texts(), IsSupersetOf({ "Iron Keel", "1500", "To beat: 1500", "Our first bid" }));
+    push(island(1600, 1700, 0));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Raise our bid", "1700 + 100" })) << "others go on meanwhile";
+}
+
+TEST_F(HegemonyWarTest, TheWarShowsItsFightersAndFights)
+{
+    push(island(1600, 1500, 3));
+    const AllianceWarIslandInfo* before = war().getOneIslandInfoWithId(7);
+    EXPECT_EQ(before->getCurrentInitialBet(), 1600);
+    const auto& fighters = before->getTheAllianceInBattleInfoArray().front()->getTheFightersInfoArray();
+    ASSERT_EQ(fighters.size(), 3u);
+    EXPECT_EQ(fighters[0]->getName(), "Sailor 3");
+    EXPECT_EQ(fighters[2]->getName(), "Sailor 2") << "he is beaten";
+    push(Block().b(11).i(7, 9000, 3).t("Old Sailor").b(0));
+    EXPECT_EQ(fighters[0]->getName(), "Old Sailor");
+    push(island(1700, 1500, 0));
+    EXPECT_EQ(war().getOneIslandInfoWithId(7), before);
+    EXPECT_EQ(before->getTheAllianceInBattleInfoArray().size(), 1u);
+
+    Block reports;
+    reports.b(1).s(21);
+    for (int id = 1; id <= 21; ++id)
+        reports.i(id, client::currentRectifiedTimeSeconds()).b(id % 2).t("Ada").t("Home Fleet").t("Tom").t("Iron Keel");
+    push(reports);
+    choose("Reports");
+    EXPECT_THAT(
+        texts(), IsSupersetOf({ "1 / 2", "Ada (Home Fleet) has beaten Tom (Iron Keel).", "Tom (Iron Keel) has beaten Ada (Home Fleet)." }));
+    setStage(HegemonyWar::Between);
+    setStage(HegemonyWar::Bidding);
+    EXPECT_THAT(texts(), Contains("Nobody has fought yet")) << "a new war";
+    EXPECT_TRUE(before->getTheAllianceInBattleInfoArray().empty());
+}
+
+TEST_F(HegemonyWarTest, WhoHasEnrolledKeepsHisFleet)
+{
+    choose("Fleet");
+    EXPECT_THAT(texts(), Contains("Fleets enrol after the bidding, where the alliance has won an island."));
+    setStage(HegemonyWar::Enrolment);
+    choose("Strongest");
+    choose("Enrol");
+    EXPECT_THAT(texts(), Contains("Enrol these ships? You can't change them until the next war."));
+    choose("Cancel");
+    war().setRegisteredFleet(war().getRegisteredFleet());
+    push(Block().b(10, 1).s(10001, 12).b(5));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Enrolled", "Bulldog", "12" }));
+    push(Block().b(2, HegemonyWar::War).i(0, 0).b(1, 1));
+    push(Block().b(2, HegemonyWar::Between).i(0, 0).b(0, 0));
+    EXPECT_TRUE(war().getRegisteredFleet().empty());
+    EXPECT_THAT(texts(), Not(Contains("Bulldog")));
+}
