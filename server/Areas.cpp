@@ -25,6 +25,7 @@ const std::vector<const Area*> areas {
     &friendsArea,
     &greatChannelArea,
     &gemDaysArea,
+    &giantShipArea,
     &growthPlanArea,
     &headsArea,
     &hegemonyArea,

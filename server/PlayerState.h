@@ -6,6 +6,7 @@
 #include "server/activities/Bags.h"
 #include "server/activities/FirstWeeks.h"
 #include "server/activities/GemDays.h"
+#include "server/activities/GiantShip.h"
 #include "server/activities/GrowthPlan.h"
 #include "server/activities/Invitations.h"
 #include "server/activities/OldChart.h"
@@ -458,6 +459,7 @@ public:
     FirstWeeksState firstWeeks;
     FriendsState friends;
     GemDaysState gemDays;
+    GiantShipState giantShip;
     GrowthPlanState growthPlan;
     HauntedState haunted;
     HeadsState heads;

@@ -134,14 +134,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
             pushOf(activityPort, pushRoute, [&](IoBuffer& push) { write(player, roundOf(*player.realm, type, now), push, now); }));
 }
 
-// The giant ship has no rules here yet. The route lies beside it.
-void writeShip(const PlayerState&, const Round& round, IoBuffer& buffer, int now)
-{
-    constexpr int forClaims = 300;
-    buffer.writeInt(round.endsAt - now);
-    buffer.writeInt(round.endsAt - forClaims - now);
-}
-
 } // namespace
 
 const Area sailingEraArea {
@@ -149,7 +141,7 @@ const Area sailingEraArea {
     .commands = { { { 1020, 38 }, claim } },
     .player = { .kept = kept<&PlayerState::sailingEra>, .advance = advance },
     .tell = tell,
-    .activities = { { type, write }, { 39, writeShip } },
+    .activities = { { type, write } },
 };
 
 } // namespace practice

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/boss/The_ship_of_war_handler.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "scene/TipPanel.h"
@@ -14,6 +15,8 @@
 #include "scene/activity/TIMarket.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/activity/WarfareRankScene.h"
+#include "scene/boss/The_ship_of_war_begin.h"
+#include "scene/boss/The_ship_of_war_other.h"
 #include "server/Records.h"
 
 using namespace engine;
@@ -108,7 +111,14 @@ Page growth("A captain grows", listed("NoviceGradeScene"));
 Page opinion("Opinion", listed("GradeScene"));
 Page ship("Ship of war", asVeteran([](Node&) {
     EfficientPromotionsHandler::renewActivities();
+    make<The_ship_of_war_handler>()->refresh();
     openScreen("Anniversary_activity");
+}));
+Page shipsProps("Ship of war: help", asVeteran([](Node&) { createNode<The_ship_of_war_begin>()->show(); }));
+Page shipsUpgrades("Ship of war: upgrades", asVeteran([](Node&) {
+    EfficientPromotionsHandler::renewActivities();
+    make<The_ship_of_war_handler>()->refresh();
+    The_ship_of_war_other::create(The_ship_of_war_other::Upgrades)->slideIn();
 }));
 
 Page rules("Rules", [](Layer& stage) {

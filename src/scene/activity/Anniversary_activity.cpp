@@ -2,13 +2,11 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
-#include "engine/base/Log.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "scene/activity/SailingEraScene.h"
-#include "scene/main/MainScene.h"
 
 using namespace engine;
 
@@ -37,23 +35,27 @@ bool Anniversary_activity::init()
     setTitle(Global::translate("THE_SHIP_OF_WAR"));
     if (isSailingEra())
         setCaptions({ "THE_SHIP_OF_WAR", "sailing_era" });
-    choose(isSailingEra() ? SailingEra : Ship); // nobody has seen the ship so far
+    choose(Ship);
     schedule(&Anniversary_activity::watch, 1);
     return true;
 }
 
 Ref<Node> Anniversary_activity::makePage(Page page)
 {
-    const Size size = pageSizeWithMargins();
     if (page == SailingEra) {
         Ref<Node> route = SailingEraScene::create();
-        route->setPosition(15, (size.height - 640) / 2);
+        route->setPosition(15, (pageSizeWithMargins().height - 640) / 2);
         return route;
     }
-    pending("The_ship_of_war::create");
-    Ref<Node> empty = MainScene::createEmptyUINode("giant_ship_far");
-    empty->setPosition(size.width / 2, size.height / 2);
-    return empty;
+    m_ship = The_ship_of_war::create();
+    return m_ship;
+}
+
+// Nobody looks away from a fight.
+void Anniversary_activity::choose(Page page)
+{
+    if (!m_ship || !m_ship->isFighting())
+        PagedScreen::choose(page);
 }
 
 void Anniversary_activity::watch()

@@ -2,6 +2,7 @@
 
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
+#include "scene/boss/The_ship_of_war.h"
 
 // The ship of war that everybody fights, and beside it the sailing era. Both are on at the same time, and the frame closes
 // with them.
@@ -13,9 +14,12 @@ public:
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;
+    void choose(Page page) override;
 
 private:
     static constexpr Page Ship = FirstPage, SailingEra = SecondPage;
 
     void watch();
+
+    engine::Ref<The_ship_of_war> m_ship; // null until it is first shown
 };

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
-#include "game/activity/The_ship_of_activity.h"
+#include "game/boss/The_ship_of_war_handler.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -63,11 +63,7 @@ const std::map<int, Screen> screens {
 
 const std::map<int, void (*)()> otherWays {
     { 3, [] { Cashier::instance()->openGemStore(); } },
-    { 39,
-        [] {
-            pending("The_ship_of_war_handler::UpdateChallengeTimes"); // whose answer tells this
-            Global::globalListenerList->changeO(nullptr, The_ship_of_activity::eventChallenges, nullptr);
-        } },
+    { 39, [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } }, // whose answer opens the screen
     { 42, [] { Global::globalListenerList->change(nullptr, MainRequests::eventFeast); } },
     { 45, [] { openScreen(Alliance::own() ? "AllianceBoxScene" : "AllianceListScene"); } },
 };

@@ -1,0 +1,329 @@
+#include "server/activities/GiantShip.h"
+
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace practice {
+
+template <class Archive> void fields(GiantShipState& state, Archive field)
+{
+    field("round", state.round);
+    field("ship", state.ship);
+    field("damage", state.damage);
+    field("sunkAt", state.sunkAt);
+    field("gold", state.gold);
+    field("levels", state.levels);
+    field("claimed", state.claimed);
+    field("challenges", state.challenges);
+    field("nextAt", state.nextAt);
+    field("isFighting", state.isFighting);
+    field("bought", state.bought);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int type = 39;
+constexpr int forClaims = 300; // seconds at the end of a round, without challenges
+constexpr int secondsForChallenge = 7200;
+constexpr int ships = 100;
+constexpr std::size_t places = 50; // that are listed
+
+const struct Reward {
+    int sunk;
+    const char* content;
+} rewards[] {
+    { 1, "5,20000:7,5" },
+    { 3, "8,2018,1:7,5" },
+    { 5, "8,2021,2:5,40000" },
+    { 10, "8,2051,1:7,10" },
+    { 15, "8,2022,1:5,80000" },
+    { 20, "8,2041,2:7,10" },
+    { 30, "8,4001,1:8,2021,3" },
+    { 40, "8,4001,2:7,15" },
+    { 50, "8,2022,3:7,20" },
+    { 60, "8,4002,1:5,200000" },
+    { 70, "8,4002,2:7,20" },
+    { 80, "8,2051,3:8,2022,3" },
+    { 90, "8,4003,1:7,30" },
+    { 100, "8,4003,2:8,2022,5:7,50" },
+};
+
+const Template& rules() { return Catalog::shipped().rules("BigShipWar"); }
+
+int lifeOf(int ship)
+{
+    const Template* data = Catalog::shipped().find("BigShipWar", ship);
+    return data ? data->number("MaxHp") : 0;
+}
+
+bool isDone(const GiantShipState& state) { return state.ship > ships; }
+
+constexpr const char* values[] { "ClickDamageAttributeDataArray", "ClickCriticalChanceAttributeDataArray",
+    "ClickCriticalDamageAttributeDataArray", "ClickGoldAttributeDataArray" }; // by attribute, then by level
+
+int valueOf(const GiantShipState& state, GiantShipState::Attribute attribute)
+{
+    return rules().at(values[attribute], state.levels[attribute] - 1);
+}
+
+// A veteran has come far in earlier years.
+void begin(PlayerState& player, int)
+{
+    if (player.past == Past::Veteran)
+        player.giantShip = { .ship = 96, .gold = 2'000'000, .levels = { 86, 26, 60, 70 } };
+}
+
+void advance(PlayerState& player, int now)
+{
+    GiantShipState& state = player.giantShip;
+    const Round round = roundOf(*player.realm, type, now);
+    if (state.round != round.number) {
+        if (isDone(state))
+            state = {};
+        state.round = round.number;
+        state.challenges = GiantShipState::mostChallenges;
+        state.isFighting = false;
+    }
+    if (state.challenges >= GiantShipState::mostChallenges)
+        state.nextAt = now + secondsForChallenge;
+    for (; state.nextAt <= now && state.challenges < GiantShipState::mostChallenges; state.nextAt += secondsForChallenge)
+        ++state.challenges;
+}
+
+void write(const PlayerState&, const Round& round, IoBuffer& buffer, int now)
+{
+    buffer.writeInt(round.endsAt - now);
+    buffer.writeInt(round.endsAt - forClaims - now);
+}
+
+// Until the end of the round, or only until its challenges are over
+GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
+{
+    PlayerState& player = visit.player();
+    const Round round = roundOf(*player.realm, type, player.clock);
+    if (!round.isOn(player.clock) || (!isForClaims && player.clock >= round.endsAt - forClaims))
+        throw Refusal("Promotions_End");
+    return player.giantShip;
+}
+
+struct Place {
+    const PlayerState* player;
+    int sunk;
+    int at; // the last one
+};
+
+// Some invented captains are ahead, and sink a few more ships while the round is on.
+Place placeOf(const PlayerState& player, const Round& round, int now)
+{
+    if (player.past != Past::Stranger)
+        return { &player, player.giantShip.ship - 1, player.giantShip.sunkAt };
+    if ((player.id + round.number) % 4)
+        return { &player, 0, 0 };
+    const int before = (player.id * 37 + round.number * 61) % 85, pace = 180 + player.id % 300;
+    const int more = std::clamp(now - round.startsAt, 0, round.endsAt - forClaims - round.startsAt) / pace;
+    return { &player, before + more, round.startsAt + more * pace };
+}
+
+std::vector<Place> ranking(const RealmState& realm, int now)
+{
+    const Round round = roundOf(realm, type, now);
+    std::vector<Place> ranked;
+    for (const PlayerState* player : realm.everybody())
+        if (Place place = placeOf(*player, round, now); place.sunk > 0)
+            ranked.push_back(place);
+    std::ranges::stable_sort(
+        ranked, [](const Place& one, const Place& other) { return one.sunk == other.sunk ? one.at < other.at : one.sunk > other.sunk; });
+    return ranked;
+}
+
+int rankIn(const std::vector<Place>& ranked, const PlayerState& player)
+{
+    constexpr int highest = 255;
+    auto own = std::ranges::find(ranked, player.id, [](const Place& place) { return place.player->id; });
+    const auto rank = static_cast<int>(own - ranked.begin()) + 1;
+    return own == ranked.end() || rank > highest ? 0 : rank;
+}
+
+void writePlace(IoBuffer& buffer, int rank, const Place& place)
+{
+    buffer.writeByte(rank);
+    buffer.writeUtf(place.player->name);
+    buffer.writeInt(place.sunk);
+    buffer.writeInt(place.at);
+}
+
+void tellRanking(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    const std::vector<Place> ranked = ranking(*player.realm, player.clock);
+    const auto shown = static_cast<int>(std::min(ranked.size(), places));
+    visit.reply.writeByte(shown);
+    for (int i = 0; i < shown; ++i)
+        writePlace(visit.reply, i + 1, ranked[static_cast<std::size_t>(i)]);
+    writePlace(visit.reply, rankIn(ranked, player), placeOf(player, roundOf(*player.realm, type, player.clock), player.clock));
+}
+
+void writeLevels(IoBuffer& buffer, const GiantShipState& state)
+{
+    for (int level : state.levels)
+        buffer.writeInt(level);
+}
+
+void writeEnd(IoBuffer& buffer, const PlayerState& player)
+{
+    buffer.writeBoolean(isDone(player.giantShip));
+    if (isDone(player.giantShip))
+        buffer.writeInt(rankIn(ranking(*player.realm, player.clock), player));
+}
+
+void look(Visit& visit)
+{
+    const GiantShipState& state = stateOf(visit, true);
+    visit.reply.writeByte(state.challenges);
+    visit.reply.writeInt(state.nextAt - visit.player().clock);
+    visit.reply.writeInt(GiantShipState::mostChallenges);
+    for (int number : { state.ship, state.damage, state.gold, ships })
+        visit.reply.writeInt(number);
+    writeLevels(visit.reply, state);
+    writeEnd(visit.reply, visit.player());
+}
+
+void readProps(IoBuffer& request, std::array<bool, GiantShipState::props>& props)
+{
+    for (bool& isBought : props)
+        isBought = request.readBoolean();
+}
+
+void beginChallenge(Visit& visit)
+{
+    GiantShipState& state = stateOf(visit);
+    if (isDone(state) || state.challenges < 1)
+        throw Refusal("not_now");
+    std::array<bool, GiantShipState::props> props {};
+    readProps(visit.request, props);
+    int price = 0; // without what he had bought for a challenge that never took place
+    for (int prop = 0; prop < GiantShipState::props; ++prop)
+        if (auto i = static_cast<std::size_t>(prop); props[i] && !(state.isFighting && state.bought[i]))
+            price += rules().at("PropBuffCostArray", prop);
+    if (!visit.player().payGems(price))
+        throw Refusal("gem_lack");
+    state.bought = props;
+    state.isFighting = true;
+    visit.reply.writeInt(state.ship);
+    visit.reply.writeInt(state.damage);
+    writeLevels(visit.reply, state);
+}
+
+struct Report {
+    std::int64_t total;
+    int taps;
+    int sunk;
+    int damage; // to the ship that is afloat
+
+    // What nobody can do in half a minute isn't believed.
+    bool isPossible(const GiantShipState& state) const
+    {
+        constexpr int mostTaps = 1200;
+        const double critical = 100 + valueOf(state, GiantShipState::CriticalDamage)
+            + (state.bought[3] ? rules().at("PropBuffValueArray", 3) : 0);
+        const double hardest = std::ceil(valueOf(state, GiantShipState::Damage) * critical / 100);
+        if (taps < 0 || taps > mostTaps || sunk < 0 || state.ship + sunk > ships + 1 || damage < 0
+            || static_cast<double>(total) > taps * hardest)
+            return false;
+        std::int64_t needed = damage - state.damage;
+        for (int ship = state.ship; ship < state.ship + sunk; ++ship)
+            needed += lifeOf(ship);
+        return needed <= total;
+    }
+};
+
+void endChallenge(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    GiantShipState& state = stateOf(visit, true);
+    if (!std::exchange(state.isFighting, false))
+        throw Refusal("not_now");
+    --state.challenges;
+    Report report { visit.request.readLongLong() };
+    std::array<bool, GiantShipState::props> props {};
+    readProps(visit.request, props);
+    report.taps = visit.request.readInt();
+    visit.request.readInt(); // those that came for nothing; all taps count them, too
+    report.sunk = visit.request.readInt();
+    report.damage = visit.request.readInt();
+    if (props != state.bought || !report.isPossible(state))
+        throw Refusal("not_now");
+    constexpr int damageForGold = 5;
+    state.gold += static_cast<int>(report.total / damageForGold * (100 + valueOf(state, GiantShipState::Gold)) / 100);
+    state.ship += report.sunk;
+    state.damage = isDone(state) ? 0 : report.damage;
+    if (report.sunk)
+        state.sunkAt = player.clock;
+    visit.reply.writeInt(state.gold);
+    writeEnd(visit.reply, player);
+}
+
+void raise(Visit& visit)
+{
+    GiantShipState& state = stateOf(visit, true);
+    const int attribute = visit.request.readInt();
+    if (attribute < 0 || attribute >= GiantShipState::attributes)
+        throw Refusal("not_now");
+    int& level = state.levels[static_cast<std::size_t>(attribute)];
+    const int cost = rules().at("AttributeLvUpCost", level);
+    if (level >= static_cast<int>(rules().list(values[attribute]).size()) || state.gold < cost)
+        throw Refusal("not_now");
+    state.gold -= cost;
+    ++level;
+    visit.reply.writeInt(state.gold);
+    writeLevels(visit.reply, state);
+}
+
+void listRewards(Visit& visit)
+{
+    const GiantShipState& state = stateOf(visit, true);
+    visit.reply.writeInt(std::size(rewards));
+    for (const Reward& reward : rewards) {
+        visit.reply.writeInt(reward.sunk);
+        visit.reply.writeBoolean(state.claimed.contains(reward.sunk));
+        writeRewards(visit.reply, rewardsIn(reward.content));
+    }
+}
+
+void claim(Visit& visit)
+{
+    GiantShipState& state = stateOf(visit, true);
+    const int sunk = visit.request.readInt();
+    const auto* reward = std::ranges::find(rewards, sunk, &Reward::sunk);
+    if (reward == std::end(rewards) || sunk >= state.ship || !state.claimed.insert(sunk).second)
+        throw Refusal("not_now");
+    const std::vector<RewardState> content = rewardsIn(reward->content);
+    for (const RewardState& one : content)
+        visit.player().give(one);
+    visit.reply.writeInt(sunk);
+    writeRewards(visit.reply, content);
+}
+
+} // namespace
+
+const Area giantShipArea {
+    .name = "giant ship",
+    .commands = {
+        { { 1020, 39 }, look },
+        { { 1020, 40 }, beginChallenge },
+        { { 1020, 41 }, endChallenge },
+        { { 1020, 42 }, raise },
+        { { 1020, 43 }, listRewards },
+        { { 1020, 44 }, claim },
+        { { 1020, 45 }, tellRanking },
+    },
+    .player = { .kept = kept<&PlayerState::giantShip>, .begin = begin, .advance = advance },
+    .activities = { { type, write } },
+};
+
+} // namespace practice

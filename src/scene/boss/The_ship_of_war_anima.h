@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "scene/CustomLayer.h"
+
+// Three, two, one: counts down to a challenge, and keeps touches away meanwhile.
+class The_ship_of_war_anima : public CustomLayer {
+public:
+    static engine::Ref<The_ship_of_war_anima> create(engine::Callback<> done)
+    {
+        return engine::createNode<The_ship_of_war_anima>(std::move(done));
+    }
+    using CustomLayer::init;
+    bool init(engine::Callback<> done);
+
+private:
+    void showNext();
+
+    int m_number = 3;
+    engine::Callback<> m_done;
+};

@@ -1,0 +1,59 @@
+#include "scene/boss/The_ship_of_war_rank.h"
+
+#include "game/boss/The_ship_of_war_handler.h"
+#include "scene/main/MainScene.h"
+#include "scene/social/RankRow.h"
+
+using namespace engine;
+
+bool The_ship_of_war_rank::init(Size size)
+{
+    if (!GameScreen::init())
+        return false;
+    setContentSize(size);
+    createRankScrollView();
+    make<The_ship_of_war_handler>()->getRankData();
+    return true;
+}
+
+void The_ship_of_war_rank::setVisible(bool visible)
+{
+    if (visible && !isVisible())
+        make<The_ship_of_war_handler>()->getRankData();
+    GameScreen::setVisible(visible);
+}
+
+void The_ship_of_war_rank::change(Object*, int code)
+{
+    if (code == The_ship_of_war_player::eventRanking)
+        createRankScrollView();
+}
+
+// The player's own row stands above the list.
+void The_ship_of_war_rank::createRankScrollView()
+{
+    constexpr float width = 606, gap = 6;
+    const auto& state = The_ship_of_war_player::instance();
+    const float left = (getContentSize().width - width) / 2;
+    float top = getContentSize().height;
+    auto stack = [&](const Ref<Node>& row) {
+        top -= row->getContentSize().height + gap;
+        row->setPosition(left, top);
+        addChild(row);
+    };
+    removeAllChildren();
+    stack(RankRow::createHead("kill_time", "kill_num"));
+    if (!state.getOwnPlace())
+        return;
+    stack(RankRow::create(state.getOwnPlace()));
+    if (state.getRanking().empty()) {
+        Ref<Node> sign = MainScene::createEmptyUINode("bigshipwar_no_rank");
+        sign->setPosition(getContentSize().width / 2, top / 2);
+        return addChild(sign);
+    }
+    auto rows = BuildScrollView::create({ width, top - 2 * gap }, state.getRanking(), this, 3, {}, 0, true);
+    rows->setPosition(left, gap);
+    addChild(rows);
+}
+
+Ref<Node> The_ship_of_war_rank::createInfoNode(Object* item) { return RankRow::create(Ref<RankInfoItem>(static_cast<RankInfoItem*>(item))); }
