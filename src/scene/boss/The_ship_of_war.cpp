@@ -43,6 +43,12 @@ bool canFight()
     return activity && activity->getEndTime() > client::currentRectifiedTimeSeconds();
 }
 
+std::string lifeText(int life)
+{
+    constexpr int readable = 100'000;
+    return life < readable ? std::to_string(life) : str_kit::getLongNumString(life);
+}
+
 // By the life that it has lost
 const char* pictureOf(int damage, int mostLife)
 {
@@ -144,6 +150,8 @@ void The_ship_of_war::change(Object*, int code)
 void The_ship_of_war::countDown()
 {
     m_isFighting = true;
+    m_time->setPercentage(100);
+    setText({ Clock, clockLabel }, formatText("%d s", The_ship_of_war_data::length));
     flush();
     addChild(The_ship_of_war_anima::create({ this, &The_ship_of_war::beginChallenge }), 100);
 }
@@ -233,7 +241,7 @@ void The_ship_of_war::flushUI()
     const bool isLastSunk = level > player().getOpenMaxLv();
     const int left = isLastSunk ? 0 : std::max(most - damage, 0);
     setText({ Status, Level }, Global::translate("bigShipWar_level", std::min(level, player().getOpenMaxLv())));
-    setText({ Status, LifeText }, str_kit::getLongNumString(left) + " / " + str_kit::getLongNumString(most));
+    setText({ Status, LifeText }, lifeText(left) + " / " + lifeText(most));
     m_life->setPercentage(static_cast<float>(left) / static_cast<float>(most) * 100);
     part<Sprite>({ Ship })->setSpriteFrame(pictureOf(damage, most));
     part({ Ship })->setVisible(!isLastSunk);

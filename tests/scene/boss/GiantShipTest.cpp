@@ -1,0 +1,197 @@
+#include "client/ClientHelpers.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/The_ship_of_activity.h"
+#include "game/boss/The_ship_of_war_handler.h"
+#include "scene/activity/PromotionDoor.h"
+#include "scene/boss/The_ship_of_war_other.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using practice::GiantShipState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+The_ship_of_war_player& state() { return The_ship_of_war_player::instance(); }
+
+class GiantShipTest : public PlayerStage {
+protected:
+    static constexpr engine::Point ship { 320, 470 };
+
+    GiantShipTest() { EfficientPromotionsHandler::renewActivities(); }
+    ~GiantShipTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
+
+    void edit(const std::function<void(GiantShipState&)>& change)
+    {
+        game.server.edit("anna", [&](practice::PlayerState& anna) { change(anna.giantShip); });
+    }
+    void openShip()
+    {
+        openScreen("EfficientPromotionsScene");
+        settle();
+        PromotionDoor::open(*EfficientPromotionsHandler::find(The_ship_of_activity::type));
+        ASSERT_TRUE(waitFor("To battle"));
+        settle();
+    }
+    void beginChallenge()
+    {
+        choose("To battle");
+        choose("Start");
+        pass(4);
+    }
+    void shoot(int times)
+    {
+        for (int i = 0; i < times; ++i) {
+            tap(ship);
+            pass(0.1f);
+        }
+    }
+    // The game and the server agree.
+    void compare()
+    {
+        edit([](const GiantShipState& there) {
+            EXPECT_EQ(std::tuple(state().getBossLv(), state().getBossNowDamage(), state().getGold(), state().getAvailableChallengeTimes()),
+                std::tuple(there.ship, there.damage, there.gold, there.challenges));
+        });
+    }
+};
+
+} // namespace
+
+TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)
+{
+    openShip();
+    beginChallenge();
+    shoot(150); // enough for the first ship
+    EXPECT_GT(state().getAvailableChallengeTimes(), 9) << "the server hasn't heard of it yet";
+    pass(20);
+    ASSERT_THAT(texts(), Contains("Cease fire!"));
+    EXPECT_THAT(texts(), Contains("Shots: 150"));
+    EXPECT_THAT(texts(), Contains("Ships sunk: 1"));
+    settle();
+    EXPECT_EQ(state().getBossLv(), 2);
+    EXPECT_THAT(texts(), Contains("+" + std::to_string(state().getGold())));
+    compare();
+
+    choose("Confirm");
+    EXPECT_THAT(texts(), Contains("Fights: 9 of 10"));
+    EXPECT_THAT(texts(), Contains("Giant ship 2"));
+    const auto shown = texts();
+    make<The_ship_of_war_handler>()->refresh();
+    settle();
+    EXPECT_EQ(texts(), shown);
+}
+
+TEST_F(GiantShipTest, WhenItEndsItsResultGoesToo)
+{
+    openShip();
+    beginChallenge();
+    shoot(5);
+    pass(30);
+    ASSERT_THAT(texts(), Contains("Cease fire!"));
+    EfficientPromotionsHandler::find(The_ship_of_activity::type)->setTime(client::currentRectifiedTimeSeconds());
+    settle(3);
+    EXPECT_THAT(texts(), Not(Contains("Cease fire!")));
+    EXPECT_THAT(texts(), Contains("What's on"));
+    choose("News"); // nothing keeps touches away
+    EXPECT_THAT(texts(), Contains("Fair winds for traders"));
+}
+
+TEST_F(GiantShipTest, WhoLeavesInTheMiddleKeepsWhatHeHasDone)
+{
+    openShip();
+    beginChallenge();
+    shoot(10);
+    tap({ 606, 928 });
+    settle(2);
+    EXPECT_THAT(texts(), Not(Contains("The sailing era")));
+    EXPECT_GT(state().getBossNowDamage(), 0);
+    compare();
+}
+
+TEST_F(GiantShipTest, TheLastShipEndsTheHunt)
+{
+    edit([](GiantShipState& there) {
+        there.ship = 100;
+        there.levels = { 100, 26, 100, 100 };
+        there.damage = 83'000'000;
+    });
+    openShip();
+    beginChallenge();
+    shoot(8);
+    pass(3);
+    ASSERT_THAT(texts(), Contains("Cease fire!")) << "there is nothing left to shoot at";
+    settle();
+    choose("Confirm");
+    EXPECT_TRUE(state().getClearance());
+    EXPECT_EQ(state().getClearanceRank(), 1);
+    EXPECT_THAT(texts(), Not(Contains("To battle")));
+    compare();
+}
+
+TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.give({ AwardObj::Gems, 45 - anna.resources[practice::PlayerState::Gems] }); });
+    hearNews();
+    openShip();
+    choose("To battle");
+    tap({ 136, 600 });
+    settle();
+    EXPECT_THAT(texts(), Contains("Together: 20 gems"));
+    EXPECT_EQ(player().getGemNum(), 45);
+    tap({ 258, 600 }); // both together are too dear
+    settle();
+    choose("Cancel");
+    EXPECT_THAT(texts(), Contains("Together: 20 gems"));
+    choose("Start");
+    choose("Confirm");
+    pass(4);
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), 25);
+    pass(32);
+    settle();
+    EXPECT_GT(state().getBossNowDamage(), 0) << "it fires by itself";
+    compare();
+}
+
+TEST_F(GiantShipTest, GoldRaisesAnAttributeAndSunkShipsBringRewards)
+{
+    edit([](GiantShipState& there) {
+        there.gold = 100;
+        there.ship = 2;
+    });
+    openShip();
+    const int before = state().getValue(The_ship_of_war_player::ClickDamage);
+    choose("Upgrades");
+    choose("Upgrade");
+    EXPECT_GT(state().getValue(The_ship_of_war_player::ClickDamage), before);
+    EXPECT_LT(state().getGold(), 100);
+    compare();
+
+    choose("Rewards");
+    choose("Claim");
+    EXPECT_FALSE(state().hasClaimable());
+    EXPECT_TRUE(waitFor("Tap anywhere to close"));
+    tap({ 20, 20 });
+    settle();
+    choose("Ranking");
+    ASSERT_TRUE(state().getOwnPlace());
+    EXPECT_EQ(state().getOwnPlace()->longValue, 1);
+}
+
+TEST_F(GiantShipTest, ChallengesComeBackOneByOne)
+{
+    edit([](GiantShipState& there) {
+        there.challenges = 8;
+        there.nextAt = client::currentTimeSeconds() + 60;
+    });
+    openShip();
+    EXPECT_EQ(state().getAvailableChallengeTimes(), 8);
+    client::advanceClock(61'000);
+    EXPECT_EQ(state().getAvailableChallengeTimes(), 9);
+    EXPECT_NEAR(state().getNextChallengeTimesTime(), 7200, 5);
+    client::advanceClock(3 * 7'200'000);
+    EXPECT_EQ(state().getAvailableChallengeTimes(), 10) << "there is room for no more";
+}
