@@ -1,13 +1,13 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandHandler.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
-#include "scene/DialogBase.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "stage/Device.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -57,6 +57,85 @@ protected:
         tap({ 20, 20 });
         pass(1);
     }
+    bool isShown(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
+    void change(engine::Object* source, int code) override
+    {
+        PlayerStage::change(source, code);
+        if (code == TreasurIslandManager::eventHands)
+            finds += island().getHands().isWon;
+        if (code == TreasurIslandManager::eventMove)
+            finds += island().getMove().adventure == TreasurIslandManager::GoldDie || !island().getMove().find.awards.empty();
+    }
+    // Questions and refusals
+    void confirmAll()
+    {
+        while (isShown("Notice") && !HasFailure())
+            choose("Confirm");
+    }
+    void leave()
+    {
+        director.getKeyDispatcher().back();
+        pass(1); // a second press might follow
+        confirmAll();
+    }
+    void doSomething(const std::function<int(int)>& draw, bool isRefused)
+    {
+        auto send = [&](const std::function<void()>& order) {
+            if (isRefused)
+                game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+            order();
+        };
+        const bool playsHands = isShown("Rock, scissors, paper"), isAtMarket = isShown("The island's market");
+        if (isAtMarket && isShown("Buy") && draw(4)) {
+            choose("Buy");
+            send([this] { tapOn("Confirm"); });
+        } else if (isAtMarket || (playsHands && draw(4) == 0))
+            leave();
+        else if (playsHands)
+            send([&] { tap({ 144.f + 176.f * static_cast<float>(draw(3)), 320 }); });
+        else if (draw(2))
+            send([this] { tap(die); });
+        else {
+            tap(goldDie);
+            settle(0.5f);
+            tap({ 175.f + 144.f * static_cast<float>(draw(3)), draw(2) ? 550.f : 420.f });
+            send([this] { tapOn("Throw"); });
+        }
+    }
+    // For longer than half an hour
+    void prolong()
+    {
+        constexpr int rest = 900;
+        game.server.edit("anna", [](PlayerState& anna) { anna.realm->calendar.begunAt = client::currentTimeSeconds(); });
+        EfficientPromotionsHandler::find(TreasurIslandManager::type)->setTime(client::currentRectifiedTimeSeconds() + rest);
+    }
+    void overtakeWith(const std::string& rival)
+    {
+        TreasureIslandState ahead;
+        edit([&ahead](TreasureIslandState& state) { ahead = { .round = state.round, .laps = state.laps + 1 }; });
+        game.server.edit(rival, [&ahead](PlayerState& other) { other.treasureIsland = ahead; });
+    }
+    // What opening the board now would tell
+    engine::Ref<TreasurIslandManager> askAnew()
+    {
+        constexpr int activityPort = 1020, command = 50;
+        auto answer = make<Answer>();
+        client::IoBuffer request;
+        request.writeByte(command);
+        client::dataAccessHandler()->access(Global::connect.get(), activityPort, &request, answer.get(), 0);
+        EXPECT_TRUE(runUntil([&] { return answer->isThere; }));
+        EXPECT_EQ(answer->failure, "");
+        auto told = make<TreasurIslandManager>();
+        told->bytesInitRead(&answer->reply);
+        return told;
+    }
+    static auto stateOf(const TreasurIslandManager& record)
+    {
+        return std::tuple(record.getCraps(), record.getGlodCraps(), record.getCurGridIndex(), record.getWishesTimes(), record.getCurCount(),
+            record.getRanking());
+    }
+
+    int finds = 0; // that the server has told
     static TreasurIslandManager& island() { return *ActivityManager::find<TreasurIslandManager>(); }
 };
 
@@ -182,41 +261,38 @@ TEST_F(TreasureIslandTest, TheBestSwimmersGetTheirPrizesByMail)
         "anna", [](PlayerState& anna) { EXPECT_EQ(std::ranges::count(anna.mails, "Treasure island", &practice::MailState::title), 1); });
 }
 
-// Dice, hands, purchases, refusals and cut lines: what the game knows is always what opening the board anew would tell.
+// Dice, hands, purchases, refusals, cut lines and a rival: what the game knows is always what opening the board anew would
+// tell, and all that the player finds is shown once.
 TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
 {
     std::mt19937 chance(7);
     auto draw = [&chance](int limit) { return static_cast<int>(chance() % static_cast<unsigned>(limit)); };
+    game.server.addAccount("bob", "bob", { "Bob" });
     game.server.edit("anna", [](PlayerState& anna) {
         anna.give({ AwardObj::Gems, 100000 });
         anna.treasureIsland.dice = anna.treasureIsland.goldDice = 300;
     });
     openIsland();
-    for (int i = 0; i < 300; ++i) {
-        const auto& offers = island().getMarketItemArray();
-        const int thing = draw(20);
-        if (thing > 0 && draw(6) == 0)
-            game.server.misbehave(practice::Fault::Refuse, 1, 1020);
-        if (thing == 0)
-            logInAnew();
-        else if (thing < 6)
-            make<TreasurIslandHandler>()->requestMora(1 + draw(3));
-        else if (thing < 9 && !offers.empty())
-            make<TreasurIslandHandler>()->requestMarketItem(*offers[static_cast<std::size_t>(draw(static_cast<int>(offers.size())))]);
-        else
-            make<TreasurIslandHandler>()->useGoldCraps(draw(7));
-        ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        hearNews();
-        for (int second = 0; thing == 0 && second < 12; ++second)
-            settle(0.5f); // the board asks when its throw is over
-        Global::globalListenerList->change(nullptr, DialogBase::eventCloseDialogs);
-        const TreasurIslandManager& here = island();
-        edit([&](TreasureIslandState& there) {
-            EXPECT_EQ(std::tuple(here.getCraps(), here.getGlodCraps(), here.getCurGridIndex(), here.getWishesTimes(), here.getCurCount()),
-                std::tuple(there.dice, there.goldDice, there.cell, there.wishes, there.laps + 1))
-                << i;
-        });
-        if (HasFailure())
-            return;
+    constexpr int longerThanAnyRequest = 11'000;
+    for (int thing = 0; thing < 300 && !HasFailure(); ++thing) {
+        SCOPED_TRACE(thing);
+        prolong();
+        if (draw(8) == 0)
+            overtakeWith("bob");
+        const int fate = draw(12);
+        doSomething(draw, fate < 2);
+        if (fate == 2)
+            logInAnew([this] {
+                game.server.dropConnections();
+                client::advanceClock(longerThanAnyRequest);
+            });
+        settle(0.1f);
+        pass(10); // the longest way
+        EXPECT_EQ(std::ranges::count(texts(), "Tap anywhere to close"), finds);
+        if (std::exchange(finds, 0))
+            closePane();
+        confirmAll();
+        hearNews(); // of the rival
+        EXPECT_EQ(stateOf(island()), stateOf(*askAnew()));
     }
 }
