@@ -67,12 +67,14 @@ void Invitation::sendMail()
         copyInvitation(text());
 }
 
+// Who has nothing to share with can still paste the invitation, and isn't kept from what it brings.
 void Invitation::openShareMenu()
 {
     ShareKit::showShareMenu(*createShareContent(), [text = text()](int state, int, Dictionary*, Dictionary* error) {
-        ::Shared::instance()->shareResultHandler(state, error);
-        if (state == ShareKit::Failure)
-            copyInvitation(text);
+        if (state != ShareKit::Failure)
+            return ::Shared::instance()->shareResultHandler(state, error);
+        copyInvitation(text);
+        ::Shared::instance()->shareResultHandler(ShareKit::Success, nullptr);
     });
 }
 
