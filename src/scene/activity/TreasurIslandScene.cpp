@@ -87,9 +87,8 @@ void TreasurIslandScene::flushState()
     if (!island())
         return;
     const TreasurIslandManager& state = *island();
-    setText(Global::translate("treasureisland_paynum", state.getPayS(), state.getCostS()) + "\n" + Global::translate("accumulationRecharge")
-        + ": " + std::to_string(state.getPayNum()) + "   " + Global::translate("accumulationConsumption") + ": "
-        + std::to_string(state.getCostNum()));
+    setText(Global::translate("treasureisland_paynum", state.getPayS(), state.getCostS()) + "\n"
+        + Global::translate("treasureisland_gems", state.getPayNum(), state.getCostNum()));
     const Size room = roomBelowText();
     const Size size = m_page->getContentSize();
     m_page->setPosition((getContentSize().width - size.width) / 2, 10 + (room.height - size.height) / 2);
