@@ -96,15 +96,16 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
 {
     bool hasChest
         = challenges ? hasBeaten(*challenges) : hasBeaten(alliance.getChallengeArray()) || hasBeaten(alliance.getAdvanceChallengeArray());
+    bool canDonate = alliance.getLevel() >= NewAllianceWarManager::openAllianceLevel && AllianceWar::instance().isDonationWaiting();
     switch (code) {
     case Alliance::eventChallenges:
         return hasChest;
     case Alliance::eventPaychecks:
         return alliance.getPaychecksManager().isWaiting();
     case AllianceWar::eventDonated:
-        return alliance.getLevel() >= NewAllianceWarManager::openAllianceLevel && AllianceWar::instance().isDonationWaiting();
+        return canDonate;
     }
-    return hasChest && !alliance.getPaychecksManager().getCanGet(); // which have a mark of their own
+    return (hasChest || canDonate) && !alliance.getPaychecksManager().getCanGet(); // which have a mark of their own
 }
 
 static bool isShelfFree(const Player& player, int sid)

@@ -105,6 +105,8 @@ Ref<Node> NewAllianceWarPkScene::createInfoNode(Object* item)
     Ref<Node> cell = LayoutReader::read("NewAllianceWarFightNode.ccbi").root;
     showFighter(*cell->getChildByTag(Own), fight->getLv_my(), fight->getName_my(), fight->getHeadSid_my(), fight->getHeadFrameSid_my(),
         fight->getIsFirst());
+    if (fight->getName_my() == Global::player->getName())
+        cell->getChildByPath<Label>({ Own, Name })->setColor(Global::globalGreen);
     showFighter(*cell->getChildByTag(Enemy), fight->getLv_enemy(), fight->getName_enemy(), fight->getHeadSid_enemy(),
         fight->getHeadFrameSid_enemy(), !fight->getIsFirst());
     cell->getChildByTag<Label>(Number)->setString(Global::translate("new2AllianceWarText_13", fight->getFields()));

@@ -178,7 +178,7 @@ void NewAllianceWarScene::showPlayerEnrolment()
 void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions, const Offer& offer)
 {
     constexpr Color3 green { 30, 220, 30 }, red { 255, 90, 80 };
-    constexpr float gap = 8, roomForName = 540;
+    constexpr float gap = 8, roomForName = 540, roomForHint = 560, roomBesideButton = 376;
     Node* panel = m_root->getChildByTag(Enrolment);
     auto label = [panel](int tag, const std::string& text) {
         auto* found = panel->getChildByTag<Label>(tag);
@@ -194,7 +194,7 @@ void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions
         value->setPositionX(caption->getPositionX() + caption->getContentSize().width + gap);
         ++line;
     }
-    label(Hint, Global::translate(offer.hint));
+    label(Hint, Global::translate(offer.hint))->setDimensions(offer.caption ? roomBesideButton : roomForHint, 0);
     label(ButtonText, offer.caption ? Global::translate(offer.caption) : "");
     auto* item = panel->getChildByPath<MenuItem>({ Buttons, button });
     item->setVisible(offer.caption != nullptr);
