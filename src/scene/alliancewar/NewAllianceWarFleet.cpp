@@ -30,7 +30,7 @@ bool NewAllianceWarFleet::init()
 void NewAllianceWarFleet::change(Object*, int code)
 {
     const NewAllianceWarManager& war = NewAllianceWarManager::getInstance();
-    bool isOver = war.getPlayerEnrollStage() || war.getNewAllianceWarStage() != NewAllianceWarManager::Enrolment;
+    bool isOver = war.getPlayerEnrollStage() || war.getNewAllianceWarStage() > NewAllianceWarManager::Enrolment;
     if (AllianceMembership::hasEnded(code) || (code == NewAllianceWarManager::eventChanged && isOver))
         close();
 }
