@@ -137,7 +137,7 @@ TEST_F(HegemonyWarTest, TheWarShowsItsFightersAndFights)
 
 TEST_F(HegemonyWarTest, WhoHasEnrolledKeepsHisFleet)
 {
-    choose("Fleet");
+    choose("Fight");
     EXPECT_THAT(texts(), Contains("Fleets enrol after the bidding, where the alliance has won an island."));
     setStage(HegemonyWar::Enrolment);
     choose("Strongest");
