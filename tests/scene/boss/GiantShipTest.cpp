@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/core/Openable.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/boss/The_ship_of_war_handler.h"
