@@ -72,10 +72,11 @@ int valueOf(const GiantShipState& state, GiantShipState::Attribute attribute)
 }
 
 // A veteran has come far in earlier years.
-void begin(PlayerState& player, int)
+void begin(PlayerState& player, int now)
 {
+    constexpr int sinceLast = 5000;
     if (player.past == Past::Veteran)
-        player.giantShip = { .ship = 96, .gold = 2'000'000, .levels = { 86, 26, 60, 70 } };
+        player.giantShip = { .ship = 96, .sunkAt = now - sinceLast, .gold = 2'000'000, .levels = { 86, 26, 60, 70 } };
 }
 
 void advance(PlayerState& player, int now)
@@ -229,8 +230,8 @@ struct Report {
     bool isPossible(const GiantShipState& state) const
     {
         constexpr int mostTaps = 1200;
-        const double critical = 100 + valueOf(state, GiantShipState::CriticalDamage)
-            + (state.bought[3] ? rules().at("PropBuffValueArray", 3) : 0);
+        const double critical
+            = 100 + valueOf(state, GiantShipState::CriticalDamage) + (state.bought[3] ? rules().at("PropBuffValueArray", 3) : 0);
         const double hardest = std::ceil(valueOf(state, GiantShipState::Damage) * critical / 100);
         if (taps < 0 || taps > mostTaps || sunk < 0 || state.ship + sunk > ships + 1 || damage < 0
             || static_cast<double>(total) > taps * hardest)

@@ -114,6 +114,18 @@ Page ship("Ship of war", asVeteran([](Node&) {
     make<The_ship_of_war_handler>()->refresh();
     openScreen("Anniversary_activity");
 }));
+Page shipsEnd("Ship of war: all sunk", asVeteran([](Node&) {
+    constexpr int ships = 100, gold = 48000, rank = 3;
+    client::IoBuffer record;
+    record.writeByte(7);
+    for (int number : { 5400, 10, ships + 1, 0, gold, ships, 86, 26, 60, 70 })
+        record.writeInt(number);
+    record.writeBoolean(true);
+    record.writeInt(rank);
+    The_ship_of_war_player::instance().bytesRead(record);
+    EfficientPromotionsHandler::renewActivities();
+    openScreen("Anniversary_activity");
+}));
 Page shipsProps("Ship of war: help", asVeteran([](Node&) { createNode<The_ship_of_war_begin>()->show(); }));
 Page shipsUpgrades("Ship of war: upgrades", asVeteran([](Node&) {
     EfficientPromotionsHandler::renewActivities();

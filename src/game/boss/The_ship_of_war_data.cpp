@@ -20,8 +20,10 @@ The_ship_of_war_data::The_ship_of_war_data(const State& player, const Skill::Cho
     : m_props(props)
     , m_openMaxLv(player.getOpenMaxLv())
     , m_baseDamage(player.getValue(State::ClickDamage))
-    , m_criticalChance(player.getValue(State::ClickCriticalChance) + (props[Skill::CriticalChance] ? Skill::getEffect(Skill::CriticalChance) : 0))
-    , m_criticalDamage(player.getValue(State::ClickCriticalDamage) + (props[Skill::CriticalDamage] ? Skill::getEffect(Skill::CriticalDamage) : 0))
+    , m_criticalChance(
+          player.getValue(State::ClickCriticalChance) + (props[Skill::CriticalChance] ? Skill::getEffect(Skill::CriticalChance) : 0))
+    , m_criticalDamage(
+          player.getValue(State::ClickCriticalDamage) + (props[Skill::CriticalDamage] ? Skill::getEffect(Skill::CriticalDamage) : 0))
     , m_goldBonus(player.getValue(State::ClickGold))
     , m_goldForCoin(std::max(Global::valueAtIndex(State::coinDropNeedNumArray, player.getBossLv() - 1), 1))
     , m_endsAt(client::elapsedMillis() + length * second)

@@ -76,8 +76,8 @@ void The_ship_of_war_handler::upChallengeData(const The_ship_of_war_data& challe
     IoBuffer payload = payloadOf(Report);
     payload.writeLongLong(challenge.getOnceChallengeDamage());
     write(payload, challenge.getProps());
-    for (int number : { challenge.getClickTimes(), challenge.getDoubleClickTimes(), challenge.getOnceKillBossNum(),
-             challenge.getBossNowDamage() })
+    for (int number :
+        { challenge.getClickTimes(), challenge.getDoubleClickTimes(), challenge.getOnceKillBossNum(), challenge.getBossNowDamage() })
         payload.writeInt(number);
     order(activityPort, payload, Report);
 }

@@ -85,8 +85,7 @@ void The_ship_of_war_player::readKillAwards(IoBuffer& buffer)
 
 void The_ship_of_war_player::sortKillAwards()
 {
-    std::ranges::stable_sort(
-        m_killAwards, {}, [](const auto& award) { return std::tuple(award->getIsHaveGet(), award->getLimitNum()); });
+    std::ranges::stable_sort(m_killAwards, {}, [](const auto& award) { return std::tuple(award->getIsHaveGet(), award->getLimitNum()); });
 }
 
 void The_ship_of_war_player::readRanking(IoBuffer& buffer)
@@ -129,10 +128,7 @@ bool The_ship_of_war_player::isAtMaximum(Attribute attribute) const
     return m_levels[attribute] >= static_cast<int>(valuesOf(attribute).size());
 }
 
-int The_ship_of_war_player::getCost(Attribute attribute) const
-{
-    return Global::valueAtIndex(attributeLvUpCostArray, m_levels[attribute]);
-}
+int The_ship_of_war_player::getCost(Attribute attribute) const { return Global::valueAtIndex(attributeLvUpCostArray, m_levels[attribute]); }
 
 int The_ship_of_war_player::getAvailableChallengeTimes() const
 {

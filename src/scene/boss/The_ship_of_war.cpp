@@ -29,7 +29,7 @@ using namespace engine;
 namespace {
 
 enum Part { Status = 2, Lobby, Clock, Ship, Fleet, Clearance = 9, AwardMark, Surf };
-enum StatusPart { Hint = 1, EndTime, SideMenu, Gold = 6, Life = 8, Level, LifeText };
+enum StatusPart { Hint = 1, EndTime, SideMenu, Gold = 6, Life = 8, Level, LifeText, LifeGround };
 constexpr int lobbyMenu = 1, countLabel = 4, refillLabel = 5; // of the lobby
 constexpr int clockBar = 2, clockLabel = 3;
 constexpr int clearanceText = 2;
@@ -116,11 +116,10 @@ bool The_ship_of_war::init()
 
 MenuItem::Handler The_ship_of_war::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    auto open = [this](The_ship_of_war_other::Page page) {
-        return [this, page](Object*) { The_ship_of_war_other::create(page)->slideIn(); };
-    };
+    auto open
+        = [this](The_ship_of_war_other::Page page) { return [this, page](Object*) { The_ship_of_war_other::create(page)->slideIn(); }; };
     return handlerNamed(name,
-        { { "challenge", [](Object*) { createNode<The_ship_of_war_begin>()->show(); } },
+        { { "challenge", [this](Object*) { createNode<The_ship_of_war_begin>()->show(this); } },
             { "showInfo",
                 [](Object*) {
                     createDescribeInfo(str_kit::replace(Global::translate("bigshipwar_info1_text"), "#n", "\n"), "bigshipwar_info1_tittle");
@@ -142,8 +141,7 @@ void The_ship_of_war::change(Object*, int code)
             m_result->leave();
         return;
     case LoginHandle::eventPlayerReplaced:
-        if (!m_isFighting) // or else after it
-            make<The_ship_of_war_handler>()->refresh();
+        make<The_ship_of_war_handler>()->refresh();
     }
 }
 
@@ -252,7 +250,7 @@ void The_ship_of_war::flushClearance()
 {
     const bool isCleared = player().getClearance() && !m_isFighting;
     part({ Clearance })->setVisible(isCleared);
-    for (int tag : { Life, LifeText, Level })
+    for (int tag : { LifeGround, LifeText, Level })
         part({ Status, tag })->setVisible(!isCleared);
     m_life->setVisible(!isCleared);
     if (!isCleared)
@@ -346,7 +344,8 @@ void The_ship_of_war::playBossDeadEffect()
     m_root->addChild(wreck, part({ Ship })->getZOrder());
     for (int i = 0; i < 5; ++i) {
         auto burst = Sprite::createWithSpriteFrameName("big_ship_burst.png");
-        burst->setPosition(place + Point { static_cast<float>(120 * (i - 2) + randomBelow(40)), static_cast<float>(randomBelow(110) - 50) });
+        burst->setPosition(
+            place + Point { static_cast<float>(120 * (i - 2) + randomBelow(40)), static_cast<float>(randomBelow(110) - 50) });
         burst->setScale(0);
         burst->runAction(sequence(delay(0.08f * static_cast<float>(i)), easeSineOut(scaleTo(0.2f, 1.2f)), fadeTo(0.25f, 0), removeSelf()));
         m_root->addChild(burst, 16);
@@ -364,6 +363,7 @@ void The_ship_of_war::goldDropShow()
     coin->setScale(0.5f);
     coin->setPosition(shipsPlace());
     coin->runAction(rotateBy(0.5f, 360));
-    coin->runAction(sequence(easeSineOut(moveTo(0.25f, { (shipsPlace().x + place.x) / 2, shipsPlace().y + 90 })), easeSineIn(moveTo(0.25f, place))));
+    coin->runAction(
+        sequence(easeSineOut(moveTo(0.25f, { (shipsPlace().x + place.x) / 2, shipsPlace().y + 90 })), easeSineIn(moveTo(0.25f, place))));
     m_coins->addChild(coin);
 }

@@ -87,9 +87,10 @@ void The_ship_of_war_begin::memorySkill()
 void The_ship_of_war_begin::beginChallenge()
 {
     auto begin = [popup = Weak<The_ship_of_war_begin>(this)] {
+        if (!popup) // it was over before the player had made up his mind
+            return;
         make<The_ship_of_war_handler>()->beginGameHandler();
-        if (popup)
-            popup->close();
+        popup->close();
     };
     const int price = skill().getPrice();
     if (price > 0)

@@ -56,4 +56,7 @@ void The_ship_of_war_rank::createRankScrollView()
     addChild(rows);
 }
 
-Ref<Node> The_ship_of_war_rank::createInfoNode(Object* item) { return RankRow::create(Ref<RankInfoItem>(static_cast<RankInfoItem*>(item))); }
+Ref<Node> The_ship_of_war_rank::createInfoNode(Object* item)
+{
+    return RankRow::create(Ref<RankInfoItem>(static_cast<RankInfoItem*>(item)));
+}

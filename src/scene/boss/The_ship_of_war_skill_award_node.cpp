@@ -10,7 +10,8 @@ bool The_ship_of_war_skill_award_node::init(Size size)
     constexpr float margin = 12;
     if (!GameScreen::init())
         return false;
-    m_list = BuildScrollView::create({ ActivityRow::width, size.height - margin }, The_ship_of_war_player::instance().getKillAwards(), this, 6, {}, 3);
+    m_list = BuildScrollView::create(
+        { ActivityRow::width, size.height - margin }, The_ship_of_war_player::instance().getKillAwards(), this, 6, {}, 3);
     m_list->setPosition((size.width - ActivityRow::width) / 2, margin);
     addChild(m_list);
     return true;

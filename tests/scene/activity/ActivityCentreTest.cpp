@@ -109,8 +109,10 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     std::erase_if(EfficientPromotionsHandler::m_promotionArray, [](const auto& one) { return one->getId() != The_ship_of_activity::type; });
     openScreen("EfficientPromotionsScene");
     settle();
-    tapOn("Go there");
-    pass(1);
+    choose("Go there");
+    ASSERT_TRUE(waitFor("The sailing era"));
+    settle();
+    choose("The sailing era");
     ASSERT_THAT(texts(), Contains("First Sails"));
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Ship, 5); });
     hearNews();

@@ -2,13 +2,13 @@
 #include "game/core/Openable.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/The_ship_of_activity.h"
-#include "game/boss/The_ship_of_war_handler.h"
+#include "game/boss/The_ship_of_war_player.h"
+#include "game/core/Openable.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/boss/The_ship_of_war_other.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
-using engine::make;
 using practice::GiantShipState;
 using testing::Contains;
 using testing::Not;
@@ -44,10 +44,20 @@ protected:
     }
     void shoot(int times)
     {
-        for (int i = 0; i < times; ++i) {
+        for (int i = 1; i <= times; ++i) {
             tap(ship);
             pass(0.1f);
+            if (i % 20 == 0)
+                hearNews();
         }
+    }
+    void waitForResult()
+    {
+        for (int i = 0; i < 20 && !std::ranges::count(texts(), "Cease fire!"); ++i) {
+            pass(2);
+            hearNews(); // or the game gives the server up, whose clock doesn't run ahead
+        }
+        settle();
     }
     // The game and the server agree.
     void compare()
@@ -67,11 +77,9 @@ TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)
     beginChallenge();
     shoot(150); // enough for the first ship
     EXPECT_GT(state().getAvailableChallengeTimes(), 9) << "the server hasn't heard of it yet";
-    pass(20);
-    ASSERT_THAT(texts(), Contains("Cease fire!"));
+    waitForResult();
     EXPECT_THAT(texts(), Contains("Shots: 150"));
     EXPECT_THAT(texts(), Contains("Ships sunk: 1"));
-    settle();
     EXPECT_EQ(state().getBossLv(), 2);
     EXPECT_THAT(texts(), Contains("+" + std::to_string(state().getGold())));
     compare();
@@ -79,10 +87,7 @@ TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)
     choose("Confirm");
     EXPECT_THAT(texts(), Contains("Fights: 9 of 10"));
     EXPECT_THAT(texts(), Contains("Giant ship 2"));
-    const auto shown = texts();
-    make<The_ship_of_war_handler>()->refresh();
-    settle();
-    EXPECT_EQ(texts(), shown);
+    compare();
 }
 
 TEST_F(GiantShipTest, WhenItEndsItsResultGoesToo)
@@ -90,7 +95,7 @@ TEST_F(GiantShipTest, WhenItEndsItsResultGoesToo)
     openShip();
     beginChallenge();
     shoot(5);
-    pass(30);
+    waitForResult();
     ASSERT_THAT(texts(), Contains("Cease fire!"));
     EfficientPromotionsHandler::find(The_ship_of_activity::type)->setTime(client::currentRectifiedTimeSeconds());
     settle(3);
@@ -134,7 +139,10 @@ TEST_F(GiantShipTest, TheLastShipEndsTheHunt)
 
 TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.give({ AwardObj::Gems, 45 - anna.resources[practice::PlayerState::Gems] }); });
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.resources[practice::PlayerState::Gems] = 45;
+        anna.news.resources = true;
+    });
     hearNews();
     openShip();
     choose("To battle");
@@ -144,6 +152,7 @@ TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
     EXPECT_EQ(player().getGemNum(), 45);
     tap({ 258, 600 }); // both together are too dear
     settle();
+    EXPECT_THAT(texts(), Contains("You need 5 more gems. Buy some?"));
     choose("Cancel");
     EXPECT_THAT(texts(), Contains("Together: 20 gems"));
     choose("Start");
@@ -151,8 +160,7 @@ TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
     pass(4);
     hearNews();
     EXPECT_EQ(player().getGemNum(), 25);
-    pass(32);
-    settle();
+    waitForResult();
     EXPECT_GT(state().getBossNowDamage(), 0) << "it fires by itself";
     compare();
 }
@@ -164,14 +172,17 @@ TEST_F(GiantShipTest, GoldRaisesAnAttributeAndSunkShipsBringRewards)
         there.ship = 2;
     });
     openShip();
-    const int before = state().getValue(The_ship_of_war_player::ClickDamage);
     choose("Upgrades");
     choose("Upgrade");
-    EXPECT_GT(state().getValue(The_ship_of_war_player::ClickDamage), before);
+    int levels = 0;
+    for (int attribute = 0; attribute < The_ship_of_war_player::attributes; ++attribute)
+        levels += state().getLevel(static_cast<The_ship_of_war_player::Attribute>(attribute));
+    EXPECT_EQ(levels, 5);
     EXPECT_LT(state().getGold(), 100);
     compare();
 
-    choose("Rewards");
+    The_ship_of_war_other::create(The_ship_of_war_other::Rewards)->slideIn();
+    settle();
     choose("Claim");
     EXPECT_FALSE(state().hasClaimable());
     EXPECT_TRUE(waitFor("Tap anywhere to close"));
