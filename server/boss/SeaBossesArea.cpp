@@ -267,9 +267,9 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
             PlayerState& reader = realm.meet(*player);
             reader.news.reports.insert(reader
                                            .addMail({ .type = withRewards,
-                                               .title = "A terror less",
+                                               .title = "One terror fewer at sea",
                                                .sender = "Headquarters",
-                                               .text = "No alliance has sunk more of its ships than " + alliance->name + ". Well done!",
+                                               .text = "It is beaten, and no alliance has sunk more of its ships than " + alliance->name + ". Well done!",
                                                .sentAt = now,
                                                .rewards = { { .type = gems, .amount = gemsALevel * dataOf(boss.sid).number("level") } } })
                                            .id);
@@ -353,10 +353,8 @@ const Area seaBossesArea {
     .promotions = { { 15,
         [](const PlayerState& player, IoBuffer& buffer, int now) {
             for (const SeaBossState& boss : player.realm->seaBosses.all)
-                if (boss.sid == nian && boss.isAtSea()) {
-                    buffer.writeByte(0);
+                if (boss.sid == nian && boss.isAtSea())
                     buffer.writeInt(boss.changesAt - now);
-                }
         } } },
 };
 

@@ -46,6 +46,20 @@ protected:
 
 } // namespace
 
+TEST_F(TimedActivitiesTest, WhatTheServerListsIsReadAsItIsWritten)
+{
+    constexpr int nian = 1001, promotion = 15, left = 3600;
+    game.server.edit("anna", [](PlayerState& anna) {
+        anna.realm->seaBosses.all = { { .sid = nian, .cell = 5, .changesAt = client::currentTimeSeconds() + left } };
+    });
+    engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+    ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(promotion); }));
+    int now = client::currentRectifiedTimeSeconds();
+    EXPECT_NEAR(EfficientPromotionsHandler::find(promotion)->getTime(), now + left, 60);
+    for (const auto& one : EfficientPromotionsHandler::m_promotionArray)
+        EXPECT_GT(std::max(one->getTime(), one->getAwardTime()), now) << one->getId();
+}
+
 TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
 {
     openPage("WarfareScene");
