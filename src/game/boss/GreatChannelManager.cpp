@@ -129,6 +129,11 @@ void GreatChannelManager::bytesReadRank(IoBuffer& buffer, int page)
     if (degree == m_degree)
         m_ownRank = *own;
     Ranking& ranking = m_rankings[degree];
+    // Who has been overtaken since the last page came is on this one again.
+    std::erase_if(ranking.players, [&players](const Ref<RankInfoItem>& known) {
+        return std::ranges::any_of(players, [&known](const Ref<RankInfoItem>& player) { return player->name == known->name; });
+    });
+    ranking.pages += !players.empty();
     ranking.players.insert(ranking.players.end(), players.begin(), players.end());
     ranking.hasMore = hasMore && !players.empty();
 }
@@ -200,7 +205,7 @@ const GreatChannelManager::Ranking& GreatChannelManager::getRanking(int degree) 
 
 const std::vector<Ref<GreatTopBack>>& GreatChannelManager::getTopList(int degree) const { return findIn(m_topLists, degree); }
 
-int GreatChannelManager::getNextPage(int degree) const { return static_cast<int>(getRanking(degree).players.size()) / pageLength + 1; }
+int GreatChannelManager::getNextPage(int degree) const { return getRanking(degree).pages + 1; }
 
 void GreatChannelManager::clearRankData()
 {

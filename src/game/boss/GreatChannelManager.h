@@ -49,9 +49,9 @@ public:
     // In the server's order. The fight score counts where the stars are the same.
     struct Ranking {
         std::vector<engine::Ref<RankInfoItem>> players;
+        int pages = 0; // that have come
         bool hasMore = false;
     };
-    static constexpr int pageLength = 20;
 
     static GreatChannelManager& instance() { return ofPlayer<GreatChannelManager>(); }
 

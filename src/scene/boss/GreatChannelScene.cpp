@@ -63,7 +63,7 @@ void GreatChannelScene::choose(Page page)
 {
     PagedScreen::choose(page);
     if (page == SecondPage)
-        m_ranking->load();
+        m_ranking->showNews();
     if (page == ThirdPage)
         m_topList->load();
 }

@@ -40,6 +40,14 @@ int GreatDegreeTurner::getDegree() const
     return m_index < degrees.size() ? degrees[m_index] : 0;
 }
 
+void GreatDegreeTurner::turnTo(int degree)
+{
+    const std::vector<int>& degrees = GreatChannelManager::pointDegreeArray;
+    auto found = std::ranges::find(degrees, degree);
+    if (found != degrees.end() && degree != getDegree())
+        turn(static_cast<int>(found - degrees.begin()) - static_cast<int>(m_index));
+}
+
 void GreatDegreeTurner::turn(int step)
 {
     m_index += static_cast<std::size_t>(step);

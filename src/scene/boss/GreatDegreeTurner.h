@@ -21,6 +21,7 @@ public:
     bool init(float width, std::function<void()> turned);
 
     int getDegree() const;
+    void turnTo(int degree);
 
 private:
     void turn(int step);

@@ -76,6 +76,15 @@ MenuItem::Handler GreatRankingPage::onResolveCCBCCMenuItemSelector(std::string_v
             { "clickRankAward", [this](Object*) { getCurrAward(); } } });
 }
 
+// An award is claimed where it was won, which needn't be where the player looks.
+void GreatRankingPage::showNews()
+{
+    m_hasAsked = false;
+    if (channel().getRankAwardState())
+        m_degree->turnTo(channel().getLastWeekDegree());
+    load();
+}
+
 void GreatRankingPage::load()
 {
     if (!isVisible() || m_hasAsked || !channel().getRanking(m_degree->getDegree()).players.empty())
@@ -124,7 +133,6 @@ void GreatRankingPage::showOwnRow()
     m_root->getChildByTag(OwnRow)->addChild(m_ownRow);
 }
 
-// The award is claimed where it was won.
 void GreatRankingPage::flushFoot() const
 {
     bool isRunning = channel().isRunning();
@@ -169,9 +177,8 @@ void GreatRankingPage::change(Object*, int code)
     switch (code) {
     case GreatChannelManager::eventPeriod:
     case LoginHandle::eventPlayerReplaced:
-        m_hasAsked = false;
         flushRank();
-        return load();
+        return showNews();
     case GreatChannelManager::eventRanking:
         flushRank();
     }

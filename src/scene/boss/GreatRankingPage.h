@@ -11,8 +11,8 @@ class GreatRankingPage : public GameScreen<engine::Node>, public engine::Selecto
 public:
     static engine::Ref<GreatRankingPage> create() { return engine::createNode<GreatRankingPage>(); }
     bool init() override;
-    // Asks for the ranking if there is none. Called whenever the page is turned to.
-    void load();
+    // Whenever the page is turned to
+    void showNews();
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
@@ -22,6 +22,7 @@ public:
 
 private:
     void turned();
+    void load(); // if there is no ranking yet
     void ask() const;
     void flushRank();
     void showOwnRow();

@@ -48,15 +48,12 @@ bool GreatTopListPage::init()
 
 void GreatTopListPage::load()
 {
-    if (!isVisible() || m_hasAsked || !channel().getTopList(m_degree->getDegree()).empty())
-        return;
-    m_hasAsked = true;
-    make<GreatChannelHandler>()->getRankTopData(m_degree->getDegree());
+    if (isVisible() && channel().getTopList(m_degree->getDegree()).empty())
+        make<GreatChannelHandler>()->getRankTopData(m_degree->getDegree());
 }
 
 void GreatTopListPage::turned()
 {
-    m_hasAsked = false;
     flushRankTop();
     load();
 }
@@ -91,7 +88,6 @@ void GreatTopListPage::change(Object*, int code)
     switch (code) {
     case GreatChannelManager::eventPeriod:
     case LoginHandle::eventPlayerReplaced:
-        m_hasAsked = false;
         flushRankTop();
         return load();
     case GreatChannelManager::eventTopList:

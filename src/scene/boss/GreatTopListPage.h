@@ -22,5 +22,4 @@ private:
     engine::Ref<GreatDegreeTurner> m_degree;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
-    bool m_hasAsked = false; // for the list that shows, since it was last emptied
 };

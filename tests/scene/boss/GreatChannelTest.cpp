@@ -167,6 +167,9 @@ TEST_F(GreatChannelTest, AnOldPageDoesntJoinANewRanking)
     EXPECT_TRUE(channel().getRanking(1).hasMore);
     EXPECT_EQ(channel().getNextPage(1), 2);
     EXPECT_EQ(channel().getSelfRank().rank, 0) << "the player has another degree";
+    client::IoBuffer overtaken = page(1);
+    channel().bytesReadRank(overtaken, 2);
+    EXPECT_EQ(channel().getRanking(1).players.size(), 1u) << "nobody is in it twice";
     channel().clearRankData();
     channel().bytesReadRank(second, 2);
     EXPECT_TRUE(channel().getRanking(1).players.empty());
