@@ -38,6 +38,12 @@ std::vector<FleetState> bestFleet(const PlayerState& player)
     return fleet;
 }
 
+std::vector<FleetState> usualFleet(const PlayerState& player, int now)
+{
+    std::vector<FleetState> fleet = bestFleet(player);
+    return fleet.empty() ? bestFleet(PlayerState::ofLevel(player.level, now)) : fleet;
+}
+
 // By which it sinks about one of these squadrons a round
 int deadlyAttack(const std::vector<FleetState>& fleet)
 {
@@ -67,9 +73,7 @@ LeviathanState leviathanFor(const PlayerState& player, int now)
 {
     constexpr int secondsAnHour = 3600, blows = 5;
     constexpr std::int64_t endless = std::numeric_limits<int>::max();
-    std::vector<FleetState> fleet = bestFleet(player);
-    if (fleet.empty())
-        fleet = bestFleet(PlayerState::ofLevel(player.level, now));
+    std::vector<FleetState> fleet = usualFleet(player, now);
     LeviathanState leviathan {
         .owner = player.id, .level = player.level, .endsAt = now + secondsAnHour, .life = static_cast<int>(endless)
     };
@@ -77,6 +81,14 @@ LeviathanState leviathanFor(const PlayerState& player, int now)
     std::int64_t damage = fight(BattleSide::of(player, fleet), leviathan, now).hurt(Battle::Defender);
     leviathan.life = leviathan.mostLife = static_cast<int>(std::clamp<std::int64_t>(blows * damage, 1, endless));
     return leviathan;
+}
+
+std::vector<FleetState> fleetOfHelper(const PlayerState& owner, int now)
+{
+    std::vector<FleetState> fleet = usualFleet(owner, now);
+    for (FleetState& stack : fleet)
+        stack.count = (stack.count + 1) / 2;
+    return fleet;
 }
 
 void writeStrike(client::IoBuffer& buffer, const LeviathanState& leviathan, const StrikeState& strike)

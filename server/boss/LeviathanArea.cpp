@@ -60,6 +60,7 @@ template <class Archive> void fields(HauntedState& haunted, Archive field)
     field("nextAt", haunted.nextAt);
     field("day", haunted.day);
     field("helps", haunted.helps);
+    field("fleets", haunted.fleets);
 }
 
 namespace {
@@ -120,8 +121,9 @@ void advanceAll(RealmState& realm, int now)
             }
             const PlayerState* player = realm.find(helper->first);
             helper = leviathan.helpers.erase(helper);
-            if (player && leviathan.life > 0 && !player->defence.empty())
-                strike(leviathan, realm.meet(*player), player->defence, now);
+            const PlayerState* owner = realm.find(leviathan.owner);
+            if (player && owner && leviathan.life > 0)
+                strike(leviathan, realm.meet(*player), fleetOfHelper(*owner, now), now);
         }
     std::erase_if(realm.leviathans.all, [now](const auto& entry) { return entry.second.endsAt <= now; });
 }
@@ -235,7 +237,8 @@ void look(Visit& visit)
         dropBossRequest(player, id);
         return write(visit.reply, { .id = id }, player);
     }
-    leviathan->hunters.try_emplace(player.id);
+    if (auto [hunter, isNew] = leviathan->hunters.try_emplace(player.id); isNew && player.hasShips(player.haunted.fleets))
+        hunter->second.fleets = player.haunted.fleets;
     write(visit.reply, *leviathan, player);
 }
 
@@ -252,7 +255,7 @@ void saveFleet(Visit& visit)
     }
     if (fleets.empty() || !visit.player().hasShips(fleets))
         throw Refusal("needFleet");
-    hunt.hunter.fleets = fleets;
+    hunt.hunter.fleets = visit.player().haunted.fleets = fleets;
 }
 
 void writeOutcome(Visit& visit, const Hunt& hunt, const StrikeState& strike)

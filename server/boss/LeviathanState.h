@@ -61,6 +61,7 @@ struct HauntedState {
     int nextAt = 0;
     int day = 0; // of the helps
     int helps = 0; // against those of friends
+    std::vector<FleetState> fleets; // that he saved last
     bool isNew = false; // and the game wasn't told
 };
 

@@ -10,6 +10,7 @@
 #include "game/core/Global.h"
 #include "game/reward/DoubledRewards.h"
 #include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/AwardObj.h"
 #include "sample/island/Island.h"
@@ -314,7 +315,8 @@ void BattleResult::makeHints()
     bool isBoss = m_fightType == 24;
     read(isBoss ? "fight_result_lose1.ccbi" : "fight_result_lose.ccbi");
     Node* sign = m_panel->getChildByPath({ Head, 3 });
-    sign->getChildByTag<Label>(1)->setString(Global::translate("fight_fail_tip"));
+    double damage = isBoss ? m_replay.info->number("personalboss_hurt_value") : 0; // each blow counts, so none is a defeat
+    sign->getChildByTag<Label>(1)->setString(Global::translate(damage > 0 ? "personalboss_afloat" : "fight_fail_tip"));
     swing(sign);
 
     const Island& island = *Global::player->getIsland();
@@ -338,9 +340,8 @@ void BattleResult::makeHints()
     fitHeight(static_cast<float>((used + 1) / 2) * rowHeight, { CloseMenu, CloseText });
     if (!isBoss)
         return;
-    double damage = m_replay.info->number("personalboss_hurt_value");
     m_panel->getChildByTag<Label>(10)->setString(damage > 0
-            ? Global::translate("personalboss_challenge_lose", damage)
+            ? Global::translate("personalboss_challenge_lose", str_kit::getLongNumString(static_cast<std::int64_t>(damage)))
             : Global::translate("king_of_server_challenge_lose", static_cast<int>(m_replay.info->number("hurt_value"))));
 }
 

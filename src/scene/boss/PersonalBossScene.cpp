@@ -2,9 +2,11 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "engine/text/Label.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
 #include "scene/alliance/EventRow.h"
 #include "scene/boss/PersonalBossPage.h"
 #include "scene/main/MainScene.h"
@@ -58,11 +60,16 @@ void PersonalBossScene::saveFleet(const FleetPreset& fleets) const { make<Person
 
 Ref<Node> PersonalBossScene::makeReports()
 {
+    constexpr float tipHeight = 30;
     auto page = Node::create();
     Size size = pageSize();
-    m_reports = BuildScrollView::create(size, {}, this, 6);
-    m_reports->setPosition(17, 12);
+    m_reports = BuildScrollView::create({ size.width, size.height - tipHeight }, {}, this, 6);
+    m_reports->setPosition(17, 12 + tipHeight);
     page->addChild(m_reports);
+    auto tip = Label::create(Global::translate("personalboss_report_tip_1"), Global::globalDefaultFont, 19);
+    tip->setColor({ 132, 176, 224 });
+    tip->setPosition(getContentSize().width / 2, 10 + tipHeight / 2);
+    page->addChild(tip);
     m_emptySign = MainScene::createEmptyUINode("alliance_challenge_info_no");
     m_emptySign->setPosition(getContentSize().width / 2, size.height / 2);
     page->addChild(m_emptySign);
@@ -84,8 +91,8 @@ Ref<Node> PersonalBossScene::createInfoNode(Object* item)
     const auto* report = as<PersonalBossFightReport>(item);
     if (!report)
         return nullptr;
-    return createEventRow(Global::translate("personalboss_report_des", report->getName(), report->getBossLv(), report->getHurtValue(),
-                              static_cast<double>(report->getHurtPercent())),
+    return createEventRow(Global::translate("personalboss_report_des", report->getName(), report->getBossLv(),
+                              str_kit::getLongNumString(report->getHurtValue()), static_cast<double>(report->getHurtPercent())),
         report->getFightTime(),
         [boss = m_bossId, id = report->getReportID()] { make<PersonalBossHandler>(boss)->requestFightReportFightBack(id); });
 }

@@ -137,8 +137,9 @@ void FriendEventScene::flush()
             m_lists[page]->reset(shown[page], this);
             m_emptySigns[page]->setVisible(shown[page].empty());
         }
-    if (m_foot)
-        m_foot->getChildByPath<MenuItem>({ 2, 1 })->setEnabled(m_shown > 0);
+    if (m_foot) // who asks for help against a boss needs more than a tap
+        m_foot->getChildByPath<MenuItem>({ 2, 1 })->setEnabled(std::ranges::any_of(
+            shown[0], [](const Ref<FriendEvent>& request) { return request->getHelpType() != FriendEvent::helpWithBoss; }));
     showMark(FirstPage, m_shown > 0);
     showMark(SecondPage, std::ranges::any_of(shown[1], [](const Ref<FriendEvent>& event) { return event->isUntreated(); }));
 }

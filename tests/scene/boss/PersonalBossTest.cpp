@@ -179,6 +179,18 @@ TEST_F(PersonalBossTest, WhoeverIsHauntedTakesTheRewardOnce)
     EXPECT_EQ(differences(before, belongingsOf(player())), "");
 }
 
+TEST_F(PersonalBossTest, TheNextOneMeetsTheFormationThatWasSaved)
+{
+    openBoss();
+    saveFormation();
+    game.server.edit("anna", [](practice::PlayerState& state) { state.haunted.leviathan = state.haunted.nextAt = 0; });
+    ASSERT_TRUE(runUntil([this] { return PersonalBossDataManager::instance().getBossID() != m_id; }));
+    m_id = PersonalBossDataManager::instance().getBossID();
+    make<PersonalBossHandler>(m_id)->refresh();
+    ASSERT_TRUE(runUntil([this] { return boss().getBossID() == m_id; }));
+    EXPECT_FALSE(boss().getFleetArray().empty());
+}
+
 TEST_F(PersonalBossTest, ARequestThatComesTooLateGoes)
 {
     edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
