@@ -58,23 +58,22 @@ template <class Chosen> void writeActivities(const PlayerState& player, IoBuffer
     buffer.write(records.unread().data(), records.length());
 }
 
-void listPromotions(Visit& visit)
+void writePromotions(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    const PlayerState& player = visit.player();
     IoBuffer rows;
     int count = 0;
     for (const Area* area : areas)
         for (const Promotion& promotion : area->promotions) {
             IoBuffer row;
-            promotion.write(player, row, player.clock);
+            promotion.write(player, row, now);
             if (!row.length())
                 continue;
             ++count;
             rows.writeShort(promotion.id);
             rows.write(row.unread().data(), row.length());
         }
-    visit.reply.writeByte(count);
-    visit.reply.write(rows.unread().data(), rows.length());
+    buffer.writeByte(count);
+    buffer.write(rows.unread().data(), rows.length());
 }
 
 void writeOffer(const PlayerState& player, IoBuffer& buffer, int now)
@@ -111,9 +110,17 @@ void advance(RealmState& realm, int now)
 
 } // namespace
 
+void tellPromotions(const RealmState& realm, int now)
+{
+    constexpr int pushPromotions = 25;
+    for (const PlayerState* player : realm.everybody())
+        if (realm.isPlayed(*player))
+            realm.push(*player, pushOf(newsPort, pushPromotions, [&](IoBuffer& push) { writePromotions(*player, push, now); }));
+}
+
 const Area calendarArea {
     .name = "calendar",
-    .commands = { { { 1020, 1 }, listPromotions } },
+    .commands = { { { 1020, 1 }, [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },
     .realm = { .kept = kept<&RealmState::calendar>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "activities",
         [](const PlayerState& player, IoBuffer& buffer, int now) {

@@ -36,6 +36,9 @@ struct Promotion {
 // The round that is on, or else the last one
 Round roundOf(const RealmState& realm, int activity, int now);
 
+// For those who play, when a promotion comes or goes before its time
+void tellPromotions(const RealmState& realm, int now);
+
 struct CalendarState {
     int begunAt = 0; // from when the rounds are counted
     int toldAt = 0; // up to when the players have heard of those that begin

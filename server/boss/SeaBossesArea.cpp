@@ -94,6 +94,8 @@ void leave(RealmState& realm, SeaBossState& boss, int now)
     int cell = std::exchange(boss.cell, -1);
     boss.changesAt = now + secondsAway;
     tellIsland(realm, cell);
+    if (boss.sid == nian)
+        tellPromotions(realm, now);
 }
 
 // They come only where many live.
@@ -114,6 +116,8 @@ void come(RealmState& realm, SeaBossState& boss, int now)
     boss.ships = allShips(boss.sid);
     boss.sunk.clear();
     tellIsland(realm, cell);
+    if (boss.sid == nian)
+        tellPromotions(realm, now);
 }
 
 void begin(RealmState& realm, int now)

@@ -1,6 +1,7 @@
 #include "scene/activity/WarfareRankScene.h"
 
 #include "game/core/Global.h"
+#include "scene/main/MainScene.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
@@ -34,6 +35,12 @@ Ref<Node> WarfareRankScene::makePage(Page page)
         return content;
     if (MilitaryMatchCompetitorInfo* self = list->getSelfCompetitorInfo())
         stack(makeRow(*self, true));
+    if (list->getTheCompetitorsInfoArray().empty()) {
+        Ref<Node> sign = MainScene::createEmptyUINode("race_nobody");
+        sign->setPosition(left + pageSize().width / 2, top / 2);
+        content->addChild(sign);
+        return content;
+    }
     auto rows = BuildScrollView::create({ pageSize().width, top - 2 * gap }, list->getTheCompetitorsInfoArray(), this, 3, {}, 0, true);
     rows->setPosition(left, gap);
     content->addChild(rows);

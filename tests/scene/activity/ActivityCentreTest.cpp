@@ -73,6 +73,24 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
     EXPECT_TRUE(waitFor("Hot bags"));
 }
 
+TEST_F(ActivityCentreTest, TheNianIsListedWhileItIsAtSea)
+{
+    constexpr int nianFight = 15, nian = 1001, hours = 5000;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.realm->seaBosses.all = { { .sid = nian, .cell = 1000, .changesAt = client::currentTimeSeconds() + hours } };
+    });
+    make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+    ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(nianFight); }));
+    EXPECT_NEAR(EfficientPromotionsHandler::secondsLeft(nianFight), hours, 5);
+
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.realm->seaBosses.all.front().changesAt = client::currentTimeSeconds();
+        anna.realm->advance(client::currentTimeSeconds());
+    });
+    hearNews();
+    EXPECT_FALSE(EfficientPromotionsHandler::find(nianFight));
+}
+
 TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
 {
     const int at = 1000;
