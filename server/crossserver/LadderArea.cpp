@@ -26,6 +26,7 @@ template <class Archive> void fields(LadderState& ladder, Archive field)
     field("tokens", ladder.tokens);
     field("fleets", ladder.fleets);
     field("opponents", ladder.opponents);
+    field("draws", ladder.draws);
     field("day", ladder.day);
     field("fights", ladder.fights);
     field("boughtFights", ladder.boughtFights);
@@ -156,10 +157,10 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
     writeGoods(player, buffer, time);
 }
 
-// A stronger one, one like the player, and a weaker one, all of other servers
+// A stronger one, one like the player, and a weaker one, all of other servers, and none of those he has just seen
 void drawOpponents(PlayerState& player)
 {
-    constexpr int steps[] { -4, 0, 4 };
+    constexpr int kinds = 3, ofEach = 5;
     LadderState& ladder = player.ladder;
     std::vector<const Captain*> others;
     for (const Captain& captain : captains())
@@ -167,11 +168,13 @@ void drawOpponents(PlayerState& player)
             others.push_back(&captain);
     auto isWeaker = [&](const Captain* captain) { return captain->state.fightScore <= player.fightScore; };
     int equal = static_cast<int>(std::ranges::find_if(others, isWeaker) - others.begin());
-    int turn = (ladder.day + 3 * ladder.refreshes + ladder.fights) % 4;
-    int first = std::clamp(equal + turn - 1, -steps[0], static_cast<int>(others.size()) - 1 - steps[2]);
+    int strongest = std::clamp(equal - kinds * ofEach / 2, 0, static_cast<int>(others.size()) - kinds * ofEach);
+    ++ladder.draws;
     ladder.opponents.clear();
-    for (int step : steps)
-        ladder.opponents.push_back({ others[static_cast<std::size_t>(first + step)]->state.id });
+    for (int kind = 0; kind < kinds; ++kind) {
+        int turn = ladder.draws * (kind + 1) % ofEach; // so that not always the same three come together
+        ladder.opponents.push_back({ others[static_cast<std::size_t>(strongest + kind * ofEach + turn)]->state.id });
+    }
 }
 
 void beginDay(PlayerState& player, int time)

@@ -21,6 +21,7 @@ struct LadderState {
     int tokens = 0;
     std::vector<FleetState> fleets; // that fight for him
     std::vector<LadderOpponentState> opponents;
+    int draws = 0; // of opponents
     int day = 0; // that the following belong to
     int fights = 0;
     int boughtFights = 0;

@@ -6,6 +6,8 @@
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
+#include <set>
+
 using engine::make;
 using testing::Contains;
 using testing::HasSubstr;
@@ -102,6 +104,19 @@ TEST_F(LadderTest, WhatIsPaidForIsPaidOnceEvenIfTheLineIsCut)
     ASSERT_TRUE(runUntil([&] { return ladder().getToken() == 100 - good.price; }));
     EXPECT_EQ(ladder().getIntegrateProp(good.propSid)->bought, 1);
     checkNewLogin();
+}
+
+// There is nobody weaker than Anna on the ladder.
+TEST_F(LadderTest, OtherOpponentsAreOthers)
+{
+    for (int i = 0; i < 5; ++i) {
+        std::set<std::string> before { opponent(0), opponent(1), opponent(2) };
+        auto refreshes = ladder().getFlushCount();
+        choose("Renew");
+        ASSERT_TRUE(runUntil([&] { return ladder().getFlushCount() == refreshes + 1; }));
+        for (std::size_t place : { 0U, 1U, 2U })
+            EXPECT_FALSE(before.contains(opponent(place))) << opponent(place);
+    }
 }
 
 TEST_F(LadderTest, TheRankingGoesOnPageByPage)
