@@ -66,6 +66,7 @@ public:
     void write(client::IoBuffer& buffer, int fightType) const;
     // What happened, alone
     void writeEvents(client::IoBuffer& buffer) const { buffer.write(m_events.getArray(), m_events.top()); }
+    void writeOfficers(client::IoBuffer& buffer) const; // of both sides
     // Behind the losses of both sides
     void writeReport(client::IoBuffer& buffer, int fightType) const;
 
@@ -92,7 +93,6 @@ private:
     bool isBeaten(Side side) const;
     void writeStacks();
     void showGreatSkills(int round);
-    void writeOfficers(client::IoBuffer& buffer) const;
     void writeSide(client::IoBuffer& buffer, const BattleSide& side) const;
     void writeEvent(int type) { m_events.writeByte(type); }
     int draw(int limit) { return static_cast<int>(m_random() % static_cast<unsigned>(limit)); }

@@ -8,19 +8,6 @@ namespace practice {
 
 namespace {
 
-// Their officers have grown with them.
-void hireCrew(PlayerState& state, int number)
-{
-    constexpr int mostRanks = 6, levelsARank = 12;
-    int crew = std::min(state.level / 12, OfficersState::places);
-    for (int place = 1; place <= crew; ++place) {
-        const std::vector<int>& kinds = kindsByQuality().at(1 + (number + place + state.level / 20) % 4);
-        int sid = kinds[static_cast<std::size_t>(number * 7 + place * 3) % kinds.size()];
-        if (!state.officers.has(sid))
-            state.officers.add(sid, std::clamp(state.level / levelsARank, 1, mostRanks), state.level).location = place;
-    }
-}
-
 std::vector<Captain> invent()
 {
     constexpr int count = 120, firstNumber = 20;
@@ -49,6 +36,18 @@ std::vector<FleetState> fullFleetOf(const PlayerState& player)
     for (int slot = 0; slot < places && !kinds.empty(); ++slot)
         fleets.push_back({ kinds[static_cast<std::size_t>(slot) % kinds.size()], player.level * shipsALevel, slot });
     return fleets;
+}
+
+void hireCrew(PlayerState& state, int number)
+{
+    constexpr int mostRanks = 6, levelsARank = 12;
+    int crew = std::min(state.level / 12, OfficersState::places);
+    for (int place = 1; place <= crew; ++place) {
+        const std::vector<int>& kinds = kindsByQuality().at(1 + (number + place + state.level / 20) % 4);
+        int sid = kinds[static_cast<std::size_t>(number * 7 + place * 3) % kinds.size()];
+        if (!state.officers.has(sid))
+            state.officers.add(sid, std::clamp(state.level / levelsARank, 1, mostRanks), state.level).location = place;
+    }
 }
 
 const std::vector<Captain>& captains()

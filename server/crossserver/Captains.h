@@ -19,6 +19,9 @@ const std::vector<Captain>& captains();
 // All that one of the server's own players can send out at once
 std::vector<FleetState> fullFleetOf(const PlayerState& player);
 
+// Officers who have grown with an invented captain, others for each number
+void hireCrew(PlayerState& state, int number);
+
 // The officers of somebody's fleet, place by place
 void writeCrew(client::IoBuffer& buffer, const PlayerState& player);
 

@@ -4,6 +4,7 @@
 #include "server/Realm.h"
 #include "server/RealmState.h"
 #include "server/Strangers.h"
+#include "server/crossserver/Captains.h"
 
 #include <algorithm>
 #include <numeric>
@@ -38,6 +39,7 @@ PlayerState invented(int captain)
     PlayerState state = PlayerState::ofLevel(levelOf(captain), 1, captain);
     state.standingFleet = state.ships;
     muster(state);
+    hireCrew(state, captain);
     return state;
 }
 
@@ -133,8 +135,7 @@ void write(const RealmState& realm, const PairingState& pairing, const Battle& b
     battle.writeEvents(events);
     buffer.writeBoolean(true);
     buffer.writeData(events.getArray(), events.top());
-    buffer.writeInt(0); // officers of both, who stand in no such report
-    buffer.writeInt(0);
+    battle.writeOfficers(buffer);
 }
 
 } // namespace
@@ -168,7 +169,8 @@ int captainNear(int level, int number)
 int finalistOf(const CupState& cup, int seat)
 {
     constexpr int weakest = 70, span = 10;
-    return levels * (1 + seat % 13) + weakest + (seat * 7 + cup.number * 3) % span - lowestLevel;
+    constexpr int step = 9; // neighbours in the bracket come from different servers, and look different
+    return levels * (1 + seat % 13) + weakest + (seat * step + cup.number * 3) % span - lowestLevel;
 }
 
 void fight(const RealmState& realm, PairingState& pairing)
