@@ -7,6 +7,8 @@
 #include "game/core/PromptManager.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
+#include "game/crossserver/CrossServerTournamentPort.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/crossserver/Flag.h"
@@ -84,6 +86,8 @@ MenuItem::Handler CrossServerBetPopup::onResolveCCBCCMenuItemSelector(std::strin
 
 void CrossServerBetPopup::change(Object*, int code)
 {
-    if (code == CrossServerTournamentHandler::eventBets)
+    // After a new login the bracket tells whether the bet stands, and the next tournament has other captains.
+    if (code == CrossServerTournamentHandler::eventBets || code == CrossServerTournamentPort::eventReplaced
+        || code == LoginHandle::eventPlayerReplaced)
         close();
 }
