@@ -19,7 +19,7 @@ void fill(Node& slot, const AwardObj& award)
     icon->setVisible(!look.icon.empty());
     look.picture({ icon, slot.getChildByTag<Sprite>(2), slot.getChildByTag<Sprite>(3) }, iconWidth, badgeWidth);
     auto* amount = slot.getChildByTag<Label>(4);
-    amount->setString("x" + str_kit::i64toa(award.getNum()));
+    amount->setString("x" + str_kit::getLongNumString(award.getNum()));
     fit(*amount, roomForAmount);
     ShowTips::attach(slot, award);
 }

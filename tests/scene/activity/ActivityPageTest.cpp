@@ -105,7 +105,7 @@ TEST_F(ActivityPageTest, ARowShowsFourRewardsWithTheirTips)
     awards[1] = { AwardObj::Officer, 4'000'000'000, 60001 };
     auto row = ActivityRow::create("Six prizes", awards);
     director.getRunningScene()->addChild(row);
-    EXPECT_THAT(texts(), Contains("x4000000000"));
+    EXPECT_THAT(texts(), Contains("x4G"));
     EXPECT_THAT(texts(), Contains("x4"));
     EXPECT_THAT(texts(), Not(Contains("x5")));
     tap({ 400, 50 });
