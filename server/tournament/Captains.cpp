@@ -68,7 +68,7 @@ struct Contender {
 Contender contenderOf(const RealmState& realm, int captain, int seed)
 {
     constexpr int worst = -25, days = 51;
-    constexpr int finalistsSkill = 30; // percent
+    constexpr int finalistsSkill = 60; // percent
     if (!isPlayer(captain)) {
         PlayerState state = invented(captain);
         BattleSide side = BattleSide::of(state, inAllPlaces(state.defence));
