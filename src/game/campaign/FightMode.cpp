@@ -28,7 +28,7 @@ bool canChallenge()
 bool canFightKing()
 {
     const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
-    return king && king->canBeChallenged();
+    return king && king->canBeChallenged() && king->getKingName() != Global::player->getName();
 }
 
 bool hasEquipmentToWin()

@@ -9,6 +9,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/PromptManager.h"
 #include "game/crossserver/KingOfServerHandler.h"
 #include "game/login/LoginHandle.h"
@@ -149,8 +150,9 @@ void KingOfServerChallengeScene::flushButtonState()
     m_content->getChildByTag(Wait)->setVisible(wait > 0 && left > 0 && !isOwn);
     setText({ Wait, textLabel }, Global::translate("next_challenge_time", str_kit::getTimeString(std::max(wait, 0))));
     setText({ Contest, textLabel },
-        left > 0 ? Global::translate("challenge_end_time", str_kit::getTimeString(left)) : Global::translate("king_of_server_is_end"));
-    m_content->getChildByPath<MenuItem>({ Contest, menu, 1 })->setEnabled(king().canBeChallenged() && !isOwn);
+        left > 0 ? Global::translate(isOwn ? "king_of_server_own" : "challenge_end_time", str_kit::getTimeString(left))
+                 : Global::translate("king_of_server_is_end"));
+    m_content->getChildByPath<MenuItem>({ Contest, menu, 1 })->setEnabled(FightMode::king.hasWork());
 }
 
 void KingOfServerChallengeScene::clickChest(int chest) const

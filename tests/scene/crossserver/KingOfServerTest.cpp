@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
 #include "game/crossserver/KingOfServerHandler.h"
 #include "sample/role/KingOfServerDataStruct.h"
@@ -61,6 +62,9 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
     hearNews();
     EXPECT_EQ(king().getKingName(), "Anna");
     EXPECT_EQ(king().getAwardProcess(), 100);
+    king().setNextChallengeTime(0);
+    EXPECT_FALSE(FightMode::king.hasWork()); // against himself
+    logInAnew();
     EXPECT_FALSE(king().canBeChallenged());
     checkNewLogin();
 
