@@ -45,7 +45,7 @@ std::string improvedName(int sid)
     return building ? Global::translate(building->getName()) : "";
 }
 
-// For an island of the hegemony war
+// For an island of the bidding war
 std::string bidSentence(const AllianceEvent& event)
 {
     std::vector<int> bid = numbersIn(event.getInfo(), 2); // its sid and the amount

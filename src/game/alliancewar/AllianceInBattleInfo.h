@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// An alliance that fights for an island of the hegemony war, and its members there
+// An alliance that fights for an island of the bidding war, and its members there
 class AllianceInBattleInfo : public engine::Object {
 public:
     using Fighters = std::vector<engine::Ref<AllianceWarFightersInfo>>;

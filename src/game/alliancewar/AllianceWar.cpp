@@ -3,7 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
-#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/BiddingWar.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
@@ -37,7 +37,7 @@ void AllianceWar::bytesRead(client::IoBuffer& buffer)
     if (!m_hasAlliance)
         return;
     if (!Global::useNewAllianceWar)
-        HegemonyWar::instance().bytesRead(buffer);
+        BiddingWar::instance().bytesRead(buffer);
     m_resource.bytesRead(&buffer);
     createAllianceWarTechBuildingInfoArrayLocally();
 }

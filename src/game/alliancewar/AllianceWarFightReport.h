@@ -9,7 +9,7 @@ namespace client {
 class IoBuffer;
 }
 
-// What the hegemony war's list says of a fight
+// What the bidding war's list says of a fight
 class AllianceWarFightReport : public engine::Object {
 public:
     struct Challenger {

@@ -8,7 +8,7 @@ namespace client {
 class IoBuffer;
 }
 
-// A member who fights on an island of the hegemony war
+// A member who fights on an island of the bidding war
 class AllianceWarFightersInfo : public engine::Object {
 public:
     static constexpr int Fighting = 1; // all others are beaten

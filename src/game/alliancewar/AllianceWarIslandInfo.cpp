@@ -14,7 +14,7 @@ void AllianceWarIslandInfo::bytesRead(client::IoBuffer* buffer)
 {
     m_sid = buffer->readInt();
     m_sample = IslandFactory::instance()->getSample<AllianceIsland>(m_sid);
-    check(m_sample, "an island of the hegemony war that the data doesn't have");
+    check(m_sample, "an island of the bidding war that the data doesn't have");
     m_id = buffer->readInt();
     m_production = buffer->readInt();
     m_occupierName = buffer->readUtf();

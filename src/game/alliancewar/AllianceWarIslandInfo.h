@@ -4,7 +4,7 @@
 
 class AllianceIsland;
 
-// An island of the hegemony war: who bids for it, and who fights there.
+// An island of the bidding war: who bids for it, and who fights there.
 class AllianceWarIslandInfo : public engine::Object {
 public:
     struct Competitor {

@@ -3,7 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWar.h"
-#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/BiddingWar.h"
 #include "game/core/Global.h"
 
 using client::IoBuffer;
@@ -34,7 +34,7 @@ void AllianceWarPort::transmit(client::Connect&, IoBuffer& buffer)
     int number = buffer.readUnsignedByte();
     int type = number - firstType;
     if (type < 0 || type >= static_cast<int>(std::size(news)))
-        return HegemonyWar::instance().transmit(number, buffer);
+        return BiddingWar::instance().transmit(number, buffer);
     news[type].read(AllianceWar::instance().getResource(), buffer);
     if (news[type].event != silent)
         Global::globalListenerList->change(nullptr, news[type].event);

@@ -5,7 +5,7 @@
 
 class AllianceWarIslandInfo;
 
-// What the player's alliance offers for an island of the hegemony war: what it has offered before, or a first bid, and more.
+// What the player's alliance offers for an island of the bidding war: what it has offered before, or a first bid, and more.
 class IslandBid {
 public:
     IslandBid() = default;

@@ -8,8 +8,8 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
-#include "game/alliancewar/HegemonyWar.h"
-#include "game/alliancewar/HegemonyWarHandler.h"
+#include "game/alliancewar/BiddingWar.h"
+#include "game/alliancewar/BiddingWarHandler.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
@@ -33,11 +33,11 @@ constexpr std::size_t places = 3;
 const char* stateText(int stage)
 {
     switch (stage) {
-    case HegemonyWar::Bidding:
+    case BiddingWar::Bidding:
         return "allianceWarIslandInBet";
-    case HegemonyWar::Enrolment:
+    case BiddingWar::Enrolment:
         return "allianceWarIslandInEnrollment";
-    case HegemonyWar::War:
+    case BiddingWar::War:
         return "allianceWarIslandInWar";
     }
     return nullptr;
@@ -71,8 +71,8 @@ void AllianceWarBetPage::onEnter()
 // The chart has room for three.
 void AllianceWarBetPage::flush()
 {
-    const HegemonyWar& war = HegemonyWar::instance();
-    const HegemonyWar::Islands& islands = war.getTheIslandInfoArray();
+    const BiddingWar& war = BiddingWar::instance();
+    const BiddingWar::Islands& islands = war.getTheIslandInfoArray();
     if (!war.getOneIslandInfoWithId(m_chosen) && !islands.empty())
         m_chosen = islands.front()->getId();
     for (std::size_t i = 0; i < places; ++i) {
@@ -104,7 +104,7 @@ void AllianceWarBetPage::showIsland(Node& place, const AllianceWarIslandInfo& is
     auto* holder = place.getChildByTag<Label>(IslandHolder);
     holder->setString(island.getOccupierName());
     holder->setColor(Alliance::isOwn(island.getOccupierName()) ? Global::globalGreen : Color3 { 255, 255, 255 });
-    const char* state = stateText(HegemonyWar::instance().getNearestStage());
+    const char* state = stateText(BiddingWar::instance().getNearestStage());
     place.getChildByTag<Label>(State)->setString(island.getHasBet() && state ? Global::translate(state) : "");
 }
 
@@ -125,7 +125,7 @@ void AllianceWarBetPage::flushAllianceIslandInfo(const AllianceWarIslandInfo* is
 
 void AllianceWarBetPage::flushAllianceWarTime()
 {
-    const HegemonyWar& war = HegemonyWar::instance();
+    const BiddingWar& war = BiddingWar::instance();
     int left = war.getNearestStageEndTime() - client::currentRectifiedTimeSeconds();
     std::string key = "allianceWar_time_" + std::to_string(war.getNearestStage());
     m_root->getChildByTag<Label>(Countdown)->setString(war.getNearestStage() == 0 ? Global::translate(key)
@@ -137,14 +137,14 @@ void AllianceWarBetPage::selectAllianceIsland(int id)
 {
     m_chosen = id;
     flush();
-    if (HegemonyWar::instance().getNearestStage() == HegemonyWar::War)
+    if (BiddingWar::instance().getNearestStage() == BiddingWar::War)
         AllianceWarMemberList::create(id)->show();
 }
 
 void AllianceWarBetPage::getBet() const
 {
-    const HegemonyWar& war = HegemonyWar::instance();
-    if (war.getNearestStage() != HegemonyWar::Bidding)
+    const BiddingWar& war = BiddingWar::instance();
+    if (war.getNearestStage() != BiddingWar::Bidding)
         return toast("allianceWarIslandBetPass");
     if (std::ranges::any_of(war.getTheIslandInfoArray(),
             [this](const Ref<AllianceWarIslandInfo>& island) { return island->getHasBet() && island->getId() != m_chosen; }))
@@ -155,7 +155,7 @@ void AllianceWarBetPage::getBet() const
 void AllianceWarBetPage::showOption() const
 {
     constexpr int battles = 5;
-    if (const AllianceWarIslandInfo* island = HegemonyWar::instance().getOneIslandInfoWithId(m_chosen))
+    if (const AllianceWarIslandInfo* island = BiddingWar::instance().getOneIslandInfoWithId(m_chosen))
         createDescribeInfo(str_kit::replace(Global::translate("allianceWar_info_des", battles, island->getProduction()), "#n", "\n"),
             "allianceWar_info_title");
 }
@@ -168,10 +168,10 @@ MenuItem::Handler AllianceWarBetPage::onResolveCCBCCMenuItemSelector(std::string
 void AllianceWarBetPage::change(Object*, int code)
 {
     switch (code) {
-    case HegemonyWarHandler::eventBid:
-    case HegemonyWarHandler::eventBriefInfo:
-    case HegemonyWar::eventStage:
-    case HegemonyWar::eventIslands:
+    case BiddingWarHandler::eventBid:
+    case BiddingWarHandler::eventBriefInfo:
+    case BiddingWar::eventStage:
+    case BiddingWar::eventIslands:
     case LoginHandle::eventPlayerReplaced:
         flush();
         flushAllianceWarTime();

@@ -5,7 +5,7 @@
 
 class AllianceWarIslandInfo;
 
-// The islands for which alliances bid in the hegemony war. The chosen one tells what it is worth.
+// The islands for which alliances bid in the bidding war. The chosen one tells what it is worth.
 class AllianceWarBetPage : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
     static engine::Ref<AllianceWarBetPage> create() { return engine::createNode<AllianceWarBetPage>(); }

@@ -6,8 +6,8 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/AllianceWar.h"
-#include "game/alliancewar/HegemonyWar.h"
-#include "game/alliancewar/HegemonyWarHandler.h"
+#include "game/alliancewar/BiddingWar.h"
+#include "game/alliancewar/BiddingWarHandler.h"
 #include "sample/island/AllianceIsland.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/BuildScrollView.h"
@@ -50,7 +50,7 @@ bool AllianceWarBetPopup::init(int islandId)
 
 void AllianceWarBetPopup::initAllianceWarIslandBetInfo()
 {
-    const AllianceWarIslandInfo* island = HegemonyWar::instance().getOneIslandInfoWithId(m_islandId);
+    const AllianceWarIslandInfo* island = BiddingWar::instance().getOneIslandInfoWithId(m_islandId);
     if (!island)
         return;
     std::int64_t money = AllianceWar::instance().getResource().getAllianceCollect();
@@ -87,7 +87,7 @@ void AllianceWarBetPopup::flushBetValue()
 void AllianceWarBetPopup::allianceWarIslandBet() const
 {
     auto sure = [island = m_islandId, amount = static_cast<int>(m_bid.getAmount())](
-                    Object*) { make<HegemonyWarHandler>()->sendBetOnIslandRequestToServer(island, amount); };
+                    Object*) { make<BiddingWarHandler>()->sendBetOnIslandRequestToServer(island, amount); };
     std::string total = std::to_string(m_bid.getBase() + m_bid.getMore());
     PromptDialogLayer::create(
         {}, Global::translate("allianceWarBetTheIsland", total), { Global::translate("confirm"), sure }, { Global::translate("cancel") })
@@ -109,8 +109,8 @@ MenuItem::Handler AllianceWarBetPopup::onResolveCCBCCMenuItemSelector(std::strin
 
 void AllianceWarBetPopup::change(Object*, int code)
 {
-    if (AllianceMembership::hasEnded(code) || code == HegemonyWarHandler::eventBid)
+    if (AllianceMembership::hasEnded(code) || code == BiddingWarHandler::eventBid)
         close();
-    else if (code == HegemonyWar::eventIslands)
+    else if (code == BiddingWar::eventIslands)
         initAllianceWarIslandBetInfo();
 }

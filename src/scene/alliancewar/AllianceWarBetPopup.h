@@ -4,7 +4,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/ScrollViewContentProducer.h"
 
-// What alliances bid for an island of the hegemony war, and what the player's alliance adds
+// What alliances bid for an island of the bidding war, and what the player's alliance adds
 class AllianceWarBetPopup : public PopupScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<AllianceWarBetPopup> create(int islandId) { return engine::createNode<AllianceWarBetPopup>(islandId); }

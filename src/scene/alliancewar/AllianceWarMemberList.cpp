@@ -3,7 +3,7 @@
 #include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/BiddingWar.h"
 
 using namespace engine;
 
@@ -31,7 +31,7 @@ bool AllianceWarMemberList::init(int islandId)
 
 void AllianceWarMemberList::flushIslandBattleFighterInfo()
 {
-    const AllianceWarIslandInfo* island = HegemonyWar::instance().getOneIslandInfoWithId(m_islandId);
+    const AllianceWarIslandInfo* island = BiddingWar::instance().getOneIslandInfoWithId(m_islandId);
     if (!island)
         return;
     const auto& alliances = island->getTheAllianceInBattleInfoArray();
@@ -66,6 +66,6 @@ void AllianceWarMemberList::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
         close();
-    else if (code == HegemonyWar::eventIslands)
+    else if (code == BiddingWar::eventIslands)
         flushIslandBattleFighterInfo();
 }

@@ -1,8 +1,8 @@
 #include "scene/alliancewar/AllianceWarReportsPage.h"
 
 #include "client/ClientHelpers.h"
-#include "game/alliancewar/HegemonyWar.h"
-#include "game/alliancewar/HegemonyWarHandler.h"
+#include "game/alliancewar/BiddingWar.h"
+#include "game/alliancewar/BiddingWarHandler.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "scene/alliance/EventRow.h"
@@ -48,11 +48,11 @@ void AllianceWarReportsPage::onEnter()
     schedule(&AllianceWarReportsPage::flushFightTime, 1);
 }
 
-void AllianceWarReportsPage::show() { m_list->setItems(HegemonyWar::instance().getTheFightReportArray()); }
+void AllianceWarReportsPage::show() { m_list->setItems(BiddingWar::instance().getTheFightReportArray()); }
 
 void AllianceWarReportsPage::flushFightTime()
 {
-    const HegemonyWar& war = HegemonyWar::instance();
+    const BiddingWar& war = BiddingWar::instance();
     int left = war.getBattleStartTime() - client::currentRectifiedTimeSeconds();
     const char* key = war.getBattleCount() < 2 ? "allianceWar_start_fight" : "allianceWar_next_fight";
     m_countdown->setString(left > 0 ? Global::translate(key, str_kit::getTimeString(left)) : "");
@@ -62,15 +62,15 @@ Ref<Node> AllianceWarReportsPage::createInfoNode(Object* item)
 {
     auto* report = as<AllianceWarFightReport>(item);
     return createEventRow(
-        tell(*report), report->getFightTime(), [id = report->getId()] { make<HegemonyWarHandler>()->getFightReportContentFromServer(id); });
+        tell(*report), report->getFightTime(), [id = report->getId()] { make<BiddingWarHandler>()->getFightReportContentFromServer(id); });
 }
 
 void AllianceWarReportsPage::change(Object*, int code)
 {
     switch (code) {
-    case HegemonyWar::eventReports:
-    case HegemonyWar::eventStage: // a new war begins without any
-    case HegemonyWarHandler::eventBriefInfo:
+    case BiddingWar::eventReports:
+    case BiddingWar::eventStage: // a new war begins without any
+    case BiddingWarHandler::eventBriefInfo:
     case LoginHandle::eventPlayerReplaced:
         show();
     }

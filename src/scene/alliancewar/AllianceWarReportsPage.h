@@ -4,7 +4,7 @@
 #include "scene/GameScreen.h"
 #include "scene/PagedList.h"
 
-// The fights of the hegemony war, and when the next one begins
+// The fights of the bidding war, and when the next one begins
 class AllianceWarReportsPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<AllianceWarReportsPage> create(engine::Size size) { return engine::createNode<AllianceWarReportsPage>(size); }

@@ -3,8 +3,8 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/alliancewar/HegemonyWar.h"
-#include "game/alliancewar/HegemonyWarHandler.h"
+#include "game/alliancewar/BiddingWar.h"
+#include "game/alliancewar/BiddingWarHandler.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "scene/OnTop.h"
@@ -18,18 +18,18 @@ namespace {
 
 Delegating<AllianceWarScene> allianceWarScene("AllianceWarScene");
 
-HegemonyWar& war() { return HegemonyWar::instance(); }
+BiddingWar& war() { return BiddingWar::instance(); }
 
 int timeToEnrol()
 {
-    bool isOpen = war().getHasWonBet() && war().getNearestStage() == HegemonyWar::Enrolment;
+    bool isOpen = war().getHasWonBet() && war().getNearestStage() == BiddingWar::Enrolment;
     int left = war().getNearestStageEndTime() - client::currentRectifiedTimeSeconds();
     return isOpen && left >= 0 ? left : -1;
 }
 
 void enrol(const FleetSettingGeneralNode::Fleets& fleets)
 {
-    auto sure = [fleet = fleets.front()](Object*) { make<HegemonyWarHandler>()->sendSetFleetSettingInfoToServer(fleet); };
+    auto sure = [fleet = fleets.front()](Object*) { make<BiddingWarHandler>()->sendSetFleetSettingInfoToServer(fleet); };
     PromptDialogLayer::create(
         {}, Global::translate("allianceWar_sureApply"), { Global::translate("confirm"), sure }, { Global::translate("cancel") })
         ->show();
@@ -70,7 +70,7 @@ bool AllianceWarScene::init()
 void AllianceWarScene::onEnter()
 {
     PagedScreen::onEnter();
-    make<HegemonyWarHandler>()->getAllianceWarBriefInfoFromServer();
+    make<BiddingWarHandler>()->getAllianceWarBriefInfoFromServer();
 }
 
 Ref<Node> AllianceWarScene::makePage(Page page)
@@ -89,16 +89,16 @@ void AllianceWarScene::change(Object*, int code)
     if (AllianceMembership::hasEnded(code))
         return close();
     switch (code) {
-    case HegemonyWarHandler::eventBid:
+    case BiddingWarHandler::eventBid:
         return toast("allianceWarBetSuccess");
-    case HegemonyWar::eventOutbid:
+    case BiddingWar::eventOutbid:
         return toast("allianceWarIslandBetOut");
-    case HegemonyWarHandler::eventRegistered:
+    case BiddingWarHandler::eventRegistered:
         toast("allianceWar_apply_successful");
         [[fallthrough]];
-    case HegemonyWar::eventFleet:
-    case HegemonyWar::eventStage:
-    case HegemonyWarHandler::eventBriefInfo:
+    case BiddingWar::eventFleet:
+    case BiddingWar::eventStage:
+    case BiddingWarHandler::eventBriefInfo:
     case LoginHandle::eventPlayerReplaced:
         if (m_fleet)
             m_fleet->showSaved();

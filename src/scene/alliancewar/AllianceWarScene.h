@@ -4,7 +4,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/crossserver/FleetSettingGeneralNode.h"
 
-// The hegemony war: the islands for which alliances bid, the player's fleet for it, and what has been fought. No other screen
+// The bidding war: the islands for which alliances bid, the player's fleet for it, and what has been fought. No other screen
 // leads here.
 class AllianceWarScene : public PagedScreen, public Openable {
 public:

@@ -3,8 +3,8 @@
 #include "game/core/OrderSender.h"
 #include "sample/island/ChoiceFleet.h"
 
-// Orders and questions of the hegemony war. The answers change HegemonyWar.
-class HegemonyWarHandler : public engine::Object, public OrderSender {
+// Orders and questions of the bidding war. The answers change BiddingWar.
+class BiddingWarHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventBid = 1743;
     static constexpr int eventRegistered = 1744;

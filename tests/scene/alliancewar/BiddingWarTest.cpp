@@ -1,4 +1,4 @@
-#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/BiddingWar.h"
 #include "client/ClientHelpers.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWarPort.h"
@@ -51,9 +51,9 @@ namespace {
 constexpr int crownAtoll = 15101;
 
 // Where the player's alliance could take part in the war of which the server only has news
-class HegemonyWarTest : public PlayerStage {
+class BiddingWarTest : public PlayerStage {
 protected:
-    HegemonyWarTest()
+    BiddingWarTest()
     {
         game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         logIn("admiral");
@@ -88,25 +88,25 @@ protected:
             news.i(id).t("Sailor " + std::to_string(id)).i(100 * id).b(id != 2);
         return news;
     }
-    static HegemonyWar& war() { return HegemonyWar::instance(); }
+    static BiddingWar& war() { return BiddingWar::instance(); }
 };
 
 } // namespace
 
-TEST_F(HegemonyWarTest, ABidIsForWhatThePlayerWasAskedAbout)
+TEST_F(BiddingWarTest, ABidIsForWhatThePlayerWasAskedAbout)
 {
     push(island(0, 1500, 0));
     EXPECT_THAT(texts(), IsSupersetOf({ "Crown Atoll", "Bids begin at 1000" }));
     choose("Bid"); // the button, not the tab
     EXPECT_THAT(texts(), Contains("Bids are taken only before the fleets enrol."));
-    setStage(HegemonyWar::Bidding);
+    setStage(BiddingWar::Bidding);
     choose("Bid");
     EXPECT_THAT(texts(), IsSupersetOf({ "Iron Keel", "1500", "To beat: 1500", "Our first bid" }));
     push(island(1600, 1700, 0));
     EXPECT_THAT(texts(), IsSupersetOf({ "Raise our bid", "1700 + 100" })) << "others go on meanwhile";
 }
 
-TEST_F(HegemonyWarTest, TheWarShowsItsFightersAndFights)
+TEST_F(BiddingWarTest, TheWarShowsItsFightersAndFights)
 {
     push(island(1600, 1500, 3));
     const AllianceWarIslandInfo* before = war().getOneIslandInfoWithId(7);
@@ -129,17 +129,17 @@ TEST_F(HegemonyWarTest, TheWarShowsItsFightersAndFights)
     choose("Reports");
     EXPECT_THAT(
         texts(), IsSupersetOf({ "1 / 2", "Ada (Home Fleet) has beaten Tom (Iron Keel).", "Tom (Iron Keel) has beaten Ada (Home Fleet)." }));
-    setStage(HegemonyWar::Between);
-    setStage(HegemonyWar::Bidding);
+    setStage(BiddingWar::Between);
+    setStage(BiddingWar::Bidding);
     EXPECT_THAT(texts(), Contains("Nobody has fought yet")) << "a new war";
     EXPECT_TRUE(before->getTheAllianceInBattleInfoArray().empty());
 }
 
-TEST_F(HegemonyWarTest, WhoHasEnrolledKeepsHisFleet)
+TEST_F(BiddingWarTest, WhoHasEnrolledKeepsHisFleet)
 {
     choose("Fight");
     EXPECT_THAT(texts(), Contains("Fleets enrol after the bidding, where the alliance has won an island."));
-    setStage(HegemonyWar::Enrolment);
+    setStage(BiddingWar::Enrolment);
     choose("Strongest");
     choose("Enrol");
     EXPECT_THAT(texts(), Contains("Enrol these ships? You can't change them until the next war."));
@@ -147,8 +147,8 @@ TEST_F(HegemonyWarTest, WhoHasEnrolledKeepsHisFleet)
     war().setRegisteredFleet(war().getRegisteredFleet());
     push(Block().b(10, 1).s(10001, 12).b(5));
     EXPECT_THAT(texts(), IsSupersetOf({ "Enrolled", "Bulldog", "12" }));
-    push(Block().b(2, HegemonyWar::War).i(0, 0).b(1, 1));
-    push(Block().b(2, HegemonyWar::Between).i(0, 0).b(0, 0));
+    push(Block().b(2, BiddingWar::War).i(0, 0).b(1, 1));
+    push(Block().b(2, BiddingWar::Between).i(0, 0).b(0, 0));
     EXPECT_TRUE(war().getRegisteredFleet().empty());
     EXPECT_THAT(texts(), Not(Contains("Bulldog")));
 }

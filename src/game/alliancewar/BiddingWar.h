@@ -7,7 +7,7 @@
 
 // The older war of the alliances, in which they bid for islands and then fight for them. Nobody comes to it while
 // Global::useNewAllianceWar is true.
-class HegemonyWar : public PlayerPart {
+class BiddingWar : public PlayerPart {
 public:
     static constexpr int eventFleet = 1745; // the registered one is another
     static constexpr int eventReports = 1756;
@@ -20,7 +20,7 @@ public:
     using Islands = std::vector<engine::Ref<AllianceWarIslandInfo>>;
     using Reports = std::vector<engine::Ref<AllianceWarFightReport>>;
 
-    static HegemonyWar& instance() { return ofPlayer<HegemonyWar>(); }
+    static BiddingWar& instance() { return ofPlayer<BiddingWar>(); }
 
     void bytesRead(client::IoBuffer& buffer) override;
     void transmit(int type, client::IoBuffer& buffer); // news from the server

@@ -7,7 +7,7 @@
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWarHandler.h"
-#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/BiddingWar.h"
 #include "game/core/Openable.h"
 #include "game/mail/Email.h"
 #include "scene/alliancewar/AllianceWarBetPopup.h"
@@ -25,7 +25,7 @@ template <class Write> void hear(int type, Write write)
 {
     IoBuffer news;
     write(news);
-    HegemonyWar::instance().transmit(type, news);
+    BiddingWar::instance().transmit(type, news);
 }
 
 void setStage(int stage)
@@ -108,21 +108,21 @@ void begin(void (*then)())
     });
 }
 
-Page bidding("Hegemony war", [](Layer& stage) { asAdmiral(stage, [](Node&) { begin([] { setStage(HegemonyWar::Bidding); }); }); });
-Page bid("Hegemony war: a bid", [](Layer& stage) {
+Page bidding("Bidding war", [](Layer& stage) { asAdmiral(stage, [](Node&) { begin([] { setStage(BiddingWar::Bidding); }); }); });
+Page bid("Bidding war: a bid", [](Layer& stage) {
     asAdmiral(stage, [](Node&) {
         begin([] {
-            setStage(HegemonyWar::Bidding);
+            setStage(BiddingWar::Bidding);
             AllianceWarBetPopup::create(1)->show();
         });
     });
 });
 Page enrolling(
-    "Hegemony war: enrolment", [](Layer& stage) { asAdmiral(stage, [](Node&) { begin([] { setStage(HegemonyWar::Enrolment); }); }); });
-Page fighting("Hegemony war: who fights", [](Layer& stage) {
+    "Bidding war: enrolment", [](Layer& stage) { asAdmiral(stage, [](Node&) { begin([] { setStage(BiddingWar::Enrolment); }); }); });
+Page fighting("Bidding war: who fights", [](Layer& stage) {
     asAdmiral(stage, [](Node&) {
         begin([] {
-            setStage(HegemonyWar::War);
+            setStage(BiddingWar::War);
             AllianceWarMemberList::create(1)->show();
         });
     });

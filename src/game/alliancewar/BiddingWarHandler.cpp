@@ -1,6 +1,6 @@
-#include "game/alliancewar/HegemonyWarHandler.h"
+#include "game/alliancewar/BiddingWarHandler.h"
 
-#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/BiddingWar.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/fleet/FleetChoicer.h"
@@ -28,7 +28,7 @@ void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 } // namespace
 
-void HegemonyWarHandler::sendSetFleetSettingInfoToServer(const FleetPreset& fleet)
+void BiddingWarHandler::sendSetFleetSettingInfoToServer(const FleetPreset& fleet)
 {
     m_fleet = fleet;
     IoBuffer payload = request(Enrol);
@@ -36,7 +36,7 @@ void HegemonyWarHandler::sendSetFleetSettingInfoToServer(const FleetPreset& flee
     order(serverPort, payload, Enrol);
 }
 
-void HegemonyWarHandler::sendBetOnIslandRequestToServer(int islandId, int amount)
+void BiddingWarHandler::sendBetOnIslandRequestToServer(int islandId, int amount)
 {
     IoBuffer payload = request(Bid);
     payload.writeInt(islandId);
@@ -44,25 +44,25 @@ void HegemonyWarHandler::sendBetOnIslandRequestToServer(int islandId, int amount
     order(serverPort, payload, Bid);
 }
 
-void HegemonyWarHandler::getFightReportContentFromServer(int reportId)
+void BiddingWarHandler::getFightReportContentFromServer(int reportId)
 {
     IoBuffer payload = request(Report);
     payload.writeInt(reportId);
     access(serverPort, &payload, Report);
 }
 
-void HegemonyWarHandler::getAllianceWarBriefInfoFromServer()
+void BiddingWarHandler::getAllianceWarBriefInfoFromServer()
 {
     IoBuffer payload = request(Brief);
     access(serverPort, &payload, Brief);
 }
 
-void HegemonyWarHandler::action(client::ActionEvent& event)
+void BiddingWarHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    HegemonyWar& war = HegemonyWar::instance();
+    BiddingWar& war = BiddingWar::instance();
     switch (event.actionId()) {
     case Enrol:
         war.setRegisteredFleet(m_fleet);

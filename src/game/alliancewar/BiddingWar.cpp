@@ -1,4 +1,4 @@
-#include "game/alliancewar/HegemonyWar.h"
+#include "game/alliancewar/BiddingWar.h"
 
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
@@ -18,7 +18,7 @@ void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 } // namespace
 
-void HegemonyWar::bytesRead(IoBuffer& buffer)
+void BiddingWar::bytesRead(IoBuffer& buffer)
 {
     bytesReadBriefInfo(buffer);
     readBattle(buffer);
@@ -28,7 +28,7 @@ void HegemonyWar::bytesRead(IoBuffer& buffer)
     readReports(buffer);
 }
 
-void HegemonyWar::transmit(int type, IoBuffer& buffer)
+void BiddingWar::transmit(int type, IoBuffer& buffer)
 {
     switch (static_cast<News>(type)) {
     case News::Reports:
@@ -54,7 +54,7 @@ void HegemonyWar::transmit(int type, IoBuffer& buffer)
     }
 }
 
-void HegemonyWar::bytesReadBriefInfo(IoBuffer& buffer)
+void BiddingWar::bytesReadBriefInfo(IoBuffer& buffer)
 {
     int before = std::exchange(m_stage, buffer.readByte());
     buffer.readInt();
@@ -72,14 +72,14 @@ void HegemonyWar::bytesReadBriefInfo(IoBuffer& buffer)
     }
 }
 
-void HegemonyWar::readBattle(IoBuffer& buffer)
+void BiddingWar::readBattle(IoBuffer& buffer)
 {
     m_battleStartTime = buffer.readInt();
     m_battleCount = buffer.readShort();
 }
 
 // Those that are known already stay the same objects.
-void HegemonyWar::bytesReadIslandInfoArray(IoBuffer& buffer)
+void BiddingWar::bytesReadIslandInfoArray(IoBuffer& buffer)
 {
     for (int i = buffer.limitCount(buffer.readShort(), 16); i > 0; --i) {
         int begin = buffer.offset();
@@ -92,12 +92,12 @@ void HegemonyWar::bytesReadIslandInfoArray(IoBuffer& buffer)
     }
 }
 
-void HegemonyWar::readReports(IoBuffer& buffer)
+void BiddingWar::readReports(IoBuffer& buffer)
 {
     std::ranges::move(readRecords<AllianceWarFightReport>(buffer, buffer.readUnsignedShort()), std::back_inserter(m_reports));
 }
 
-void HegemonyWar::updateFightersStatusWithData(IoBuffer& buffer)
+void BiddingWar::updateFightersStatusWithData(IoBuffer& buffer)
 {
     AllianceWarIslandInfo* island = getOneIslandInfoWithId(buffer.readInt());
     int allianceId = buffer.readInt();
@@ -110,13 +110,13 @@ void HegemonyWar::updateFightersStatusWithData(IoBuffer& buffer)
     fighter->setStatus(buffer.readByte());
 }
 
-void HegemonyWar::setRegisteredFleet(const FleetPreset& fleet)
+void BiddingWar::setRegisteredFleet(const FleetPreset& fleet)
 {
     m_fleet = fleet;
     m_isEnrolled = true;
 }
 
-AllianceWarIslandInfo* HegemonyWar::getOneIslandInfoWithId(int id) const
+AllianceWarIslandInfo* BiddingWar::getOneIslandInfoWithId(int id) const
 {
     auto found = std::ranges::find(m_islands, id, &AllianceWarIslandInfo::getId);
     return found == m_islands.end() ? nullptr : found->get();
