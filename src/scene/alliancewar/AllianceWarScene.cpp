@@ -38,7 +38,7 @@ void enrol(const FleetSettingGeneralNode::Fleets& fleets)
 FleetSettingGeneralNode::War islandFleet()
 {
     return { .texts = "allianceWar_",
-        .formations = { { "allianceWarApply", "allianceWar_info" } },
+        .formations = { { "biddingWar_fleet", "allianceWar_info" } },
         .saved = [] { return FleetSettingGeneralNode::Fleets { war().getRegisteredFleet() }; },
         .save = enrol,
         .isEnrolled = [] { return war().getAlreadyEnrolled(); },
@@ -61,8 +61,8 @@ bool AllianceWarScene::init()
 {
     if (!PagedScreen::init())
         return false;
-    setTitle(Global::translate("allianceWarTitle"));
-    setCaptions({ "allianceWarBet", "allianceWarApply", "allianceWarFightReport" });
+    setTitle(Global::translate("biddingWar_title"));
+    setCaptions({ "allianceWarBet", "biddingWar_fleet", "allianceWarFightReport" });
     choose(FirstPage);
     return true;
 }
