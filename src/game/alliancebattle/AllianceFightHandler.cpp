@@ -63,6 +63,7 @@ void AllianceFightHandler::askForGarrison(bool isQuiet)
     const IslandItem* island = fight ? fight->IsAttacked() : nullptr;
     if (!island)
         return;
+    m_isQuiet = isQuiet;
     client::IoBuffer payload = command(Garrison);
     payload.writeShort(island->sid);
     if (isQuiet)
@@ -99,7 +100,7 @@ void AllianceFightHandler::action(client::ActionEvent& event)
 {
     if (event.reply())
         read(event.actionId(), *event.reply());
-    else
+    else if (!m_isQuiet)
         PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     if (m_answered)
         m_answered(event.reply() != nullptr);

@@ -35,6 +35,7 @@ private:
     void read(int action, client::IoBuffer& reply) const;
 
     std::function<void(bool isDone)> m_answered;
+    bool m_isQuiet = false;
     int m_sid = 0; // of what is given
     int m_count = 0;
 };

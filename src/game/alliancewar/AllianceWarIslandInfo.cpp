@@ -36,6 +36,7 @@ void AllianceWarIslandInfo::readCompetitors(client::IoBuffer& buffer)
 {
     m_competitors.clear();
     m_hasBet = false;
+    m_ownBet = 0;
     m_currentInitialBet = getInitialBet();
     int count = buffer.limitCount(buffer.readByte(), 10);
     for (int i = 1; i <= count; ++i) {
@@ -45,7 +46,7 @@ void AllianceWarIslandInfo::readCompetitors(client::IoBuffer& buffer)
         competitor.bet = buffer.readInt();
         if (Alliance::own() && competitor.id == Alliance::own()->getId()) {
             m_hasBet = true;
-            m_currentInitialBet = competitor.bet;
+            m_currentInitialBet = m_ownBet = competitor.bet;
         } else if (i == count) {
             m_currentInitialBet = std::max(m_currentInitialBet, competitor.bet);
         }

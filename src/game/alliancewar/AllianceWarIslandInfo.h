@@ -26,6 +26,7 @@ public:
     int getInitialBet() const;
     int getCurrentInitialBet() const { return m_currentInitialBet; } // the bid to beat
     bool getHasBet() const { return m_hasBet; } // the player's alliance
+    int getOwnBet() const { return m_ownBet; } // which others may have outbid
     const std::vector<Competitor>& getCompetitors() const { return m_competitors; }
     const Alliances& getTheAllianceInBattleInfoArray() const { return m_alliances; }
 
@@ -39,6 +40,7 @@ private:
     std::string m_occupierName;
     int m_currentInitialBet = 0;
     bool m_hasBet = false;
+    int m_ownBet = 0;
     std::vector<Competitor> m_competitors;
     Alliances m_alliances;
 };

@@ -3,9 +3,19 @@
 #include "game/alliancewar/AllianceWarIslandInfo.h"
 #include "game/alliancewar/AllianceWarRules.h"
 
+namespace {
+
+std::int64_t baseFor(const AllianceWarIslandInfo& island)
+{
+    if (island.getHasBet())
+        return island.getOwnBet();
+    return island.getCompetitors().size() == 2 ? island.getCurrentInitialBet() : island.getInitialBet();
+}
+
+} // namespace
+
 IslandBid::IslandBid(const AllianceWarIslandInfo& island, std::int64_t money)
-    : IslandBid(island.getHasBet() || island.getCompetitors().size() == 2 ? island.getCurrentInitialBet() : island.getInitialBet(),
-        AllianceWarRules::moneyToIncreaseEachBetStep, money, island.getHasBet())
+    : IslandBid(baseFor(island), AllianceWarRules::moneyToIncreaseEachBetStep, money, island.getHasBet())
 {
 }
 

@@ -4,6 +4,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/fleet/FleetChoicer.h"
+#include "game/login/LoginHandle.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/fleet/FleetSlots.h"
@@ -112,7 +113,11 @@ void FleetSceneGarrisonAlliance::withdraw()
 void FleetSceneGarrisonAlliance::change(Object* source, int code)
 {
     StrongholdFleet::change(source, code);
-    if (code != AllianceFight::eventShips || m_isAsking || isClosing())
+    if (code == LoginHandle::eventPlayerReplaced)
+        m_isAsking = false; // nobody answers any more
+    else if (code != AllianceFight::eventShips)
+        return;
+    if (m_isAsking || isClosing())
         return;
     if (isHeld(getIsland()))
         ask([](AllianceFightHandler& handler) { handler.askForGarrison(true); });

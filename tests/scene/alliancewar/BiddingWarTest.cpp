@@ -93,7 +93,7 @@ protected:
 
 } // namespace
 
-TEST_F(BiddingWarTest, ABidIsForWhatThePlayerWasAskedAbout)
+TEST_F(BiddingWarTest, OthersBidWhileThePlayerThinks)
 {
     push(island(0, 1500, 0));
     EXPECT_THAT(texts(), IsSupersetOf({ "Crown Atoll", "Bids begin at 1000" }));
@@ -103,7 +103,11 @@ TEST_F(BiddingWarTest, ABidIsForWhatThePlayerWasAskedAbout)
     choose("Bid");
     EXPECT_THAT(texts(), IsSupersetOf({ "Iron Keel", "1500", "To beat: 1500", "Our first bid" }));
     push(island(1600, 1700, 0));
-    EXPECT_THAT(texts(), IsSupersetOf({ "Raise our bid", "1700 + 100" })) << "others go on meanwhile";
+    EXPECT_THAT(texts(), IsSupersetOf({ "Raise our bid", "1600 + 100", "To beat: 1700" }));
+    constexpr Point bid { 320, 234 };
+    tap(bid);
+    settle();
+    EXPECT_THAT(texts(), Contains("Bid 1700 material for this island?"));
 }
 
 TEST_F(BiddingWarTest, TheWarShowsItsFightersAndFights)
