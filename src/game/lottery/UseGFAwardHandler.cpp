@@ -1,0 +1,31 @@
+#include "game/lottery/UseGFAwardHandler.h"
+
+#include "game/activity/ActivityManager.h"
+#include "game/core/Global.h"
+#include "game/lottery/UseGFAwardManager.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+bool UseGFAwardHandler::getUseGFAwardActivityAward(int stageGems)
+{
+    constexpr int command = 47;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeInt(stageGems);
+    return order(1020, payload, command);
+}
+
+void UseGFAwardHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return m_answer({});
+    }
+    const int stageGems = event.reply()->readInt();
+    const Awards won = AwardObj::bytesReadAwards(event.reply());
+    if (auto* ladder = ActivityManager::find<UseGFAwardManager>())
+        ladder->changeAwardState(stageGems);
+    if (!m_answer)
+        return AwardPane::showPictures(won); // its screen is gone
+    m_answer(won);
+}

@@ -1,0 +1,48 @@
+#include "scene/lottery/DailyLuckLotto_S.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/activity/ActivityManager.h"
+#include "game/lottery/UseGFAwardHandler.h"
+#include "game/lottery/UseGFAwardManager.h"
+
+using namespace engine;
+
+namespace {
+
+Delegating<DailyLuckLotto_S> _DailyLuckLotto_S("DailyLuckLotto_S");
+
+const UseGFAwardManager* ladder() { return ActivityManager::find<UseGFAwardManager>(); }
+
+} // namespace
+
+void DailyLuckLotto_S::open(Object* tag)
+{
+    const auto* number = as<Integer>(tag);
+    if (!number || !ladder())
+        return;
+    m_tag = number->value;
+    if (!init(Global::translate("efficient_promotions_name_6"), Global::translate("usegemcanget1", ladder()->getTagStageGem(m_tag))))
+        return;
+    setPrizes(ladder()->getAwards(m_tag));
+    setPrice(Global::translate("daily_lotto_tip_2"));
+    slideIn();
+    flush();
+}
+
+void DailyLuckLotto_S::flush()
+{
+    if (!ladder())
+        return close();
+    const bool isReady = ladder()->getState(m_tag) == UseGFAwardManager::Claimable;
+    setSpins(Global::translate("scheduleChapter", isReady ? 1 : 0, 1), isReady);
+}
+
+bool DailyLuckLotto_S::spin()
+{
+    if (ladder())
+        return make<UseGFAwardHandler>(answer())->getUseGFAwardActivityAward(ladder()->getTagStageGem(m_tag));
+    close();
+    return false;
+}
+
+void DailyLuckLotto_S::revealed(const AwardObj&) { Global::globalListenerList->change(nullptr, UseGFAwardManager::eventSpun); }

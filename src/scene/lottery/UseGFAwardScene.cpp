@@ -1,0 +1,238 @@
+#include "scene/lottery/UseGFAwardScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "decor/CCActionLight.h"
+#include "engine/action/Actions.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/ProgressBar.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "game/activity/ActivityManager.h"
+#include "game/login/LoginHandle.h"
+#include "game/lottery/UseGFAwardHandler.h"
+#include "game/lottery/UseGFAwardManager.h"
+#include "scene/AwardPane.h"
+#include "scene/GlassPane.h"
+#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+Delegating<UseGFAwardScene> _UseGFAwardScene("UseGFAwardScene");
+
+enum Part { Wall = 1, Progress, Stages = 8, Marks };
+enum ProgressPart { Bar = 1, Gems };
+enum StagePart { Picture = 1, Price, Halo, Buttons };
+constexpr int columns = 5, rows = UseGFAwardManager::stages / columns;
+constexpr float columnWidth = 116, progressHeight = 56;
+
+UseGFAwardManager* ladder() { return ActivityManager::find<UseGFAwardManager>(); }
+
+// Frames of the campaign's chests, which get better on the way up
+std::string chestFrame(int tag, UseGFAwardManager::State state)
+{
+    constexpr const char* states[] { "chest_lock_", "chest_activity_", "chest_unvisible_" };
+    constexpr int betterEvery = 9;
+    return states[state] + std::to_string((tag - 1) / betterEvery) + ".png";
+}
+
+std::string wheelFrame(int tag, const char* state)
+{
+    return std::string(tag == UseGFAwardManager::stages ? "roulette2_" : "roulette1_") + state + ".png";
+}
+
+ActionRef wobble()
+{
+    return repeatForever(sequence(rotateTo(0.15f, -13), rotateTo(0.15f, 15), rotateTo(0.12f, -10), rotateTo(0.12f, 12), rotateTo(0.07f, -5),
+        rotateTo(0.07f, 7), rotateTo(0.05f, 0), delay(1)));
+}
+
+// The lamps of its rim shine by turns.
+ActionRef lamps(int tag)
+{
+    constexpr float time = 0.33f;
+    auto take = [tag](const char* state) {
+        return call([frame = wheelFrame(tag, state)](Node* wheel) { static_cast<Sprite*>(wheel)->setSpriteFrame(frame); });
+    };
+    return repeatForever(sequence(take("light"), delay(time), take("light1"), delay(time)));
+}
+
+} // namespace
+
+bool UseGFAwardScene::init()
+{
+    if (!ladder() || !ActivityPage::init("UseGFAward", "promotion_ladder.png"))
+        return false;
+    setText(Global::translate("nextstage"));
+    countDown(UseGFAwardManager::type, ladder()->getEndTime());
+    createShelves();
+    flush();
+    askForGems();
+    return true;
+}
+
+void UseGFAwardScene::askForGems()
+{
+    constexpr int command = 48;
+    client::IoBuffer request;
+    request.writeByte(command);
+    ask(request, command);
+}
+
+void UseGFAwardScene::read(client::IoBuffer& reply, int)
+{
+    if (!ladder())
+        return close();
+    ladder()->setPaygems(reply.readInt());
+    Global::globalListenerList->change(nullptr, UseGFAwardManager::eventGems);
+}
+
+// From the lowest shelf up, to and fro
+void UseGFAwardScene::createShelves()
+{
+    constexpr float mostHeight = 156, edge = 8, shelfHeight = 40;
+    m_room = LayoutReader::read("usegemforABorder.ccbi").root;
+    const Size room = roomBelowText();
+    const float rowHeight = std::min((room.height - progressHeight - edge) / rows, mostHeight);
+    const float height = rows * rowHeight + progressHeight + edge;
+    m_room->setPosition(margin, 10 + (room.height - height) / 2);
+    m_room->getChildByTag(Wall)->setContentSize(room.width, height);
+    m_room->getChildByTag(Progress)->setPositionY(height - progressHeight / 2);
+    addChild(m_room);
+    for (int row = 0; row < rows; ++row) {
+        const float bottom = edge + static_cast<float>(row) * rowHeight;
+        auto shelf = NineSlice::createWithSpriteFrameName("usegem_shelf.png");
+        shelf->setContentSize(room.width - 2 * edge, shelfHeight);
+        shelf->setPosition(room.width / 2, bottom + 10);
+        m_room->addChild(shelf);
+        for (int place = 0; place < columns; ++place) {
+            const int column = row % 2 ? columns - 1 - place : place;
+            addStage(row * columns + place + 1, { room.width / 2 + static_cast<float>(column - columns / 2) * columnWidth, bottom });
+        }
+    }
+}
+
+// With a mark on the way that leads there
+void UseGFAwardScene::addStage(int tag, Point place)
+{
+    Ref<Node> stage = LayoutReader::read("usegem_stage.ccbi").root;
+    stage->setPosition(place);
+    stage->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([this, tag](Object*) { clickStage(tag); });
+    if (Node* before = stageAt(tag - 1))
+        addMark(tag, before->getPosition(), place);
+    m_room->getChildByTag(Stages)->addChild(stage, 0, tag);
+}
+
+// Between two stages, or at the end of a shelf
+void UseGFAwardScene::addMark(int tag, Point from, Point to)
+{
+    constexpr float markHeight = 72, besidePrice = 54, shelfHeight = 14;
+    auto mark = Sprite::createWithSpriteFrameName("point_to_black.png");
+    const bool isUp = from.x == to.x;
+    const float side = to.x < roomBelowText().width / 2 ? -besidePrice : besidePrice;
+    mark->setPosition(isUp ? to + Point { side, shelfHeight } : Point { (from.x + to.x) / 2, to.y + markHeight });
+    mark->setRotation(isUp ? -90.f : to.x > from.x ? 0.f : 180.f);
+    m_room->getChildByTag(Marks)->addChild(mark, 0, tag);
+}
+
+Node* UseGFAwardScene::stageAt(int tag) const { return m_room->getChildByPath({ Stages, tag }); }
+
+void UseGFAwardScene::flush()
+{
+    flushUseGemsProgress();
+    for (int tag = 1; tag <= UseGFAwardManager::stages; ++tag)
+        flushAwardsState(tag);
+}
+
+void UseGFAwardScene::flushUseGemsProgress()
+{
+    const UseGFAwardManager& state = *ladder();
+    const int spent = state.getPaygems(), next = state.getCurStageGems();
+    const bool isAtTop = spent >= next;
+    Node* progress = m_room->getChildByTag(Progress);
+    progress->removeChildByTag(Bar);
+    auto bar = ProgressBar::createWithSpriteFrameName("progress_main.png");
+    bar->setPosition(progress->getChildByTag(Gems)->getPositionX(), 0);
+    bar->setPercentage(isAtTop ? 100 : 100 * static_cast<float>(spent) / static_cast<float>(next));
+    progress->addChild(bar, 1, Bar);
+    progress->getChildByTag<Label>(Gems)->setString(isAtTop ? "Max" : Global::translate("scheduleChapter", spent, next));
+    if (isAtTop)
+        setText(Global::translate(state.judgeCanGetAward() ? "cangetallawards" : "getallawards"));
+}
+
+void UseGFAwardScene::flushAwardsState(int tag)
+{
+    const UseGFAwardManager& state = *ladder();
+    const UseGFAwardManager::State stageState = state.getState(tag);
+    const bool isWheel = UseGFAwardManager::isWheel(tag);
+    const bool isNext = stageState == UseGFAwardManager::Locked && tag == state.getCurStage() + 1;
+    constexpr const char* wheels[] { "normol", "light", "open" };
+    Node* stage = stageAt(tag);
+    auto* picture = stage->getChildByTag<Sprite>(Picture);
+    picture->stopAllActions();
+    picture->setRotation(0);
+    CCActionLight::updateChildren(100, picture);
+    picture->setSpriteFrame(isWheel ? wheelFrame(tag, wheels[stageState]) : chestFrame(tag, stageState));
+    if (stageState == UseGFAwardManager::Claimable)
+        picture->runAction(isWheel ? lamps(tag) : wobble());
+    if (isNext)
+        picture->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 30), CCActionLight::create(1, 30, 100))));
+    stage->getChildByTag(Halo)->setVisible(isNext);
+    const int gems = state.getTagStageGem(tag);
+    stage->getChildByTag(Price)->setVisible(gems > 0); // a stage that was claimed before tells none
+    stage->getChildByPath<Label>({ Price, 1 })->setString(std::to_string(gems));
+    stage->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(stageState != UseGFAwardManager::Claimed);
+    if (auto* mark = m_room->getChildByPath<Sprite>({ Marks, tag }))
+        mark->setSpriteFrame(stageState == UseGFAwardManager::Locked ? "point_to_black.png" : "point_to_light.png");
+}
+
+void UseGFAwardScene::clickStage(int tag)
+{
+    if (!ladder())
+        return close();
+    if (UseGFAwardManager::isWheel(tag)) {
+        auto number = make<Integer>(tag);
+        openScreen("DailyLuckLotto_S", number.get());
+    } else if (ladder()->getState(tag) == UseGFAwardManager::Locked)
+        showAward(tag);
+    else
+        make<UseGFAwardHandler>(Callback<const UseGFAwardHandler::Awards&>(this, &UseGFAwardScene::claimed))
+            ->getUseGFAwardActivityAward(ladder()->getTagStageGem(tag));
+}
+
+void UseGFAwardScene::showAward(int tag)
+{
+    TipPanel panel(Global::translate("usegemcanget", ladder()->getTagStageGem(tag)));
+    for (const AwardObj& award : ladder()->getAwards(tag))
+        panel.add(AwardPane::createRow(award), 8);
+    auto pane = GlassPane::create();
+    pane->setCloseType(GlassPane::ZoomOut);
+    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
+    panel.show(pane.get());
+}
+
+void UseGFAwardScene::claimed(const std::vector<AwardObj>& awards)
+{
+    AwardPane::showPictures(awards);
+    if (ladder())
+        flush();
+}
+
+void UseGFAwardScene::change(Object*, int code)
+{
+    if (code == UseGFAwardManager::eventOver)
+        return close();
+    const bool isNews = code == UseGFAwardManager::eventGems || code == UseGFAwardManager::eventSpun || code == ActivityManager::eventRecords
+        || code == LoginHandle::eventPlayerReplaced;
+    if (!isNews || isClosing())
+        return;
+    if (!ladder())
+        return close();
+    flush();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "scene/activity/ActivityPage.h"
+
+class AwardObj;
+
+// The ladder for spent gems, as shelves of chests and wheels that fill from below.
+class UseGFAwardScene : public ActivityPage {
+public:
+    using ActivityPage::init;
+    bool init() override;
+    void change(engine::Object* source, int code) override;
+
+protected:
+    void read(client::IoBuffer& reply, int action) override;
+
+private:
+    void askForGems();
+    void createShelves();
+    void addStage(int tag, engine::Point place);
+    void addMark(int tag, engine::Point from, engine::Point to);
+    engine::Node* stageAt(int tag) const;
+
+    void flush();
+    void flushUseGemsProgress();
+    void flushAwardsState(int tag);
+
+    void clickStage(int tag);
+    void showAward(int tag);
+    void claimed(const std::vector<AwardObj>& awards);
+
+    engine::Ref<engine::Node> m_room;
+};
