@@ -9,6 +9,8 @@
 #include "game/activity/ActivityManager.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/lottery/LuckCardActivity.h"
+#include "game/lottery/LuckCardRecord.h"
 #include "game/lottery/LuckyLottoRecord.h"
 #include "game/main/PlayerPushes.h"
 #include "sample/campaign/Accumulation.h"
@@ -130,6 +132,8 @@ void EfficientPromotionsHandler::byteReadData(IoBuffer* buffer)
     if (Global::player)
         addConsumptionSteps();
     renewActivities();
+    if (!find(LuckCardActivity::type))
+        LuckCardRecord::instance().clearAward();
 }
 
 void EfficientPromotionsHandler::renewActivities()

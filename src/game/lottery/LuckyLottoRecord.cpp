@@ -1,21 +1,13 @@
 #include "game/lottery/LuckyLottoRecord.h"
 
-#include "engine/file/Settings.h"
-#include "game/core/Global.h"
-#include "game/login/LoginHandle.h"
+#include "game/lottery/StoredDraws.h"
 #include "game/reward/RewardLook.h"
-#include "kit/str_kit.h"
-#include "sample/role/Player.h"
 
 #include <algorithm>
 
 using namespace engine;
 
-static std::string key()
-{
-    return "lucky_lotto_record_" + (Global::player ? Global::player->getName() : "") + "_"
-        + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
-}
+static const StoredDraws stored("lucky_lotto_record");
 
 const std::vector<Ref<Record>>& LuckyLottoRecord::getRecords()
 {
@@ -23,26 +15,20 @@ const std::vector<Ref<Record>>& LuckyLottoRecord::getRecords()
     return m_records;
 }
 
-// Not before somebody asks: while the player is read, the settings still name the server that he comes from.
 void LuckyLottoRecord::load()
 {
     if (std::exchange(m_isLoaded, true))
         return;
-    for (const std::string& entry : str_kit::split(Settings::instance().getText(key()), "|")) {
-        std::vector<int> numbers; // sid and count
-        str_kit::setIntArrayContent(numbers, entry, "*");
-        if (numbers.size() == 2)
-            m_records.push_back(make<Record>(numbers[0], numbers[1], 0, false));
-    }
+    for (const StoredDraws::Draw& draw : stored.read())
+        m_records.push_back(make<Record>(draw.sid, draw.count, 0, false));
 }
 
 void LuckyLottoRecord::save()
 {
-    std::string text;
+    std::vector<StoredDraws::Draw> draws;
     for (const Ref<Record>& record : m_records)
-        text += std::to_string(record->itemSid) + "*" + std::to_string(record->num) + "|";
-    Settings::instance().setText(key(), text);
-    Settings::instance().flush();
+        draws.push_back({ record->itemSid, record->num });
+    stored.write(draws);
 }
 
 void LuckyLottoRecord::add(const std::vector<AwardObj>& won)

@@ -313,7 +313,6 @@ void Player::bytesRead(IoBuffer* buffer)
     }
     before = nullptr; // his tasks needn't hear of the new player
     resetAdjustment();
-    pending("LuckCardActivity::clearAward");
     Global::globalListenerList->change(this, eventScores);
     Global::globalListenerList->change(nullptr, eventQuartermaster);
 }

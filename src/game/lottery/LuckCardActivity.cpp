@@ -1,0 +1,86 @@
+#include "game/lottery/LuckCardActivity.h"
+
+#include "client/ClientHelpers.h"
+#include "client/IoBuffer.h"
+#include "game/activity/EfficientPromotion.h"
+#include "game/core/Global.h"
+#include "game/lottery/LuckCardRecord.h"
+
+#include <algorithm>
+
+namespace {
+ActivityRecord::Kind<LuckCardActivity> _LuckCardActivity;
+}
+
+LuckCardAward::LuckCardAward(client::IoBuffer& buffer)
+    : m_sid(buffer.readUnsignedShort())
+    , m_count(buffer.readUnsignedShort())
+    , m_local(buffer.readUnsignedByte())
+{
+}
+
+void LuckCardActivity::bytesRead(client::IoBuffer* buffer)
+{
+    m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_flushCount = buffer->readShort();
+    m_flushPrice = buffer->readUnsignedShort();
+    m_drawCardPrice = buffer->readUnsignedShort();
+    m_drawAllCardPrice = buffer->readUnsignedShort();
+    m_isBeginDraw = buffer->readBoolean();
+    m_cards = readCards(*buffer);
+}
+
+LuckCardActivity::Cards LuckCardActivity::readCards(client::IoBuffer& buffer)
+{
+    constexpr int size = 5;
+    Cards read;
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), size); i > 0; --i)
+        read.emplace_back(buffer);
+    return read;
+}
+
+// In another order than in the record
+void LuckCardActivity::readPrices(client::IoBuffer& reply)
+{
+    m_flushPrice = reply.readUnsignedShort();
+    m_flushCount = reply.readShort();
+    m_drawAllCardPrice = reply.readUnsignedShort();
+    m_drawCardPrice = reply.readUnsignedShort();
+}
+
+void LuckCardActivity::tellTimes(EfficientPromotion& row) const { row.setTime(m_endTime); }
+
+void LuckCardActivity::tellEnd() const
+{
+    LuckCardRecord::instance().clearAward();
+    Global::globalListenerList->change(nullptr, eventOver);
+}
+
+void LuckCardActivity::beginDeal()
+{
+    m_isBeginDraw = true;
+    m_cards.clear();
+}
+
+void LuckCardActivity::readNewPrizes(client::IoBuffer& reply)
+{
+    m_isBeginDraw = false;
+    m_cards = readCards(reply);
+    readPrices(reply);
+    LuckCardRecord::instance().beginDeal();
+}
+
+LuckCardActivity::Cards LuckCardActivity::readDrawn(client::IoBuffer& reply)
+{
+    Cards drawn = readCards(reply);
+    m_cards.insert(m_cards.end(), drawn.begin(), drawn.end());
+    readPrices(reply);
+    LuckCardRecord::instance().add(drawn);
+    return drawn;
+}
+
+const LuckCardAward* LuckCardActivity::getCardProp(int position) const
+{
+    auto card = std::ranges::find(m_cards, position, &LuckCardAward::getLocal);
+    return card == m_cards.end() ? nullptr : &*card;
+}

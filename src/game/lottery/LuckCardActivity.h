@@ -1,0 +1,62 @@
+#pragma once
+
+#include "game/activity/ActivityRecord.h"
+
+#include <vector>
+
+// A card that lies face up.
+class LuckCardAward {
+public:
+    LuckCardAward() = default;
+    explicit LuckCardAward(client::IoBuffer& buffer);
+
+    int getSid() const { return m_sid; }
+    int getCount() const { return m_count; }
+    int getLocal() const { return m_local; } // its position, from 1
+
+private:
+    int m_sid = 0;
+    int m_count = 0;
+    int m_local = 0;
+};
+
+// Six cards. They show their prizes until the player has them shuffled; then he turns them over for gems.
+class LuckCardActivity : public ActivityRecord {
+public:
+    using Cards = std::vector<LuckCardAward>;
+    static constexpr int type = 36;
+    static constexpr int cards = 6;
+    static constexpr int eventOver = 2499;
+
+    void bytesRead(client::IoBuffer* buffer) override;
+    void tellTimes(EfficientPromotion& row) const override;
+    void tellEnd() const override;
+
+    // As the server answers
+    void beginDeal();
+    void readNewPrizes(client::IoBuffer& reply);
+    Cards readDrawn(client::IoBuffer& reply); // those that have been turned over now
+
+    bool getIsBeginDraw() const { return m_isBeginDraw; } // the cards are shuffled
+    const Cards& getCardPropArray() const { return m_cards; } // that lie face up
+    const LuckCardAward* getCardProp(int position) const; // null where it lies face down
+    bool isRecordAllCard() const { return m_isBeginDraw && m_cards.size() == cards; }
+
+    int getEndTime() const { return m_endTime; } // by the server's clock
+    int getFlushCount() const { return m_flushCount; } // how often new prizes can be dealt; below 0 without a limit
+    int getFlushPrice() const { return m_flushPrice; }
+    int getDrawCardPrice() const { return m_drawCardPrice; }
+    int getDrawAllCardPrice() const { return m_drawAllCardPrice; } // of all that are left
+
+private:
+    static Cards readCards(client::IoBuffer& buffer);
+    void readPrices(client::IoBuffer& reply);
+
+    Cards m_cards;
+    bool m_isBeginDraw = false;
+    int m_endTime = 0;
+    int m_flushCount = 0;
+    int m_flushPrice = 0;
+    int m_drawCardPrice = 0;
+    int m_drawAllCardPrice = 0;
+};

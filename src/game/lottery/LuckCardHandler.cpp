@@ -1,0 +1,54 @@
+#include "game/lottery/LuckCardHandler.h"
+
+#include "game/activity/ActivityManager.h"
+#include "game/core/Global.h"
+#include "game/lottery/LuckCardActivity.h"
+#include "sample/AwardObj.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+
+enum Command { Begin = 33, Refresh, Draw };
+
+std::vector<AwardObj> awardsOf(const LuckCardActivity::Cards& cards)
+{
+    std::vector<AwardObj> awards;
+    for (const LuckCardAward& card : cards)
+        awards.emplace_back(AwardObj::Item, card.getCount(), card.getSid());
+    return awards;
+}
+
+} // namespace
+
+void LuckCardHandler::beginLuckCard() { send(Begin); }
+void LuckCardHandler::flushLuckCard() { send(Refresh); }
+void LuckCardHandler::drawOnceOrAllLuckCard(int position) { send(Draw, position); }
+
+void LuckCardHandler::send(int command, int position)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    if (position >= 0)
+        payload.writeByte(position);
+    order(1020, payload, command);
+}
+
+void LuckCardHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    auto* cards = ActivityManager::find<LuckCardActivity>();
+    if (!cards)
+        return;
+    if (event.actionId() == Begin)
+        cards->beginDeal();
+    if (event.actionId() == Refresh)
+        cards->readNewPrizes(*event.reply());
+    if (event.actionId() == Draw) {
+        const LuckCardActivity::Cards drawn = cards->readDrawn(*event.reply());
+        if (!m_changed)
+            AwardPane::showPictures(awardsOf(drawn)); // the table is gone
+    }
+    m_changed();
+}

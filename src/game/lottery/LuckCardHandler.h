@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/core/OrderSender.h"
+
+// Shuffles the six cards, turns them over and deals new ones.
+class LuckCardHandler : public engine::Object, public OrderSender {
+public:
+    // Is told once the cards have changed.
+    explicit LuckCardHandler(engine::Callback<> changed)
+        : m_changed(std::move(changed))
+    {
+    }
+    void beginLuckCard();
+    void flushLuckCard();
+    void drawOnceOrAllLuckCard(int position); // 0: all that are left
+    void action(client::ActionEvent& event) override;
+
+private:
+    void send(int command, int position = -1);
+
+    engine::Callback<> m_changed;
+};

@@ -1,0 +1,66 @@
+#include "scene/lottery/LuckCardDrawRecordScene.h"
+
+#include "engine/text/Label.h"
+#include "game/core/Global.h"
+#include "game/lottery/LuckCardActivity.h"
+#include "game/lottery/LuckCardRecord.h"
+#include "game/reward/RewardLook.h"
+#include "scene/AwardPane.h"
+
+using namespace engine;
+
+namespace {
+
+using Line = Shared<LuckCardRecord::Draw>;
+
+// Below a deal in which nothing was drawn
+constexpr int nothing = -1;
+
+Ref<Node> createText(const std::string& text, Color3 color)
+{
+    constexpr float width = 606, indent = 20;
+    auto label = Label::create(text, Global::globalDefaultFontBold, 24);
+    label->setColor(color);
+    label->setAnchorPoint(0, 0.5f);
+    auto row = Node::create();
+    row->setContentSize(width, label->getContentSize().height + 14);
+    label->setPosition(indent, row->getContentSize().height / 2);
+    row->addChild(label);
+    return row;
+}
+
+} // namespace
+
+// It begins with its end, which is the latest.
+bool LuckCardDrawRecordScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("luck_card_draw_record_title"));
+    const std::vector<LuckCardRecord::Draw>& draws = LuckCardRecord::instance().getDrawPropArray();
+    ListItems lines;
+    for (std::size_t i = 0; i < draws.size(); ++i) {
+        lines.push_back(make<Line>(draws[i]));
+        if (draws[i].sid == 0 && (i + 1 == draws.size() || draws[i + 1].sid == 0))
+            lines.push_back(make<Line>(LuckCardRecord::Draw { nothing, 0 }));
+    }
+    ScrollView* view = addList(lines, this)->getScrollView();
+    view->setContentOffset(view->getMaxContainerOffset());
+    return true;
+}
+
+Ref<Node> LuckCardDrawRecordScene::createInfoNode(Object* item)
+{
+    const LuckCardRecord::Draw& draw = static_cast<Line*>(item)->value;
+    if (draw.sid == 0)
+        return createText(Global::translate("luck_card_draw_award_count", draw.count), { 255, 170, 70 });
+    if (draw.sid == nothing)
+        return createText(Global::translate("not_use_luck_cark_get_award_record"), { 188, 214, 230 });
+    return RewardLook::ofSid(draw.sid).name.empty() ? nullptr : AwardPane::createRow({ AwardObj::Item, draw.count, draw.sid });
+}
+
+void LuckCardDrawRecordScene::change(Object*, int code)
+{
+    if (code == LuckCardActivity::eventOver)
+        close();
+}
