@@ -1,0 +1,45 @@
+#include "game/lottery/DiceHandler.h"
+
+#include "game/activity/ActivityManager.h"
+#include "game/activity/DiceActivity.h"
+#include "game/core/Global.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+namespace {
+enum Command { One = 3, Ten };
+}
+
+bool DiceHandler::sendDiceActivitySingleDiceData() { return send(One); }
+bool DiceHandler::sendDiceActivityTenDiceData() { return send(Ten); }
+
+bool DiceHandler::send(int command)
+{
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    return order(1032, payload, command);
+}
+
+void DiceHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return m_answer({});
+    }
+    client::IoBuffer& reply = *event.reply();
+    Result result;
+    result.awards = AwardObj::bytesReadAwards(&reply);
+    if (event.actionId() == One)
+        result.steps = { reply.readByte() };
+    const int square = reply.readUnsignedByte();
+    if (event.actionId() == Ten)
+        for (int i = reply.limitCount(reply.readUnsignedByte(), 1); i > 0; --i)
+            result.steps.push_back(reply.readUnsignedByte());
+    if (auto* board = ActivityManager::find<DiceActivity>()) {
+        board->setCurrentIndex(square);
+        board->setCurrentCnt(reply.readShort());
+    }
+    if (!m_answer)
+        return AwardPane::showPictures(result.awards); // the board is gone
+    m_answer(result);
+}

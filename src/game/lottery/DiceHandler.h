@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/core/OrderSender.h"
+#include "sample/AwardObj.h"
+
+// Throws the dice of the board, once or ten times.
+class DiceHandler : public engine::Object, public OrderSender {
+public:
+    struct Result {
+        std::vector<int> steps; // of each throw; none where the server refused
+        std::vector<AwardObj> awards;
+    };
+
+    explicit DiceHandler(engine::Callback<const Result&> answer)
+        : m_answer(std::move(answer))
+    {
+    }
+    // False where the same throw is still on its way
+    bool sendDiceActivitySingleDiceData();
+    bool sendDiceActivityTenDiceData();
+    void action(client::ActionEvent& event) override;
+
+private:
+    bool send(int command);
+
+    engine::Callback<const Result&> m_answer;
+};
