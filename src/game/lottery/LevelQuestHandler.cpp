@@ -1,0 +1,34 @@
+#include "game/lottery/LevelQuestHandler.h"
+
+#include "game/activity/ActivityManager.h"
+#include "game/activity/LevelQuestActivity.h"
+#include "game/core/Global.h"
+#include "scene/AwardPane.h"
+#include "scene/PromptDialogLayer.h"
+
+bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int questSid)
+{
+    constexpr int command = 28;
+    client::IoBuffer payload;
+    payload.writeByte(command);
+    payload.writeShort(questSid);
+    return order(1020, payload, command);
+}
+
+void LevelQuestHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return m_refused();
+    }
+    const int place = event.reply()->readShort();
+    const Awards awards = AwardObj::bytesReadAwards(event.reply());
+    if (auto* chart = ActivityManager::find<LevelQuestActivity>()) {
+        chart->setShippingChanceUsed(chart->getShippingChanceUsed() + 1);
+        chart->setPreviousLevelQuestSid(chart->getCurrentLevelQuestSid());
+        chart->setCurrentLevelQuestSid(place);
+    }
+    if (!m_found)
+        return AwardPane::showPictures(awards); // the chart is gone
+    m_found(awards);
+}
