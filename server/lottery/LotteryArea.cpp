@@ -10,6 +10,30 @@ template <class Archive> void fields(LotteryState::Wheel& wheel, Archive field)
     field("drawn", wheel.drawn);
 }
 
+template <class Archive> void fields(LotteryState::Ladder& ladder, Archive field)
+{
+    field("round", ladder.round);
+    field("spentBefore", ladder.spentBefore);
+    field("spent", ladder.spent);
+    field("claimed", ladder.claimed);
+}
+
+template <class Archive> void fields(LotteryState::Cards& cards, Archive field)
+{
+    field("round", cards.round);
+    field("isDealt", cards.isDealt);
+    field("prizes", cards.prizes);
+    field("drawn", cards.drawn);
+    field("refreshes", cards.refreshes);
+}
+
+template <class Archive> void fields(LotteryState::Board& board, Archive field)
+{
+    field("round", board.round);
+    field("place", board.place);
+    field("used", board.used);
+}
+
 template <class Archive> void fields(LotteryState& state, Archive field)
 {
     field("day", state.day);
@@ -20,6 +44,10 @@ template <class Archive> void fields(LotteryState& state, Archive field)
     field("mark", state.mark);
     field("own", state.own);
     field("common", state.common);
+    field("ladder", state.ladder);
+    field("cards", state.cards);
+    field("dice", state.dice);
+    field("chart", state.chart);
     field("pictureWeek", state.pictureWeek);
     field("hasFreePiece", state.hasFreePiece);
     field("picture", state.picture);
@@ -42,6 +70,9 @@ void advance(PlayerState& player, int now)
     }
     if (std::exchange(state.pictureWeek, weekOf(now)) != weekOf(now))
         state.picture.fill(0);
+    advanceLadder(player, now);
+    advanceCards(player, now);
+    advanceBoards(player, now);
 }
 
 Commands everything()
@@ -50,6 +81,9 @@ Commands everything()
     all.merge(wheelCommands());
     all.merge(multiplierCommands());
     all.merge(pictureCommands());
+    all.merge(ladderCommands());
+    all.merge(cardCommands());
+    all.merge(boardCommands());
     return all;
 }
 
@@ -76,7 +110,7 @@ int secondsToNextWeek(int now) { return secondsAWeek - (toLocalTime(now) - first
 const Area lotteryArea {
     .name = "lottery",
     .commands = everything(),
-    .player = { .kept = kept<&PlayerState::lottery>, .advance = advance },
+    .player = { .kept = kept<&PlayerState::lottery>, .begin = beginLadder, .advance = advance },
     .block = {
         { "low draw", writeFlag<&LotteryState::lowWaits> },
         { "high draw", writeFlag<&LotteryState::highWaits> },
@@ -85,7 +119,13 @@ const Area lotteryArea {
         { "lucky lottos", writeNumber<&LotteryState::luckyDraws> },
         { "lucky lottery", writeOwnWheel },
     },
-    .activities = { { commonWheel, writeCommonWheel } },
+    .activities = {
+        { commonWheel, writeCommonWheel },
+        { ladder, writeLadder },
+        { sixCards, writeCards },
+        { diceBoard, writeDice },
+        { chartDraw, writeChart },
+    },
     .promotions = { { 6, writeLuck }, { 10, writeLucky }, { 22, writePicture } },
 };
 

@@ -8,6 +8,9 @@ Commands boxCommands();
 Commands wheelCommands();
 Commands multiplierCommands();
 Commands pictureCommands();
+Commands ladderCommands();
+Commands cardCommands();
+Commands boardCommands();
 
 // The promotions of the two draws for gems
 void writeLuck(const PlayerState& player, client::IoBuffer& buffer, int now);
@@ -16,6 +19,20 @@ void writeLucky(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeOwnWheel(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeCommonWheel(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 constexpr int commonWheel = 44; // its activity
+
+constexpr int ladder = 41; // the activity
+void writeLadder(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
+void beginLadder(PlayerState& player, int now);
+void advanceLadder(PlayerState& player, int now);
+
+constexpr int sixCards = 36; // the activity
+void writeCards(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
+void advanceCards(PlayerState& player, int now);
+
+constexpr int diceBoard = 29, chartDraw = 30; // activities
+void writeDice(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
+void writeChart(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
+void advanceBoards(PlayerState& player, int now);
 
 // Until Sunday's midnight, when what belongs to a week begins anew
 int weekOf(int now);

@@ -6,6 +6,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "game/lottery/LuckyLottoRecord.h"
+#include "scene/lottery/DiceShowAwardScene.h"
 
 using namespace engine;
 
@@ -43,5 +44,25 @@ Page lotto("Lucky lotto", [](Layer& stage) {
     });
 });
 Page chart("Torn chart", activity("JigSawActivityScene", 22));
+Page ladder("Spending pays", activity("UseGFAwardScene", 41));
+Page ladderWheel("Wheel on the ladder", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) {
+        auto stageOfWheel = make<Integer>(3);
+        openScreen("DailyLuckLotto_S", stageOfWheel.get());
+    });
+});
+Page cards("Six cards", activity("LuckCardScene", 36));
+Page dice("Captain's dice", activity("ActivityLuckyRouletteScene", 29));
+Page finds("Ten throws", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) {
+        std::vector<AwardObj> awards;
+        for (int sid : { 2021, 4001, 2051, 2009, 1101, 902, 2022, 4003 })
+            awards.emplace_back(AwardObj::Item, sid % 7 + 1, sid);
+        awards.emplace_back(AwardObj::Money, 40000);
+        awards.emplace_back(AwardObj::Officer, 1, 60001);
+        DiceShowAwardScene::show(awards);
+    });
+});
+Page crosshairs("Crosshairs", activity("LevelDrawActivityScene", 30));
 
 } // namespace

@@ -154,6 +154,33 @@ TEST_F(PricesTest, ADrawBringsMoreThanItCostsButNotTwiceAsMuch)
     }
 }
 
+TEST_F(PricesTest, ACardBringsMoreThanItCostsButNotTwiceAsMuch)
+{
+    double worth = 0;
+    for (const char* prize : cardPrizes)
+        worth += worthOf(rewardsIn(prize));
+    EXPECT_GT(worth / static_cast<double>(cardPrizes.size()), cardPrice);
+    EXPECT_LT(worth / static_cast<double>(cardPrizes.size()), 2 * cardPrice);
+}
+
+TEST_F(PricesTest, TheLadderGivesBackAPartOfWhatIsSpent)
+{
+    auto average = [](const std::vector<Prize>& prizes) {
+        double worth = 0, weights = 0;
+        for (const Prize& prize : prizes) {
+            worth += prize.weight * worthOf(rewardsIn(prize.reward));
+            weights += prize.weight;
+        }
+        return worth / weights;
+    };
+    double worth = 0;
+    for (const LadderStage& stage : ladderStages) {
+        worth += stage.reward ? worthOf(rewardsIn(stage.reward)) : average(&stage == &ladderStages.back() ? lastWheelPrizes : luckPrizes);
+        EXPECT_LE(worth, stage.gems * 0.7) << stage.gems;
+    }
+    EXPECT_GE(worth, ladderStages.back().gems * 0.15);
+}
+
 TEST_F(PricesTest, AWholeChartBringsNoMoreThanItsPiecesCost)
 {
     const double worth = worthOf(rewardsIn(pictureReward));

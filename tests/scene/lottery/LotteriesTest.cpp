@@ -1,90 +1,12 @@
-#include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
 #include "game/activity/ActivityManager.h"
-#include "game/activity/EfficientPromotionsHandler.h"
-#include "game/core/Openable.h"
 #include "game/lottery/JigSaw.h"
 #include "game/lottery/LotteryActivity.h"
 #include "game/lottery/LottoHandler.h"
 #include "game/lottery/LuckyLottoRecord.h"
-#include "game/task/LottoManager.h"
-#include "server/PlayerState.h"
-#include "server/RealmState.h"
-#include "stage/Belongings.h"
-#include "stage/GuidePlayer.h"
-#include "stage/PlayerStage.h"
+#include "scene/lottery/LotteryStage.h"
 
-using practice::Fault;
-using practice::PlayerState;
-using testing::Contains;
-using testing::Not;
-
-namespace {
-
-class LotteriesTest : public PlayerStage {
-protected:
-    static constexpr float longestSpin = 15;
-
-    LotteriesTest()
-    {
-        game.server.edit("anna", [](PlayerState& anna) {
-            anna.level = 30;
-            anna.resources[PlayerState::Gems] = 5000;
-            anna.resources[PlayerState::HonourCoins] = 500;
-        });
-        logInAnew();
-        askWhatIsOn();
-    }
-    ~LotteriesTest() override
-    {
-        LottoManager::leave();
-        EfficientPromotionsHandler::m_promotionArray.clear();
-        EfficientPromotionsHandler::luckDrawPromotion = nullptr;
-    }
-
-    void askWhatIsOn()
-    {
-        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::luckDrawPromotion != nullptr; }));
-    }
-    void open(const char* name, engine::Object* parameter = nullptr)
-    {
-        openScreen(name, parameter);
-        settle();
-    }
-    void closePane()
-    {
-        ASSERT_TRUE(waitFor("Tap anywhere to close"));
-        settle();
-        tap({ 20, 20 });
-        pass(1);
-    }
-    // What the game knows is what the server knows.
-    void expectTheSameAfterANewLogin()
-    {
-        hearNews();
-        const Belongings told = belongingsOf(player());
-        logInAnew();
-        settle();
-        EXPECT_EQ(differences(told, belongingsOf(player())), "");
-    }
-    // The server carries it out, but its answer is lost.
-    void loseTheAnswer(const std::function<void()>& order)
-    {
-        constexpr int longerThanAnyRequest = 11'000;
-        logInAnew([&] {
-            game.server.misbehave(Fault::CutReply, 1, 1010);
-            order();
-            ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-            client::advanceClock(longerThanAnyRequest);
-        });
-        settle();
-        tapOn("Confirm"); // that nobody has answered
-        settle();
-    }
-};
-
-} // namespace
+using LotteriesTest = LotteryStage;
 
 TEST_F(LotteriesTest, ADrawWaitsForItsBoxThroughLostAnswersAndNewLogins)
 {

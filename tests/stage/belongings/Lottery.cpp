@@ -1,6 +1,11 @@
 #include "stage/Belongings.h"
 
+#include "game/activity/ActivityManager.h"
+#include "game/activity/DiceActivity.h"
+#include "game/activity/LevelQuestActivity.h"
 #include "game/activity/LotteryROA_Manager.h"
+#include "game/lottery/LuckCardActivity.h"
+#include "game/lottery/UseGFAwardManager.h"
 #include "sample/role/Player.h"
 
 static Owned lottery([](Player& player, Belongings& all) {
@@ -9,4 +14,22 @@ static Owned lottery([](Player& player, Belongings& all) {
     all["lucky draws"] = player.getLuckDrawCount();
     all["lucky lottos"] = player.getLuckyLottoCount();
     all["own wheel's spins"] = LotteryROA_Manager::instance().getCurLotteryTime();
+    if (const auto* ladder = ActivityManager::find<UseGFAwardManager>())
+        for (int stage = 1; stage <= UseGFAwardManager::stages; ++stage)
+            all["claimed stages"] += ladder->judgeState(stage);
+    if (const auto* cards = ActivityManager::find<LuckCardActivity>()) {
+        all["cards are shuffled"] = cards->getIsBeginDraw();
+        all["price of a new deal"] = cards->getFlushPrice();
+        all["price of all cards"] = cards->getDrawAllCardPrice();
+        for (const LuckCardAward& card : cards->getCardPropArray())
+            all["card " + std::to_string(card.getLocal())] = 100 * card.getSid() + card.getCount();
+    }
+    if (const auto* dice = ActivityManager::find<DiceActivity>()) {
+        all["square"] = dice->getCurrentIndex();
+        all["throws"] = dice->getCurrentCnt();
+    }
+    if (const auto* chart = ActivityManager::find<LevelQuestActivity>()) {
+        all["place on the chart"] = chart->getCurrentLevelQuestSid();
+        all["searches"] = chart->getShippingChanceUsed();
+    }
 });

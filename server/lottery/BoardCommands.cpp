@@ -1,0 +1,161 @@
+// Two ways to somewhere for gems: by dice along a board, and by chance across a chart
+
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/ShopOffers.h"
+#include "server/lottery/LotteryCommands.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+namespace practice {
+
+const std::vector<const char*> squareFinds { "5,40000", "7,25", "8,4001,2", "8,2051,3", "8,2009,8", "8,1101,4", "8,902,30",
+    "8,2022,2" };
+const std::vector<const char*> chartFinds { "8,2022,1", "7,40", "8,4001,3", "8,2021,3", "5,60000", "8,4002,1", "8,2052,1", "8,902,40" };
+
+namespace {
+
+using client::IoBuffer;
+using Board = LotteryState::Board;
+
+constexpr int mostThrows = 50, mostDraws = 12, severalThrows = 10;
+constexpr int wholesale = 90; // percent, for several throws at once
+
+std::size_t chance(std::size_t sides)
+{
+    static std::mt19937 dice { std::random_device {}() };
+    return std::uniform_int_distribution<std::size_t>(0, sides - 1)(dice);
+}
+
+// Half of what a place has on average
+int priceOf(const std::vector<const char*>& finds)
+{
+    double worth = 0;
+    for (const char* find : finds)
+        worth += worthOf(rewardsIn(find));
+    return static_cast<int>(std::lround(worth / static_cast<double>(finds.size()) * offerShare / 100));
+}
+
+// The last place of the data is the way out, which leads back to the first.
+int squares()
+{
+    return static_cast<int>(std::ranges::count(Catalog::shipped().rules("ActivityFactory").text("diceActivityPointArray"), ','));
+}
+
+int kindOf(int square) { return square * 3 % static_cast<int>(squareFinds.size()) + 1; }
+
+void pay(PlayerState& player, int activity, int price)
+{
+    if (!roundOf(*player.realm, activity, player.clock).isOn(player.clock))
+        throw Refusal("Promotions_End");
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+}
+
+// The steps. What lies at their end is added to the finds.
+int throwDie(PlayerState& player, std::vector<RewardState>& finds)
+{
+    constexpr int sides = 6;
+    Board& board = player.lottery.dice;
+    const int steps = static_cast<int>(chance(sides)) + 1;
+    board.place = (board.place + steps) % squares();
+    ++board.used;
+    finds.push_back(rewardsIn(squareFinds[static_cast<std::size_t>(kindOf(board.place) - 1)]).front());
+    player.give(finds.back());
+    return steps;
+}
+
+void throwOnce(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (player.lottery.dice.used >= mostThrows)
+        throw Refusal("times is out");
+    pay(player, diceBoard, priceOf(squareFinds));
+    std::vector<RewardState> finds;
+    const int steps = throwDie(player, finds);
+    writeRewards(visit.reply, finds);
+    visit.reply.writeByte(steps);
+    visit.reply.writeByte(player.lottery.dice.place);
+    visit.reply.writeShort(player.lottery.dice.used);
+}
+
+void throwTen(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (player.lottery.dice.used + severalThrows > mostThrows)
+        throw Refusal("surplus_times_not_enough");
+    pay(player, diceBoard, severalThrows * priceOf(squareFinds) * wholesale / 100);
+    std::vector<RewardState> finds;
+    std::vector<int> throws;
+    for (int i = 0; i < severalThrows; ++i)
+        throws.push_back(throwDie(player, finds));
+    writeRewards(visit.reply, finds);
+    visit.reply.writeByte(player.lottery.dice.place);
+    visit.reply.writeByte(severalThrows);
+    for (int steps : throws)
+        visit.reply.writeByte(steps);
+    visit.reply.writeShort(player.lottery.dice.used);
+}
+
+void drawPlace(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    Board& board = player.lottery.chart;
+    const int place = visit.request.readShort();
+    const std::vector<int> places = Catalog::shipped().rules("ActivityFactory").list("levelQuestsSidArray");
+    if (board.used >= mostDraws || place == board.place || std::ranges::find(places, place) == places.end())
+        throw Refusal("not_now");
+    pay(player, chartDraw, priceOf(chartFinds));
+    board.place = place;
+    ++board.used;
+    const std::vector<RewardState> found = rewardsIn(chartFinds[chance(chartFinds.size())]);
+    visit.reply.writeShort(place);
+    writeRewards(visit.reply, found);
+    for (const RewardState& reward : found)
+        player.give(reward);
+}
+
+} // namespace
+
+void writeDice(const PlayerState& player, const Round& round, IoBuffer& buffer, int)
+{
+    const int price = priceOf(squareFinds);
+    buffer.writeShort(price);
+    buffer.writeShort(severalThrows * price * wholesale / 100);
+    buffer.writeInt(round.endsAt);
+    buffer.writeByte(player.lottery.dice.place);
+    buffer.writeShort(mostThrows);
+    buffer.writeShort(player.lottery.dice.used);
+    buffer.writeByte(squares());
+    for (int square = 0; square < squares(); ++square)
+        buffer.writeShort(kindOf(square));
+}
+
+void writeChart(const PlayerState& player, const Round& round, IoBuffer& buffer, int)
+{
+    buffer.writeShort(priceOf(chartFinds));
+    buffer.writeInt(round.endsAt);
+    buffer.writeShort(player.lottery.chart.used);
+    buffer.writeShort(mostDraws);
+    buffer.writeShort(player.lottery.chart.place);
+}
+
+void advanceBoards(PlayerState& player, int now)
+{
+    for (auto [board, activity] : { std::pair(&player.lottery.dice, diceBoard), { &player.lottery.chart, chartDraw } })
+        if (const int round = roundOf(*player.realm, activity, now).number; board->round != round)
+            *board = { .round = round };
+}
+
+Commands boardCommands()
+{
+    return {
+        { { 1020, 28 }, drawPlace },
+        { { 1032, 3 }, throwOnce },
+        { { 1032, 4 }, throwTen },
+    };
+}
+
+} // namespace practice

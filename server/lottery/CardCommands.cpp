@@ -1,0 +1,167 @@
+// Six cards that are shown, shuffled and turned over for gems
+
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/lottery/LotteryCommands.h"
+
+#include <algorithm>
+#include <numeric>
+#include <random>
+
+namespace practice {
+
+const std::vector<const char*> cardPrizes {
+    "8,2021,2",
+    "8,2051,3",
+    "8,2022,1",
+    "8,4002,1",
+    "8,2022,2",
+    "8,1102,1",
+    "8,4001,2",
+    "8,2052,2",
+    "8,2021,4",
+    "8,1101,4",
+    "8,2022,3",
+    "8,4001,3",
+};
+
+namespace {
+
+using client::IoBuffer;
+using Cards = LotteryState::Cards;
+
+constexpr std::size_t cards = 6;
+constexpr int refreshesARound = 5, refreshPrice = 20, wholesale = 90; // percent, for all cards at once
+
+void deal(Cards& state)
+{
+    static std::mt19937 random(std::random_device {}());
+    state.prizes.resize(cardPrizes.size());
+    std::iota(state.prizes.begin(), state.prizes.end(), 0);
+    std::ranges::shuffle(state.prizes, random);
+    state.prizes.resize(cards);
+    state.drawn.clear();
+    state.isDealt = false;
+}
+
+RewardState prizeAt(const Cards& state, int position)
+{
+    return rewardsIn(cardPrizes[static_cast<std::size_t>(state.prizes[static_cast<std::size_t>(position - 1)])]).front();
+}
+
+int left(const Cards& state) { return refreshesARound - state.refreshes; }
+int priceOfRefresh(const Cards& state) { return state.refreshes ? refreshPrice : 0; } // the first one is free
+int priceOfRest(const Cards& state) { return static_cast<int>(cards - state.drawn.size()) * cardPrice * wholesale / 100; }
+
+void writeCardList(const Cards& state, const std::vector<int>& positions, IoBuffer& buffer)
+{
+    buffer.writeByte(static_cast<int>(positions.size()));
+    for (int position : positions) {
+        const RewardState prize = prizeAt(state, position);
+        buffer.writeShort(prize.sid);
+        buffer.writeShort(static_cast<int>(prize.amount));
+        buffer.writeByte(position);
+    }
+}
+
+std::vector<int> allPositions()
+{
+    std::vector<int> all(cards);
+    std::iota(all.begin(), all.end(), 1);
+    return all;
+}
+
+void writePrices(const Cards& state, IoBuffer& reply)
+{
+    reply.writeShort(priceOfRefresh(state));
+    reply.writeShort(left(state));
+    reply.writeShort(priceOfRest(state));
+    reply.writeShort(cardPrice);
+}
+
+Cards& cardsOf(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    if (!roundOf(*player.realm, sixCards, player.clock).isOn(player.clock))
+        throw Refusal("Promotions_End");
+    return visit.player().lottery.cards;
+}
+
+void pay(Visit& visit, int price)
+{
+    if (!visit.player().payGems(price))
+        throw Refusal("gem_lack");
+}
+
+void shuffle(Visit& visit)
+{
+    static std::mt19937 random(std::random_device {}());
+    Cards& state = cardsOf(visit);
+    if (std::exchange(state.isDealt, true))
+        throw Refusal("not_now");
+    std::ranges::shuffle(state.prizes, random);
+}
+
+void refresh(Visit& visit)
+{
+    Cards& state = cardsOf(visit);
+    if (left(state) < 1)
+        throw Refusal("not_flush_card_count");
+    pay(visit, priceOfRefresh(state));
+    ++state.refreshes;
+    deal(state);
+    writeCardList(state, allPositions(), visit.reply);
+    writePrices(state, visit.reply);
+}
+
+// Position 0 stands for all that are left.
+void turnOver(Visit& visit)
+{
+    Cards& state = cardsOf(visit);
+    const int chosen = visit.request.readByte();
+    std::vector<int> positions = chosen ? std::vector { chosen } : allPositions();
+    std::erase_if(positions, [&](int position) { return std::ranges::find(state.drawn, position) != state.drawn.end(); });
+    if (!state.isDealt || positions.empty() || chosen < 0 || chosen > static_cast<int>(cards))
+        throw Refusal("not_now");
+    pay(visit, chosen ? cardPrice : priceOfRest(state));
+    state.drawn.insert(state.drawn.end(), positions.begin(), positions.end());
+    writeCardList(state, positions, visit.reply);
+    writePrices(state, visit.reply);
+    for (int position : positions)
+        visit.player().give(prizeAt(state, position));
+}
+
+} // namespace
+
+void writeCards(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
+{
+    const Cards& state = player.lottery.cards;
+    buffer.writeInt(round.endsAt - now);
+    buffer.writeShort(left(state));
+    buffer.writeShort(priceOfRefresh(state));
+    buffer.writeShort(cardPrice);
+    buffer.writeShort(priceOfRest(state));
+    buffer.writeBoolean(state.isDealt);
+    writeCardList(state, state.isDealt ? state.drawn : allPositions(), buffer);
+}
+
+void advanceCards(PlayerState& player, int now)
+{
+    Cards& state = player.lottery.cards;
+    const int round = roundOf(*player.realm, sixCards, now).number;
+    if (std::exchange(state.round, round) == round)
+        return;
+    state.refreshes = 0;
+    deal(state);
+}
+
+Commands cardCommands()
+{
+    return {
+        { { 1020, 33 }, shuffle },
+        { { 1020, 34 }, refresh },
+        { { 1020, 35 }, turnOver },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,158 @@
+// What players get for the gems that they spend: chests, and wheels to turn
+
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/lottery/LotteryCommands.h"
+
+#include <algorithm>
+
+namespace practice {
+
+const std::vector<LadderStage> ladderStages {
+    { 50, "8,2021,1" },
+    { 100, "8,2051,2" },
+    { 200 },
+    { 300, "8,2021,1:8,2051,1" },
+    { 450, "8,2021,2:8,2051,1" },
+    { 600, "8,4001,2:8,2051,1" },
+    { 800 },
+    { 1000, "8,2022,1:8,2051,2" },
+    { 1250, "8,4002,1" },
+    { 1500, "8,2022,1:7,30" },
+    { 1800 },
+    { 2100, "8,4002,1:8,2021,1" },
+    { 2450, "8,2022,2:8,2021,1" },
+    { 2800, "8,1102,1:8,2051,4" },
+    { 3200 },
+    { 3600, "8,4002,1:8,2022,1" },
+    { 4100, "8,2022,2:8,2021,3" },
+    { 4600 },
+    { 5200, "8,4002,2:8,2021,2" },
+    { 5800 },
+    { 6500, "8,2022,4:7,50" },
+    { 7300 },
+    { 8200, "8,4003,1" },
+    { 9200 },
+    { 10500 },
+};
+const std::vector<Prize> lastWheelPrizes {
+    { 10, "8,4003,1" },
+    { 12, "7,200" },
+    { 12, "8,2022,5" },
+    { 10, "8,4002,4" },
+    { 12, "8,2052,8" },
+    { 4, "7,500" },
+    { 12, "8,2021,15" },
+    { 10, "8,1102,4" },
+    { 6, "8,2022,8" },
+    { 12, "8,2051,25" },
+    { 3, "8,4003,2" },
+    { 10, "8,2022,6" },
+    { 4, "8,1103,1" },
+    { 1, "7,1500" },
+};
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int claimTime = 300; // at the end of a round
+
+bool isSpendingOn(const PlayerState& player, int now)
+{
+    const Round round = roundOf(*player.realm, ladder, now);
+    return round.isOn(now) && now < round.endsAt - claimTime;
+}
+
+int spentBy(const PlayerState& player)
+{
+    const LotteryState::Ladder& state = player.lottery.ladder;
+    return static_cast<int>(state.spent < 0 ? player.gemDays.spent - state.spentBefore : state.spent);
+}
+
+const std::vector<Prize>& prizesOf(std::size_t stage) { return stage + 1 == ladderStages.size() ? lastWheelPrizes : luckPrizes; }
+
+std::vector<RewardState> contentOf(std::size_t stage)
+{
+    if (ladderStages[stage].reward)
+        return rewardsIn(ladderStages[stage].reward);
+    std::vector<RewardState> all;
+    for (const Prize& prize : prizesOf(stage))
+        all.push_back(rewardsIn(prize.reward).front());
+    return all;
+}
+
+void writeStage(const PlayerState& player, std::size_t stage, IoBuffer& buffer)
+{
+    const bool isClaimed = player.lottery.ladder.claimed.contains(static_cast<int>(stage));
+    buffer.writeBoolean(isClaimed);
+    if (isClaimed)
+        return;
+    const std::vector<RewardState> content = contentOf(stage);
+    buffer.writeInt(ladderStages[stage].gems);
+    buffer.writeByte(2 * static_cast<int>(content.size()));
+    for (const RewardState& reward : content) {
+        buffer.writeInt(reward.sid);
+        buffer.writeShort(static_cast<int>(reward.amount));
+    }
+}
+
+void claim(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int gems = visit.request.readInt();
+    auto found = std::ranges::find(ladderStages, gems, &LadderStage::gems);
+    if (found == ladderStages.end() || spentBy(player) < gems || !roundOf(*player.realm, ladder, player.clock).isOn(player.clock))
+        throw Refusal("not_now");
+    const auto stage = static_cast<std::size_t>(found - ladderStages.begin());
+    if (!player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)
+        throw Refusal("daily_reward_recevie");
+    const std::vector<RewardState> won = found->reward ? rewardsIn(found->reward) : drawFrom(prizesOf(stage));
+    visit.reply.writeInt(gems);
+    writeRewards(visit.reply, won);
+    for (const RewardState& reward : won)
+        player.give(reward);
+}
+
+void tellSpent(Visit& visit) { visit.reply.writeInt(spentBy(visit.player())); }
+
+} // namespace
+
+// All chests come before the wheels.
+void writeLadder(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
+{
+    buffer.writeInt(round.endsAt - now);
+    buffer.writeInt(round.endsAt - claimTime - now);
+    buffer.writeInt(spentBy(player));
+    for (bool isWheel : { false, true })
+        for (std::size_t stage = 0; stage < ladderStages.size(); ++stage)
+            if (!ladderStages[stage].reward == isWheel)
+                writeStage(player, stage, buffer);
+}
+
+// Whoever has played for months has spent some already.
+void beginLadder(PlayerState& player, int now)
+{
+    if (player.past == Past::Veteran)
+        player.lottery.ladder = { roundOf(*player.realm, ladder, now).number, player.gemDays.spent - 1100, -1, { 0, 1, 3 } };
+}
+
+void advanceLadder(PlayerState& player, int now)
+{
+    LotteryState::Ladder& state = player.lottery.ladder;
+    const int round = roundOf(*player.realm, ladder, now).number;
+    if (state.round != round)
+        state = { round, player.gemDays.spent, -1, {} };
+    if (state.spent < 0 && !isSpendingOn(player, now))
+        state.spent = spentBy(player);
+}
+
+Commands ladderCommands()
+{
+    return {
+        { { 1020, 47 }, claim },
+        { { 1020, 48 }, tellSpent },
+    };
+}
+
+} // namespace practice

@@ -1,0 +1,91 @@
+#include "game/activity/ActivityManager.h"
+#include "game/activity/DiceActivity.h"
+#include "game/activity/LevelQuestActivity.h"
+#include "scene/lottery/DiceBoard.h"
+#include "scene/lottery/LotteryStage.h"
+
+namespace {
+
+const DiceActivity& dice() { return *ActivityManager::find<DiceActivity>(); }
+
+class BoardsTest : public LotteryStage {
+protected:
+    static constexpr float aThrow = 6, tenThrows = 12;
+};
+
+} // namespace
+
+TEST_F(BoardsTest, TheShipGoesOnWithTheFirstSquareBehindTheLast)
+{
+    open("ActivityLuckyRouletteScene"); // has the pictures
+    const int squares = static_cast<int>(DiceActivity::diceActivityPointArray.size()) - 1;
+    auto board = DiceBoard::create({ 600, 600 }, dice().getDiceElementList());
+    scene->addChild(board);
+    const struct {
+        int from;
+        std::vector<int> throws;
+        int to;
+    } cases[] { { 0, { 4 }, 4 }, { squares - 2, { 3 }, 1 }, { squares - 3, { 3 }, 0 }, { squares - 3, { 3, 6, 1 }, 7 },
+        { squares - 2, { 3, 5 }, 6 } };
+    for (const auto& [from, throws, to] : cases) {
+        SCOPED_TRACE(from);
+        std::vector<int> shown;
+        bool hasArrived = false;
+        board->setSquare(from);
+        board->play(
+            throws, [&](int points) { shown.push_back(points); }, [&] { hasArrived = true; });
+        pass(aThrow);
+        EXPECT_TRUE(hasArrived);
+        EXPECT_EQ(shown, throws);
+        EXPECT_EQ(board->getSquare(), to);
+    }
+}
+
+TEST_F(BoardsTest, AThrowIsShownAlsoToWhoWantsToLeaveMeanwhile)
+{
+    open("ActivityLuckyRouletteScene");
+    EXPECT_THAT(texts(), Contains("0 of 50"));
+    tapOn("Throw");
+    settle(0.1f);
+    tap({ 606, director.getDesignSize().height - 32 }); // close
+    pass(aThrow);
+    EXPECT_EQ(dice().getCurrentCnt(), 1);
+    ASSERT_NO_FATAL_FAILURE(closePane());
+    EXPECT_THAT(texts(), Not(Contains("1 of 50")));
+    expectTheSameAfterANewLogin();
+}
+
+TEST_F(BoardsTest, TenThrowsAreShownOneByOne)
+{
+    open("ActivityLuckyRouletteScene");
+    tapOn("Throw 10");
+    settle();
+    pass(3);
+    tap({ 20, 20 }); // too early
+    pass(tenThrows);
+    EXPECT_THAT(texts(), Contains("Tap anywhere to continue"));
+    EXPECT_EQ(dice().getCurrentCnt(), 10);
+    tap({ 20, 20 });
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Tap anywhere to continue")));
+    EXPECT_THAT(texts(), Contains("10 of 50"));
+    expectTheSameAfterANewLogin();
+}
+
+TEST_F(BoardsTest, TheCrosshairsFindAnotherPlaceUntilNoSearchIsLeft)
+{
+    game.server.edit("anna", [](PlayerState& anna) { anna.lottery.chart.used = 11; });
+    logInAnew();
+    open("LevelDrawActivityScene");
+    const auto* chart = ActivityManager::find<LevelQuestActivity>();
+    const int before = chart->getCurrentLevelQuestSid();
+    tapOn("Search");
+    ASSERT_NO_FATAL_FAILURE(closePane());
+    EXPECT_NE(chart->getCurrentLevelQuestSid(), before);
+    EXPECT_THAT(texts(), Contains("Searches: 12/12"));
+    const auto gems = player().getGemNum();
+    tapOn("Search"); // is switched off
+    settle();
+    EXPECT_EQ(player().getGemNum(), gems);
+    expectTheSameAfterANewLogin();
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "client/ClientHelpers.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Openable.h"
+#include "game/task/LottoManager.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using practice::Fault;
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+// Anna has gems and honour coins enough for every lottery, and all of them are on.
+class LotteryStage : public PlayerStage {
+protected:
+    static constexpr float longestSpin = 15;
+
+    LotteryStage()
+    {
+        game.server.edit("anna", [](PlayerState& anna) {
+            anna.level = 30;
+            anna.resources[PlayerState::Gems] = 5000;
+            anna.resources[PlayerState::HonourCoins] = 500;
+        });
+        logInAnew();
+        askWhatIsOn();
+    }
+    ~LotteryStage() override
+    {
+        LottoManager::leave();
+        EfficientPromotionsHandler::m_promotionArray.clear();
+        EfficientPromotionsHandler::luckDrawPromotion = nullptr;
+    }
+
+    void askWhatIsOn()
+    {
+        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::luckDrawPromotion != nullptr; }));
+    }
+    void open(const char* name, engine::Object* parameter = nullptr)
+    {
+        openScreen(name, parameter);
+        settle();
+    }
+    void closePane()
+    {
+        ASSERT_TRUE(waitFor("Tap anywhere to close"));
+        settle();
+        tap({ 20, 20 });
+        pass(1);
+    }
+    // What the game knows is what the server knows.
+    void expectTheSameAfterANewLogin()
+    {
+        hearNews();
+        const Belongings told = belongingsOf(player());
+        logInAnew();
+        settle();
+        EXPECT_EQ(differences(told, belongingsOf(player())), "");
+    }
+    // The server carries it out, but its answer is lost.
+    void loseTheAnswer(const std::function<void()>& order, int serverPort = 1010)
+    {
+        constexpr int longerThanAnyRequest = 11'000;
+        logInAnew([&] {
+            game.server.misbehave(Fault::CutReply, 1, serverPort);
+            order();
+            ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+            client::advanceClock(longerThanAnyRequest);
+        });
+        settle();
+        tapOn("Confirm"); // that nobody has answered
+        settle();
+    }
+};

@@ -1,0 +1,88 @@
+#include "engine/file/Settings.h"
+#include "game/activity/ActivityManager.h"
+#include "game/login/LoginHandle.h"
+#include "game/lottery/LuckCardActivity.h"
+#include "game/lottery/LuckCardRecord.h"
+#include "scene/lottery/LotteryStage.h"
+
+namespace {
+
+const LuckCardActivity& table() { return *ActivityManager::find<LuckCardActivity>(); }
+
+class LuckCardTest : public LotteryStage {
+protected:
+    static constexpr int activityPort = 1020;
+    static constexpr float shuffling = 4;
+
+    LuckCardTest() { open("LuckCardScene"); }
+    // The card in the middle of the upper row
+    void turnSecondCard()
+    {
+        tap({ 320, 560 });
+        pass(1);
+        ASSERT_THAT(texts(), Contains("Turn this card over for 40 gems?"));
+        tapOn("Confirm");
+        settle();
+        pass(2);
+    }
+};
+
+} // namespace
+
+TEST_F(LuckCardTest, OnlyTheServerBeginsADeal)
+{
+    game.server.misbehave(Fault::Refuse, 1, activityPort);
+    tapOn("Shuffle");
+    settle();
+    tapOn("Confirm");
+    pass(1);
+    EXPECT_FALSE(table().getIsBeginDraw());
+    EXPECT_EQ(table().getCardPropArray().size(), LuckCardActivity::cards);
+    loseTheAnswer([this] { tapOn("Shuffle"); }, activityPort);
+    EXPECT_TRUE(table().getIsBeginDraw());
+    EXPECT_TRUE(table().getCardPropArray().empty());
+    turnSecondCard();
+    EXPECT_TRUE(table().getCardProp(2));
+    expectTheSameAfterANewLogin();
+}
+
+TEST_F(LuckCardTest, CardsAreTurnedOverOneByOneAndThenAll)
+{
+    tapOn("Shuffle");
+    settle();
+    pass(shuffling);
+    const auto gems = player().getGemNum();
+    ASSERT_NO_FATAL_FAILURE(turnSecondCard());
+    hearNews();
+    ASSERT_TRUE(table().getCardProp(2));
+    EXPECT_LE(player().getGemNum(), gems - 40);
+    const int all = table().getDrawAllCardPrice();
+    tapOn("Turn all   " + std::to_string(all));
+    pass(1);
+    tapOn("Confirm");
+    settle();
+    pass(2);
+    EXPECT_TRUE(table().isRecordAllCard());
+    EXPECT_EQ(LuckCardRecord::instance().getDrawPropArray().size(), 1 + LuckCardActivity::cards);
+
+    tapOn("New prizes: free");
+    settle();
+    pass(1);
+    EXPECT_FALSE(table().getIsBeginDraw());
+    expectTheSameAfterANewLogin();
+    EXPECT_EQ(LuckCardRecord::instance().getDrawPropArray().back(), (LuckCardRecord::Draw { 0, 2 }));
+}
+
+TEST_F(LuckCardTest, ARoleOfTheSameNameElsewhereHasARecordOfItsOwn)
+{
+    using engine::Settings;
+    const std::string here = Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
+    const StoredDraws stored("luck_card_record");
+    LuckCardRecord::instance().beginDeal();
+    EXPECT_EQ(stored.read().size(), 2);
+    Settings::instance().setText(LoginHandle::LAST_SERVER_ID, here + "1");
+    EXPECT_TRUE(stored.read().empty());
+    Settings::instance().setText(LoginHandle::LAST_SERVER_ID, here);
+    table().tellEnd();
+    EXPECT_TRUE(stored.read().empty());
+}
