@@ -64,9 +64,9 @@ void writeCardList(const Cards& state, const std::vector<int>& positions, IoBuff
     }
 }
 
-std::vector<int> allPositions()
+std::vector<int> allPositions(const Cards& state)
 {
-    std::vector<int> all(cards);
+    std::vector<int> all(state.prizes.size()); // none before the first deal
     std::iota(all.begin(), all.end(), 1);
     return all;
 }
@@ -110,7 +110,7 @@ void refresh(Visit& visit)
     pay(visit, priceOfRefresh(state));
     ++state.refreshes;
     deal(state);
-    writeCardList(state, allPositions(), visit.reply);
+    writeCardList(state, allPositions(state), visit.reply);
     writePrices(state, visit.reply);
 }
 
@@ -119,7 +119,7 @@ void turnOver(Visit& visit)
 {
     Cards& state = cardsOf(visit);
     const int chosen = visit.request.readByte();
-    std::vector<int> positions = chosen ? std::vector { chosen } : allPositions();
+    std::vector<int> positions = chosen ? std::vector { chosen } : allPositions(state);
     std::erase_if(positions, [&](int position) { return std::ranges::find(state.drawn, position) != state.drawn.end(); });
     if (!state.isDealt || positions.empty() || chosen < 0 || chosen > static_cast<int>(cards))
         throw Refusal("not_now");
@@ -142,7 +142,7 @@ void writeCards(const PlayerState& player, const Round& round, IoBuffer& buffer,
     buffer.writeShort(cardPrice);
     buffer.writeShort(priceOfRest(state));
     buffer.writeBoolean(state.isDealt);
-    writeCardList(state, state.isDealt ? state.drawn : allPositions(), buffer);
+    writeCardList(state, state.isDealt ? state.drawn : allPositions(state), buffer);
 }
 
 void advanceCards(PlayerState& player, int now)

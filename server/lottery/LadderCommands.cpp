@@ -130,18 +130,14 @@ void writeLadder(const PlayerState& player, const Round& round, IoBuffer& buffer
                 writeStage(player, stage, buffer);
 }
 
-// Whoever has played for months has spent some already.
-void beginLadder(PlayerState& player, int now)
-{
-    if (player.past == Past::Veteran)
-        player.lottery.ladder = { roundOf(*player.realm, ladder, now).number, player.gemDays.spent - 1100, -1, { 0, 1, 3 } };
-}
-
+// Whoever has played for months has spent some already when he first sees it.
 void advanceLadder(PlayerState& player, int now)
 {
     LotteryState::Ladder& state = player.lottery.ladder;
     const int round = roundOf(*player.realm, ladder, now).number;
-    if (state.round != round)
+    if (state.round < 0 && player.past == Past::Veteran)
+        state = { round, player.gemDays.spent - 1100, -1, { 0, 1, 3 } };
+    else if (state.round != round)
         state = { round, player.gemDays.spent, -1, {} };
     if (state.spent < 0 && !isSpendingOn(player, now))
         state.spent = spentBy(player);

@@ -110,7 +110,7 @@ int secondsToNextWeek(int now) { return secondsAWeek - (toLocalTime(now) - first
 const Area lotteryArea {
     .name = "lottery",
     .commands = everything(),
-    .player = { .kept = kept<&PlayerState::lottery>, .begin = beginLadder, .advance = advance },
+    .player = { .kept = kept<&PlayerState::lottery>, .advance = advance },
     .block = {
         { "low draw", writeFlag<&LotteryState::lowWaits> },
         { "high draw", writeFlag<&LotteryState::highWaits> },

@@ -22,7 +22,6 @@ constexpr int commonWheel = 44; // its activity
 
 constexpr int ladder = 41; // the activity
 void writeLadder(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
-void beginLadder(PlayerState& player, int now);
 void advanceLadder(PlayerState& player, int now);
 
 constexpr int sixCards = 36; // the activity

@@ -97,10 +97,8 @@ void ActivityPage::countDown(int promotion)
 void ActivityPage::countDown(int promotion, int activityEnd)
 {
     auto left = [activityEnd] { return activityEnd - client::currentRectifiedTimeSeconds(); };
-    if (left() > 0) {
-        m_claims = promotion;
+    if (left() > 0)
         return countDown(left);
-    }
     countDown([promotion] { return EfficientPromotionsHandler::secondsLeft(promotion); }, "award_time");
 }
 
@@ -116,8 +114,6 @@ void ActivityPage::countDown(std::function<int()> secondsLeft, const char* text)
 void ActivityPage::tick()
 {
     int left = m_secondsLeft();
-    if (left < 1 && m_claims)
-        return countDown(std::exchange(m_claims, 0), 0);
     showTime(left);
     if (left < 1)
         close();

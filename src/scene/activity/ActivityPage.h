@@ -56,6 +56,5 @@ private:
     engine::Ref<BuildScrollView> m_list;
     std::function<int()> m_secondsLeft;
     const char* m_timeText = nullptr;
-    int m_claims = 0; // the promotion whose rewards can be claimed once the activity is over
     float m_headHeight = 0;
 };

@@ -1,6 +1,7 @@
 #include "scene/lottery/UseGFAwardScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
 #include "decor/CCActionLight.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/UseGFAwardHandler.h"
 #include "game/lottery/UseGFAwardManager.h"
@@ -33,6 +35,8 @@ constexpr int columns = 5, rows = UseGFAwardManager::stages / columns;
 constexpr float columnWidth = 116, progressHeight = 56;
 
 UseGFAwardManager* ladder() { return ActivityManager::find<UseGFAwardManager>(); }
+
+int spendingLeft() { return ladder() ? ladder()->getEndTime() - client::currentRectifiedTimeSeconds() : 0; }
 
 // Frames of the campaign's chests, which get better on the way up
 std::string chestFrame(int tag, UseGFAwardManager::State state)
@@ -70,11 +74,23 @@ bool UseGFAwardScene::init()
     if (!ladder() || !ActivityPage::init("UseGFAward", "promotion_ladder.png"))
         return false;
     setText(Global::translate("nextstage"));
-    countDown(UseGFAwardManager::type, ladder()->getEndTime());
+    countDown();
     createShelves();
     flush();
     askForGems();
     return true;
+}
+
+// Once no more gems count, the screen stays for the claims.
+void UseGFAwardScene::countDown()
+{
+    if (spendingLeft() < 1)
+        return ActivityPage::countDown(UseGFAwardManager::type, 0);
+    ActivityPage::countDown([] {
+        const int left = spendingLeft();
+        return left > 0 ? left : EfficientPromotionsHandler::secondsLeft(UseGFAwardManager::type);
+    });
+    scheduleOnce(&UseGFAwardScene::countDown, static_cast<float>(spendingLeft()));
 }
 
 void UseGFAwardScene::askForGems()

@@ -15,6 +15,7 @@ protected:
     void read(client::IoBuffer& reply, int action) override;
 
 private:
+    void countDown();
     void askForGems();
     void createShelves();
     void addStage(int tag, engine::Point place);

@@ -16,7 +16,7 @@ TEST_F(LotteriesTest, ADrawWaitsForItsBoxThroughLostAnswersAndNewLogins)
     EXPECT_TRUE(LottoHandler::isWaiting(LottoHandler::Low));
     EXPECT_FALSE(LottoHandler::isFree(LottoHandler::Low));
     EXPECT_THAT(texts(), Contains("Open one of the nine boxes!"));
-    pass(1);
+    pass(3);
     loseTheAnswer([this] { tap({ 320, director.getDesignSize().height - 362 }); });
     EXPECT_FALSE(LottoHandler::isWaiting(LottoHandler::Low));
     EXPECT_THAT(texts(), Not(Contains("Open one of the nine boxes!")));
