@@ -141,7 +141,7 @@ TEST_F(BiddingWarTest, TheWarShowsItsFightersAndFights)
 
 TEST_F(BiddingWarTest, WhoHasEnrolledKeepsHisFleet)
 {
-    choose("Fight");
+    choose("Fleet");
     EXPECT_THAT(texts(), Contains("Fleets enrol after the bidding, where the alliance has won an island."));
     setStage(BiddingWar::Enrolment);
     choose("Strongest");
