@@ -4,7 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
-#include "kit/timeKit.h"
+#include "game/social/TimedRank.h"
 
 #include <algorithm>
 
@@ -14,24 +14,6 @@ using client::IoBuffer;
 namespace {
 
 ActivityRecord::Kind<TreasurIslandManager> _TreasurIslandManager;
-
-std::string timeText(int seconds)
-{
-    if (!seconds)
-        return Global::translate("null_data");
-    const std::tm time = timeKit::parserTime(seconds);
-    return Global::translate("last_kill_time", timeKit::getTimeFormat(time.tm_mon + 1), timeKit::getTimeFormat(time.tm_mday),
-        timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min));
-}
-
-// Whose rounds count, and since when
-Ref<RankInfoItem> readRank(IoBuffer& buffer)
-{
-    const int rank = buffer.readUnsignedByte();
-    const std::string name = buffer.readUtf();
-    const int rounds = buffer.readInt();
-    return RankInfoItem::create(rank, name, 0, rounds, timeText(buffer.readInt()));
-}
 
 } // namespace
 
@@ -162,11 +144,11 @@ void TreasurIslandManager::noteBought(int sid)
 
 void TreasurIslandManager::bytesRankRead(IoBuffer* buffer)
 {
-    m_ownRank = readRank(*buffer);
+    m_ownRank = readTimedRank(*buffer);
     m_ownRank->isSelf = true;
     m_ranking = m_ownRank->rank;
     m_ranks.clear();
     constexpr int smallestRow = 11;
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), smallestRow); i > 0; --i)
-        m_ranks.push_back(readRank(*buffer));
+        m_ranks.push_back(readTimedRank(*buffer));
 }

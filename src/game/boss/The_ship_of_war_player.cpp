@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "kit/timeKit.h"
+#include "game/social/TimedRank.h"
 #include "parser/Factories.h"
 #include "sample/activity/The_ship_of_war_boss.h"
 
@@ -16,21 +16,6 @@ using client::IoBuffer;
 namespace {
 
 constexpr int secondsForChallenge = 7200;
-
-std::string timeText(int seconds)
-{
-    const std::tm time = timeKit::parserTime(seconds);
-    return Global::translate("last_kill_time", timeKit::getTimeFormat(time.tm_mon + 1), timeKit::getTimeFormat(time.tm_mday),
-        timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min));
-}
-
-Ref<RankInfoItem> readPlace(IoBuffer& buffer)
-{
-    const int rank = buffer.readUnsignedByte();
-    const std::string name = buffer.readUtf();
-    const int kills = buffer.readInt(), at = buffer.readInt();
-    return RankInfoItem::create(rank, name, 0, kills, kills ? timeText(at) : Global::translate("null_data"));
-}
 
 } // namespace
 
@@ -93,8 +78,8 @@ void The_ship_of_war_player::readRanking(IoBuffer& buffer)
     constexpr int shortest = 11; // bytes
     m_ranking.clear();
     for (int left = buffer.limitCount(buffer.readUnsignedByte(), shortest); left > 0; --left)
-        m_ranking.push_back(readPlace(buffer));
-    m_ownPlace = readPlace(buffer);
+        m_ranking.push_back(readTimedRank(buffer));
+    m_ownPlace = readTimedRank(buffer);
     m_ownPlace->isSelf = true;
 }
 

@@ -272,11 +272,15 @@ void The_ship_of_war::flushClearance()
     place->addChild(text);
 }
 
-void The_ship_of_war::tick()
+std::string The_ship_of_war::timeText()
 {
     const auto* promotion = EfficientPromotionsHandler::find(The_ship_of_activity::type);
-    setText({ Status, EndTime },
-        promotion ? PromotionPage::timeText(*promotion, client::currentRectifiedTimeSeconds()) : Global::translate("Promotions_End"));
+    return promotion ? PromotionPage::timeText(*promotion, client::currentRectifiedTimeSeconds()) : Global::translate("Promotions_End");
+}
+
+void The_ship_of_war::tick()
+{
+    setText({ Status, EndTime }, timeText());
     const auto& state = player();
     const int available = state.getAvailableChallengeTimes(), most = state.getMaxChallengeTimes();
     setText({ Lobby, countLabel }, Global::translate("challenge_scene_challenge_count", available, most));

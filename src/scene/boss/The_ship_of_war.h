@@ -17,6 +17,8 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
+    // What is left of the activity, or of the time to claim rewards
+    static std::string timeText();
     // From the count-down until its result has been read
     bool isFighting() const { return m_isFighting; }
     void update(float) override;

@@ -1,13 +1,10 @@
 #include "scene/boss/upAttributlNode.h"
 
-#include "client/ClientHelpers.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/activity/EfficientPromotionsHandler.h"
-#include "game/activity/The_ship_of_activity.h"
 #include "game/boss/The_ship_of_war_handler.h"
-#include "scene/activity/PromotionPage.h"
+#include "scene/boss/The_ship_of_war.h"
 
 using namespace engine;
 
@@ -56,12 +53,7 @@ void upAttributlNode::flush()
     tick();
 }
 
-void upAttributlNode::tick()
-{
-    const auto* promotion = EfficientPromotionsHandler::find(The_ship_of_activity::type);
-    m_head->getChildByTag<Label>(Time)->setString(
-        promotion ? PromotionPage::timeText(*promotion, client::currentRectifiedTimeSeconds()) : Global::translate("Promotions_End"));
-}
+void upAttributlNode::tick() { m_head->getChildByTag<Label>(Time)->setString(The_ship_of_war::timeText()); }
 
 void upAttributlNode::change(Object*, int code)
 {

@@ -1,9 +1,9 @@
 #include "client/ClientHelpers.h"
-#include "game/core/Openable.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/boss/The_ship_of_war_player.h"
 #include "game/core/Openable.h"
+#include "scene/DialogBase.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/boss/The_ship_of_war_other.h"
 #include "server/PlayerState.h"
@@ -114,6 +114,22 @@ TEST_F(GiantShipTest, WhoLeavesInTheMiddleKeepsWhatHeHasDone)
     settle(2);
     EXPECT_THAT(texts(), Not(Contains("The sailing era")));
     EXPECT_GT(state().getBossNowDamage(), 0);
+    compare();
+}
+
+TEST_F(GiantShipTest, MoreThanShellsCanDoIsntBelieved)
+{
+    edit([](GiantShipState& there) { there.levels = { 30, 1, 1, 1 }; });
+    openShip();
+    beginChallenge();
+    edit([](GiantShipState& there) { there.levels = { 1, 1, 1, 1 }; });
+    shoot(10);
+    waitForResult();
+    Global::globalListenerList->change(nullptr, DialogBase::eventCloseDialogs);
+    settle(2);
+    EXPECT_EQ(state().getGold(), 0);
+    EXPECT_EQ(state().getBossNowDamage(), 0);
+    EXPECT_THAT(texts(), Contains("Fights: 9 of 10"));
     compare();
 }
 
