@@ -89,7 +89,7 @@ void TournamentPlaces::flashRankPage()
 Ref<Node> TournamentPlaces::createRow(const CrossServerChallenger& challenger, bool isSelf)
 {
     enum Part { Name = 2, Server, Place };
-    constexpr float gap = 8, flagWidth = 30, roomForPlace = 104, roomForName = 186;
+    constexpr float gap = 8, flagWidth = 30, roomForPlace = 104, roomForName = 170;
     auto item = RankInfoItem::create(rankOf(challenger.wonBattleNumber), challenger.name, 0, 0, challenger.serverName);
     item->isSelf = isSelf;
     Ref<Node> row = RankRow::create(item, {}, [](const RankInfoItem&) {}); // captains of other servers have no card here
