@@ -105,7 +105,7 @@ bool spySystem::hasSpy() const
 
 bool spySystem::isHaveSpyCanUnlock() const { return findBy(m_theSpyArray, &spyInfo::getIsCanUnlock, true) != nullptr; }
 
-bool spySystem::hasMark() const
+bool spySystem::isSpyWaiting() const
 {
     return isHaveSpyCanUnlock() || std::ranges::any_of(m_theSpyArray, [](const auto& spy) { return spy->IsHaveTrainingNoChoice(); });
 }

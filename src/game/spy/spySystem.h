@@ -58,7 +58,9 @@ public:
     spyInfo* getOneSpyBySid(int sid) const;
     bool hasSpy() const;
     bool isHaveSpyCanUnlock() const;
-    bool hasMark() const; // somebody can be unlocked, or trained
+    bool isSpyWaiting() const; // somebody can be unlocked, or trained
+    bool isEnergyFull() const { return spyMaxEnergy > 0 && m_curEnergy >= spyMaxEnergy; }
+    bool hasMark() const { return isSpyWaiting() || (hasSpy() && isEnergyFull()); }
     int getSecondsToRecover(const spyInfo& spy) const;
 
     // Each rank ends at a level.

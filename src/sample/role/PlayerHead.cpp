@@ -130,6 +130,11 @@ static bool hasOfficerNews(const Player& player, int code)
     auto isAnyShelfFree = [&] { return isShelfFree(player, 101) || isShelfFree(player, 102) || isShelfFree(player, 103); };
     auto canAwake = [&] { return !officers.isOpenedOfficerAwakeScene && !officers.getTheOfficerArrayCanAwake().empty(); };
     auto canEquip = [&] { return !officers.isOpenedOfficerEquipmentScene && officers.getIsHaveOfficerCanEquip(); };
+    auto canHire = [&] {
+        const auto letters = officers.getTheOfficerChipsArray(); // those first that make an officer
+        return officers.getTheOfficersArray().size() < OfficerSystem::mostOfficers && !letters.empty()
+            && letters.front()->getChipsNumber() >= letters.front()->getChipsNumberNeededToGetOfficer();
+    };
     auto canActivate = [&] { return officers.getOfficerFormationState() == OfficerFormation::CanActivate; };
     switch (code) {
     case 1:
@@ -150,6 +155,8 @@ static bool hasOfficerNews(const Player& player, int code)
         return mayRecruit && isFreeBoxLeft();
     case 9:
         return holds(OfficerSystem::tenSearchesItem) || (mayRecruit && officers.getIsFirstGetAdvanceSearch());
+    case 10:
+        return canHire();
     case 101:
     case 102:
     case 103:

@@ -67,6 +67,10 @@ bool AllianceMenu::init()
     return true;
 }
 
+bool AllianceMenu::isMarked(const Door& door) { return door.isMarked && levelOfAlliance() >= door.level && door.isMarked(); }
+
+bool AllianceMenu::isAnythingWaiting() { return std::ranges::any_of(doors, isMarked); }
+
 void AllianceMenu::fill()
 {
     constexpr Color3 dark { 90, 110, 125 }, lit { 255, 255, 255 };
@@ -78,7 +82,7 @@ void AllianceMenu::fill()
         if (Node* lock = m_root->getChildByTag(firstLock + tag))
             lock->setVisible(!isOpen);
         if (Node* mark = m_root->getChildByTag(firstMark + tag))
-            mark->setVisible(isOpen && door.isMarked && door.isMarked());
+            mark->setVisible(isMarked(door));
         ++tag;
     }
     int factor = Alliance::own() ? Alliance::own()->getDoubleDonation().getFactor() : 1;

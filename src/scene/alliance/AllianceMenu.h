@@ -11,11 +11,14 @@ public:
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
+    // Whether one of the doors has its mark
+    static bool isAnythingWaiting();
 
 private:
     struct Door;
     static const Door doors[];
 
+    static bool isMarked(const Door& door);
     void fill();
 
     engine::Ref<engine::Node> m_root;

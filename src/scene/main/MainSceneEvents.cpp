@@ -223,10 +223,6 @@ void MainScene::change(Object* source, int code)
     case 1228:
     case PlayerPushes::eventAllianceInvitation:
         return flushWarn();
-    case 1328: // something waits in the alliance
-        if (auto* waiting = as<Integer>(source))
-            m_menuPage->getChildByTag(allianceMark)->setVisible(waiting->value != 0 || Global::player->getIsInvitedByAlliance());
-        return;
     case PlayerPushes::eventMonthCard:
     case FirstRechargeHandler::eventMark:
     case Player::eventVipLevel:

@@ -19,6 +19,8 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/alliance/AllianceMembersPage.h"
+#include "scene/alliance/AllianceMenu.h"
 #include "scene/campaign/StoryScene.h"
 #include "scene/chat/MessageNodeCreater.h"
 #include "scene/fleet/DefenceFleetSetting.h"
@@ -29,7 +31,9 @@
 #include "scene/settings/OptListScene.h"
 #include "scene/shop/PropScene.h"
 #include "scene/social/PlayerInfoScene.h"
+#include "scene/social/SocialPage.h"
 #include "scene/task/CombatGuideScene.h"
+#include "ui/KeepFresh.h"
 
 #include <map>
 
@@ -49,6 +53,7 @@ constexpr int whisperMark = 81;
 constexpr int fleetMark = 200;
 constexpr int allianceMark = 201;
 constexpr int mailMark = 202;
+constexpr int friendsMark = 200; // on the second page
 
 constexpr int equipmentLevel = 20;
 constexpr int actionCheckMail = 2003;
@@ -130,6 +135,12 @@ private:
     Ref<Node> m_right;
 };
 
+bool isAllianceWaiting()
+{
+    return Global::player->getIsInvitedByAlliance()
+        || (Alliance::own() && (AllianceMenu::isAnythingWaiting() || AllianceMembersPage::hasRequests()));
+}
+
 void openFriends(Object*)
 {
     auto page = make<Integer>(PlayerInfoScene::Social);
@@ -168,9 +179,12 @@ void MainScene::createMainScroll()
     const auto& buttons = m_menuPage->getChildren().front()->getChildren();
     GuideTarget::name("campaign", *buttons[0]);
     GuideTarget::name("fleet", *buttons[1]);
-    for (Node* mark : { m_menuPage->getChildByTag(allianceMark), m_menuPage->getChildByTag(fleetMark), m_menuPage->getChildByTag(mailMark),
-             part({ whisperMark }) })
+    for (Node* mark : { pages[1]->getChildByTag(friendsMark), m_menuPage->getChildByTag(allianceMark), m_menuPage->getChildByTag(fleetMark),
+             m_menuPage->getChildByTag(mailMark), part({ whisperMark }) })
         unReAction(mark);
+
+    keepFresh(pages[0], [](Node& page) { page.getChildByTag(allianceMark)->setVisible(isAllianceWaiting()); });
+    keepFresh(pages[1], [](Node& page) { page.getChildByTag(friendsMark)->setVisible(SocialPage::isPowerWaiting()); });
 
     auto content = Node::create();
     float width = pages[0]->getContentSize().width;
@@ -219,8 +233,6 @@ void MainScene::openEquipment()
 void MainScene::flushWarn()
 {
     showFleetMark();
-    const Alliance* alliance = Alliance::own();
-    m_menuPage->getChildByTag(allianceMark)->setVisible((alliance && alliance->isAtWar()) || Global::player->getIsInvitedByAlliance());
     checkMail();
 }
 

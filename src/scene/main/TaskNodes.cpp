@@ -125,9 +125,17 @@ bool SupportCenterNode::hasSomething()
         || ComradeRecruitAwardScene::isHaveComradesRecruitAward() || ActivityGrowUpPlanScene::isHaveGrowUpPlanAward();
 }
 
+bool SupportCenterNode::init()
+{
+    if (!ShortcutNode::init("supportCenterShortcutNode.ccbi"))
+        return false;
+    makeIconButton("float_support.png");
+    return true;
+}
+
 void SupportCenterNode::show()
 {
-    setPulsing(getRoot(), hasSomething());
+    showBubble(hasSomething());
     if (Global::player->getFreeLottoCount() < Global::player->getFreeLottoLimitCount())
         startTimer();
     else

@@ -52,12 +52,12 @@ protected:
     bool isOffered() const override;
 };
 
-// All that is given every day; pulses while any of it waits.
+// All that is given every day, with a bubble while any of it waits.
 class SupportCenterNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1948;
 
-    bool init() override { return ShortcutNode::init("supportCenterShortcutNode.ccbi"); }
+    bool init() override;
     void link() override { fire(eventOpen, this); }
     void show() override;
     void change(engine::Object* source, int code) override;

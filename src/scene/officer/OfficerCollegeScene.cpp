@@ -54,7 +54,7 @@ const struct Door {
     void (*open)();
     bool (*hasNews)();
 } doors[] = {
-    { "officer_door_officers", "officerManager_describe", "officer_manager.png", [] { openScreen("OfficerManagerScene"); }, never },
+    { "officer_door_officers", "officerManager_describe", "officer_manager.png", [] { openScreen("OfficerManagerScene"); }, hasNews<10> },
     { "officerSearch", "officerSearch_describe", "officer_search.png", openSearch, hasNews<8, 6> },
     { "officerLibrary", "officerLibrary_describe", "officer_library.png", [] { openScreen("OfficerLibraryScene"); }, hasNews<1> },
     { "officer_door_fleet", "officerCommand_describe", "officer_command.png", [] { openScreen("OfficerDeployScene"); }, never },

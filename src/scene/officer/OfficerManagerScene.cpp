@@ -1,7 +1,9 @@
 #include "scene/officer/OfficerManagerScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
+#include "sample/role/Player.h"
 #include "scene/OnTop.h"
 
 using namespace engine;
@@ -21,7 +23,14 @@ bool OfficerManagerScene::init()
     setTitle(Global::translate("officerManager"));
     setCaptions({ "officer", "officerChips", "officer_field_guide" });
     choose(FirstPage);
+    markLetters();
     return true;
+}
+
+void OfficerManagerScene::markLetters()
+{
+    constexpr int officers = 100, readyToJoin = 10;
+    showMark(SecondPage, Global::player->isShowBubble(officers, readyToJoin));
 }
 
 void OfficerManagerScene::open(Object*)
@@ -45,10 +54,12 @@ Ref<Node> OfficerManagerScene::makePage(Page page)
 
 void OfficerManagerScene::change(Object*, int code)
 {
-    if (OfficerSystem::changesOfficers(code))
+    if (OfficerSystem::changesOfficers(code)) {
+        markLetters();
         for (const auto& page : { m_hired, m_chips })
             if (page)
                 page->flush();
+    }
     if (m_guide && (code == OfficerSystem::eventFieldGuide || code == OfficerSystem::eventState))
         m_guide->flush();
 }

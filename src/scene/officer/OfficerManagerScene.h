@@ -17,6 +17,7 @@ protected:
     engine::Ref<engine::Node> makePage(Page page) override;
 
 private:
+    void markLetters();
     engine::Ref<OfficerRosterPage> m_hired;
     engine::Ref<OfficerRosterPage> m_chips;
     engine::Ref<OfficerFAQNode> m_guide;

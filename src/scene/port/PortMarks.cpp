@@ -49,7 +49,7 @@ template <int area> bool PortMarks::hasBubble(const Player& player) { return pla
 bool PortMarks::hasOfficerNews(const Player& player)
 {
     constexpr int officers = 100;
-    constexpr int doors[] = { 1, 3, 4, 6, 8 }; // library, awakening, super chips, searches and the free box
+    constexpr int doors[] = { 1, 3, 4, 6, 8, 10 }; // library, awakening, super chips, searches, the free box and who is ready to join
     return std::ranges::any_of(doors, [&player](int door) { return player.isShowBubble(officers, door); });
 }
 

@@ -287,6 +287,7 @@ bool PlayerInfoScene::init()
     setTitle(Global::translate("playerRole"));
     setCaptions({ "playerInfo", "skillTab", "player_info_social" });
     choose(static_cast<Page>(std::min<int>(m_start, Social)));
+    keepFresh(Ref<Node>(this), [this](Node&) { showMark(ThirdPage, SocialPage::isPowerWaiting()); });
     return true;
 }
 

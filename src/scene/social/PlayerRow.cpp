@@ -61,6 +61,19 @@ void PlayerRow::setLine(const std::string& line, Color3 color)
     label->setColor(color);
 }
 
+void PlayerRow::addIcon(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled)
+{
+    constexpr float raised = 10, below = 16;
+    addButton(picture, {}, std::move(tapped), isEnabled);
+    Node& button = *m_root->getChildByTag(buttonMenu)->getChildren().back();
+    button.setPositionY(button.getPositionY() + raised);
+    auto label = Label::create(caption, Global::globalDefaultFont, 16);
+    label->setColor({ 188, 214, 230 });
+    fit(*label, button.getContentSize().width + gap);
+    label->setPosition(button.getPositionX(), below);
+    m_root->addChild(label, 1);
+}
+
 void PlayerRow::addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled)
 {
     constexpr Color3 pressed { 150, 150, 150 };

@@ -20,6 +20,8 @@ public:
 
     // The next one stands to the left.
     void addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled = true);
+    // A button that is a sign, with its word below it
+    void addIcon(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled = true);
     void setNameColor(engine::Color3 color);
     void setLine(const std::string& line, engine::Color3 color);
     // What the card leaves out, by PlayerMessageInfoScene::Button

@@ -45,22 +45,22 @@ void send(const FriendInfo& one)
 
 void addFriendButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
-    row.addButton(
-        "friend_new_power.png", {}, [one] { send(*one); }, one->getIsInteraction());
-    row.addButton("friend_gift.png", {}, [one] { GiveGiftScene::ask(one->getName()); });
+    row.addIcon(
+        "friend_new_power.png", Global::translate("social_greet"), [one] { send(*one); }, one->getIsInteraction());
+    row.addIcon("friend_gift.png", Global::translate("social_gift"), [one] { GiveGiftScene::ask(one->getName()); });
 }
 
 void addPowerButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
-    row.addButton(
-        "friend_new_power.png", {}, [one] { make<SocialHandler>()->getIntimacy(*one); }, canTake());
+    row.addIcon(
+        "friend_new_power.png", Global::translate("social_take"), [one] { make<SocialHandler>()->getIntimacy(*one); }, canTake());
 }
 
 void addCommendedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
     bool isAsked = AskedCommended::instance().FriCommendPlayerSids.contains(one->getPlayerId());
-    row.addButton(
-        "ty_017.png", {}, [one] { make<SocialHandler>()->addToFriendList(one->getName()); }, !isAsked);
+    row.addIcon(
+        "ty_017.png", Global::translate("social_add"), [one] { make<SocialHandler>()->addToFriendList(one->getName()); }, !isAsked);
 }
 
 void addBlockedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
@@ -85,6 +85,8 @@ const SocialPage::Look SocialPage::looks[] = {
 };
 
 const SocialPage::Look& SocialPage::look() const { return looks[m_tab]; }
+
+bool SocialPage::isPowerWaiting() { return canTake() && !Global::player->getIntimacyArray().empty(); }
 
 bool SocialPage::init(Size size, Tab tab)
 {
@@ -192,7 +194,7 @@ void SocialPage::showCounts()
     }
     for (Node* node : { static_cast<Node*>(all), static_cast<Node*>(caption) })
         node->setVisible(m_tab == Friends || m_tab == Power);
-    m_tabs->showBadge(Power, canTake() && !player.getIntimacyArray().empty());
+    m_tabs->showBadge(Power, isPowerWaiting());
     if (auto* points = m_foot->getChildByTag<Label>(6); points && m_tab == Power)
         points->setString(std::to_string(player.getIntimacy()));
 }

@@ -21,6 +21,9 @@ public:
     void choose(Tab tab);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    // Friends have sent the player energy that he can still take today.
+    static bool isPowerWaiting();
+
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;

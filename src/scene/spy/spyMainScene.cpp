@@ -9,6 +9,7 @@
 #include "scene/spy/SpyBuffs.h"
 #include "scene/spy/SpyCard.h"
 #include "scene/spy/SpyPanel.h"
+#include "ui/KeepFresh.h"
 
 using namespace engine;
 
@@ -38,6 +39,10 @@ bool spyMainScene::init()
     setTitle(Global::translate("spy_tittle"));
     setCaptions({ "spy_spy", "spy_information" });
     choose(FirstPage);
+    keepFresh(Ref<Node>(this), [this](Node&) {
+        showMark(FirstPage, spySystem::instance().isSpyWaiting());
+        showMark(SecondPage, spySystem::instance().isEnergyFull());
+    });
     return true;
 }
 

@@ -27,6 +27,11 @@ protected:
         hearNews();
     }
     std::ptrdiff_t count(const std::string& text) const { return std::ranges::count(texts(), text); }
+    static bool isSomebodyMarked()
+    {
+        constexpr int officers = 100, readyToJoin = 10;
+        return player().isShowBubble(officers, readyToJoin);
+    }
     static std::size_t hired() { return OfficerSystem::instance().getTheOfficersArray().size(); }
 
     engine::Ref<OfficerManagerScene> screen;
@@ -42,6 +47,7 @@ TEST_F(OfficerManagerSceneTest, LettersThatComeMeanwhileAreShown)
     change([](practice::PlayerState& anna) { anna.give({ 17, 30, 61009 }); });
     EXPECT_THAT(texts(), Contains("30/40"));
     EXPECT_EQ(count("Ready to join"), 1);
+    EXPECT_TRUE(isSomebodyMarked());
     change([](practice::PlayerState& anna) { anna.give({ 17, 10, 61009 }); });
     EXPECT_EQ(count("Ready to join"), 2);
 }
@@ -76,6 +82,7 @@ TEST_F(OfficerManagerSceneTest, AFullHouseTakesNobodyIn)
     });
     open();
     EXPECT_THAT(texts(), Contains("200/200"));
+    EXPECT_FALSE(isSomebodyMarked()) << "nobody can join";
     tapOn("Letters");
     pass(0.5f);
     tap(firstRow);
