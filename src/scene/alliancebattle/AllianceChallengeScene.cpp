@@ -105,7 +105,7 @@ void AllianceChallengeScene::showRewards()
 
 void AllianceChallengeScene::showTroops()
 {
-    setText(*m_infoNode, TroopTitle, Global::translate("alliance_challenge_enemy_info"));
+    setText(*m_infoNode, TroopTitle, Global::translate("alliance_challenge_fleet"));
     int place = 0;
     for (const Ref<ChallengeTroop>& troop : challenge()->getTroopArray())
         if (++place < TroopTitle)
@@ -128,7 +128,7 @@ void AllianceChallengeScene::showNumbers()
         if (++place >= TroopTitle)
             break;
         auto* number = m_infoNode->getChildByPath<Label>({ place, Number });
-        number->setString(std::to_string(troop->getNum()) + "/" + std::to_string(troop->getTotalNum()));
+        number->setString(Global::translate("alliance_challenge_ships", troop->getNum(), troop->getTotalNum()));
         number->setColor(troop->getNum() > 0 ? white : Global::globalRed);
     }
 }

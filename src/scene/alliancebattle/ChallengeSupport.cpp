@@ -21,6 +21,13 @@ constexpr int title = 6;
 
 int owned(int prop) { return static_cast<int>(Global::player->getPropNum(prop)); }
 
+std::string stockOf(int prop)
+{
+    const auto* sample = PropFactory::instance()->getSample<Prop>(prop);
+    return owned(prop) > 0 || !sample ? Global::translate("alliance_challenge_prop_num", owned(prop))
+                                      : Global::translate("alliance_challenge_prop_price", sample->getGemCost());
+}
+
 } // namespace
 
 struct ChallengeSupport::Box {
@@ -56,7 +63,7 @@ void ChallengeSupport::flash()
         const char* caption = isChosen(box.prop) ? "alliance_challenge_cancel_use_prop"
             : owned(box.prop) > 0                ? "alliance_challenge_use_prop"
                                                  : "buyAndUse";
-        node.getChildByTag<Label>(Count)->setString(Global::translate("alliance_challenge_prop_num", owned(box.prop)));
+        node.getChildByTag<Label>(Count)->setString(stockOf(box.prop));
         node.getChildByTag<Label>(Caption)->setString(Global::translate(caption));
         node.getChildByPath({ Buttons, Use })->setVisible(!isChosen(box.prop));
         node.getChildByPath({ Buttons, Cancel })->setVisible(isChosen(box.prop));

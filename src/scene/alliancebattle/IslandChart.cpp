@@ -66,7 +66,7 @@ ActionRef bob()
 Ref<Node> createCount(int count, float x)
 {
     constexpr float leastWidth = 55, margin = 5;
-    auto number = Label::create(std::to_string(count), Global::globalDefaultFont, 22);
+    auto number = Label::create("x" + std::to_string(count), Global::globalDefaultFont, 22);
     number->setColor({ 255, 192, 0 });
     auto plate = NineSlice::createWithSpriteFrameName("ty_89.png");
     plate->setContentSize(std::max(number->getContentSize().width + 2 * margin, leastWidth), number->getContentSize().height + 3);
