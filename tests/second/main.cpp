@@ -110,6 +110,7 @@ TEST_F(SecondDevice, Obeys)
 int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
+    testing::GTEST_FLAG(filter) = "*"; // the environment's is meant for the test that has started this
     if (argc != 4) {
         std::fprintf(stderr, "usage: %s GAME-ADDRESS CENTRE-ADDRESS DEVICE\n", argv[0]);
         return 2;

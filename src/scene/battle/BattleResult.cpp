@@ -138,7 +138,8 @@ void BattleResult::makeShort()
 {
     read("fight_result_win1.ccbi");
     showTitle("fight_result");
-    m_panel->getChildByTag<Label>(4)->setString("");
+    std::string winner = m_replay.info->text(m_isWon ? "attackName" : "defenceName");
+    m_panel->getChildByTag<Label>(4)->setString(winner.empty() ? "" : Global::translate("fight_winner", winner));
 }
 
 void BattleResult::makeKing()

@@ -6,6 +6,7 @@
 #include "decor/MultipTextbox.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -27,6 +28,8 @@
 using namespace engine;
 
 namespace {
+
+constexpr const char* battleSheet = "fight_effect1.plist"; // whose numbers tell what a blow does; too large to stay
 
 enum Part { Status = 2, Lobby, Clock, Ship, Fleet, Clearance = 9, AwardMark, Surf };
 enum StatusPart { Hint = 1, EndTime, SideMenu, Gold = 6, Life = 8, Level, LifeText, LifeGround };
@@ -161,11 +164,18 @@ void The_ship_of_war::beginChallenge()
     flush();
 }
 
+void The_ship_of_war::onEnter()
+{
+    SpriteFrameCache::instance().addSheet(battleSheet);
+    GameScreen::onEnter();
+}
+
 // Whoever leaves in the middle has paid for it, too.
 void The_ship_of_war::onExit()
 {
     report();
     GameScreen::onExit();
+    SpriteFrameCache::instance().removeSheet(battleSheet);
 }
 
 void The_ship_of_war::report()

@@ -13,6 +13,7 @@ class The_ship_of_war : public GameScreen<>, public engine::SelectorResolver {
 public:
     static engine::Ref<The_ship_of_war> create() { return engine::createNode<The_ship_of_war>(); }
     bool init() override;
+    void onEnter() override;
     void onExit() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;

@@ -1,6 +1,7 @@
 #include "scene/boss/The_ship_of_war_win.h"
 
 #include "engine/text/Label.h"
+#include "kit/GroupedNumber.h"
 #include "support/BouncingStarNode.h"
 
 using namespace engine;
@@ -16,7 +17,7 @@ bool The_ship_of_war_win::init(const The_ship_of_war_data& challenge, Callback<>
     if (!PopupScreen::init("The_ship_of_war_win.ccbi"))
         return false;
     m_closed = std::move(closed);
-    setText(Damage, Global::translate("all_click_damage", std::to_string(challenge.getOnceChallengeDamage())));
+    setText(Damage, Global::translate("all_click_damage", groupedNumber(challenge.getOnceChallengeDamage())));
     setText(Taps, Global::translate("all_click_times", challenge.getClickTimes()));
     setText(Criticals, Global::translate("all_click_Critical", challenge.getCriticalStrikeTimes()));
     setText(Sunk, Global::translate("all_click_sunk", challenge.getOnceKillBossNum()));
