@@ -190,9 +190,17 @@ Ref<Node> OfficerCard::createOfficerSkillNode(const OfficerInfo& officer, float 
 
 Ref<Node> OfficerCard::createOfficerSkillView(const OfficerInfo& officer, Size size)
 {
+    constexpr float small = 0.82F;
     Ref<Node> skills = createOfficerSkillNode(officer, size.width);
     if (!skills)
         return nullptr;
+    if (skills->getContentSize().height > size.height) { // what is a little too long need not be scrolled
+        Ref<Node> text = createOfficerSkillNode(officer, size.width / small);
+        text->setScale(small);
+        skills = Node::create();
+        skills->setContentSize(size.width, text->getContentSize().height * small);
+        skills->addChild(text);
+    }
     auto view = ScrollView::create(size, skills);
     view->setDirection(ScrollDirection::Vertical);
     view->setBounceable(skills->getContentSize().height > size.height);

@@ -129,13 +129,12 @@ void OfficerFormationScene::flushFormationNode()
     const bool isActive = shown->getIsActivate() == OfficerFormation::Active;
     const bool isHighest = shown->getLv() >= shown->getLvMax();
     auto text = [this](int part) { return m_content->getChildByPath<Label>({ Detail, part }); };
-    text(Title)->setString(
-        isActive ? "Lv." + std::to_string(shown->getLv()) : Global::translate("officer_formation_activite_no"));
+    text(Title)->setString(isActive ? "Lv." + std::to_string(shown->getLv()) : Global::translate("officer_formation_activite_no"));
     text(Description)->setString(Global::translate(shown->getDescription(), isActive ? shown->getValue() : shown->getAttributeAddByLv(1)));
     text(Description)->setColor(isActive ? white : grey);
     text(Hint)->setString(isHighest ? Global::translate("officer_formation_upgrade_maxLevel")
-            : isActive              ? Global::translate("officer_formation_upgrade_choiceDes")
-                                    : Global::translate("officer_formation_need"));
+            : isActive ? Global::translate("officer_formation_next", shown->getLv() + 1, shown->getAttributeAddByLv(shown->getLv() + 1))
+                       : Global::translate("officer_formation_need"));
     text(Hint)->setColor(isHighest ? highest : Color3 { 143, 176, 194 });
     text(ButtonCaption)->setVisible(!isHighest);
     text(ButtonCaption)->setString(Global::translate(isActive ? "officer_formation_upgrade" : "officer_formation_activite"));

@@ -2,10 +2,12 @@
 #include "client/ClientHelpers.h"
 #include "decor/GraySprite.h"
 #include "decor/RotateMenu.h"
+#include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -120,6 +122,25 @@ private:
             m_shelves.push_back(item);
         }
         addChild(carousel);
+        addArrows(*carousel);
+    }
+    // They show that the shelves turn, and turn them.
+    void addArrows(RotateMenu& carousel)
+    {
+        constexpr float inset = 36, share = 0.3F, swing = 6; // share of the carousel's height
+        auto arrows = Menu::create();
+        arrows->setPosition(0, 0);
+        for (auto [picture, side] : { std::pair("left_page_1.png", -1.F), { "right_page_1.png", 1.F } }) {
+            auto arrow = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), nullptr, nullptr, [&carousel, side](Object*) {
+                carousel.setAngle(carousel.getAngle() - side * carousel.getUnitAngle());
+                carousel.updatePositionWithAnimation(false);
+            });
+            const Size size = carousel.getContentSize();
+            arrow->setPosition(carousel.getPosition() + Point { size.width / 2 + side * (size.width / 2 - inset), size.height * share });
+            arrow->runAction(repeatForever(sequence(moveBy(0.8F, { side * swing, 0 }), moveBy(0.5F, { -side * swing, 0 }), delay(0.4F))));
+            arrows->addChild(arrow);
+        }
+        addChild(arrows, 1);
     }
 
     void flushReadingNode() const
