@@ -101,10 +101,15 @@ std::vector<int> PropScene::ownedProps()
     return sids;
 }
 
+// What is on sale comes first.
 std::vector<int> PropScene::soldProps()
 {
-    const std::vector<int>& sids = Global::player->getShopList();
-    return { sids.rbegin(), sids.rend() };
+    const std::vector<int>& all = Global::player->getShopList();
+    std::vector<int> sids(all.rbegin(), all.rend());
+    const auto& onSale = Global::player->getDiscountPropList();
+    std::ranges::stable_partition(
+        sids, [&onSale](int sid) { return std::ranges::any_of(onSale, [sid](const auto& prop) { return prop->getSid() == sid; }); });
+    return sids;
 }
 
 ListItems PropScene::itemsOf(Tab tab, int kind)

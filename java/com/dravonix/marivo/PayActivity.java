@@ -1,9 +1,7 @@
 package com.dravonix.marivo;
 
 import java.io.IOException;
-import java.util.Arrays;
 import java.util.UUID;
-import java.util.stream.Collectors;
 
 /**
  * The store, the player's account with it, and the bulletin. The game finds the methods by these names.
@@ -44,11 +42,8 @@ final class PayActivity {
 
     static native void OnModifyComplate(String json);
 
+    /** Where the store names no price, the game shows its own. */
     static boolean ModifyProductInfos(String ids) {
-        String products = Arrays.stream(ids.split(",")).filter(id -> !id.isEmpty())
-                .map(id -> "{\"name\":\"" + id + "\",\"price\":\"Free\"}")
-                .collect(Collectors.joining(","));
-        Desktop.runOnMainThread(() -> OnModifyComplate("{\"products\":[" + products + "]}"));
         return true;
     }
 
