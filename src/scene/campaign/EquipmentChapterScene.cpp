@@ -63,7 +63,7 @@ public:
             .isLocked = isLocked,
             .attack = { "attackGo", !isLocked && !isUsedUp, [sid] { CheckPointFightSetting::open(sid); } },
             .other = isUsedUp ? ChallengeRow::Button { "player_info_clear_skill", canReset, [sid] { reset(sid); } }
-                              : ChallengeRow::Button { "wipeOut", !isLocked, [sid] { sweep(sid); } },
+                              : ChallengeRow::Button { "wipeOut", !isLocked && point->getStar() > 0, [sid] { sweep(sid); } },
         }
             .create();
     }
