@@ -21,6 +21,7 @@ const std::vector<const Area*> areas {
     &comradesArea,
     &crownArea,
     &escortArea,
+    &firstRanksArea,
     &firstWeeksArea,
     &friendsArea,
     &greatChannelArea,

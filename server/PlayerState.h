@@ -4,6 +4,7 @@
 #include "server/Catalog.h"
 #include "server/Records.h"
 #include "server/activities/Bags.h"
+#include "server/activities/FirstRanks.h"
 #include "server/activities/FirstWeeks.h"
 #include "server/activities/GemDays.h"
 #include "server/activities/GiantShip.h"
@@ -456,6 +457,7 @@ public:
     CrownFighterState crownFighter;
     DonorState donor;
     EscortState escort;
+    FirstRanksState firstRanks;
     FirstWeeksState firstWeeks;
     FriendsState friends;
     GemDaysState gemDays;

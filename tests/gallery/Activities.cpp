@@ -11,6 +11,7 @@
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/CurrentActivity.h"
 #include "scene/activity/GoldDiceChooser.h"
+#include "scene/activity/KingOfNewServerRankScene.h"
 #include "scene/activity/MoraGame.h"
 #include "scene/activity/TIMarket.h"
 #include "scene/activity/WarfareAwardScene.h"
@@ -109,6 +110,11 @@ Page gemDays("Gem days", listed("RechargeActivityScene"));
 Page seaDays("Days at sea", listed("LoginActivityScene"));
 Page growth("A captain grows", listed("NoviceGradeScene"));
 Page opinion("Opinion", listed("GradeScene"));
+Page firstRanks("First ranks", asVeteran([](Node&) {
+    make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+    openScreen("KingOfNewServerActivityScene", make<Integer>(20).get());
+}));
+Page firstRanking("First ranks: ranking", asVeteran([](Node&) { KingOfNewServerRankScene::create(20)->slideIn(); }));
 Page ship("Ship of war", asVeteran([](Node&) {
     EfficientPromotionsHandler::renewActivities();
     make<The_ship_of_war_handler>()->refresh();

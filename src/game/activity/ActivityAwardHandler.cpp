@@ -8,7 +8,7 @@
 using client::IoBuffer;
 
 namespace {
-enum Command { Recharge = 3, Consumption = 4, Growth = 10, LoginDays = 22, RechargeDays = 23 };
+enum Command { Recharge = 3, Consumption = 4, Growth = 10, Place = 16, LoginDays = 22, RechargeDays = 23 };
 enum { Claim = 1, BuyBack };
 } // namespace
 
@@ -25,6 +25,11 @@ void ActivityAwardHandler::getConsumptionAward(int sid)
 void ActivityAwardHandler::getGrowthAward(int sid)
 {
     send(Growth, sid, [=](IoBuffer& payload) { payload.writeShort(sid); });
+}
+
+void ActivityAwardHandler::getPlaceAward(int promotion)
+{
+    send(Place, promotion, [=](IoBuffer& payload) { payload.writeShort(promotion); });
 }
 
 void ActivityAwardHandler::getLoginDay(int sid)

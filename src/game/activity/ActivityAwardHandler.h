@@ -16,6 +16,7 @@ public:
     void getRechargeAward(int sid);
     void getConsumptionAward(int sid);
     void getGrowthAward(int sid);
+    void getPlaceAward(int promotion); // of a new server's first ranks
     // These tell what the next missed day costs.
     void getLoginDay(int sid);
     void buyLoginDay(int sid);

@@ -1,6 +1,7 @@
 #include "scene/activity/ActivityPage.h"
 
 #include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -8,6 +9,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
+#include "ui/ListScroll.h"
 
 #include <algorithm>
 
@@ -15,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Picture, Text, Panel, Time = 8 };
+enum Part { Title = 1, Picture, Text, Panel, Time = 8, Buttons, ButtonCaption };
 constexpr int activityPort = 1020;
 
 } // namespace
@@ -60,6 +62,8 @@ void ActivityPage::setText(const std::string& text)
     float middle = top - height / 2;
     label->setPositionY(middle + timeHeight / 2);
     time->setPositionY(top - height + edge + 10);
+    m_root->getChildByPath({ Buttons, 1 })->setPositionY(time->getPositionY());
+    m_root->getChildByTag(ButtonCaption)->setPositionY(time->getPositionY() + 2);
     m_root->getChildByTag(Picture)->setPositionY(middle);
     m_headHeight = getContentSize().height - top + height;
 }
@@ -87,6 +91,24 @@ void ActivityPage::showList(const ListItems& items, ScrollViewContentProducer* p
     m_list = BuildScrollView::create(roomBelowText(), items, producer, 6, {}, 4);
     m_list->setPosition(margin, 10);
     m_root->addChild(m_list);
+}
+
+void ActivityPage::scrollToItem(const Object& item)
+{
+    for (const Ref<Node>& row : m_list->getContainer()->getChildren())
+        if (row->getUserObject() == &item)
+            return scrollTo(*m_list, *row);
+}
+
+void ActivityPage::addButton(const char* caption, MenuItem::Handler handler)
+{
+    constexpr float room = 100;
+    auto* button = m_root->getChildByPath<MenuItem>({ Buttons, 1 });
+    button->setVisible(true);
+    button->setHandler(std::move(handler));
+    auto* label = m_root->getChildByTag<Label>(ButtonCaption);
+    label->setString(Global::translate(caption));
+    fit(*label, room);
 }
 
 void ActivityPage::countDown(int promotion)

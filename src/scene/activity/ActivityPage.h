@@ -34,8 +34,13 @@ protected:
     void ask(client::IoBuffer& request, int action = 0);
     virtual void read(client::IoBuffer& /*reply*/, int /*action*/) { }
 
+    // A button beside the time, with the key of its caption
+    void addButton(const char* caption, engine::MenuItem::Handler handler);
+
     // Below the text; the next time in place of what it showed
     void showList(const ListItems& items, ScrollViewContentProducer* producer);
+    // To the row that shows it
+    void scrollToItem(const engine::Object& item);
     // For what a page has in place of a list
     engine::Size roomBelowText() const;
 

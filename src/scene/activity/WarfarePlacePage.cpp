@@ -6,8 +6,7 @@
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/WarfareRankScene.h"
 #include "scene/activity/WarfareScene.h"
-
-#include <algorithm>
+#include "ui/ListScroll.h"
 
 using namespace engine;
 
@@ -60,13 +59,10 @@ void WarfarePlacePage::showOwnPrize()
     const MilitaryMatchCompetitorInfo* self = ranking() ? ranking()->getSelfCompetitorInfo() : nullptr;
     if (!self || self->getStatus() != MilitaryMatchRewardInfo::Claimable)
         return;
-    ScrollView& view = *m_list->getScrollView();
-    const float lowest = view.getViewSize().height - m_list->getContainer()->getContentSize().height;
     for (const Ref<Node>& row : m_list->getContainer()->getChildren()) {
         const auto* step = row->getUserObject<MilitaryMatchRewardInfo>();
-        const float top = row->getPositionY() + row->getContentSize().height;
         if (step && step->holds(self->getRank()))
-            return view.setContentOffset({ 0, std::clamp(view.getViewSize().height - top, std::min(lowest, 0.f), 0.f) });
+            return scrollTo(*m_list, *row);
     }
 }
 

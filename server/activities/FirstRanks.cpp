@@ -1,0 +1,154 @@
+#include "server/activities/FirstRanks.h"
+
+#include "server/PlayerJson.h"
+#include "server/RealmState.h"
+#include "server/ranking/RankingState.h"
+
+#include <algorithm>
+
+namespace practice {
+
+template <class Archive> void fields(FirstRanksState& state, Archive field)
+{
+    field("firstDay", state.week.firstDay);
+    field("results", state.results);
+    field("taken", state.taken);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+const struct Prize {
+    int first;
+    int last;
+    const char* award;
+} prizes[] { { 1, 1, "7,300:8,4003,1:8,2022,5" }, { 2, 3, "7,200:8,4002,2:8,2022,3" }, { 4, 10, "7,100:8,4002,1:8,2021,5" },
+    { 11, 50, "7,50:8,4001,2:8,2018,3" }, { 51, 100, "7,20:8,2018,2" }, { 101, 200, "5,50000:8,2018,1" } };
+
+int powerOf(const PlayerState& player) { return static_cast<int>(player.fightScore); }
+
+// The rift and the ruins lie behind the campaign.
+int starsOf(const PlayerState& player)
+{
+    constexpr int chapters = 20, starsALevel = 5, variety = 7;
+    if (player.past == Past::Stranger) // who has fought no battle of it
+        return player.level * starsALevel + player.id % variety;
+    int sum = 0;
+    for (auto [chapter, marks] : player.stars)
+        for (auto left = chapter <= chapters ? static_cast<unsigned>(marks) : 0; left; left >>= 2)
+            sum += static_cast<int>(left & 3);
+    return sum;
+}
+
+const std::map<int, int (*)(const PlayerState&)> ranked { { 19, powerOf }, { 20, starsOf }, { 21, honourOf } };
+
+void begin(PlayerState& player, int now) { player.firstRanks.week = Week::of(player.past, now); }
+
+// What he has once the week is over doesn't count any more.
+void advance(PlayerState& player, int now)
+{
+    FirstRanksState& state = player.firstRanks;
+    if (state.week.advance(now))
+        state = { .week = state.week };
+    if (!state.week.isOn(now) && state.results.empty())
+        for (auto [promotion, value] : ranked)
+            state.results[promotion] = value(player);
+}
+
+struct Place {
+    const PlayerState* player;
+    int value;
+};
+
+// As the player sees it, whose week may be another one than theirs
+struct Ranking {
+    Ranking(const PlayerState& player, int promotion)
+    {
+        auto value = ranked.find(promotion);
+        if (value == ranked.end() || !player.firstRanks.week.isForClaims(player.clock))
+            throw Refusal("Promotions_End");
+        const auto& results = player.firstRanks.results;
+        for (const PlayerState* one : player.realm->everybody()) {
+            const bool hasResult = one->id == player.id && results.contains(promotion);
+            places.push_back({ one, hasResult ? results.at(promotion) : value->second(*one) });
+        }
+        std::ranges::sort(places, [](Place a, Place b) { return a.value != b.value ? a.value > b.value : a.player->id < b.player->id; });
+        auto own = std::ranges::find(places, player.id, [](Place place) { return place.player->id; });
+        if (own == places.end())
+            return;
+        ownRank = static_cast<int>(own - places.begin()) + 1;
+        ownValue = own->value;
+    }
+
+    std::vector<Place> places;
+    int ownRank = 0;
+    int ownValue = 0;
+};
+
+const Prize* prizeOf(int rank)
+{
+    const auto* prize = std::ranges::find_if(prizes, [rank](const Prize& one) { return one.first <= rank && rank <= one.last; });
+    return prize == std::end(prizes) ? nullptr : prize;
+}
+
+void tellPrizes(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    const int promotion = visit.request.readShort();
+    visit.reply.writeLongLong(Ranking(player, promotion).ownRank);
+    visit.reply.writeByte(std::size(prizes));
+    for (const Prize& prize : prizes) {
+        visit.reply.writeByte(prize.first);
+        visit.reply.writeByte(prize.last);
+        writeRewards(visit.reply, rewardsIn(prize.award));
+    }
+    const Week& week = player.firstRanks.week;
+    visit.reply.writeInt(week.secondsLeft(player.clock));
+    visit.reply.writeBoolean(!week.isOn(player.clock) && !player.firstRanks.taken.contains(promotion));
+}
+
+void givePrize(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int promotion = visit.request.readShort();
+    const Prize* prize = prizeOf(Ranking(player, promotion).ownRank);
+    if (!prize || player.firstRanks.week.isOn(player.clock))
+        throw Refusal("not_now");
+    if (!player.firstRanks.taken.insert(promotion).second)
+        throw Refusal("daily_reward_recevie");
+    const std::vector<RewardState> rewards = rewardsIn(prize->award);
+    for (const RewardState& reward : rewards)
+        player.give(reward);
+    writeRewards(visit.reply, rewards);
+}
+
+void tellRanking(Visit& visit)
+{
+    constexpr std::size_t most = 100;
+    Ranking ranking(visit.player(), visit.request.readShort());
+    ranking.places.resize(std::min(ranking.places.size(), most));
+    visit.reply.writeInt(static_cast<int>(ranking.places.size()));
+    int rank = 0;
+    for (auto [player, value] : ranking.places) {
+        visit.reply.writeByte(++rank);
+        visit.reply.writeUtf(player->name);
+        visit.reply.writeByte(player->level);
+        visit.reply.writeInt(value);
+    }
+    visit.reply.writeInt(ranking.ownRank);
+    visit.reply.writeInt(ranking.ownValue);
+}
+
+void writeWeek(const PlayerState& player, IoBuffer& buffer, int now) { player.firstRanks.week.write(buffer, now); }
+
+} // namespace
+
+const Area firstRanksArea {
+    .name = "first ranks",
+    .commands = { { { 1020, 15 }, tellPrizes }, { { 1020, 16 }, givePrize }, { { 1020, 17 }, tellRanking } },
+    .player = { .kept = kept<&PlayerState::firstRanks>, .begin = begin, .advance = advance },
+    .promotions = { { 19, writeWeek }, { 20, writeWeek }, { 21, writeWeek } },
+};
+
+} // namespace practice

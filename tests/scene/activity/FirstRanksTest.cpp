@@ -1,0 +1,93 @@
+#include "client/ClientHelpers.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using engine::Integer;
+using engine::make;
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class FirstRanksTest : public PlayerStage {
+protected:
+    static constexpr int byPower = 19, byStars = 20;
+
+    FirstRanksTest() { listPromotions(); }
+    ~FirstRanksTest() override
+    {
+        EfficientPromotionsHandler::m_promotionArray.clear();
+        client::setTimeGap(0);
+    }
+    void listPromotions()
+    {
+        EfficientPromotionsHandler::m_promotionArray.clear();
+        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(byPower); }));
+    }
+    void openRace(int promotion)
+    {
+        openScreen("KingOfNewServerActivityScene", make<Integer>(promotion).get());
+        settle();
+    }
+    void endWeek()
+    {
+        game.server.edit(
+            "anna", [](PlayerState& anna) { anna.firstRanks = { .week = practice::Week::of(practice::Past::Veteran, anna.clock) }; });
+        listPromotions();
+    }
+};
+
+} // namespace
+
+TEST_F(FirstRanksTest, ThePrizeIsThereOnceTheWeekIsOverAndComesOnce)
+{
+    openRace(byPower);
+    EXPECT_THAT(texts(), Contains("You are here"));
+    EXPECT_THAT(texts(), Not(Contains("Claim")));
+    director.getRunningScene()->getChildren().back()->removeFromParent();
+
+    endWeek();
+    openRace(byPower);
+    ASSERT_THAT(texts(), Contains("Claim"));
+    const auto gems = player().getGemNum();
+    tapOn("Claim");
+    ASSERT_TRUE(waitFor("Tap anywhere to close"));
+    settle();
+    tap({ 20, 20 });
+    hearNews();
+    EXPECT_GT(player().getGemNum(), gems);
+    EXPECT_THAT(texts(), Contains("Taken"));
+    logInAnew();
+    settle();
+    EXPECT_THAT(texts(), Contains("Taken"));
+}
+
+TEST_F(FirstRanksTest, WhatCountsDecidesTheRanking)
+{
+    game.server.addAccount("berta", "berta", { "Berta" });
+    game.server.edit("berta", [](PlayerState& berta) { berta.stars = { { 1, 0b111111 } }; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.stars = { { 1, 0b0111 } }; });
+    openRace(byStars);
+    tapOn("Ranking");
+    settle();
+    EXPECT_THAT(texts(), Contains("9"));
+    EXPECT_THAT(texts(), Contains("4"));
+    EXPECT_THAT(texts(), Contains("Stars"));
+}
+
+TEST_F(FirstRanksTest, WithADeviceThatIsAheadItStaysOpenAndWithoutAnAnswerItGoes)
+{
+    client::setTimeGap(-3600);
+    listPromotions();
+    openRace(byPower);
+    pass(3);
+    EXPECT_THAT(texts(), Contains("First fleets"));
+    director.getRunningScene()->getChildren().back()->removeFromParent();
+    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+    openRace(byPower);
+    EXPECT_THAT(texts(), Not(Contains("First fleets")));
+}
