@@ -46,6 +46,7 @@ const std::vector<const Area*> areas {
     &seaDaysArea,
     &seaBossesArea,
     &spiesArea,
+    &stepByStepArea,
     &titlesArea,
     &warChestArea,
     &treasureIslandArea,

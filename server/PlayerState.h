@@ -16,6 +16,7 @@
 #include "server/activities/Recruits.h"
 #include "server/activities/SailingEra.h"
 #include "server/activities/SeaDays.h"
+#include "server/activities/StepByStep.h"
 #include "server/activities/TreasureIsland.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/WarChestState.h"
@@ -477,6 +478,7 @@ public:
     SailingEraState sailingEra;
     SeaDaysState seaDays;
     SpiesState spies;
+    StepByStepState stepByStep;
     TitlesState titles;
     WarShareState warShare;
     TreasureIslandState treasureIsland;

@@ -13,6 +13,7 @@
 #include "scene/activity/GoldDiceChooser.h"
 #include "scene/activity/KingOfNewServerRankScene.h"
 #include "scene/activity/MoraGame.h"
+#include "scene/activity/ProgreesivePointInfo.h"
 #include "scene/activity/TIMarket.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/activity/WarfareRankScene.h"
@@ -115,6 +116,8 @@ Page firstRanks("First ranks", asVeteran([](Node&) {
     openScreen("KingOfNewServerActivityScene", make<Integer>(20).get());
 }));
 Page firstRanking("First ranks: ranking", asVeteran([](Node&) { KingOfNewServerRankScene::create(20)->slideIn(); }));
+Page steps("Step by step", asVeteran([](Node&) { openScreen("ProgreesivePromotionsScene"); }));
+Page step("Step by step: harbour", asVeteran([](Node&) { ProgreesivePointInfo::create(1)->show(); }));
 Page ship("Ship of war", asVeteran([](Node&) {
     EfficientPromotionsHandler::renewActivities();
     make<The_ship_of_war_handler>()->refresh();

@@ -2,29 +2,13 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "engine/base/Log.h"
-#include "game/core/Global.h"
-#include "game/core/Openable.h"
-#include "game/main/MainRequests.h"
+#include "game/activity/PointWays.h"
 #include "parser/Factories.h"
 
 using namespace engine;
 
 namespace {
-
 ActivityRecord::Kind<MarivoPromotionsManager> _MarivoPromotionsManager;
-
-constexpr int toShipyard = 8;
-constexpr int toTheMap = 9;
-
-constexpr int first = -1;
-constexpr struct {
-    int type;
-    const char* screen;
-    int page;
-} screens[] = { { 5, "StoryScene", first }, { 10, "PlayerInfoScene", 1 }, { 15, "ActivityScene", first },
-    { 29, "OfficerSearchScene", first }, { 30, "RechargeBorder", first }, { 31, "TaskScene", 2 } };
-
 } // namespace
 
 void MarivoPromotionsManager::bytesRead(client::IoBuffer* buffer)
@@ -47,13 +31,6 @@ Ref<MarivoPoint> MarivoPromotionsManager::createMarivoPoint(int number)
 
 void MarivoPromotionsManager::jumpTo(int number)
 {
-    Ref<MarivoPoint> point = createMarivoPoint(number);
-    if (!point)
-        return;
-    if (point->getJumpType() == toShipyard || point->getJumpType() == toTheMap)
-        return Global::globalListenerList->change(
-            nullptr, point->getJumpType() == toShipyard ? MainRequests::eventShipyard : eventToTheMap);
-    for (auto [type, screen, page] : screens)
-        if (type == point->getJumpType())
-            openScreen(screen, page == first ? nullptr : make<Integer>(page).get());
+    if (Ref<MarivoPoint> point = createMarivoPoint(number))
+        leadToTask(point->getJumpType());
 }

@@ -3,13 +3,24 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/MarivoPromotionsManager.h"
+#include "game/activity/ProgreesivePromotionsManager.h"
 #include "game/activity/RecruitWelfare.h"
 
+// Activities end with full minutes. A busy machine reads that some seconds late.
+static bool isOn(int end)
+{
+    constexpr int minute = 60;
+    return (end + minute / 2) / minute * minute > client::currentRectifiedTimeSeconds();
+}
+
 static Owned activities([](Player&, Belongings& all) {
-    constexpr int minute = 60; // with which activities end; a busy machine reads it some seconds late
     auto* route = ActivityManager::find<MarivoPromotionsManager>();
-    if (route && (route->getEndTime() + minute / 2) / minute * minute > client::currentRectifiedTimeSeconds())
+    if (route && isOn(route->getEndTime()))
         all["sailing era"] = 10 * route->getCurrentSid() + route->getAwardState();
+    auto* steps = ActivityManager::find<ProgreesivePromotionsManager>();
+    if (steps && isOn(steps->getPromotionsTime()))
+        for (int sid : ProgreesivePromotionsManager::progreesivePointArray)
+            all["step " + std::to_string(sid)] = steps->stateOf(*steps->createProgreesivePoint(sid));
 });
 
 static Owned recruits([](Player&, Belongings& all) {

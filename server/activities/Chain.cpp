@@ -1,0 +1,79 @@
+#include "server/activities/Chain.h"
+
+#include "server/PlayerState.h"
+
+#include <bit>
+#include <numeric>
+#include <utility>
+
+namespace practice {
+
+namespace {
+
+const ChainPoint& pointOf(const ChainState& state, ChainPoints points) { return points[static_cast<std::size_t>(state.point) - 1]; }
+
+void begin(ChainState& state, const PlayerState& player, ChainPoints points, int point)
+{
+    state.point = point;
+    state.step = ChainState::ToDo;
+    state.countedFrom = pointOf(state, points).count(player);
+}
+
+} // namespace
+
+bool beginChain(ChainState& state, const PlayerState& player, ChainPoints points, int round)
+{
+    if (std::exchange(state.round, round) == round)
+        return false;
+    begin(state, player, points, 1);
+    return true;
+}
+
+void advanceChain(ChainState& state, const PlayerState& player, ChainPoints points)
+{
+    if (state.step != ChainState::ToDo)
+        return;
+    const ChainPoint& point = pointOf(state, points);
+    const int times = point.count(player) - state.countedFrom;
+    if (times < 0) // a day has passed, from which some are counted
+        state.countedFrom = 0;
+    if (times < point.want)
+        return;
+    state.step = ChainState::Done;
+    state.isNew = true;
+}
+
+void passPoint(ChainState& state, const PlayerState& player, ChainPoints points)
+{
+    state.isNew = true;
+    if (state.point == static_cast<int>(points.size()))
+        state.step = ChainState::Claimed;
+    else
+        begin(state, player, points, state.point + 1);
+}
+
+int specialBattles(const PlayerState& player)
+{
+    constexpr int rift = 21; // and the ruins behind it
+    int battles = 0;
+    for (auto chapter = player.beatenPoints.lower_bound(rift); chapter != player.beatenPoints.end(); ++chapter)
+        battles += std::popcount(static_cast<unsigned>(chapter->second));
+    for (const auto& [sid, convoy] : player.convoys)
+        battles += convoy.fights;
+    return battles;
+}
+
+int officersFound(const PlayerState& player)
+{
+    const OfficersState& officers = player.officers;
+    return std::accumulate(
+        officers.chips.begin(), officers.chips.end(), officers.lastId, [](int sum, const auto& chips) { return sum + chips.second; });
+}
+
+int achievementStages(const PlayerState& player)
+{
+    return std::accumulate(
+        player.achievementStages.begin(), player.achievementStages.end(), 0, [](int sum, const auto& stage) { return sum + stage.second; });
+}
+
+} // namespace practice

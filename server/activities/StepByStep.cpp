@@ -1,0 +1,143 @@
+#include "server/activities/StepByStep.h"
+
+#include "server/LocalTime.h"
+#include "server/PlayerJson.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace practice {
+
+template <class Archive> void fields(StepByStepState& state, Archive field)
+{
+    fields(static_cast<ChainState&>(state), field);
+    field("visits", state.visits);
+    field("boughtBefore", state.boughtBefore);
+    field("hasGreeted", state.hasGreeted);
+    field("hasTraded", state.hasTraded);
+    field("told", state.told);
+}
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int type = 35;
+enum PointType { Lighthouse = 1, Trader }; // beside the way
+
+template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
+int visits(const PlayerState& player) { return player.stepByStep.visits; }
+
+// As the points of the data ask for it
+constexpr ChainPoint points[] {
+    { visits, 1 },
+    { timesOf<Deed::Victory>, 1 },
+    { timesOf<Deed::Ship>, 3 },
+    { visits, 1 },
+    { visits, 1 },
+    { specialBattles, 1 },
+    { officersFound, 1 },
+    { achievementStages, 1 },
+};
+
+int gemsBought(const PlayerState& player) { return static_cast<int>(player.resources[PlayerState::GemsBought]); }
+
+ChainState::Step stateOf(const PlayerState& player, PointType side)
+{
+    const StepByStepState& state = player.stepByStep;
+    if (side == Lighthouse)
+        return state.hasGreeted ? ChainState::Claimed : ChainState::Done;
+    return state.hasTraded ? ChainState::Claimed : gemsBought(player) > state.boughtBefore ? ChainState::Done : ChainState::ToDo;
+}
+
+void advance(PlayerState& player, int now)
+{
+    StepByStepState& state = player.stepByStep;
+    const Round round = roundOf(*player.realm, type, now);
+    if (beginChain(state, player, points, round.number)) {
+        state.hasGreeted = state.hasTraded = false;
+        state.boughtBefore = state.told = gemsBought(player);
+    }
+    if (round.isOn(now))
+        advanceChain(state, player, points);
+}
+
+std::string timeOfDay(int now)
+{
+    constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+    char text[16];
+    const int time = toLocalTime(now) % day;
+    std::snprintf(text, sizeof text, "%d:%02d", time / hour, time % hour / minute);
+    return text;
+}
+
+void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
+{
+    const StepByStepState& state = player.stepByStep;
+    buffer.writeInt(round.endsAt - now);
+    buffer.writeUtf(timeOfDay(round.startsAt) + " - " + timeOfDay(round.endsAt));
+    buffer.writeUtf("steps_time_lighthouse");
+    buffer.writeUtf("steps_time_trader");
+    buffer.writeShort(state.point);
+    buffer.writeByte(state.step);
+    buffer.writeByte(stateOf(player, Lighthouse));
+    buffer.writeByte(stateOf(player, Trader));
+}
+
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int activityPort = 2009, pushSteps = 70;
+    StepByStepState& state = player.stepByStep;
+    const bool hasBought = std::exchange(state.told, gemsBought(player)) != gemsBought(player);
+    const Round round = roundOf(*player.realm, type, now);
+    if ((std::exchange(state.isNew, false) || hasBought) && round.isOn(now))
+        pushes.push_back(pushOf(activityPort, pushSteps, [&](IoBuffer& push) { write(player, round, push, now); }));
+}
+
+void checkIsOn(const PlayerState& player)
+{
+    if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
+        throw Refusal("Promotions_End");
+}
+
+void claim(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    StepByStepState& state = player.stepByStep;
+    checkIsOn(player);
+    const int sid = visit.request.readShort();
+    const Template* point = Catalog::shipped().find("progreesivePointFactory", sid);
+    const int side = point ? point->number("type") : 0;
+    const bool isBeside = side == Lighthouse || side == Trader;
+    const int step = isBeside ? stateOf(player, static_cast<PointType>(side)) : sid == state.point ? state.step : 0;
+    if (!point || step != ChainState::Done)
+        throw Refusal("not_now");
+    if (isBeside) {
+        (side == Lighthouse ? state.hasGreeted : state.hasTraded) = true;
+        state.isNew = true;
+    }
+    writeRewards(visit.reply, player.openBag(point->number("awardbag")));
+    if (!isBeside)
+        passPoint(state, player, points);
+}
+
+// Some tasks ask for no more than a look.
+void arrive(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    checkIsOn(player);
+    ++player.stepByStep.visits;
+    advance(player, player.clock);
+}
+
+} // namespace
+
+const Area stepByStepArea {
+    .name = "step by step",
+    .commands = { { { 1020, 31 }, claim }, { { 1020, 32 }, arrive } },
+    .player = { .kept = kept<&PlayerState::stepByStep>, .advance = advance },
+    .tell = tell,
+    .activities = { { type, write } },
+};
+
+} // namespace practice

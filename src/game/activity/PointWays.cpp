@@ -1,0 +1,34 @@
+#include "game/activity/PointWays.h"
+
+#include "engine/base/Values.h"
+#include "game/activity/MarivoPromotionsManager.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/main/MainRequests.h"
+
+#include <map>
+#include <optional>
+
+namespace {
+
+const std::map<int, int> events { { 8, MainRequests::eventShipyard }, { 9, MarivoPromotionsManager::eventToTheMap } };
+
+constexpr int newFriends = 3; // where the player's screen offers some
+
+struct Screen {
+    const char* name;
+    std::optional<int> start {}; // a page, or a chapter
+};
+const std::map<int, Screen> screens { { 4, { "IslandStateScene", 2 } }, { 5, { "StoryScene" } }, { 10, { "PlayerInfoScene", newFriends } },
+    { 12, { "StoryScene", 21 } }, { 15, { "ActivityScene" } }, { 29, { "OfficerSearchScene" } }, { 30, { "RechargeBorder" } },
+    { 31, { "TaskScene", 2 } } };
+
+} // namespace
+
+void leadToTask(int jumpType)
+{
+    if (auto event = events.find(jumpType); event != events.end())
+        return Global::globalListenerList->change(nullptr, event->second);
+    if (auto screen = screens.find(jumpType); screen != screens.end())
+        openScreen(screen->second.name, screen->second.start ? engine::make<engine::Integer>(*screen->second.start).get() : nullptr);
+}

@@ -1,0 +1,101 @@
+#include "client/ClientHelpers.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/ProgreesivePromotionsManager.h"
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/PlayerStage.h"
+
+using practice::PlayerState;
+using testing::Contains;
+using testing::Not;
+using Steps = ProgreesivePromotionsManager;
+
+namespace {
+
+class StepByStepTest : public PlayerStage {
+protected:
+    StepByStepTest()
+    {
+        openScreen("ProgreesivePromotionsScene");
+        settle();
+    }
+    static const Steps& steps() { return *ActivityManager::find<Steps>(); }
+    static Steps::State stateOf(int sid) { return steps().stateOf(*steps().createProgreesivePoint(sid)); }
+    void openPoint(const char* name)
+    {
+        tapOn(name);
+        settle();
+    }
+    void claim()
+    {
+        tapOn("Claim");
+        ASSERT_TRUE(waitFor("Tap anywhere to close"));
+        settle();
+        tap({ 20, 20 });
+        hearNews();
+        settle();
+    }
+};
+
+constexpr int lighthouse = 101, trader = 102;
+
+} // namespace
+
+TEST_F(StepByStepTest, ALookFinishesTheFirstStepAndItsRewardLeadsToTheNext)
+{
+    openPoint("Lookout Hill");
+    tapOn("Go there");
+    settle();
+    hearNews();
+    EXPECT_THAT(texts(), Contains(Global::translate("islandState")));
+    EXPECT_EQ(stateOf(1), Steps::Done);
+    director.getRunningScene()->getChildren().back()->removeFromParent();
+    openPoint("Lookout Hill");
+    const Belongings before = belongingsOf(player());
+    claim();
+    EXPECT_EQ(stateOf(1), Steps::Claimed);
+    EXPECT_EQ(stateOf(2), Steps::ToDo);
+    EXPECT_EQ(stateOf(3), Steps::NotYet);
+    const Belongings told = belongingsOf(player());
+    EXPECT_NE(differences(before, told), "");
+    logInAnew();
+    EXPECT_EQ(differences(told, belongingsOf(player())), "");
+}
+
+TEST_F(StepByStepTest, ThoseBesideTheWayAreOpenWhereverThePlayerIs)
+{
+    openPoint("Lighthouse");
+    claim();
+    EXPECT_EQ(stateOf(lighthouse), Steps::Claimed);
+    EXPECT_EQ(stateOf(trader), Steps::ToDo);
+    game.server.edit("anna", [](PlayerState& anna) { anna.resources[PlayerState::GemsBought] += 100; });
+    hearNews();
+    EXPECT_EQ(stateOf(trader), Steps::Done);
+    openPoint("Gem trader");
+    claim();
+    EXPECT_EQ(stateOf(trader), Steps::Claimed);
+    EXPECT_EQ(steps().getCurrentSid(), 1);
+}
+
+TEST_F(StepByStepTest, WhatIsNotReachedYetOffersNothing)
+{
+    openPoint("Treasure Bay");
+    EXPECT_THAT(texts(), Contains("Not yet"));
+    tapOn("Not yet");
+    settle();
+    EXPECT_THAT(texts(), Contains("Not yet"));
+}
+
+TEST_F(StepByStepTest, TheChartClosesWithThePromotionAlsoUnderAnOpenHarbour)
+{
+    EfficientPromotionsHandler::renewActivities();
+    openPoint("Treasure Bay");
+    client::advanceClock((steps().getPromotionsTime() - client::currentRectifiedTimeSeconds() + 1) * 1000LL);
+    EfficientPromotionsHandler::dropEnded();
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Treasure Bay")));
+    EfficientPromotionsHandler::m_promotionArray.clear();
+}
