@@ -19,6 +19,8 @@ void tell(const char* classPath, const char* method)
 
 } // namespace
 
+bool KamcordTools::canRecord() { return callJava<bool>(recorder, "canRecord").value_or(false); }
+
 bool KamcordTools::isRecording()
 {
     auto recording = callJava<bool>(recorder, "isRecording");

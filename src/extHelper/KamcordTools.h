@@ -3,6 +3,7 @@
 // Records what is played as a video.
 class KamcordTools {
 public:
+    static bool canRecord(); // false on most devices
     static bool isRecording();
     static void videoRecordStart();
     static void videoRecordStop();

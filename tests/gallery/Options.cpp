@@ -3,6 +3,7 @@
 #include "game/core/Openable.h"
 #include "scene/settings/OptListScene.h"
 #include "scene/settings/OptNoticeScene.h"
+#include "scene/settings/VideoTimeNode.h"
 
 using namespace engine;
 
@@ -18,6 +19,7 @@ std::function<void(Layer&)> screen(const char* name)
 }
 
 Page options("Options", panel<OptListScene>());
+Page recording("Recording", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(createNode<VideoTimeNode>()); }); });
 Page notices("Options notices", panel<OptNoticeScene>());
 Page behaviour("Options game", panel<OptSettingScene>());
 Page purchases("Options purchases", panel<OptPurchaseScene>());

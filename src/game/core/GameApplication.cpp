@@ -12,6 +12,7 @@
 #include "game/task/GuideManager.h"
 #include "scene/core/LoadResourceScene.h"
 #include "scene/core/StartFailure.h"
+#include "scene/settings/VideoTimeNode.h"
 
 using namespace engine;
 
@@ -80,5 +81,6 @@ void GameApplication::applicationWillEnterForeground()
     if (AudioManager::instance()->isMusicEnabled())
         Sounds::instance().resumeMusic();
     Sounds::instance().resumeEffects();
+    VideoTimeNode::stopRecordonResume();
     logInfo("%s", __func__);
 }

@@ -4,7 +4,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
 #include "engine/file/Settings.h"
@@ -214,7 +213,6 @@ void LoadResourceScene::showLogin()
 {
     unschedule(&LoadResourceScene::openLoginScene);
     AnimationLayer::instance();
-    pending("VideoTimeNode::instance");
     openScreen("RealLoginScene");
 }
 

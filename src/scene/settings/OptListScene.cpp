@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "extHelper/KamcordTools.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -22,6 +23,7 @@
 #include "scene/login/ChoiceBindTypeBorder.h"
 #include "scene/login/RetrievePasswordScene.h"
 #include "scene/settings/OptNoticeScene.h"
+#include "scene/settings/VideoTimeNode.h"
 
 using namespace engine;
 
@@ -46,6 +48,8 @@ bool mayUnlock() { return hasPassword() && Global::player->getShowUnBind() && !i
 bool mayModify() { return hasPassword() && Global::player->getShowUnBind() && isUnlocked(); }
 bool hasRoles() { return Global::playersInfo.size() > 1; }
 bool always() { return true; }
+bool mayRecord() { return KamcordTools::canRecord() && !KamcordTools::isRecording(); }
+bool isRecording() { return KamcordTools::canRecord() && KamcordTools::isRecording(); }
 
 } // namespace
 
@@ -62,6 +66,8 @@ const OptListScene::Button OptListScene::buttons[] {
     { "bind_role_notice_setting", "opt_notices.png", &OptListScene::noticeSetting, always },
     { "bind_role_purchase_setting", "opt_purchases.png", &OptListScene::purchaseSetting, always },
     { "choiceLanguage", "opt_language.png", &OptListScene::choiceLanguage, always },
+    { "record_video", "opt_video.png", &OptListScene::video, mayRecord },
+    { "recording", "opt_recording.png", &OptListScene::video, isRecording },
     { "optContactUs", "opt_help.png", &OptListScene::contactUs, always },
     { "clearAccount", "opt_clear.png", &OptListScene::clearAccount, always },
 };
@@ -105,7 +111,8 @@ void OptListScene::changeItemState()
 
 void OptListScene::change(Object*, int code)
 {
-    if (code == AccountHandler::eventBound || code == AccountHandler::eventUnlocked)
+    if (code == AccountHandler::eventBound || code == AccountHandler::eventUnlocked || code == VideoTimeNode::eventStarted
+        || code == VideoTimeNode::eventStopped)
         changeItemState();
     else if (code == ChoiceBindTypeBorder::eventByEmail)
         openScreen("OptBindAccountScene");
@@ -166,5 +173,13 @@ void OptListScene::noticeSetting() { OptNoticeScene::create()->show(100); }
 void OptListScene::purchaseSetting() { OptPurchaseScene::create()->show(100); }
 
 void OptListScene::choiceLanguage() { openScreen("ChoiceLanguageBorder"); }
+
+void OptListScene::video()
+{
+    if (KamcordTools::isRecording())
+        VideoTimeNode::stopRecord();
+    else
+        VideoTimeNode::startRecord();
+}
 
 void OptListScene::contactUs() { Global::sendBugReport(); }

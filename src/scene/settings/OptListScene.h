@@ -40,4 +40,5 @@ private:
     void purchaseSetting();
     void choiceLanguage();
     void contactUs();
+    void video();
 };

@@ -128,7 +128,7 @@ final class PayActivity {
     }
 
     static void openVideoShared() {
-        KamcordTools.reportMissing();
+        KamcordTools.showVideo();
     }
 
     // A desktop has no account of a store to log in to, and nobody there counts players.
