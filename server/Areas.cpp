@@ -25,6 +25,7 @@ const std::vector<const Area*> areas {
     &firstWeeksArea,
     &friendsArea,
     &greatChannelArea,
+    &gameMastersArea,
     &gemDaysArea,
     &giantShipArea,
     &growthPlanArea,

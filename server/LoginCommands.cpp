@@ -115,6 +115,9 @@ void checkCredential(Visit& visit)
     Account& account = accountOf(visit.world, credential);
     std::size_t realm = visit.session->realm;
     PlayerState* role = roleOn(account, realm);
+    if (visit.world.bannedDevices.contains(credential.device) || (role && role->sentence.isBanned))
+        throw Refusal("login_banned");
+    account.device = credential.device;
     if (!role && isGuest(credential.loginName)) {
         role = &addNewcomer(visit.world, account, realm, account.name);
         role->taskMark = role->equipmentMark = role->lottery.mark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;

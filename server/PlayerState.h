@@ -30,6 +30,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/heads/HeadsState.h"
 #include "server/lottery/LotteryState.h"
+#include "server/masters/GameMasters.h"
 #include "server/officers/OfficersState.h"
 #include "server/quartermaster/QuartermasterState.h"
 #include "server/spies/SpiesState.h"
@@ -477,6 +478,7 @@ public:
     RecruitsState recruits;
     SailingEraState sailingEra;
     SeaDaysState seaDays;
+    SentenceState sentence;
     SpiesState spies;
     StepByStepState stepByStep;
     TitlesState titles;

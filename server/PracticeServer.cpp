@@ -24,8 +24,10 @@ struct PracticeServer::Services {
         , players(players)
         , updates(world)
         , gameCentre(world)
-        , centre(
-              context, options.centrePort, world, [this](const std::string&, const std::string& form) { return gameCentre.answer(form); })
+        , centre(context, options.centrePort, world,
+              [this](const std::string& path, const std::string& form) {
+                  return path == "/" ? answerGameMaster(this->world, form) : gameCentre.answer(form);
+              })
         , updateHost(context, options.updatePort, world,
               [this](const std::string& path, const std::string& form) { return updates.answer(path, form); })
     {

@@ -11,6 +11,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <string>
 
 namespace practice {
@@ -30,6 +31,7 @@ struct Verification {
 struct Account {
     std::string name; // a guest's begins with "guest"
     std::string secret; // what its credential ends with
+    std::string device; // where it was last played
     std::map<int, Role> roles; // by id
     std::map<std::size_t, int> chosen; // the role that is played, by server
     bool isUnlocked = false; // for another address
@@ -54,6 +56,7 @@ struct World {
         std::make_shared<RealmState>(*this, 1) };
     std::map<std::string, std::string> logins; // the login name, by the id that the login was given
     std::map<std::string, MailedCode> codes; // by login name
+    std::set<std::string> bannedDevices; // until the server ends
     bool isTeaching = false; // new guests begin with the tutorial
     float wantedVersion = 0; // of clients
     std::string clientAddress; // where they find it

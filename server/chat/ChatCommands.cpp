@@ -18,6 +18,8 @@ enum Unheard { Unknown = 1, Offline = 2 };
 std::string readText(Visit& visit)
 {
     std::string text = visit.request.readUtf();
+    if (visit.player().sentence.silentUntil > visit.player().clock)
+        throw Refusal("chat_silenced");
     if (text.empty() || text.size() > longestText)
         throw Refusal("not_now");
     return text;

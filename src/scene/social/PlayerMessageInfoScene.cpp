@@ -1,13 +1,13 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/MemberInfo.h"
 #include "game/core/PromptManager.h"
 #include "game/main/PlayerHandler.h"
+#include "game/settings/GMTools.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
@@ -163,9 +163,12 @@ MenuItem::Handler PlayerMessageInfoScene::onResolveCCBCCMenuItemSelector(std::st
         { { "close", { this, &Scene::close } }, { "openEmail", { this, &Scene::openEmail } }, { "whisper", { this, &Scene::whisper } },
             { "addFriendList", { this, &Scene::addFriendList } }, { "addBlackList", [this](Object*) { block(m_card.name); } },
             { "inform", { this, &Scene::inform } }, { "invitationAlliance", { this, &Scene::invitationAlliance } },
-            { "shutUp", [](Object*) { confirm(Global::translate("confirm to shutup?"), [] { pending("GMTools::shutUp"); }); } },
-            { "ban", [](Object*) { confirm(Global::translate("confirm to ban?"), [] { pending("GMTools::ban"); }); } },
-            { "banDevice", [](Object*) { confirm(Global::translate("confirm to banDevice?"), [] { pending("GMTools::banDevice"); }); } } });
+            { "shutUp",
+                [this](Object*) { confirm(Global::translate("confirm to shutup?"), [name = m_card.name] { GMTools::shutUp(name); }); } },
+            { "ban", [this](Object*) { confirm(Global::translate("confirm to ban?"), [name = m_card.name] { GMTools::ban(name); }); } },
+            { "banDevice", [this](Object*) {
+                 confirm(Global::translate("confirm to banDevice?"), [name = m_card.name] { GMTools::banDevice(name); });
+             } } });
 }
 
 void PlayerMessageInfoScene::openEmail()

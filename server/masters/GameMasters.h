@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+namespace practice {
+
+struct Area;
+struct World;
+extern const Area gameMastersArea;
+
+// What game masters have done to a player
+struct SentenceState {
+    int silentUntil = 0;
+    bool isBanned = false;
+};
+
+// Their forms come over HTTP, with the name and password of an account that plays one of them. "fail" where that is wrong, or
+// nobody has the player's name.
+std::string answerGameMaster(World& world, const std::string& form);
+
+} // namespace practice
