@@ -112,7 +112,8 @@ TEST_F(StrongholdsTest, AnEnemyIsScoutedAndFought)
 {
     defend(fort, { { bulldog, 7, 4 } });
     open("FleetInfoBorderAlliance", fort);
-    EXPECT_THAT(texts(), IsSupersetOf({ "105% strength", "Bulldog", "7" }));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Bulldog", "7" }));
+    EXPECT_THAT(texts(), Contains(testing::MatchesRegex("10[45]% strength"))); // a minute may have passed
     choose("Challenge");
     hearAll();
     choose("Strongest");
@@ -158,6 +159,30 @@ TEST_F(StrongholdsTest, NoShipSailsWithTwoMembers)
     hearAll();
     EXPECT_THAT(texts(), Contains("Some of these ships have sailed with another member."));
     EXPECT_EQ(AllianceFight::own()->IsAttacked(), nullptr);
+}
+
+TEST_F(StrongholdsTest, AGarrisonIsShownAsItIsNow)
+{
+    auto man = [this](int count) {
+        onServer([count](practice::RealmState& realm, practice::AllianceState& own) {
+            own.battle.navy.garrison = { { titan, count, 0 } };
+            practice::settle(realm, fort, own.id);
+            practice::tellShips(realm, own);
+        });
+    };
+    man(31);
+    open("FleetSceneGarrisonAlliance", fort);
+    EXPECT_THAT(texts(), Contains("31"));
+    man(32);
+    hearAll();
+    EXPECT_THAT(texts(), Contains("32"));
+    logInAnew([this] {
+        game.server.edit("admiral",
+            [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->battle.navy.garrison = { { titan, 33, 0 } }; });
+        game.server.dropConnections();
+    });
+    hearAll();
+    EXPECT_THAT(texts(), Contains("33"));
 }
 
 TEST_F(StrongholdsTest, OnlyOfficersDecideAboutTheRefill)
