@@ -103,6 +103,7 @@ TEST_F(AllianceWarStoryTest, AnOfficerAndAMemberFightFromTheLastDonationToThePri
         passSomeTime();
     settle();
     ada.live(3);
+    EXPECT_TRUE(ada.waitFor("Enrolled: 2"));
     EXPECT_THAT(texts(), Contains("Enrolled: 2"));
     EXPECT_EQ(sayings(texts()), sayings(ada.texts()));
     while (stage() != War::Finished)
