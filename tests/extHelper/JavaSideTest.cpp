@@ -210,8 +210,7 @@ TEST_F(JavaSideTest, AProblemReportIsAMailToTheFirstAddress)
 TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)
 {
     PayHelper& store = PayHelper::Services();
-    EXPECT_EQ(store.RequestModifyProductesInfo({ "org.example.50", "org.example.card5" }, listener), 1);
-    EXPECT_THAT(listener.next(), ElementsAre("products", "org.example.50", "Free", "", "org.example.card5", "Free", ""));
+    EXPECT_EQ(store.RequestModifyProductesInfo({ "org.example.50", "org.example.card5" }, listener), 1); // it names no prices
     EXPECT_EQ(store.selectPay(&listener), 1);
     EXPECT_THAT(listener.next(), ElementsAre("method 0"));
 

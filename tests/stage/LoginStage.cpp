@@ -105,10 +105,12 @@ void LoginStage::hearNews()
     constexpr int echoPort = 9;
     if (!Global::connect)
         return;
-    auto answer = make<Answer>();
-    client::IoBuffer payload;
-    client::dataAccessHandler()->access(Global::connect.get(), echoPort, &payload, answer.get(), 0);
-    ASSERT_TRUE(runUntil([&] { return answer->isThere; }));
+    for (int i = 0; i < 2; ++i) { // what has become due meanwhile is told after the first answer
+        auto answer = make<Answer>();
+        client::IoBuffer payload;
+        client::dataAccessHandler()->access(Global::connect.get(), echoPort, &payload, answer.get(), 0);
+        ASSERT_TRUE(runUntil([&] { return answer->isThere; }));
+    }
 }
 
 std::string LoginStage::nextScreen()

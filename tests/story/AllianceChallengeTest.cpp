@@ -109,7 +109,7 @@ TEST_F(AllianceChallengeTest, SupportIsUsedUpByTheFight)
     logInAnew();
     AllianceChallengeScene::create(stage)->slideIn();
     settle();
-    EXPECT_THAT(texts(), testing::IsSupersetOf({ "400/600", "0/600", "Items: 1", "Fights: 0 of 5" }));
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "400 of 600 ships", "0 of 600 ships", "Items: 1", "Fights: 0 of 5" }));
     choose("Use");
     EXPECT_THAT(texts(), Contains("Better not"));
     choose("Fight");

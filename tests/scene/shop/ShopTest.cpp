@@ -156,10 +156,10 @@ TEST_F(ShopTest, TheMarketAsksForThePriceThatItShows)
     std::int64_t gems = player().getGemNum();
     tap({ 533, 668 }); // the first one's button
     pass(0.5f);
+    const std::vector<std::string> shown = texts();
     tapOn("Buy");
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
-    std::vector<int>& shop = player().getShopList();
-    EXPECT_EQ(gems - player().getGemNum(), engine::as<Prop>(player().getPropBySid(shop.back()))->getGemCost());
+    EXPECT_THAT(shown, Contains(std::to_string(gems - player().getGemNum())));
 }
 
 TEST_F(ShopTest, SuppliesFillTheStoresAndStayOpen)
