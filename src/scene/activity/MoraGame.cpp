@@ -3,6 +3,7 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandHandler.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/TreasurIslandScene.h"
@@ -35,7 +36,14 @@ MenuItem::Handler MoraGame::onResolveCCBCCMenuItemSelector(std::string_view name
         name, { { "selectedGesture", { this, &MoraGame::selectedGesture } }, { "closeMora", { this, &MoraGame::closeMora } } });
 }
 
-// For the first round, for the next one, and after a refusal
+// After a refusal, too. The island may have gone meanwhile.
+void MoraGame::playOn()
+{
+    if (EfficientPromotionsHandler::secondsLeft(TreasurIslandManager::type) < 1)
+        return close();
+    offerHands();
+}
+
 void MoraGame::offerHands()
 {
     m_isPlaying = false;
@@ -55,7 +63,7 @@ void MoraGame::selectedGesture(Object* hand)
         part<MenuItem>({ Choice, other })->setEnabled(false);
         part({ Choice, other })->setOpacity(other == m_gesture ? 255 : 90);
     }
-    make<TreasurIslandHandler>(Callback<>(this, &MoraGame::offerHands))->requestMora(m_gesture);
+    make<TreasurIslandHandler>(Callback<>(this, &MoraGame::playOn))->requestMora(m_gesture);
 }
 
 void MoraGame::change(Object*, int code)
@@ -91,7 +99,7 @@ void MoraGame::moraEnding()
 {
     if (!m_hands.isWon) {
         ++m_round;
-        return offerHands();
+        return playOn();
     }
     setText(Request, Global::translate("ti_award_prompt1"));
     auto leave = [this](Node*) {

@@ -16,6 +16,7 @@ public:
 
 private:
     void selectedGesture(engine::Object* hand);
+    void playOn();
     void offerHands();
     void startMoraANI();
     void shake(int hand, int gesture, float degrees);

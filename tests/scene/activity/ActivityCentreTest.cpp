@@ -1,10 +1,12 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
+#include "scene/activity/PromotionDoor.h"
 #include "scene/activity/PromotionPage.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -89,6 +91,27 @@ TEST_F(ActivityCentreTest, TheNianIsListedWhileItIsAtSea)
     });
     hearNews();
     EXPECT_FALSE(EfficientPromotionsHandler::find(nianFight));
+}
+
+TEST_F(ActivityCentreTest, EachRowLeadsToAScreenAndTheBackKeyToTheList)
+{
+    make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+    ASSERT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
+    openScreen("EfficientPromotionsScene");
+    settle();
+    const auto& screens = director.getRunningScene()->getChildren();
+    const std::size_t withTheList = screens.size();
+    for (const auto& promotion : std::vector(EfficientPromotionsHandler::m_promotionArray)) {
+        SCOPED_TRACE(promotion->getId());
+        if (!PromotionDoor::isThere(promotion->getId()))
+            continue;
+        PromotionDoor::open(*promotion);
+        GameStage::settle(1);
+        EXPECT_GT(screens.size(), withTheList);
+        director.getKeyDispatcher().back();
+        pass(2);
+        ASSERT_EQ(screens.size(), withTheList);
+    }
 }
 
 TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
