@@ -99,18 +99,18 @@ TEST_F(ActivityCentreTest, EachRowLeadsToAScreenAndTheBackKeyToTheList)
     ASSERT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
     openScreen("EfficientPromotionsScene");
     settle();
-    const auto& screens = director.getRunningScene()->getChildren();
-    const std::size_t withTheList = screens.size();
+    auto front = [this] { return director.getRunningScene()->getChildren().back(); };
+    const Ref<engine::Node> list = front();
     for (const auto& promotion : std::vector(EfficientPromotionsHandler::m_promotionArray)) {
         SCOPED_TRACE(promotion->getId());
         if (!PromotionDoor::isThere(promotion->getId()))
             continue;
         PromotionDoor::open(*promotion);
         GameStage::settle(1);
-        EXPECT_GT(screens.size(), withTheList);
+        EXPECT_NE(front(), list);
         director.getKeyDispatcher().back();
         pass(2);
-        ASSERT_EQ(screens.size(), withTheList);
+        EXPECT_EQ(front(), list);
     }
 }
 

@@ -83,8 +83,9 @@ TEST_F(PromotionPagesTest, EachGivesARewardOnceAndKnowsItAfterANewLogin)
 
 TEST_F(PromotionPagesTest, WithADeviceThatIsAnHourAheadAllStayOpenUntilTheirEnd)
 {
-    const std::pair<const char*, const char*> pages[] { { "AccumulationRecharge", "A growing treasure" }, { "GradeScene", "For your opinion" },
-        { "NoviceGradeScene", "A captain grows" }, { "LoginActivityScene", "Days at sea" }, { "RechargeActivityScene", "Gem days" } };
+    const std::pair<const char*, const char*> pages[] { { "AccumulationRecharge", "A growing treasure" },
+        { "GradeScene", "For your opinion" }, { "NoviceGradeScene", "A captain grows" }, { "LoginActivityScene", "Days at sea" },
+        { "RechargeActivityScene", "Gem days" } };
     client::setTimeGap(-3600);
     listPromotions();
     for (const auto& [screen, title] : pages) {
