@@ -142,6 +142,12 @@ void write(const RealmState& realm, const PairingState& pairing, const Battle& b
 
 bool isPlayer(int captain) { return captain >= firstPlayer; }
 
+int headSidOf(const RealmState& realm, int captain)
+{
+    const PlayerState* player = isPlayer(captain) ? realm.find(captain) : nullptr;
+    return player ? player->headSid : firstHead + captain % heads;
+}
+
 CaptainState captainOf(const RealmState& realm, int id)
 {
     auto finalist = std::ranges::find(realm.cup.finalists, id, &CaptainState::id);
@@ -150,12 +156,12 @@ CaptainState captainOf(const RealmState& realm, int id)
     if (!isPlayer(id)) {
         int seed = id + realm.cup.number * 7;
         return { id, strangersName(strangerCount + seed), pick(servers, seed), pick(countries, seed * 5 + 1),
-            headOf(firstHead + id % heads), levelOf(id), 0 };
+            headOf(headSidOf(realm, id)), levelOf(id), 0 };
     }
     const PlayerState* player = realm.find(id);
     if (!player)
         return { id };
-    return { id, player->name, realms[realm.number()].name, "GB", headOf(player->headSid), player->level, player->fightScore };
+    return { id, player->name, realms[realm.number()].name, "GB", headOf(headSidOf(realm, id)), player->level, player->fightScore };
 }
 
 int captainNear(int level, int number)

@@ -12,6 +12,7 @@ inline constexpr int lowestTournamentLevel = 20;
 bool isPlayer(int captain);
 // Those of other servers follow from their numbers.
 CaptainState captainOf(const RealmState& realm, int id);
+int headSidOf(const RealmState& realm, int captain);
 // An opponent for a player: nearly as good, or a little better
 int captainNear(int level, int number);
 int finalistOf(const CupState& cup, int seat);

@@ -217,11 +217,10 @@ void sendPopularity(Visit& visit)
 
 void sendCaptain(Visit& visit)
 {
-    constexpr int playerSid = 1;
     CaptainState captain = captainOf(visit.realm(), visit.request.readInt());
     if (captain.name.empty())
         throw Refusal("not_now");
-    visit.reply.writeShort(playerSid);
+    visit.reply.writeShort(headSidOf(visit.realm(), captain.id));
     visit.reply.writeUtf(captain.name);
     visit.reply.writeInt(popularityOf(visit.player(), captain));
     visit.reply.writeInt(captain.power);

@@ -5,7 +5,9 @@
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "parser/Factories.h"
 #include "parser/role/RoleFactory.h"
+#include "sample/role/HeadIcon.h"
 #include "sample/role/Player.h"
 #include "scene/crossserver/CrossServerWarPopularityRankScene.h"
 #include "scene/crossserver/Flag.h"
@@ -14,7 +16,17 @@ using namespace engine;
 
 namespace {
 enum Part { Name = 2, Popularity = 7, Power, Server, Alliance, HeadGroup, Head, Placing, ServerFlag = 15 };
+
+// The captain's own head, or that of all who play his role
+std::string headOf(int sid)
+{
+    if (const auto* role = RoleFactory::instance()->getSample<Player>(sid))
+        return role->getStyle();
+    const auto* head = HeadIconFactory::instance()->getSample<HeadIcon>(sid);
+    return head ? head->getIcon() : "";
 }
+
+} // namespace
 
 bool PopularityRankInfoScene::init(client::IoBuffer* reply)
 {
@@ -43,15 +55,15 @@ void PopularityRankInfoScene::inifInfo(client::IoBuffer& reply)
     setText(Placing, CrossServerWarPopularityRankScene::readProgress(reply));
 }
 
-void PopularityRankInfoScene::showHead(int role) const
+void PopularityRankInfoScene::showHead(int sid) const
 {
     constexpr float width = 96;
-    const auto* player = RoleFactory::instance()->getSample<Player>(role);
-    part({ HeadGroup })->setVisible(player != nullptr);
-    if (!player)
+    std::string picture = headOf(sid);
+    part({ HeadGroup })->setVisible(!picture.empty());
+    if (picture.empty())
         return;
     auto* head = part<Sprite>({ HeadGroup, Head });
-    head->setSpriteFrame(player->getStyle());
+    head->setSpriteFrame(picture);
     head->setScale(width / std::max(head->getContentSize().width, 1.f));
 }
 

@@ -16,5 +16,5 @@ public:
 
 private:
     void inifInfo(client::IoBuffer& reply);
-    void showHead(int role) const;
+    void showHead(int sid) const;
 };
