@@ -47,7 +47,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int chestPort = 2010; // of the client
-enum PushType { PushChest = 5, PushDonor = 7, PushPoints, PushDonations };
+enum PushType { PushChest = 5, PushShop, PushDonor, PushPoints, PushDonations };
 constexpr int pushJoined = 70; // of the player's own port
 
 constexpr int material = 100; // of each donation, and as many points for the buildings
@@ -110,7 +110,7 @@ void count(RealmState& realm, const AllianceState& alliance, const MemberState& 
         realm, alliance, PushDonor, [&](IoBuffer& push) { writeDonor(push, realm, member, material); }, now);
 }
 
-void writeShare(const PlayerState& player, IoBuffer& buffer)
+void writeShop(const PlayerState& player, IoBuffer& buffer)
 {
     buffer.writeShort(static_cast<int>(std::size(goods)));
     for (const Good& good : goods) {
@@ -139,7 +139,7 @@ void writeOwn(IoBuffer& buffer, RealmState& realm, const AllianceState& alliance
         for (auto [member, points] : donors)
             writeDonor(buffer, realm, *member, points);
     }
-    writeShare(player, buffer);
+    writeShop(player, buffer);
 }
 
 // By the server
@@ -151,6 +151,10 @@ void beginDay(PlayerState& player, int now)
         return;
     share.donations = 0;
     share.bought.clear();
+    if (!player.realm || !player.realm->alliances.of(player.id))
+        return;
+    player.realm->push(player, pushOf(chestPort, PushDonations, [](IoBuffer& push) { push.writeByte(0); }));
+    player.realm->push(player, pushOf(chestPort, PushShop, [&player](IoBuffer& push) { writeShop(player, push); }));
 }
 
 void beginDay(WarChestsState& chests, int now)

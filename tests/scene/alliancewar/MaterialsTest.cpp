@@ -15,6 +15,8 @@ using testing::HasSubstr;
 namespace {
 
 constexpr int chestPort = 1034;
+constexpr int secondsADay = 24 * 3600;
+constexpr int medal = 2022;
 
 class MaterialsTest : public PlayerStage {
 protected:
@@ -62,9 +64,25 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
     EXPECT_EQ(resource().getRankArrayByType(AllianceWarResource::Day)->front()->getIntegral(), 500);
 }
 
+TEST_F(MaterialsTest, TheNextDayBeginsWithAFreeDonationAndAFullShop)
+{
+    openScreen("AllianceMaterialCollectionScene");
+    settle();
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        state.warShare.donations = 5;
+        state.warShare.bought[medal] = 3;
+    });
+    logInAnew();
+    ASSERT_TRUE(waitFor("Done for today"));
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.advance(state.clock + secondsADay); });
+    hearNews();
+    hearNews();
+    EXPECT_TRUE(waitFor("Free"));
+    EXPECT_EQ(resource().getAlliancePropBySid(medal)->getExchangeCount(), 0);
+}
+
 TEST_F(MaterialsTest, PointsBuyGoodsUpToTheDaysLimit)
 {
-    constexpr int medal = 2022;
     game.server.edit("admiral", [](practice::PlayerState& state) { state.warShare.points = 1000; });
     logInAnew();
     const int medals = player().getPropNum(medal);
