@@ -11,8 +11,7 @@
 
 namespace practice {
 
-const std::vector<const char*> squareFinds { "5,40000", "7,25", "8,4001,2", "8,2051,3", "8,2009,8", "8,1101,4", "8,902,30",
-    "8,2022,2" };
+const std::vector<const char*> squareFinds { "5,40000", "7,25", "8,4001,2", "8,2051,3", "8,2009,8", "8,1101,4", "8,902,30", "8,2022,2" };
 const std::vector<const char*> chartFinds { "8,2022,1", "7,40", "8,4001,3", "8,2021,3", "5,60000", "8,4002,1", "8,2052,1", "8,902,40" };
 
 namespace {

@@ -11,10 +11,8 @@
 #include "game/activity/DiceActivity.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
-#include "game/shop/Cashier.h"
-#include "sample/role/Player.h"
+#include "game/lottery/DrawPrice.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/lottery/DiceBoard.h"
 #include "scene/lottery/DiceShowAwardScene.h"
 #include "scene/main/PowerTip.h"
@@ -33,14 +31,6 @@ constexpr const char* dieAnimation = "UIResource/public/treasureisland_ani.xml";
 AnimatePacker& packer() { return *Singleton<AnimatePacker>::getInstance(); }
 DiceActivity* dice() { return ActivityManager::find<DiceActivity>(); }
 int secondsLeft() { return dice() ? dice()->getEndTime() - client::currentRectifiedTimeSeconds() : 0; }
-
-bool canPay(int price)
-{
-    if (Global::player->getGemNum() >= price)
-        return true;
-    Cashier::instance()->popDialog(price);
-    return false;
-}
 
 bool areLeft(int throws) { return dice()->getLimitCnt() < 1 || dice()->getCurrentCnt() + throws <= dice()->getLimitCnt(); }
 
@@ -89,9 +79,7 @@ void ActivityLuckyRouletteScene::choiceOneStep()
 {
     if (!dice())
         return close();
-    if (!areLeft(1))
-        return PromptDialogLayer::tell(Global::translate("times is out"));
-    if (canPay(dice()->getSingleGemCost())
+    if (canPayForDraw(dice()->getSingleGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivitySingleDiceData())
         roll();
@@ -103,7 +91,7 @@ void ActivityLuckyRouletteScene::choiceTenStep()
         return close();
     if (!areLeft(severalThrows))
         return PromptManager::instance()->addMsgInstance(Global::translate("surplus_times_not_enough"));
-    if (canPay(dice()->getTenGemCost())
+    if (canPayForDraw(dice()->getTenGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivityTenDiceData())
         roll();

@@ -2,8 +2,8 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
-#include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -54,10 +54,4 @@ void DailyLuckLotto::flush()
         limit > 0 ? Global::translate("daily_scene_lucky_draw", drawn, limit) : "", !getPrizes().empty() && (limit < 1 || drawn < limit));
 }
 
-bool DailyLuckLotto::spin()
-{
-    if (Global::player->getGemNum() >= m_price)
-        return make<LotteryHandler>(answer())->drawLuck();
-    Cashier::instance()->popDialog(m_price);
-    return false;
-}
+bool DailyLuckLotto::spin() { return canPayForDraw(m_price) && make<LotteryHandler>(answer())->drawLuck(); }

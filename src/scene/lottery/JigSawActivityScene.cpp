@@ -8,9 +8,8 @@
 #include "engine/text/Label.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
+#include "game/lottery/DrawPrice.h"
 #include "game/lottery/JigSawHandler.h"
-#include "game/shop/Cashier.h"
-#include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -38,14 +37,6 @@ enum Part {
 }; // and the pieces by their numbers
 enum Button { DrawOne = 1, DrawTen, Award };
 enum PiecePart { Picture = 1, Count, Plate, Tap };
-
-bool canPay(int price)
-{
-    if (Global::player->getGemNum() >= price)
-        return true;
-    Cashier::instance()->popDialog(price);
-    return false;
-}
 
 } // namespace
 
@@ -104,7 +95,7 @@ MenuItem::Handler JigSawActivityScene::onResolveCCBCCMenuItemSelector(std::strin
 void JigSawActivityScene::draw(bool isTen)
 {
     const JigSaw& picture = JigSaw::instance();
-    if (!(picture.isFreeDraw() && !isTen) && !canPay(isTen ? picture.getTenPrice() : picture.getDrawPrice()))
+    if (!(picture.isFreeDraw() && !isTen) && !canPayForDraw(isTen ? picture.getTenPrice() : picture.getDrawPrice()))
         return;
     m_pause = isTen ? tenPause : drawPause;
     make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->draw(isTen);
@@ -115,7 +106,7 @@ void JigSawActivityScene::buyJigSawChip(int piece)
     const int price = JigSaw::instance().getPiecePrice();
     const std::string name = Global::translate("jigsaw_chip") + std::to_string(piece);
     auto buy = [this, piece, price](Object*) {
-        if (!canPay(price))
+        if (!canPayForDraw(price))
             return;
         m_pause = drawPause;
         make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->buy(piece);

@@ -10,9 +10,8 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/LevelQuestActivity.h"
 #include "game/login/LoginHandle.h"
+#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LevelQuestHandler.h"
-#include "game/shop/Cashier.h"
-#include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/main/PowerTip.h"
 
@@ -118,15 +117,12 @@ void LevelDrawActivityScene::challengeLevel()
 {
     if (!chart())
         return close();
-    const int price = chart()->getPriceForShipping();
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
     const LevelQuestInfo* target = chart()->getOneLevelQuestInfoAsNewTarget();
-    if (!target || m_isSearching)
+    if (!target || m_isSearching || !canPayForDraw(chart()->getPriceForShipping()))
         return;
     m_isSearching = true;
-    make<LevelQuestHandler>(Callback<const LevelQuestHandler::Awards&>(this, &LevelDrawActivityScene::found),
-        Callback<>(this, &LevelDrawActivityScene::rest))
+    make<LevelQuestHandler>(
+        Callback<const LevelQuestHandler::Awards&>(this, &LevelDrawActivityScene::found), Callback<>(this, &LevelDrawActivityScene::rest))
         ->sendLevelQuestRequestToServerWithTargetLevelQuestSid(target->getSid());
 }
 

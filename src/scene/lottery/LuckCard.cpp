@@ -1,6 +1,5 @@
 #include "scene/lottery/LuckCard.h"
 
-#include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
@@ -36,9 +35,7 @@ void LuckCard::setPrize(const LuckCardAward& prize, bool isDrawn)
     const AwardObj award(AwardObj::Item, prize.getCount(), prize.getSid());
     const RewardLook look = RewardLook::of(award);
     look.picture({ face->getChildByTag<Sprite>(Icon), face->getChildByTag<Sprite>(Frame), face->getChildByTag<Sprite>(Badge) }, 90, 28);
-    auto* name = face->getChildByTag<Label>(Name);
-    name->setString(look.name);
-    balanceLines(*name);
+    face->getChildByTag<Label>(Name)->setString(look.name);
     face->getChildByTag<Label>(Count)->setString("x" + std::to_string(prize.getCount()));
     face->getChildByTag(DrawnMark)->setVisible(isDrawn);
     face->removeChildByTag(Tip);

@@ -16,17 +16,22 @@ using Line = Shared<LuckCardRecord::Draw>;
 // Below a deal in which nothing was drawn
 constexpr int nothing = -1;
 
+Ref<Node> inTheMiddle(const Ref<Node>& content, float margin = 0)
+{
+    constexpr float width = 606;
+    auto row = Node::create();
+    row->setContentSize(width, content->getContentSize().height + 2 * margin);
+    content->setAnchorPoint(0.5f, 0.5f);
+    content->setPosition(width / 2, row->getContentSize().height / 2);
+    row->addChild(content);
+    return row;
+}
+
 Ref<Node> createText(const std::string& text, Color3 color)
 {
-    constexpr float width = 606, indent = 20;
     auto label = Label::create(text, Global::globalDefaultFontBold, 24);
     label->setColor(color);
-    label->setAnchorPoint(0, 0.5f);
-    auto row = Node::create();
-    row->setContentSize(width, label->getContentSize().height + 14);
-    label->setPosition(indent, row->getContentSize().height / 2);
-    row->addChild(label);
-    return row;
+    return inTheMiddle(label, 7);
 }
 
 } // namespace
@@ -56,7 +61,9 @@ Ref<Node> LuckCardDrawRecordScene::createInfoNode(Object* item)
         return createText(Global::translate("luck_card_draw_award_count", draw.count), { 255, 170, 70 });
     if (draw.sid == nothing)
         return createText(Global::translate("not_use_luck_cark_get_award_record"), { 188, 214, 230 });
-    return RewardLook::ofSid(draw.sid).name.empty() ? nullptr : AwardPane::createRow({ AwardObj::Item, draw.count, draw.sid });
+    if (RewardLook::ofSid(draw.sid).name.empty())
+        return nullptr;
+    return inTheMiddle(AwardPane::createRow({ AwardObj::Item, draw.count, draw.sid }));
 }
 
 void LuckCardDrawRecordScene::change(Object*, int code)

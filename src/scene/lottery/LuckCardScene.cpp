@@ -8,10 +8,9 @@
 #include "game/core/AudioManager.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
+#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardHandler.h"
-#include "game/shop/Cashier.h"
-#include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/lottery/LuckCard.h"
 #include "scene/lottery/LuckCardDrawRecordScene.h"
@@ -26,14 +25,6 @@ enum Part { Buttons = 1, RefreshCaption = 5, StartCaption, RefreshesLeft, Record
 enum Button { Refresh = 7, Start };
 
 LuckCardActivity* table() { return ActivityManager::find<LuckCardActivity>(); }
-
-bool canPay(int price)
-{
-    if (Global::player->getGemNum() >= price)
-        return true;
-    Cashier::instance()->popDialog(price);
-    return false;
-}
 
 void confirm(const std::string& text, MenuItem::Handler yes)
 {
@@ -152,7 +143,7 @@ void LuckCardScene::draw(int position)
 {
     if (!table() || !table()->getIsBeginDraw() || table()->isRecordAllCard() || table()->getCardProp(position))
         return;
-    if (canPay(position ? table()->getDrawCardPrice() : table()->getDrawAllCardPrice()))
+    if (canPayForDraw(position ? table()->getDrawCardPrice() : table()->getDrawAllCardPrice()))
         make<LuckCardHandler>(Callback<>(this, &LuckCardScene::showDrawn))->drawOnceOrAllLuckCard(position);
 }
 
@@ -167,7 +158,7 @@ void LuckCardScene::flushCard()
 
 void LuckCardScene::sureFlushCard()
 {
-    if (!table() || !canPay(table()->getFlushPrice()))
+    if (!table() || !canPayForDraw(table()->getFlushPrice()))
         return;
     if (table()->getFlushCount() == 0)
         return PromptManager::instance()->addMsgInstance(Global::translate("not_flush_card_count"));

@@ -5,9 +5,9 @@
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginHandle.h"
+#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
 #include "game/lottery/LuckyLottoRecord.h"
-#include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 
@@ -81,9 +81,8 @@ Ref<Node> LuckyLottoScene::createInfoNode(Object* item)
 
 void LuckyLottoScene::luckyLotto()
 {
-    if (Global::player->getGemNum() < m_price)
-        return Cashier::instance()->popDialog(m_price);
-    make<LotteryHandler>(Callback<const LotteryHandler::Awards&>(this, &LuckyLottoScene::drawn))->drawLuckyLotto();
+    if (canPayForDraw(m_price))
+        make<LotteryHandler>(Callback<const LotteryHandler::Awards&>(this, &LuckyLottoScene::drawn))->drawLuckyLotto();
 }
 
 void LuckyLottoScene::drawn(const std::vector<AwardObj>& won)

@@ -244,8 +244,8 @@ void UseGFAwardScene::change(Object*, int code)
 {
     if (code == UseGFAwardManager::eventOver)
         return close();
-    const bool isNews = code == UseGFAwardManager::eventGems || code == UseGFAwardManager::eventSpun || code == ActivityManager::eventRecords
-        || code == LoginHandle::eventPlayerReplaced;
+    const bool isNews = code == UseGFAwardManager::eventGems || code == UseGFAwardManager::eventSpun
+        || code == ActivityManager::eventRecords || code == LoginHandle::eventPlayerReplaced;
     if (!isNews || isClosing())
         return;
     if (!ladder())

@@ -50,9 +50,10 @@ TEST_F(SpentGemsTest, TheNextStageIsTheFirstOneThatIsntReached)
         read(*record, spent, claimed);
         EXPECT_EQ(record->getCurStage() + 1, next);
         EXPECT_EQ(record->judgeCanGetAward(), hasMore);
-        EXPECT_EQ(record->getState(2), claimed.contains(2) ? UseGFAwardManager::Claimed
-                : spent < 200                              ? UseGFAwardManager::Locked
-                                                           : UseGFAwardManager::Claimable);
+        EXPECT_EQ(record->getState(2),
+            claimed.contains(2) ? UseGFAwardManager::Claimed
+                : spent < 200   ? UseGFAwardManager::Locked
+                                : UseGFAwardManager::Claimable);
     }
 }
 
