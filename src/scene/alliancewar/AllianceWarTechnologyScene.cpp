@@ -8,7 +8,6 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/login/LoginHandle.h"
-#include "kit/str_kit.h"
 #include "scene/OnTop.h"
 #include "scene/TipPanel.h"
 #include "scene/alliancewar/WarBuildingPanel.h"
@@ -68,7 +67,7 @@ void AllianceWarTechnologyScene::show()
     m_root->getChildByTag<Label>(AllianceName)->setString(alliance->getName());
     m_root->getChildByTag<Label>(AllianceLevel)->setString(Global::translate("fightLevel", alliance->getLevel()));
     m_root->getChildByTag<Label>(Points)->setString(
-        Global::translate("allianceWar_Technology_Point", str_kit::getLongNumString(war.getResource().getAllianceTechnologePoint())));
+        Global::translate("allianceWar_Technology_Point", std::to_string(war.getResource().getAllianceTechnologePoint())));
     int tag = FirstBuilding;
     for (const auto& building : war.getTheTechBuildingInfoArray())
         if (Node* place = m_root->getChildByTag(tag++))

@@ -17,6 +17,15 @@ constexpr TableRow::Column office { "alliance_scene_member_duty", 40, 70, true }
 const TableRow::Columns columns { { "alliance_scene_member_list", 90, 200 }, { "RankScene_level", 330, 60, true },
     { "alliance_scene_Power", 426, 104, true }, { "alliance_donate_material", 536, 110, true }, office };
 
+// Where the player can't choose the period, the head names it.
+TableRow::Columns columnsOfToday()
+{
+    constexpr std::size_t given = 3;
+    TableRow::Columns today = columns;
+    today[given].caption = "alliance_day_donate_ranking";
+    return today;
+}
+
 constexpr const char* captions[] { "alliance_day_ranking", "alliance_week_ranking", "alliance_month_ranking", "alliance_total_ranking" };
 const char* captionOf(int period) { return captions[period - AllianceWarResource::Day]; }
 
@@ -32,7 +41,7 @@ bool DonorList::init(Size size, AllianceWarResource::RankType period, bool hasCh
     if (!GameScreen::init())
         return false;
     setContentSize(size);
-    Ref<Node> head = TableRow::createHead(columns);
+    Ref<Node> head = TableRow::createHead(hasChoice ? columns : columnsOfToday());
     head->setPosition((size.width - width) / 2, size.height - head->getContentSize().height);
     addChild(head);
     m_list = PagedList::create({ width, head->getPositionY() }, this, "alliance_nobody_donated");

@@ -103,7 +103,7 @@ void WarBuildingPanel::fill()
     if (isHighest)
         text.resize(std::min(text.find("#n"), text.size())); // what the next level needs comes last
     setText(Description, str_kit::replace(text, "#n", "\n"));
-    setText(Points, Global::translate("allianceWar_Technology_Point", str_kit::getLongNumString(pointsOfAlliance() - m_chosen)));
+    setText(Points, Global::translate("allianceWar_Technology_Point", std::to_string(pointsOfAlliance() - m_chosen)));
     m_plus->setEnabled(canGrow(*shown) && pointsOfAlliance() > 0);
     setShown({ Hint }, m_chosen > 0);
 }
