@@ -4,6 +4,7 @@
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
+#include "scene/crossserver/CrossServerPairingPopup.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
@@ -173,6 +174,11 @@ TEST_F(TournamentTest, ReportsOfPairingsCanBeReadByEverybody)
     ASSERT_NE(report.fightResult, CrossServerFightReport::NotFought);
     EXPECT_EQ(report.sides[0].name, groups.back().challengers[1].name); // the second one meets the fourth
     EXPECT_EQ(report.sides[1].name, groups.back().challengers[3].name);
+    CrossServerPairingPopup::create(report, "crossServerWar_top_1")->show();
+    settle();
+    tap({ 320, 551 }); // the battle in which the first one attacks
+    ASSERT_TRUE(waitFor("The attacker's officers"));
+    EXPECT_THAT(texts(), Contains("The defender's officers"));
 }
 
 TEST_F(TournamentTest, TheRewardsScreenShowsTheEndAndLetsThePlayerClaim)
