@@ -198,7 +198,12 @@ bool GreatChannelManager::getRankAwardState() const { return m_isAwardWaiting &&
 
 bool GreatChannelManager::isAnythingWaiting() const
 {
-    return getRankAwardState() || std::ranges::count(m_points, GreatPointInfo::Claimable, &GreatPointInfo::getAwardButState) > 0;
+    return getRankAwardState() || isChestWaiting();
+}
+
+bool GreatChannelManager::isChestWaiting() const
+{
+    return isPlaying() && std::ranges::count(m_points, GreatPointInfo::Claimable, &GreatPointInfo::getAwardButState) > 0;
 }
 
 const GreatChannelManager::Ranking& GreatChannelManager::getRanking(int degree) const { return findIn(m_rankings, degree); }

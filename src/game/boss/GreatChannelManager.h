@@ -79,6 +79,7 @@ public:
     void setAwardState(bool isWaiting) { m_isAwardWaiting = isWaiting; }
     int getLastWeekRank() const { return m_lastRank; }
     int getLastWeekDegree() const { return m_lastDegree; }
+    bool isChestWaiting() const; // nobody gets at them between two periods
     bool isAnythingWaiting() const; // a chest or the award
 
     const Ranking& getRanking(int degree) const;

@@ -11,8 +11,6 @@
 #include "scene/boss/GreatRankingPage.h"
 #include "scene/boss/GreatTopListPage.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {
@@ -78,7 +76,7 @@ void GreatChannelScene::showPeriod()
 void GreatChannelScene::flushMarks()
 {
     GreatChannelManager& channel = GreatChannelManager::instance();
-    showMark(FirstPage, std::ranges::count(channel.getPointArray(), GreatPointInfo::Claimable, &GreatPointInfo::getAwardButState) > 0);
+    showMark(FirstPage, channel.isChestWaiting());
     showMark(SecondPage, channel.getRankAwardState());
 }
 
