@@ -38,6 +38,7 @@ protected:
 
     void askWhatIsOn()
     {
+        EfficientPromotionsHandler::luckDrawPromotion = nullptr; // of another test
         engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::luckDrawPromotion != nullptr; }));
     }
