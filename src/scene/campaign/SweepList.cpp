@@ -9,6 +9,7 @@
 #include "kit/str_kit.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
+#include "ui/ListScroll.h"
 
 #include <algorithm>
 
@@ -77,11 +78,8 @@ void SweepList::add(const SweepResult& result)
 void SweepList::scrollTo(std::size_t row)
 {
     for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
-        if (cell->getTag() >= 0 && row-- == 0) {
-            float top = cell->getPositionY() + cell->getContentSize().height;
-            float lowest = m_list->getScrollView()->getMinContainerOffset().y;
-            return m_list->getScrollView()->setContentOffset({ 0, std::clamp(getContentSize().height - top, std::min(lowest, 0.f), 0.f) });
-        }
+        if (cell->getTag() >= 0 && row-- == 0)
+            return ::scrollTo(*m_list, *cell);
 }
 
 Ref<Node> SweepList::createInfoNode(Object* item)

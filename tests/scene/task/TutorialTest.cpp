@@ -426,6 +426,7 @@ TEST_P(OfficersTutorialTest, TheFirstOfficerIsFoundPlacedAndTrained)
 {
     EXPECT_EQ(play(isOver), stepsFrom("guide_201"));
     expectAdaInTheFleet();
+    hearNews();
     Belongings before = belongingsOf(*Global::player);
     logInAnew();
     EXPECT_EQ(differences(before, belongingsOf(*Global::player)), "");
