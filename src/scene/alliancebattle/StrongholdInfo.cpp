@@ -20,7 +20,7 @@ struct Way {
 };
 constexpr Way toFree { "allianceFightInto", 4 };
 constexpr Way toStrangers { "allianceFightAttack", 5 };
-constexpr Way toOwn { "allianceFightScout", 6 };
+constexpr Way toOwn { "GarrisonFleet", 6 };
 
 } // namespace
 

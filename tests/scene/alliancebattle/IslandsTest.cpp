@@ -83,7 +83,7 @@ TEST_F(IslandsTest, AnIslandOffersWhatItsHolderAllows)
     };
     EXPECT_THAT(look(), IsSupersetOf({ "Fort Thunder", "Nobody", "Go" }));
     hold(fort);
-    EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", "Help" })) << "while it is open, too";
+    EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", "Garrison" })) << "while it is open, too";
     onServer([](practice::RealmState& realm, practice::AllianceState&) {
         practice::AllianceState& rival = realm.alliances.all[99];
         rival.id = 99;
