@@ -202,14 +202,6 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
     war.fights.push_back(fight);
 }
 
-int victoriesOf(const HegemonyTeamState& team)
-{
-    int sum = 0;
-    for (const Fighter& fighter : team.fighters)
-        sum += fighter.victories;
-    return sum;
-}
-
 // Some of those who are left fight. The war is over early where one side has nobody any more.
 void playRound(RealmState& realm, War& war, int now)
 {
@@ -226,7 +218,7 @@ void playRound(RealmState& realm, War& war, int now)
             busy[team].push_back(places[team]);
         fight(realm, war, places, number, now);
     }
-    war.isWon = std::pair(leftIn(own), victoriesOf(own)) > std::pair(leftIn(enemy), victoriesOf(enemy));
+    war.isWon = isAhead(own, enemy);
     if (leftIn(own) == 0 || leftIn(enemy) == 0)
         war.rounds = round;
 }
@@ -337,6 +329,17 @@ void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& 
     fighters.push_back(fighterOf(player, fleets));
     tell(
         realm, alliance.id, PushFighters, [&](IoBuffer& push) { push.writeInt(static_cast<int>(fighters.size())); }, now);
+}
+
+bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other)
+{
+    auto key = [](const HegemonyTeamState& fighters) {
+        int sunk = 0;
+        for (const Fighter& fighter : fighters.fighters)
+            sunk += fighter.sunk;
+        return std::pair(leftIn(fighters), sunk);
+    };
+    return key(team) > key(other);
 }
 
 void beginHegemony(RealmState& realm, int now)

@@ -13,6 +13,9 @@ bool hasEnrolled(const RealmState& realm, int alliance, int player);
 void enrol(RealmState& realm, const AllianceState& alliance, int now);
 void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& player, const std::vector<FleetState>& fleets, int now);
 
+// More of its fighters are unbeaten. Where the teams are equal, so are their victories: then the ships count that they have sunk.
+bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other);
+
 void beginHegemony(RealmState& realm, int now); // a new war
 void liveInHegemony(RealmState& realm, int now);
 int nextInHegemony(const RealmState& realm);

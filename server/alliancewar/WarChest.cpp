@@ -180,7 +180,9 @@ void forgetDonors(RealmState& realm, const AllianceState& alliance, int now)
     });
 }
 
-// The server's own members take turns.
+constexpr int pause = 180; // seconds between two gifts of the server's own members
+
+// They take turns.
 void donateForOne(RealmState& realm, const AllianceState& alliance, int now)
 {
     std::vector<const MemberState*> own;
@@ -188,12 +190,11 @@ void donateForOne(RealmState& realm, const AllianceState& alliance, int now)
         if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger)
             own.push_back(&member);
     if (!own.empty())
-        count(realm, alliance, *own[static_cast<std::size_t>(now) % own.size()], now);
+        count(realm, alliance, *own[static_cast<std::size_t>(now / pause) % own.size()], now);
 }
 
 void live(RealmState& realm, int now)
 {
-    constexpr int pause = 180; // seconds
     WarChestsState& chests = realm.warChests;
     beginDay(chests, now);
     if (chests.nextAt > now)

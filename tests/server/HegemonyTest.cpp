@@ -87,3 +87,13 @@ TEST_F(HegemonyTest, AnAllianceNeedsMaterial)
     --chestOf(realm, *home).material;
     EXPECT_FALSE(canEnrol(realm, *home));
 }
+
+TEST(HegemonyResultTest, EqualTeamsAreToldApartByTheShipsTheyHaveSunk)
+{
+    const HegemonyTeamState best { .fighters = { { .sunk = 5 }, { .isBeaten = true, .sunk = 7 } } };
+    const HegemonyTeamState second { .fighters = { { .sunk = 11 }, { .isBeaten = true } } };
+    const HegemonyTeamState last { .fighters = { { .isBeaten = true, .sunk = 100 }, { .isBeaten = true } } };
+    EXPECT_TRUE(isAhead(best, second));
+    EXPECT_FALSE(isAhead(second, best));
+    EXPECT_TRUE(isAhead(second, last));
+}
