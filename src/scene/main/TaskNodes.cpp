@@ -1,25 +1,19 @@
 #include "scene/main/TaskNodes.h"
 
 #include "client/ClientHelpers.h"
-#include "game/activity/RecruitWelfare.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/main/PlayerHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
-#include "game/social/ComradeRecruitment.h"
 #include "game/task/GuideManager.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/Task.h"
-#include "scene/reward/ActivityGrowUpPlanScene.h"
-#include "scene/reward/SupportCenterScene.h"
-#include "scene/social/ComradeRecruitAwardScene.h"
+#include "scene/reward/RewardTab.h"
 
 #include <algorithm>
-#include <set>
 
 using namespace engine;
 
@@ -119,10 +113,10 @@ void DailyDiscountNode::change(Object* source, int code)
         show();
 }
 
+// As the tabs behind it have their marks
 bool SupportCenterNode::hasSomething()
 {
-    return hasDailyAward() || DailyRewards::hasEnergy() || DailyRewards::hasFreeDraw() || RecruitWelfare::isHaveRecruitWelfareAward()
-        || ComradeRecruitAwardScene::isHaveComradesRecruitAward() || ActivityGrowUpPlanScene::isHaveGrowUpPlanAward();
+    return std::ranges::any_of(RewardTab::all, [](const RewardTab& tab) { return tab.isOffered() && tab.waits(); });
 }
 
 bool SupportCenterNode::init()
@@ -130,29 +124,13 @@ bool SupportCenterNode::init()
     if (!ShortcutNode::init("supportCenterShortcutNode.ccbi"))
         return false;
     makeIconButton("float_support.png");
+    startTimer(); // much comes and ends without a word
     return true;
 }
 
-void SupportCenterNode::show()
-{
-    showBubble(hasSomething());
-    if (Global::player->getFreeLottoCount() < Global::player->getFreeLottoLimitCount())
-        startTimer();
-    else
-        stopTimer();
-}
+void SupportCenterNode::show() { showBubble(hasSomething()); }
 
 void SupportCenterNode::onTimer() { show(); }
-
-void SupportCenterNode::change(Object* source, int code)
-{
-    ShortcutNode::change(source, code);
-    static const std::set<int> rewards { PlayerPushes::eventLimitedAwards, DailyRewardHandler::eventDrawn, RecruitWelfare::eventChanged,
-        PlayerPushes::eventEnergyGift, SupportCenterScene::eventClosed, ComradeRecruitment::eventClaimed, PlayerPushes::eventGrowthPlan,
-        PlayerHandler::eventPlanLevelTaken, PlayerHandler::eventPlanNumberTaken };
-    if (rewards.contains(code))
-        show();
-}
 
 bool OfficerBoxNode::init()
 {

@@ -60,7 +60,6 @@ public:
     bool init() override;
     void link() override { fire(eventOpen, this); }
     void show() override;
-    void change(engine::Object* source, int code) override;
 
 protected:
     void onTimer() override;
