@@ -47,7 +47,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int chestPort = 2010; // of the client
-enum PushType { PushChest = 5, PushShop, PushDonor, PushPoints, PushDonations };
+enum PushType { PushChest = 5, PushDonor = 7, PushPoints, PushDonations };
 constexpr int pushJoined = 70; // of the player's own port
 
 constexpr int material = 100; // of each donation, and as many points for the buildings
@@ -144,6 +144,21 @@ void writeOwn(IoBuffer& buffer, RealmState& realm, const AllianceState& alliance
 
 // By the server
 
+void beginDay(WarChestsState& chests, int now)
+{
+    int day = dayOf(now), before = chests.day;
+    if (day <= before)
+        return;
+    chests.day = day;
+    const bool isOver[] { true, weekOf(day) != weekOf(before), day / daysAMonth != before / daysAMonth };
+    for (auto& [id, chest] : chests.all)
+        for (auto& [player, donor] : chest.donors)
+            for (std::size_t period = 0; period < std::size(isOver); ++period)
+                if (isOver[period])
+                    donor.given[period] = 0;
+}
+
+// Whoever is playing hears of it, and of today's lists.
 void beginDay(PlayerState& player, int now)
 {
     WarShareState& share = player.warShare;
@@ -151,21 +166,10 @@ void beginDay(PlayerState& player, int now)
         return;
     share.donations = 0;
     share.bought.clear();
-    if (!player.realm || !player.realm->alliances.of(player.id))
-        return;
-    player.realm->push(player, pushOf(chestPort, PushDonations, [](IoBuffer& push) { push.writeByte(0); }));
-    player.realm->push(player, pushOf(chestPort, PushShop, [&player](IoBuffer& push) { writeShop(player, push); }));
-}
-
-void beginDay(WarChestsState& chests, int now)
-{
-    int day = dayOf(now), before = std::exchange(chests.day, day);
-    const bool isOver[] { day != before, weekOf(day) != weekOf(before), day / daysAMonth != before / daysAMonth };
-    for (auto& [id, chest] : chests.all)
-        for (auto& [player, donor] : chest.donors)
-            for (std::size_t period = 0; period < std::size(isOver); ++period)
-                if (isOver[period])
-                    donor.given[period] = 0;
+    if (const AllianceState* alliance = player.realm ? player.realm->alliances.of(player.id) : nullptr) {
+        beginDay(player.realm->warChests, now);
+        tellChest(*player.realm, *alliance, player);
+    }
 }
 
 // Who has left is in no list any more.

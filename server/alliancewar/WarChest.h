@@ -10,7 +10,7 @@ enum class WarBuilding { GunSchool = 1, PlateMill, DryDock, WarCouncil, FuelDepo
 
 WarChestState& chestOf(RealmState& realm, const AllianceState& alliance);
 int levelOf(const RealmState& realm, int alliance, WarBuilding building);
-// For who comes into an alliance
+// For who comes into an alliance, and on a new day
 void tellChest(RealmState& realm, const AllianceState& alliance, const PlayerState& member);
 void writeChest(const PlayerState& player, client::IoBuffer& buffer, int now);
 

@@ -16,11 +16,13 @@ namespace {
 
 Delegating<AllianceWar> _AllianceWar("AllianceWar");
 
-// Upon joining an alliance
+// Upon joining an alliance, and with each new day
 void replace(Player&, client::IoBuffer& buffer)
 {
     buffer.readBoolean();
     AllianceWar::instance().bytesRead(buffer);
+    for (int event : { AllianceWar::eventPoints, AllianceWar::eventShop, AllianceWar::eventRanks })
+        Global::globalListenerList->change(nullptr, event);
     NewAllianceWarHandle::renew();
 }
 
@@ -31,15 +33,15 @@ const ForePort::Pushes allianceWarPushes { { 70, replace } };
 void AllianceWar::bytesRead(client::IoBuffer& buffer)
 {
     m_resource = {};
-    m_buildings.clear();
     m_isRefused = false;
     m_hasAlliance = buffer.readBoolean();
     if (!m_hasAlliance)
-        return;
+        return m_buildings.clear();
     if (!Global::useNewAllianceWar)
         BiddingWar::instance().bytesRead(buffer);
     m_resource.bytesRead(&buffer);
-    createAllianceWarTechBuildingInfoArrayLocally();
+    if (m_buildings.empty())
+        createAllianceWarTechBuildingInfoArrayLocally();
 }
 
 // Their levels are right until the server has told them anew.

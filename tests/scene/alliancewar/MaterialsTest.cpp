@@ -17,6 +17,7 @@ namespace {
 constexpr int chestPort = 1034;
 constexpr int secondsADay = 24 * 3600;
 constexpr int medal = 2022;
+constexpr int gunSchool = 1;
 
 class MaterialsTest : public PlayerStage {
 protected:
@@ -71,14 +72,22 @@ TEST_F(MaterialsTest, TheNextDayBeginsWithAFreeDonationAndAFullShop)
     game.server.edit("admiral", [](practice::PlayerState& state) {
         state.warShare.donations = 5;
         state.warShare.bought[medal] = 3;
+        practice::WarChestState& chest = chestOf(*state.realm, *state.realm->alliances.of(state.id));
+        chest.donors = { { state.id, { { 500, 500, 500, 500 } } } };
+        chest.buildings[gunSchool].level = 3;
     });
     logInAnew();
     ASSERT_TRUE(waitFor("Done for today"));
+    make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer();
+    hearNews();
     game.server.edit("admiral", [](practice::PlayerState& state) { state.advance(state.clock + secondsADay); });
     hearNews();
     hearNews();
     EXPECT_TRUE(waitFor("Free"));
     EXPECT_EQ(resource().getAlliancePropBySid(medal)->getExchangeCount(), 0);
+    EXPECT_THAT(texts(), Contains("Nobody has given anything yet. Be the first!"));
+    EXPECT_EQ(resource().getRankArrayByType(AllianceWarResource::Total)->size(), 1u);
+    EXPECT_EQ(levelOf(gunSchool), 3);
 }
 
 TEST_F(MaterialsTest, PointsBuyGoodsUpToTheDaysLimit)
@@ -97,7 +106,6 @@ TEST_F(MaterialsTest, PointsBuyGoodsUpToTheDaysLimit)
 
 TEST_F(MaterialsTest, ABuildingRisesAndWhatItDoesNotNeedCountsForTheNextLevel)
 {
-    constexpr int gunSchool = 1;
     game.server.edit(
         "admiral", [](practice::PlayerState& state) { chestOf(*state.realm, *state.realm->alliances.of(state.id)).points = 700; });
     make<AllianceWarHandler>()->sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(gunSchool, 510);
