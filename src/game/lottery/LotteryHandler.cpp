@@ -19,8 +19,8 @@ bool LotteryHandler::drawLuckyLotto() { return send(LuckyLotto); }
 bool LotteryHandler::drawROA(bool isActivity)
 {
     m_isActivity = isActivity;
-    const LotteryROA_Manager* lottery = LotteryActivity::lottery(isActivity);
-    return lottery && send(lottery->getIsLotteryRecruit() ? Recruit : Lottery);
+    m_lottery = Ref<LotteryROA_Manager>(LotteryActivity::lottery(isActivity));
+    return m_lottery && send(m_lottery->getIsLotteryRecruit() ? Recruit : Lottery);
 }
 
 bool LotteryHandler::send(int command)
@@ -53,10 +53,8 @@ void LotteryHandler::action(client::ActionEvent& event)
 
 LotteryHandler::Awards LotteryHandler::readMultiplied(client::IoBuffer& reply) const
 {
-    LotteryROA_Manager* lottery = LotteryActivity::lottery(m_isActivity);
-    if (!lottery)
-        return {};
-    const AwardObj won = lottery->prizeOf(reply.readFloat());
-    lottery->setCurLotteryTime(lottery->getCurLotteryTime() + 1);
+    const AwardObj won = m_lottery->prizeOf(reply.readFloat());
+    if (LotteryROA_Manager* lottery = LotteryActivity::lottery(m_isActivity))
+        lottery->setCurLotteryTime(lottery->getCurLotteryTime() + 1);
     return { won };
 }

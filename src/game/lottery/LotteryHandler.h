@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/activity/LotteryROA_Manager.h"
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
@@ -28,5 +29,6 @@ private:
     Awards readMultiplied(client::IoBuffer& reply) const;
 
     engine::Callback<const Awards&> m_answer;
+    engine::Ref<LotteryROA_Manager> m_lottery; // also tells what was won once it's over
     bool m_isActivity = false;
 };

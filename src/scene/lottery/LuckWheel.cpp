@@ -103,8 +103,11 @@ void LuckWheel::addLamps()
 
 Node* LuckWheel::cellOf(int cell) const { return m_root->getChildByPath({ Wheel, cell }); }
 
+// The light stays only on what it has found.
 void LuckWheel::setPrizes(const Awards& prizes)
 {
+    if (!std::ranges::equal(m_prizes, prizes, areSame))
+        m_root->getChildByPath({ Wheel, Light })->setVisible(false);
     m_prizes = prizes;
     m_prizes.resize(std::min<std::size_t>(prizes.size(), cells));
     Node* wheel = m_root->getChildByTag(Wheel);

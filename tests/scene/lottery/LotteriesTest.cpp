@@ -1,5 +1,6 @@
 #include "engine/file/Settings.h"
 #include "game/activity/ActivityManager.h"
+#include "game/login/LoginHandle.h"
 #include "game/lottery/JigSaw.h"
 #include "game/lottery/LotteryActivity.h"
 #include "game/lottery/LottoHandler.h"
@@ -95,6 +96,20 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
     expectTheSameAfterANewLogin();
 }
 
+TEST_F(LotteriesTest, ASpinIsShownAlsoWhenTheWheelIsOverMeanwhile)
+{
+    open("DailyLuckLottoROA", ActivityManager::find(LotteryActivity::type));
+    tapOn("Spin");
+    client::IoBuffer over;
+    over.writeInt(0);
+    ActivityManager::find(LotteryActivity::type)->bytesRead(&over);
+    Global::globalListenerList->change(nullptr, LotteryActivity::eventOver);
+    settle();
+    pass(longestSpin);
+    ASSERT_NO_FATAL_FAILURE(closePane());
+    EXPECT_THAT(texts(), Not(Contains("The quick wheel")));
+}
+
 TEST_F(LotteriesTest, WinningsAreKeptUntilTheLottoIsOver)
 {
     auto price = engine::make<engine::Integer>(60);
@@ -135,4 +150,8 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("2/9"));
     EXPECT_THAT(texts(), Contains("Whole charts: 0"));
+    game.server.misbehave(Fault::Refuse, 1, 1020);
+    Global::globalListenerList->change(nullptr, LoginHandle::eventPlayerReplaced); // asks for the pieces again
+    settle();
+    EXPECT_THAT(texts(), Contains("2/9"));
 }
