@@ -72,10 +72,12 @@ void ActivityPage::ask(client::IoBuffer& request, int action) { access(activityP
 
 void ActivityPage::action(client::ActionEvent& event)
 {
-    if (event.reply())
+    if (event.reply()) {
+        m_isAnswered = true;
         return read(*event.reply(), event.actionId());
+    }
     PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    if (!m_list)
+    if (isEmpty())
         removeFromParent();
 }
 

@@ -30,8 +30,9 @@ protected:
     bool init(const char* title, const std::string& picture);
     void setText(const std::string& text);
 
-    // A question to the activities' port. Without an answer to its first one a page closes.
+    // A question to the activities' port. A page that is still empty closes without an answer.
     void ask(client::IoBuffer& request, int action = 0);
+    virtual bool isEmpty() const { return !m_isAnswered && !m_list; }
     virtual void read(client::IoBuffer& /*reply*/, int /*action*/) { }
 
     // A button beside the time, with the key of its caption
@@ -62,4 +63,5 @@ private:
     std::function<int()> m_secondsLeft;
     const char* m_timeText = nullptr;
     float m_headHeight = 0;
+    bool m_isAnswered = false;
 };

@@ -13,6 +13,7 @@ public:
 
 protected:
     void read(client::IoBuffer& reply, int action) override;
+    bool isEmpty() const override { return false; } // it knows its stages before it asks
 
 private:
     void countDown();

@@ -83,6 +83,13 @@ TEST_F(SpentGemsTest, SpentGemsOpenAChestAndTurnAWheel)
     expectTheSameAfterANewLogin();
 }
 
+TEST_F(SpentGemsTest, ItStaysWithoutAnAnswer)
+{
+    game.server.misbehave(Fault::Refuse, 1, 1020);
+    open("UseGFAwardScene");
+    EXPECT_THAT(texts(), Contains("Spending pays"));
+}
+
 TEST_F(SpentGemsTest, ItsScreensCloseWithoutTheActivity)
 {
     open("UseGFAwardScene");
