@@ -8,6 +8,7 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
+#include "restless/Buttons.h"
 #include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "stage/Picture.h"
@@ -16,7 +17,6 @@
 #include <cstring>
 #include <malloc.h>
 #include <random>
-#include <typeinfo>
 
 using namespace engine;
 
@@ -35,25 +35,6 @@ struct Wish {
 std::size_t memoryInUse()
 {
     return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
-}
-
-void collectButtons(Node& node, const Rect& screen, std::vector<Weak<MenuItem>>& buttons)
-{
-    if (!node.isVisible())
-        return;
-    if (auto* item = as<MenuItem>(&node); item && item->isEnabled() && item->getHandler()) {
-        const Size& size = item->getContentSize();
-        if (screen.contains(item->toWorld({ size.width / 2, size.height / 2 })))
-            buttons.emplace_back(item);
-    }
-    for (const auto& child : node.getChildren())
-        collectButtons(*child, screen, buttons);
-}
-
-std::string nameOfClass(const Node& node)
-{
-    std::string name = typeid(node).name();
-    return name.substr(std::min(name.find_first_not_of("0123456789"), name.size()));
 }
 
 void collectTouchLayers(Node& node, std::vector<std::pair<int, std::string>>& layers)
@@ -105,22 +86,9 @@ protected:
         return { static_cast<float>(m_random() % static_cast<unsigned>(size.width)),
             static_cast<float>(m_random() % static_cast<unsigned>(size.height)) };
     }
-    std::vector<Weak<MenuItem>> buttons() const
-    {
-        std::vector<Weak<MenuItem>> found;
-        if (Scene* running = director.getRunningScene())
-            collectButtons(*running, { {}, director.getDesignSize() }, found);
-        return found;
-    }
-    static Point centreOf(const MenuItem& item)
-    {
-        const Size& size = item.getContentSize();
-        return item.toWorld({ size.width / 2, size.height / 2 });
-    }
-
     void fidget()
     {
-        auto found = buttons();
+        auto found = buttonsOnScreen();
         if (!found.empty() && chance(70))
             tap(centreOf(*found[m_random() % found.size()].get()));
         else if (chance(50))
@@ -151,7 +119,7 @@ protected:
         for (int second = 0; second < 30; ++second) {
             if (!runUntil([] { return !AnimationLayer::instance()->isVisible(); }))
                 return testing::AssertionFailure() << "the busy ring turns on: " << touchHolders() << holders;
-            for (const auto& item : buttons()) {
+            for (const auto& item : buttonsOnScreen()) {
                 if (!item || item->isSelected())
                     continue;
                 touches.began(0, centreOf(*item.get()));

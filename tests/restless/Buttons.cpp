@@ -1,0 +1,44 @@
+#include "restless/Buttons.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+#include <typeinfo>
+
+using namespace engine;
+
+namespace {
+
+void collectButtons(Node& node, const Rect& screen, std::vector<Weak<MenuItem>>& buttons)
+{
+    if (!node.isVisible())
+        return;
+    if (auto* item = as<MenuItem>(&node); item && item->isEnabled() && item->getHandler() && screen.contains(centreOf(*item)))
+        buttons.emplace_back(item);
+    for (const auto& child : node.getChildren())
+        collectButtons(*child, screen, buttons);
+}
+
+} // namespace
+
+std::vector<Weak<MenuItem>> buttonsOnScreen()
+{
+    std::vector<Weak<MenuItem>> found;
+    Director& director = Director::instance();
+    if (Scene* running = director.getRunningScene())
+        collectButtons(*running, { {}, director.getDesignSize() }, found);
+    return found;
+}
+
+Point centreOf(const MenuItem& item)
+{
+    const Size& size = item.getContentSize();
+    return item.toWorld({ size.width / 2, size.height / 2 });
+}
+
+std::string nameOfClass(const Node& node)
+{
+    std::string name = typeid(node).name();
+    return name.substr(std::min(name.find_first_not_of("0123456789"), name.size()));
+}

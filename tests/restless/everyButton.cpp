@@ -1,0 +1,317 @@
+// Taps each button of each screen that can be reached from the main screen, and lists those that do nothing that a player
+// could see, leave the busy ring turning or complain in the log. It takes many minutes, so no check runs it:
+//
+//   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER every-button [--account admiral] [--tall] [--part 1/4] [--pictures FOLDER]
+//
+// With --part, several at once share the buttons of the main screen. Rows of a list are alike: a few stand for all.
+
+#include "engine/base/Log.h"
+#include "engine/text/Label.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "game/login/LoginHandle.h"
+#include "restless/Buttons.h"
+#include "scene/AnimationLayer.h"
+#include "scene/CustomLayer.h"
+#include "server/PlayerState.h"
+#include "stage/Picture.h"
+#include "stage/WholeGame.h"
+
+#include <cctype>
+#include <cmath>
+#include <cstring>
+#include <map>
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+struct Wish {
+    std::string account = "admiral";
+    bool isTall = false;
+    int part = 1;
+    int parts = 1;
+    std::string pictures; // the folder for a picture of each finding
+} wish;
+
+constexpr int mostAlike = 4; // rows of a list that are tried
+
+std::string captionOf(Node& node)
+{
+    if (auto* label = as<Label>(&node); label && !label->getString().empty())
+        return label->getString();
+    for (const auto& child : node.getChildren())
+        if (std::string caption = captionOf(*child); !caption.empty())
+            return caption;
+    return {};
+}
+
+struct Button {
+    explicit Button(MenuItem& found)
+        : item(&found)
+        , place(centreOf(found))
+    {
+        for (Node* node = found.getParent(); node && screen.empty(); node = node->getParent()) {
+            kind += nameOfClass(*node) + "<";
+            if (as<CustomLayer>(node) || !node->getParent())
+                screen = nameOfClass(*node);
+        }
+        auto siblings = found.getParent()->getChildren();
+        kind += std::to_string(std::ranges::find(siblings, &found, &Ref<Node>::get) - siblings.begin());
+        constexpr int step = 10; // less is a button that breathes
+        name = screen + ": \"" + captionOf(found) + "\" at " + std::to_string(std::lround(place.x / step) * step) + ","
+            + std::to_string(std::lround(place.y / step) * step);
+    }
+
+    Weak<MenuItem> item;
+    Point place;
+    std::string screen;
+    std::string kind; // the same for a button of each row
+    std::string name;
+};
+
+struct Tap {
+    std::string screen;
+    std::string button;
+};
+using Road = std::vector<Tap>;
+
+// Clocks count down by themselves.
+std::vector<std::string> withoutNumbers(std::vector<std::string> texts)
+{
+    for (std::string& text : texts)
+        if (text.find(':') != std::string::npos)
+            std::erase_if(text, [](unsigned char letter) { return std::isdigit(letter); });
+    return texts;
+}
+
+int differentPixels(const Image& a, const Image& b)
+{
+    constexpr std::size_t step = 8; // every second pixel
+    int count = 0;
+    for (std::size_t i = 0; i + 3 < std::min(a.pixels.size(), b.pixels.size()); i += step)
+        count += std::memcmp(&a.pixels[i], &b.pixels[i], 3) != 0;
+    return count;
+}
+
+class EveryButton : public WholeGame {
+protected:
+    EveryButton()
+        : WholeGame(wish.isTall)
+        , m_formerReceiver(setLogReceiver([this](LogLevel level, std::string_view line) {
+            if (level >= LogLevel::Warning)
+                m_complaints.emplace_back(line);
+        }))
+    {
+    }
+    ~EveryButton() override { setLogReceiver(m_formerReceiver); }
+
+    void begin()
+    {
+        game.server.addAccount(wish.account, wish.account, { "Admiral" }, practice::PlayerState::veteran); // if it was given up
+        logIn(wish.account);
+        m_road.clear();
+    }
+
+    bool isAnswered()
+    {
+        return runUntil([] { return !AnimationLayer::instance()->isVisible(); });
+    }
+
+    bool givesWay(const Button& button)
+    {
+        if (!button.item || button.item->isSelected()) // a tab that is open already
+            return false;
+        touches.began(0, button.place);
+        bool gaveWay = button.item && button.item->isSelected();
+        touches.cancelled(0);
+        return gaveWay;
+    }
+
+    // Those that nothing lies above, the front ones first.
+    std::vector<Button> reachable()
+    {
+        std::vector<Button> found;
+        for (const auto& item : buttonsOnScreen())
+            if (item)
+                if (Button button(*item.get()); givesWay(button))
+                    found.push_back(std::move(button));
+        std::ranges::reverse(found);
+        return found;
+    }
+
+    // False where all of them are known.
+    bool note(const std::vector<Button>& buttons)
+    {
+        bool isNew = false;
+        for (const Button& button : buttons) {
+            if (m_roads.contains(button.name) || m_tried.contains(button.name) || ++m_alike[button.kind] > mostAlike)
+                continue;
+            if (m_road.empty() && m_doors++ % wish.parts != wish.part - 1) {
+                m_tried.insert(button.name);
+                continue;
+            }
+            m_roads[button.name] = m_road;
+            isNew = true;
+        }
+        return isNew;
+    }
+
+    // Whoever is back on a screen has no need to remember what he opened from there.
+    void forgetDetours(const std::string& screen)
+    {
+        for (auto tap = m_road.begin(); tap != m_road.end(); ++tap)
+            if (tap->screen == screen && tap + 1 != m_road.end() && tap[1].screen != screen) {
+                m_road.erase(tap, m_road.end());
+                return;
+            }
+    }
+
+    void look(const std::vector<Button>& found)
+    {
+        if (found.empty())
+            return;
+        forgetDetours(found.front().screen);
+        if (!note(found) && !m_road.empty() && m_road.back().screen == found.front().screen)
+            m_road.pop_back(); // it didn't lead on
+    }
+
+    void complain(const Button& button, const std::string& what)
+    {
+        std::string road;
+        for (const Tap& tap : m_road)
+            road += "\n      after " + tap.button;
+        std::printf("%d: %s %s%s\n", ++m_found, button.name.c_str(), what.c_str(), road.c_str());
+        std::fflush(stdout); // into a file, too
+        if (!wish.pictures.empty())
+            savePicture(currentPicture(), wish.pictures + "/" + std::to_string(wish.part) + "-" + std::to_string(m_found) + ".png");
+    }
+
+    void examine(const Button& button)
+    {
+        constexpr float moment = 0.5f;
+        m_tried.insert(button.name);
+        m_roads.erase(button.name);
+        Image earlier = currentPicture();
+        live(moment);
+        Image before = currentPicture();
+        auto textsBefore = withoutNumbers(texts());
+        m_complaints.clear();
+        tap(button.place);
+        live(moment);
+        bool isAsking = AnimationLayer::instance()->isVisible();
+        int usual = differentPixels(earlier, before);
+        constexpr int least = 30;
+        bool isSeen = isAsking || withoutNumbers(texts()) != textsBefore || differentPixels(before, currentPicture()) > usual * 2 + least;
+        if (!isAnswered()) {
+            complain(button, "leaves the busy ring turning");
+            begin();
+            return;
+        }
+        if (!isSeen)
+            complain(button, "does nothing");
+        for (const std::string& line : m_complaints)
+            complain(button, "logs " + line);
+        live(moment);
+        m_road.push_back({ button.screen, button.name });
+    }
+
+    // Goes on from where it is, if that lies on the way.
+    bool walkTo(const std::string& name, const Road& road)
+    {
+        for (std::size_t step = 0; step <= road.size(); ++step) {
+            auto found = reachable();
+            if (!found.empty())
+                forgetDetours(found.front().screen);
+            if (std::ranges::find(found, name, &Button::name) != found.end())
+                return true;
+            auto stepOf = [&](const Button& button) { return std::ranges::find(road, button.name, &Tap::button) - road.begin(); };
+            auto isOnTheWay = [&](const Button& button) { return stepOf(button) < std::ssize(road); };
+            auto passed = std::ranges::partition(found, isOnTheWay);
+            auto next = std::ranges::max_element(std::ranges::subrange(found.begin(), passed.begin()), {}, stepOf);
+            if (next == passed.begin())
+                return false;
+            m_road.push_back({ next->screen, next->name });
+            tap(next->place);
+            live(1);
+            isAnswered();
+        }
+        return false;
+    }
+
+    void goOn()
+    {
+        auto deepest = std::ranges::max_element(m_roads, {}, [](const auto& entry) { return entry.second.size(); });
+        auto [name, road] = *deepest;
+        for (int presses = 0; presses < 3; ++presses) {
+            if (walkTo(name, road))
+                return;
+            director.getKeyDispatcher().back();
+            live(1);
+            isAnswered();
+        }
+        begin();
+        if (walkTo(name, road))
+            return;
+        m_roads.erase(name); // it was there once
+        m_tried.insert(name);
+    }
+
+    void tapAll()
+    {
+        begin();
+        do {
+            if (LoginHandle::instance().getLoginSid().empty())
+                begin();
+            isAnswered();
+            auto found = reachable();
+            look(found);
+            auto next = std::ranges::find_if(found, [&](const Button& button) { return m_roads.contains(button.name); });
+            if (next != found.end())
+                examine(*next);
+            else if (!m_roads.empty())
+                goOn();
+        } while (!m_roads.empty());
+        std::printf("%zu buttons tapped, %d findings\n", m_tried.size(), m_found);
+    }
+
+    int m_found = 0;
+
+private:
+    LogReceiver m_formerReceiver;
+    std::vector<std::string> m_complaints;
+    Road m_road; // the taps that have led here
+    std::map<std::string, Road> m_roads; // to what is still to be tapped
+    std::set<std::string> m_tried;
+    std::map<std::string, int> m_alike;
+    int m_doors = 0;
+};
+
+} // namespace
+
+TEST_F(EveryButton, DoesSomething)
+{
+    tapAll();
+    EXPECT_EQ(m_found, 0);
+}
+
+int main(int argc, char** argv)
+{
+    testing::InitGoogleTest(&argc, argv);
+    for (int i = 1; i < argc; ++i) {
+        const char* value = i + 1 < argc ? argv[i + 1] : "";
+        if (!std::strcmp(argv[i], "--account"))
+            wish.account = value, ++i;
+        else if (!std::strcmp(argv[i], "--pictures"))
+            wish.pictures = value, ++i;
+        else if (!std::strcmp(argv[i], "--tall"))
+            wish.isTall = true;
+        else if (!std::strcmp(argv[i], "--part") && std::sscanf(value, "%d/%d", &wish.part, &wish.parts) == 2)
+            ++i;
+        else {
+            std::fprintf(stderr, "usage: %s [--account admiral] [--tall] [--part 1/4] [--pictures FOLDER]\n", argv[0]);
+            return 2;
+        }
+    }
+    return RUN_ALL_TESTS();
+}
