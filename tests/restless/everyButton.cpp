@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "restless/Buttons.h"
 #include "scene/AnimationLayer.h"
@@ -192,6 +193,8 @@ protected:
         constexpr float moment = 0.5f;
         m_tried.insert(button.name);
         m_roads.erase(button.name);
+        PromptManager::instance()->clear(); // a text that shows already wouldn't come again
+        live(0.1f);
         Image earlier = currentPicture();
         live(moment);
         Image before = currentPicture();

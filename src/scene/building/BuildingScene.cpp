@@ -21,7 +21,8 @@ void BuildingScene::open(Object* site)
     if (which->wantsProducts && getLevel() > 0 && !pageNames().empty())
         choose(ProducePage);
     slideIn();
-    AudioManager::instance()->playBuildingAudio(which->type);
+    if (which->type) // an empty site is silent
+        AudioManager::instance()->playBuildingAudio(which->type);
 }
 
 bool BuildingScene::init(int site, int type)
