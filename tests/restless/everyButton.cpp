@@ -86,13 +86,27 @@ std::vector<std::string> withoutNumbers(std::vector<std::string> texts)
     return texts;
 }
 
-int differentPixels(const Image& a, const Image& b)
+struct Change {
+    int all = 0;
+    int near = 0; // the button: a tick is small
+};
+
+Change changeBetween(const Image& a, const Image& b, Point place)
 {
-    constexpr std::size_t step = 8; // every second pixel
-    int count = 0;
-    for (std::size_t i = 0; i + 3 < std::min(a.pixels.size(), b.pixels.size()); i += step)
-        count += std::memcmp(&a.pixels[i], &b.pixels[i], 3) != 0;
-    return count;
+    constexpr int step = 2;
+    constexpr int reach = 40;
+    int x = static_cast<int>(place.x * static_cast<float>(a.width) / Director::instance().getDesignSize().width);
+    int y = a.height - static_cast<int>(place.y * static_cast<float>(a.height) / Director::instance().getDesignSize().height);
+    Change change;
+    for (int row = 0; row < std::min(a.height, b.height); row += step)
+        for (int column = 0; column < a.width; column += step) {
+            std::size_t i = (static_cast<std::size_t>(row) * a.width + column) * 4;
+            if (!std::memcmp(&a.pixels[i], &b.pixels[i], 3))
+                continue;
+            ++change.all;
+            change.near += std::abs(column - x) < reach && std::abs(row - y) < reach;
+        }
+    return change;
 }
 
 class EveryButton : public WholeGame {
@@ -203,9 +217,11 @@ protected:
         tap(button.place);
         live(moment);
         bool isAsking = AnimationLayer::instance()->isVisible();
-        int usual = differentPixels(earlier, before);
-        constexpr int least = 30;
-        bool isSeen = isAsking || withoutNumbers(texts()) != textsBefore || differentPixels(before, currentPicture()) > usual * 2 + least;
+        Change usual = changeBetween(earlier, before, button.place);
+        Change change = changeBetween(before, currentPicture(), button.place);
+        constexpr int least = 10;
+        bool isSeen = isAsking || withoutNumbers(texts()) != textsBefore || change.all > usual.all * 2 + least
+            || change.near > usual.near * 2 + least;
         if (!isAnswered()) {
             complain(button, "leaves the busy ring turning");
             begin();
