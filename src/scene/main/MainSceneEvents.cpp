@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingChoice.h"
@@ -152,6 +153,8 @@ void MainScene::change(Object* source, int code)
     case Player::eventChanged:
         flush();
         return placeFloatingNodes();
+    case LoginHandle::eventPlayerReplaced: // a new day brings other promotions
+        return make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
     case Player::eventLevelUp:
         return flush();
     case Island::eventResources:

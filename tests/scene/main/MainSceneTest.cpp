@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
@@ -167,6 +168,16 @@ TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
     EXPECT_GT(player().getBoomValue(), prosperity);
     EXPECT_THAT(texts(), Contains(std::to_string(player().getBoomValue()) + "/" + std::to_string(player().getBoomLimitValue())));
     EXPECT_THAT(texts(), Contains(str_kit::getNumString(player().getFightScore())));
+}
+
+// With a new day the server sends the whole player, as after a login.
+TEST_F(MainSceneTest, AsksWhatIsOnWheneverThePlayerIsReplaced)
+{
+    constexpr int spending = 14; // ends with each day
+    EfficientPromotionsHandler::m_promotionArray.clear();
+    logInAnew();
+    EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(spending); }));
+    EfficientPromotionsHandler::m_promotionArray.clear();
 }
 
 // A weak line: the game logs in again, the answer gets lost, and so does the next.
