@@ -2,6 +2,7 @@
 #include "client/Credential.h"
 #include "server/Accounts.h"
 #include "server/Command.h"
+#include "server/LocalTime.h"
 #include "server/Neighbours.h"
 #include "server/Strangers.h"
 
@@ -160,7 +161,7 @@ void tellPlayer(Visit& visit)
     player.write(reply, now);
     writeAllFriends(player, reply);
     reply.writeInt(player.cell);
-    reply.writeInt(now);
+    reply.writeInt(toLocalTime(now));
     for (int i = 0; i < 2; ++i) { // neither a reason to bind the account nor a recommendation
         reply.writeByte(0);
         reply.writeUtf("");
