@@ -38,6 +38,14 @@ UseGFAwardManager* ladder() { return ActivityManager::find<UseGFAwardManager>();
 
 int spendingLeft() { return ladder() ? ladder()->getEndTime() - client::currentRectifiedTimeSeconds() : 0; }
 
+std::string textNow()
+{
+    const UseGFAwardManager& state = *ladder();
+    if (state.getPaygems() >= state.getCurStageGems())
+        return Global::translate(state.judgeCanGetAward() ? "cangetallawards" : "getallawards");
+    return Global::translate(spendingLeft() > 0 ? "nextstage" : "usegem_claims");
+}
+
 // Frames of the campaign's chests, which get better on the way up
 std::string chestFrame(int tag, UseGFAwardManager::State state)
 {
@@ -73,7 +81,7 @@ bool UseGFAwardScene::init()
 {
     if (!ladder() || !ActivityPage::init("UseGFAward", "promotion_ladder.png"))
         return false;
-    setText(Global::translate("nextstage"));
+    setText(textNow());
     countDown();
     createShelves();
     flush();
@@ -84,8 +92,12 @@ bool UseGFAwardScene::init()
 // Once no more gems count, the screen stays for the claims.
 void UseGFAwardScene::countDown()
 {
-    if (spendingLeft() < 1)
+    if (!ladder())
+        return close();
+    if (spendingLeft() < 1) {
+        setText(textNow());
         return ActivityPage::countDown(UseGFAwardManager::type, 0);
+    }
     ActivityPage::countDown([] {
         const int left = spendingLeft();
         return left > 0 ? left : EfficientPromotionsHandler::secondsLeft(UseGFAwardManager::type);
@@ -178,8 +190,7 @@ void UseGFAwardScene::flushUseGemsProgress()
     bar->setPercentage(isAtTop ? 100 : 100 * static_cast<float>(spent) / static_cast<float>(next));
     progress->addChild(bar, 1, Bar);
     progress->getChildByTag<Label>(Gems)->setString(isAtTop ? "Max" : Global::translate("scheduleChapter", spent, next));
-    if (isAtTop)
-        setText(Global::translate(state.judgeCanGetAward() ? "cangetallawards" : "getallawards"));
+    setText(textNow());
 }
 
 void UseGFAwardScene::flushAwardsState(int tag)
