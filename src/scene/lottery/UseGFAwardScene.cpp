@@ -211,9 +211,8 @@ void UseGFAwardScene::flushAwardsState(int tag)
     if (isNext)
         picture->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 30), CCActionLight::create(1, 30, 100))));
     stage->getChildByTag(Halo)->setVisible(isNext);
-    const int gems = state.getTagStageGem(tag);
-    stage->getChildByTag(Price)->setVisible(gems > 0); // a stage that was claimed before tells none
-    stage->getChildByPath<Label>({ Price, 1 })->setString(std::to_string(gems));
+    stage->getChildByTag(Price)->setVisible(stageState != UseGFAwardManager::Claimed); // after a new login it tells none
+    stage->getChildByPath<Label>({ Price, 1 })->setString(std::to_string(state.getTagStageGem(tag)));
     stage->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(stageState != UseGFAwardManager::Claimed);
     if (auto* mark = m_room->getChildByPath<Sprite>({ Marks, tag }))
         mark->setSpriteFrame(stageState == UseGFAwardManager::Locked ? "point_to_black.png" : "point_to_light.png");
