@@ -51,6 +51,7 @@ struct Button {
     explicit Button(MenuItem& found)
         : item(&found)
         , place(centreOf(found))
+        , size(found.getContentSize())
     {
         for (Node* node = found.getParent(); node && screen.empty(); node = node->getParent()) {
             kind += nameOfClass(*node) + "<";
@@ -66,6 +67,7 @@ struct Button {
 
     Weak<MenuItem> item;
     Point place;
+    Size size;
     std::string screen;
     std::string kind; // the same for a button of each row
     std::string name;
@@ -91,12 +93,14 @@ struct Change {
     int near = 0; // the button: a tick is small
 };
 
-Change changeBetween(const Image& a, const Image& b, Point place)
+Change changeBetween(const Image& a, const Image& b, const Button& button)
 {
     constexpr int step = 2;
-    constexpr int reach = 40;
-    int x = static_cast<int>(place.x * static_cast<float>(a.width) / Director::instance().getDesignSize().width);
-    int y = a.height - static_cast<int>(place.y * static_cast<float>(a.height) / Director::instance().getDesignSize().height);
+    constexpr float margin = 10;
+    float reachX = button.size.width / 2 + margin;
+    float reachY = button.size.height / 2 + margin;
+    int x = static_cast<int>(button.place.x * static_cast<float>(a.width) / Director::instance().getDesignSize().width);
+    int y = a.height - static_cast<int>(button.place.y * static_cast<float>(a.height) / Director::instance().getDesignSize().height);
     Change change;
     for (int row = 0; row < std::min(a.height, b.height); row += step)
         for (int column = 0; column < a.width; column += step) {
@@ -104,7 +108,7 @@ Change changeBetween(const Image& a, const Image& b, Point place)
             if (!std::memcmp(&a.pixels[i], &b.pixels[i], 3))
                 continue;
             ++change.all;
-            change.near += std::abs(column - x) < reach && std::abs(row - y) < reach;
+            change.near += static_cast<float>(std::abs(column - x)) < reachX && static_cast<float>(std::abs(row - y)) < reachY;
         }
     return change;
 }
@@ -217,8 +221,8 @@ protected:
         tap(button.place);
         live(moment);
         bool isAsking = AnimationLayer::instance()->isVisible();
-        Change usual = changeBetween(earlier, before, button.place);
-        Change change = changeBetween(before, currentPicture(), button.place);
+        Change usual = changeBetween(earlier, before, button);
+        Change change = changeBetween(before, currentPicture(), button);
         constexpr int least = 10;
         bool isSeen = isAsking || withoutNumbers(texts()) != textsBefore || change.all > usual.all * 2 + least
             || change.near > usual.near * 2 + least;
@@ -285,6 +289,11 @@ protected:
             isAnswered();
             auto found = reachable();
             look(found);
+            if (constexpr int often = 50; m_tried.size() / often != m_toldTried / often) {
+                m_toldTried = m_tried.size();
+                std::printf("%zu buttons tapped, %zu wait\n", m_tried.size(), m_roads.size());
+                std::fflush(stdout);
+            }
             auto next = std::ranges::find_if(found, [&](const Button& button) { return m_roads.contains(button.name); });
             if (next != found.end())
                 examine(*next);
@@ -303,6 +312,7 @@ private:
     std::map<std::string, Road> m_roads; // to what is still to be tapped
     std::set<std::string> m_tried;
     std::map<std::string, int> m_alike;
+    std::size_t m_toldTried = 0;
     int m_doors = 0;
 };
 

@@ -56,7 +56,7 @@ void FormationPage::showLeadership() const
 void FormationPage::setEditing(bool isEditing)
 {
     m_isEditing = isEditing;
-    m_slots->setLocked(!isEditing);
+    m_slots->setLocked(!isEditing, "challenge_scene_locked_tip");
     auto* title = m_root->getChildByPath<Label>({ Head, Title });
     title->setString(Global::translate(isEditing ? "challenge_setting_choice" : "challenge_scene_current_setting"));
     title->setColor(isEditing ? Color3 { 0, 255, 0 } : Color3 { 255, 255, 255 });

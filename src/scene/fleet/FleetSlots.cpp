@@ -70,8 +70,11 @@ void FleetSlots::tellChange()
 
 void FleetSlots::tapPlace(int tag)
 {
-    if (m_isLocked)
+    if (m_isLocked) {
+        if (m_lockedTip)
+            toast(m_lockedTip);
         return;
+    }
     if (m_choicer->getChoiceFleetByTag(tag)) {
         m_choicer->removeChoiceFleet(tag);
         return tellChange();

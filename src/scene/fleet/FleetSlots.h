@@ -24,8 +24,12 @@ public:
     void flushFleetNode();
     // Called when the player has changed something.
     void setChanged(std::function<void()> changed) { m_changed = std::move(changed); }
-    // Locked places only show what stands in them.
-    void setLocked(bool locked) { m_isLocked = locked; }
+    // Locked places only show what stands in them. A tap tells this, where there is something to tell.
+    void setLocked(bool locked, const char* tipKey = nullptr)
+    {
+        m_isLocked = locked;
+        m_lockedTip = tipKey;
+    }
 
     // Tells where there is nothing to place.
     void autoDeploy(bool byCarrying);
@@ -43,4 +47,5 @@ private:
     engine::Weak<engine::Node> m_page;
     std::function<void()> m_changed;
     bool m_isLocked = false;
+    const char* m_lockedTip = nullptr;
 };
