@@ -5,6 +5,7 @@
 //
 // With --part, several at once share the buttons of the main screen. Rows of a list are alike: a few stand for all.
 
+#include "decor/ContinuousMenu.h"
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
@@ -52,6 +53,7 @@ struct Button {
         : item(&found)
         , place(centreOf(found))
         , size(found.getContentSize())
+        , isStepOfSlider(as<ContinuousMenu>(found.getParent()))
     {
         for (Node* node = found.getParent(); node && screen.empty(); node = node->getParent()) {
             kind += nameOfClass(*node) + "<";
@@ -68,6 +70,7 @@ struct Button {
     Weak<MenuItem> item;
     Point place;
     Size size;
+    bool isStepOfSlider; // "-" and "+" stop at its ends
     std::string screen;
     std::string kind; // the same for a button of each row
     std::string name;
@@ -231,7 +234,7 @@ protected:
             begin();
             return;
         }
-        if (!isSeen)
+        if (!isSeen && !button.isStepOfSlider)
             complain(button, "does nothing");
         for (const std::string& line : m_complaints)
             complain(button, "logs " + line);
