@@ -1,7 +1,8 @@
 // Taps each button of each screen that can be reached from the main screen, and lists those that do nothing that a player
 // could see, leave the busy ring turning or complain in the log. It takes many minutes, so no check runs it:
 //
-//   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER every-button [--account admiral] [--tall] [--part 1/4] [--pictures FOLDER]
+//   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER every-button [--account admiral] [--tall] [--part 1/4] [--pictures
+//   FOLDER]
 //
 // With --part, several at once share the buttons of the main screen. Rows of a list are alike: a few stand for all.
 
@@ -82,13 +83,36 @@ struct Tap {
 };
 using Road = std::vector<Tap>;
 
-// Clocks count down by themselves.
-std::vector<std::string> withoutNumbers(std::vector<std::string> texts)
+// What stands where, without the numbers: clocks count down by themselves.
+void collectTexts(Node& node, std::set<std::string>& texts)
 {
-    for (std::string& text : texts)
-        if (text.find(':') != std::string::npos)
-            std::erase_if(text, [](unsigned char letter) { return std::isdigit(letter); });
-    return texts;
+    if (!node.isVisible())
+        return;
+    if (auto* label = as<Label>(&node)) {
+        std::string text = label->getString();
+        std::erase_if(text, [](unsigned char letter) { return std::isdigit(letter); });
+        Point place = label->toWorld({});
+        texts.insert(text + " at " + std::to_string(std::lround(place.x)) + "," + std::to_string(std::lround(place.y)));
+    }
+    for (const auto& child : node.getChildren())
+        collectTexts(*child, texts);
+}
+
+struct Look {
+    Look()
+        : picture(currentPicture())
+    {
+        if (Scene* running = Director::instance().getRunningScene())
+            collectTexts(*running, texts);
+    }
+
+    Image picture;
+    std::set<std::string> texts;
+};
+
+int countGone(const Look& before, const Look& after)
+{
+    return static_cast<int>(std::ranges::count_if(before.texts, [&](const std::string& text) { return !after.texts.contains(text); }));
 }
 
 struct Change {
@@ -216,19 +240,20 @@ protected:
         m_roads.erase(button.name);
         PromptManager::instance()->clear(); // a text that shows already wouldn't come again
         live(0.1f);
-        Image earlier = currentPicture();
+        Look earlier;
         live(moment);
-        Image before = currentPicture();
-        auto textsBefore = withoutNumbers(texts());
+        Look before;
+        std::size_t textsBefore = texts().size();
         m_complaints.clear();
         tap(button.place);
         live(moment);
         bool isAsking = AnimationLayer::instance()->isVisible();
-        Change usual = changeBetween(earlier, before, button);
-        Change change = changeBetween(before, currentPicture(), button);
+        Look after;
+        Change usual = changeBetween(earlier.picture, before.picture, button);
+        Change change = changeBetween(before.picture, after.picture, button);
         constexpr int least = 10;
-        bool isSeen = isAsking || withoutNumbers(texts()) != textsBefore || change.all > usual.all * 2 + least
-            || change.near > usual.near * 2 + least;
+        bool isSeen = isAsking || texts().size() != textsBefore || countGone(before, after) > countGone(earlier, before) + 1
+            || change.all > usual.all * 2 + least || change.near > usual.near * 2 + least;
         if (!isAnswered()) {
             complain(button, "leaves the busy ring turning");
             begin();

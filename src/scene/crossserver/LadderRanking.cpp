@@ -23,7 +23,9 @@ const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); 
 
 Ref<RankInfoItem> itemOf(const CrossServerIntegrateChallenger& captain)
 {
-    return RankInfoItem::create(captain.rank, captain.name, captain.level, captain.points, captain.server);
+    auto item = RankInfoItem::create(captain.rank, captain.name, captain.level, captain.points, captain.server);
+    item->hasCard = false;
+    return item;
 }
 
 } // namespace
@@ -108,10 +110,9 @@ void LadderRanking::action(client::ActionEvent& event)
     m_list->reset(items, this);
 }
 
-// Captains of other servers have no card here.
 Ref<Node> LadderRanking::createRow(const CrossServerIntegrateChallenger& captain)
 {
-    return RankRow::create(itemOf(captain), {}, [](const RankInfoItem&) {});
+    return RankRow::create(itemOf(captain));
 }
 
 Ref<Node> LadderRanking::createInfoNode(Object* item)

@@ -92,7 +92,8 @@ Ref<Node> TournamentPlaces::createRow(const CrossServerChallenger& challenger, b
     constexpr float gap = 8, flagWidth = 30, roomForPlace = 104, roomForName = 170;
     auto item = RankInfoItem::create(rankOf(challenger.wonBattleNumber), challenger.name, 0, 0, challenger.serverName);
     item->isSelf = isSelf;
-    Ref<Node> row = RankRow::create(item, {}, [](const RankInfoItem&) {}); // captains of other servers have no card here
+    item->hasCard = false;
+    Ref<Node> row = RankRow::create(item);
     auto* place = row->getChildByTag<Label>(Place);
     place->setString(Global::translate("crossServer_Rank_" + std::to_string(challenger.wonBattleNumber)));
     fit(*place, roomForPlace);

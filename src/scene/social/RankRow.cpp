@@ -65,6 +65,8 @@ Ref<Node> RankRow::create(const Ref<RankInfoItem>& item, const std::string& valu
     if (item->isSelf)
         return row;
     showMedal(*row, item->rank);
+    if (!item->hasCard)
+        return row;
     auto area = BuildScrollView::createMenuItem(row.get());
     area->setHandler([item, tapped = tapped ? std::move(tapped) : showCard](Object*) { tapped(*item); });
     row->getChildByTag(menuTag)->addChild(area);

@@ -12,7 +12,7 @@ class Label;
 // A row of a ranking, and the head of its columns. All rankings of players show these.
 struct RankRow {
     // The picture stands before the value. A tap shows the player's card, unless the ranking has something better to do.
-    // The row of whoever plays here can't be tapped.
+    // The row of whoever plays here can't be tapped, nor that of somebody without a card.
     static engine::Ref<engine::Node> create(
         const engine::Ref<RankInfoItem>& item, const std::string& valuePicture = {}, std::function<void(const RankInfoItem&)> tapped = {});
     // With the keys of what the last two columns show
