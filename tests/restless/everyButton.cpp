@@ -4,6 +4,8 @@
 //   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER every-button [--account admiral] [--tall] [--part 1/4] [--pictures
 //   FOLDER]
 //
+// A choice that is made already is listed, too, unless its button stays pressed: there is nothing to mend about it.
+//
 // With --part, several at once share the buttons of the main screen. Rows of a list are alike: a few stand for all.
 
 #include "decor/ContinuousMenu.h"

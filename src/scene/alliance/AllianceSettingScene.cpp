@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 
 using namespace engine;
@@ -62,8 +63,11 @@ void AllianceSettingScene::save()
     std::string info = m_info.box->getInputText();
     std::string notice = m_notice.box->getInputText();
     const Alliance* alliance = Alliance::own();
-    if (alliance && (info != alliance->getInfo() || notice != alliance->getNotice()))
-        make<AllianceHandler>()->editAllianceNotice(info, notice);
+    if (!alliance)
+        return;
+    if (info == alliance->getInfo() && notice == alliance->getNotice())
+        return PromptManager::instance()->addMsgInstance(Global::translate("challenge_setting_no_change"));
+    make<AllianceHandler>()->editAllianceNotice(info, notice);
 }
 
 void AllianceSettingScene::change(Object*, int code)
