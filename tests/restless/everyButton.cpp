@@ -39,7 +39,7 @@ struct Wish {
     std::string pictures; // the folder for a picture of each finding
 } wish;
 
-constexpr int mostAlike = 4; // rows of a list that are tried
+constexpr int mostAlike = 9; // rows of a list that are tried: those of a hub open different screens
 
 std::string captionOf(Node& node)
 {
