@@ -25,6 +25,6 @@ public:
     int intValue = 0; // his level, or his id
     std::int64_t longValue = 0; // what the ranking is about
     bool isSelf = false; // whoever plays here, above the list
-    bool hasCard = true; // captains of other servers have none here
+    bool hasCard = true; // captains of other servers and alliances have none here
     std::string extraText; // in place of the level
 };

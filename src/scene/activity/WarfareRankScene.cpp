@@ -53,7 +53,6 @@ Ref<Node> WarfareRankScene::makeRow(const MilitaryMatchCompetitorInfo& competito
 {
     auto place = RankInfoItem::create(competitor.getRank(), competitor.getName(), competitor.getLevel(), competitor.getScore());
     place->isSelf = isSelf;
-    if (competitor.getType() == MilitaryMatchRankList::Players)
-        return RankRow::create(place);
-    return RankRow::create(place, {}, [](const RankInfoItem&) {}); // alliances have no card here
+    place->hasCard = competitor.getType() == MilitaryMatchRankList::Players;
+    return RankRow::create(place);
 }
