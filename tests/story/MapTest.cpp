@@ -80,8 +80,8 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     EXPECT_THAT(texts(), Contains("Bob"));
     EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");
 
-    for (int i = 0; i < 40; ++i) { // in one leap the line would break, and the report could come just then
-        client::advanceClock(10 * 1000);
+    for (int i = 0; i < 100; ++i) { // in longer leaps the line would break, and the server would fight for her
+        client::advanceClock(4 * 1000);
         hearNews();
     }
     ASSERT_TRUE(runUntil([&] {
