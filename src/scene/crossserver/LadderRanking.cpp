@@ -110,10 +110,7 @@ void LadderRanking::action(client::ActionEvent& event)
     m_list->reset(items, this);
 }
 
-Ref<Node> LadderRanking::createRow(const CrossServerIntegrateChallenger& captain)
-{
-    return RankRow::create(itemOf(captain));
-}
+Ref<Node> LadderRanking::createRow(const CrossServerIntegrateChallenger& captain) { return RankRow::create(itemOf(captain)); }
 
 Ref<Node> LadderRanking::createInfoNode(Object* item)
 {
