@@ -21,8 +21,8 @@
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
-#include "server/channel/ChannelState.h"
 #include "server/boss/LeviathanState.h"
+#include "server/channel/ChannelState.h"
 #include "server/comrades/ComradesState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/crossserver/LadderState.h"
@@ -468,8 +468,8 @@ public:
     HauntedState haunted;
     HeadsState heads;
     InvitationsState invitations;
-    LotteryState lottery;
     LadderState ladder;
+    LotteryState lottery;
     OfficersState officers;
     OldChartState oldChart;
     PointsRaceState pointsRace;
@@ -482,9 +482,9 @@ public:
     SpiesState spies;
     StepByStepState stepByStep;
     TitlesState titles;
-    WarShareState warShare;
-    TreasureIslandState treasureIsland;
     TournamentState tournament;
+    TreasureIslandState treasureIsland;
+    WarShareState warShare;
     WelfareState welfare;
 
 private:

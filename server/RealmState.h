@@ -7,9 +7,9 @@
 #include "server/alliancewar/HegemonyState.h"
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
-#include "server/channel/ChannelState.h"
 #include "server/boss/LeviathanState.h"
 #include "server/boss/SeaBosses.h"
+#include "server/channel/ChannelState.h"
 #include "server/chat/ChatState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/escort/EscortState.h"
@@ -66,14 +66,14 @@ public:
     ChannelPeriodState channel;
     ChatState chat;
     ConvoysState convoys;
+    CrownState crown;
+    CupState cup;
     HegemonyState hegemony;
     IslandPrizesState islandPrizes;
-    CupState cup;
-    CrownState crown;
     LeviathansState leviathans;
     MarqueeState marquee;
-    WarChestsState warChests;
     SeaBossesState seaBosses;
+    WarChestsState warChests;
 
 private:
     Session* sessionOf(const PlayerState& player) const;

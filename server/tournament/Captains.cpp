@@ -155,8 +155,8 @@ CaptainState captainOf(const RealmState& realm, int id)
         return *finalist;
     if (!isPlayer(id)) {
         int seed = id + realm.cup.number * 7;
-        return { id, strangersName(strangerCount + seed), pick(servers, seed), pick(countries, seed * 5 + 1),
-            headOf(headSidOf(realm, id)), levelOf(id), 0 };
+        return { id, strangersName(strangerCount + seed), pick(servers, seed), pick(countries, seed * 5 + 1), headOf(headSidOf(realm, id)),
+            levelOf(id), 0 };
     }
     const PlayerState* player = realm.find(id);
     if (!player)

@@ -21,9 +21,7 @@ void showCommander(const ServerWarEnemy::Challenge& challenge)
     ServerWarEnemy::create(Global::translate("server_ enemyFleet"), commander, challenge)->show();
 }
 
-Page enemy("War: an opponent", [](Layer& stage) {
-    asPlayer(stage, [](Node&) { showCommander([] { return true; }); });
-});
+Page enemy("War: an opponent", [](Layer& stage) { asPlayer(stage, [](Node&) { showCommander([] { return true; }); }); });
 Page member("War: a member", [](Layer& stage) { asPlayer(stage, [](Node&) { showCommander({}); }); });
 
 void showFleet(const FleetPreset& saved)

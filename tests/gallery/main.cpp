@@ -117,8 +117,7 @@ Order parse(int argc, char** argv)
             order.check = true;
             if (std::sscanf(next, "%zu/%zu", &order.part, &order.parts) == 2)
                 ++i;
-        }
-        else if (word == "--tall")
+        } else if (word == "--tall")
             order.tall = true;
         else if (word == "--picture")
             order.picture = next, ++i;

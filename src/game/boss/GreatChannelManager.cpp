@@ -196,10 +196,7 @@ bool GreatChannelManager::isRunning() const { return m_flushTime > now(); }
 
 bool GreatChannelManager::getRankAwardState() const { return m_isAwardWaiting && m_settleTime <= now(); }
 
-bool GreatChannelManager::isAnythingWaiting() const
-{
-    return getRankAwardState() || isChestWaiting();
-}
+bool GreatChannelManager::isAnythingWaiting() const { return getRankAwardState() || isChestWaiting(); }
 
 bool GreatChannelManager::isChestWaiting() const
 {

@@ -76,6 +76,7 @@ const FightMode FightMode::tournament { 0, isTournamentOn };
 
 bool FightMode::isWorkLeft()
 {
-    return std::ranges::any_of(std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins, &escort, &greatChannel, &tournament },
+    return std::ranges::any_of(
+        std::initializer_list<const FightMode*> { &arena, &king, &equipment, &ruins, &escort, &greatChannel, &tournament },
         [](const FightMode* mode) { return Global::player->getLevel() >= mode->level && mode->hasWork(); });
 }

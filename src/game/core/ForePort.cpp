@@ -20,9 +20,8 @@ using namespace engine;
 
 namespace {
 
-const ForePort::Pushes* const features[]
-    = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes, &quartermasterPushes, &personalBossPushes,
-          &hornPushes, &titlePushes, &newAllianceWarPushes, &allianceWarPushes, &greatChannelPushes };
+const ForePort::Pushes* const features[] = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes,
+    &quartermasterPushes, &personalBossPushes, &hornPushes, &titlePushes, &newAllianceWarPushes, &allianceWarPushes, &greatChannelPushes };
 
 } // namespace
 

@@ -100,7 +100,8 @@ MenuItem::Handler FormationPage::onResolveCCBCCMenuItemSelector(std::string_view
 {
     return handlerNamed(name,
         { { "saveSetting", [this](Object*) { saveSetting(); } }, { "autoDeploy", [this](Object*) { m_slots->autoDeploy(false); } },
-            { "openPresets", [this](Object*) { m_slots->openPresets(); } }, { "startsetting", [this](Object*) { startsetting(); } }, { "cancelsetting", [this](Object*) { cancelsetting(); } },
+            { "openPresets", [this](Object*) { m_slots->openPresets(); } }, { "startsetting", [this](Object*) { startsetting(); } },
+            { "cancelsetting", [this](Object*) { cancelsetting(); } },
             { "openOfficerDeploy", [](Object*) { FleetSetting::openOfficerDeploy(); } } });
 }
 

@@ -177,8 +177,9 @@ TEST_F(StrongholdsTest, AGarrisonIsShownAsItIsNow)
     hearAll();
     EXPECT_THAT(texts(), Contains("32"));
     logInAnew([this] {
-        game.server.edit("admiral",
-            [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->battle.navy.garrison = { { titan, 33, 0 } }; });
+        game.server.edit("admiral", [](practice::PlayerState& state) {
+            state.realm->alliances.of(state.id)->battle.navy.garrison = { { titan, 33, 0 } };
+        });
         game.server.dropConnections();
     });
     hearAll();
