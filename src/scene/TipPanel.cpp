@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
+#include "kit/str_kit.h"
 #include "sample/skill/Skill.h"
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
@@ -111,6 +112,6 @@ void createDescribeInfo(const std::string& text, const std::string& title)
     pane->setCloseType(GlassPane::ZoomOut);
     Director::instance().getRunningScene()->addChild(pane, zOrder);
     TipPanel panel(Global::translate(title));
-    panel.tell(Global::translate(text));
+    panel.tell(str_kit::replace(Global::translate(text), "#n", "\n"));
     panel.show(pane.get());
 }
