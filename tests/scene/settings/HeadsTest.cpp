@@ -1,9 +1,12 @@
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
+#include "game/main/PlayerHandler.h"
+#include "game/settings/HeadHandler.h"
 #include "server/PlayerState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
+using engine::make;
 using testing::Contains;
 using testing::Not;
 
@@ -74,6 +77,19 @@ TEST_F(HeadsTest, AHeadAndAFrameAreChosenEvenIfTheLineIsCut)
     Belongings before = belongingsOf(player());
     logInAnew();
     EXPECT_EQ(differences(before, belongingsOf(player())), "");
+}
+
+TEST_F(HeadsTest, ANeighbourSeesThem)
+{
+    make<HeadHandler>()->useHead(diver);
+    make<HeadHandler>()->useFrame(brass);
+    ASSERT_TRUE(runUntil([] { return player().getCurrHeadSid() == diver && player().getCurrFrameSid() == brass; }));
+    game.server.addAccount("bob", "bob", { "Bob" });
+    logIn("bob");
+    PlayerCard anna;
+    make<PlayerHandler>()->getPlayerInfo("Anna", [&](const PlayerCard& card) { anna = card; });
+    EXPECT_TRUE(runUntil([&] { return anna.headSid == diver; }));
+    EXPECT_EQ(anna.frameSid, brass);
 }
 
 TEST_F(HeadsTest, AHeadUnlocksWhileTheListIsOpen)

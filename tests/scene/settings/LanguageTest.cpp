@@ -1,7 +1,12 @@
+#include "engine/file/FileLookupHook.h"
+#include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
 #include "kit/TransMaker.h"
+#include "parser/XOREncrypt.h"
 #include "stage/LoginStage.h"
 
 namespace {
@@ -11,6 +16,22 @@ struct LanguageTest : LoginStage {
         : LoginStage({ "MainScene", "RealLoginScene" })
     {
     }
+};
+
+// What these bring wins over the packaged files.
+class Downloads : engine::FileLookupHook {
+public:
+    explicit Downloads(std::string path)
+        : m_path(std::move(path))
+    {
+        hook = this;
+    }
+    ~Downloads() override { hook = m_former; }
+    std::string downloadStoragePath() override { return m_path; }
+
+private:
+    std::string m_path;
+    engine::FileLookupHook* m_former = hook;
 };
 
 } // namespace
@@ -36,4 +57,30 @@ TEST_F(LanguageTest, EnglishIsChosenOnAGermanDevice)
     tapOn("Apply");
     EXPECT_EQ(nextScreen(), "R");
     EXPECT_EQ(engine::Settings::instance().getText(TransMaker::languageKey), Global::EN);
+}
+
+TEST_F(LanguageTest, ATranslationIsSpokenAfterTheLoginUntilEnglishComesBack)
+{
+    Downloads downloads(folder.path);
+    std::string text = R"(<objects><string id="language_name">Deutsch</string><string id="head_title">Dein Gesicht</string></objects>)";
+    XOREncrypt::forDataFiles().encrypt(text);
+    engine::Files::write(downloads.downloadStoragePath() + "assets/" + Global::DE + "translation.dat", text);
+    game.server.addAccount("anna", "anna", { "Anna" });
+    auto choose = [&](const char* language) {
+        openScreen("ChoiceLanguageBorder");
+        pass(1);
+        tapOn(language);
+        pass(0.5f);
+        tapOn("Apply");
+        EXPECT_EQ(nextScreen(), "R");
+        LoginTarget target;
+        target.server.address = game.server.gameAddress();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        EXPECT_EQ(nextScreen(), "M");
+    };
+    choose("Deutsch");
+    EXPECT_EQ(Global::translate("head_title"), "Dein Gesicht");
+    choose("English");
+    EXPECT_EQ(Global::translate("head_title"), "Your look");
 }
