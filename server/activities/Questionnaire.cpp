@@ -61,7 +61,7 @@ void load(Visit& visit, const QuestionnaireState& state)
 void claim(PlayerState& player)
 {
     if (player.questionnaire.answers.size() < questions.size())
-        throw Refusal("please_answer_questions");
+        throw Refusal("questionnaire_open");
     if (std::exchange(player.questionnaire.isRewarded, true))
         throw Refusal("daily_reward_recevie");
     for (const RewardState& thanks : rewardsIn(reward))
