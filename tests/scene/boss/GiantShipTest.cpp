@@ -3,6 +3,7 @@
 #include "game/activity/The_ship_of_activity.h"
 #include "game/boss/The_ship_of_war_player.h"
 #include "game/core/Openable.h"
+#include "kit/str_kit.h"
 #include "scene/DialogBase.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/boss/The_ship_of_war_other.h"
@@ -81,7 +82,7 @@ TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)
     EXPECT_THAT(texts(), Contains("Shots: 150"));
     EXPECT_THAT(texts(), Contains("Ships sunk: 1"));
     EXPECT_EQ(state().getBossLv(), 2);
-    EXPECT_THAT(texts(), Contains("+" + std::to_string(state().getGold())));
+    EXPECT_THAT(texts(), Contains("+" + str_kit::getLongNumString(state().getGold())));
     compare();
 
     choose("Confirm");
