@@ -14,6 +14,7 @@
 #include "stage/Belongings.h"
 #include "stage/MainScreenStage.h"
 
+#include <limits>
 #include <regex>
 
 using engine::Ref;
@@ -36,6 +37,8 @@ protected:
     BuildingStory()
         : MainScreenStage(GetParam() > 960)
     {
+        constexpr int never = std::numeric_limits<int>::max();
+        game.server.edit("anna", [](practice::PlayerState& anna) { anna.haunted.nextAt = never; }); // by a Leviathan, between two looks
     }
     static Player& player() { return *Global::player; }
     static Ref<Building> at(int site) { return Ref<Building>(player().getIsland()->getBuildingByIndex(site)); }
@@ -150,8 +153,7 @@ INSTANTIATE_TEST_SUITE_P(OnBothDesigns, BuildingStory, testing::Values(960, 1136
 TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
 {
     game.server.addNeighbour("reed", { "Commodore Reed" }, practice::PlayerState::settled);
-    game.server.edit("anna",
-        [](practice::PlayerState& anna) { anna.friends.friends.insert(anna.realm->find("Commodore Reed")->id); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.friends.friends.insert(anna.realm->find("Commodore Reed")->id); });
     logIn();
     chooseSite(tradeHouse);
     std::int64_t money = player().getMoney();
