@@ -80,10 +80,7 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     EXPECT_THAT(texts(), Contains("Bob"));
     EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");
 
-    for (int i = 0; i < 100; ++i) { // in longer leaps the line would break, and the server would fight for her
-        client::advanceClock(4 * 1000);
-        hearNews();
-    }
+    client::advanceClock(400 * 1000);
     ASSERT_TRUE(runUntil([&] {
         Global::globalListenerList->change(nullptr, 1074); // as a fleet's end does
         return !EmailPort::reportEmailArray.empty();
