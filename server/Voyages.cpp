@@ -115,6 +115,9 @@ void Voyages::settle(int now)
                 }
         });
         if (int due = realm.nextDue(); due <= now && (!owner || due <= next.endsAt)) {
+            // What lies days back is settled in longer steps, or whoever asks first waits for thousands of them.
+            constexpr int steps = 20;
+            due = std::min(due + (now - due) / steps, owner ? next.endsAt : now);
             eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
             realm.advance(due);
             continue;

@@ -2,6 +2,7 @@
 
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/activities/TimedRanking.h"
 
 #include <algorithm>
 #include <cmath>
@@ -112,14 +113,8 @@ GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
     return player.giantShip;
 }
 
-struct Place {
-    const PlayerState* player;
-    int sunk;
-    int at; // the last one
-};
-
 // Some invented captains are ahead, and sink a few more ships while the round is on.
-Place placeOf(const PlayerState& player, const Round& round, int now)
+TimedPlace placeOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past != Past::Stranger)
         return { &player, player.giantShip.ship - 1, player.giantShip.sunkAt };
@@ -130,38 +125,23 @@ Place placeOf(const PlayerState& player, const Round& round, int now)
     return { &player, before + more, round.startsAt + more * pace };
 }
 
-std::vector<Place> ranking(const RealmState& realm, int now)
+std::vector<TimedPlace> ranking(const RealmState& realm, int now)
 {
-    const Round round = roundOf(realm, type, now);
-    std::vector<Place> ranked;
-    for (const PlayerState* player : realm.everybody())
-        if (Place place = placeOf(*player, round, now); place.sunk > 0)
-            ranked.push_back(place);
-    std::ranges::stable_sort(
-        ranked, [](const Place& one, const Place& other) { return one.sunk == other.sunk ? one.at < other.at : one.sunk > other.sunk; });
-    return ranked;
+    return timedRanking(realm, [now, round = roundOf(realm, type, now)](const PlayerState& player) { return placeOf(player, round, now); });
 }
 
-int rankIn(const std::vector<Place>& ranked, const PlayerState& player)
-{
-    constexpr int highest = 255;
-    auto own = std::ranges::find(ranked, player.id, [](const Place& place) { return place.player->id; });
-    const auto rank = static_cast<int>(own - ranked.begin()) + 1;
-    return own == ranked.end() || rank > highest ? 0 : rank;
-}
-
-void writePlace(IoBuffer& buffer, int rank, const Place& place)
+void writePlace(IoBuffer& buffer, int rank, const TimedPlace& place)
 {
     buffer.writeByte(rank);
     buffer.writeUtf(place.player->name);
-    buffer.writeInt(place.sunk);
+    buffer.writeInt(place.count);
     buffer.writeInt(place.at);
 }
 
 void tellRanking(Visit& visit)
 {
     const PlayerState& player = visit.player();
-    const std::vector<Place> ranked = ranking(*player.realm, player.clock);
+    const std::vector<TimedPlace> ranked = ranking(*player.realm, player.clock);
     const auto shown = static_cast<int>(std::min(ranked.size(), places));
     visit.reply.writeByte(shown);
     for (int i = 0; i < shown; ++i)

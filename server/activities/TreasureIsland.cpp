@@ -2,6 +2,7 @@
 
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/activities/TimedRanking.h"
 
 #include <algorithm>
 #include <random>
@@ -86,14 +87,8 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
     buffer.writeBoolean(player.treasureIsland.dice + player.treasureIsland.goldDice > 0);
 }
 
-struct Place {
-    const PlayerState* player;
-    int laps;
-    int at; // since when
-};
-
 // Some invented captains swim, too, each at his own pace.
-Place placeOf(const PlayerState& player, const Round& round, int now)
+TimedPlace placeOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past != Past::Stranger) {
         const TreasureIslandState& state = player.treasureIsland;
@@ -107,44 +102,30 @@ Place placeOf(const PlayerState& player, const Round& round, int now)
     return { &player, laps, round.startsAt + laps * lap };
 }
 
-std::vector<Place> ranking(const RealmState& realm, const Round& round, int now)
+std::vector<TimedPlace> ranking(const RealmState& realm, const Round& round, int now)
 {
-    std::vector<Place> ranked;
-    for (const PlayerState* player : realm.everybody())
-        if (Place place = placeOf(*player, round, now); place.laps > 0)
-            ranked.push_back(place);
-    std::ranges::stable_sort(
-        ranked, [](const Place& one, const Place& other) { return one.laps == other.laps ? one.at < other.at : one.laps > other.laps; });
-    return ranked;
-}
-
-int rankIn(const std::vector<Place>& ranked, const PlayerState& player)
-{
-    constexpr int highest = 255;
-    auto own = std::ranges::find(ranked, player.id, [](const Place& place) { return place.player->id; });
-    const auto rank = static_cast<int>(own - ranked.begin()) + 1;
-    return own == ranked.end() || rank > highest ? 0 : rank;
+    return timedRanking(realm, [&](const PlayerState& player) { return placeOf(player, round, now); });
 }
 
 int rankOf(const PlayerState& player, int now) { return rankIn(ranking(*player.realm, roundOf(*player.realm, type, now), now), player); }
 
-void writePlace(IoBuffer& buffer, int rank, const PlayerState& player, const Place& place)
+void writePlace(IoBuffer& buffer, int rank, const PlayerState& player, const TimedPlace& place)
 {
     buffer.writeByte(rank);
     buffer.writeUtf(player.name);
-    buffer.writeInt(place.laps);
-    buffer.writeInt(place.laps ? place.at : 0);
+    buffer.writeInt(place.count);
+    buffer.writeInt(place.count ? place.at : 0);
 }
 
 void writeRanking(const PlayerState& player, IoBuffer& buffer, int now)
 {
     const Round round = roundOf(*player.realm, type, now);
-    const std::vector<Place> ranked = ranking(*player.realm, round, now);
+    const std::vector<TimedPlace> ranked = ranking(*player.realm, round, now);
     const auto shown = static_cast<int>(std::min(ranked.size(), places));
     writePlace(buffer, rankIn(ranked, player), player, placeOf(player, round, now));
     buffer.writeByte(shown);
     for (int i = 0; i < shown; ++i) {
-        const Place& place = ranked[static_cast<std::size_t>(i)];
+        const TimedPlace& place = ranked[static_cast<std::size_t>(i)];
         writePlace(buffer, i + 1, *place.player, place);
     }
 }
@@ -360,7 +341,7 @@ void payPrizes(RealmState& realm, int now)
     if (round.number != over)
         round = roundOf(realm, type, round.startsAt - 1);
     int rank = 0;
-    for (const Place& place : ranking(realm, round, round.endsAt))
+    for (const TimedPlace& place : ranking(realm, round, round.endsAt))
         if (++rank; place.player->past != Past::Stranger)
             mailPrize(realm.meet(*place.player), rank, now);
 }
