@@ -80,12 +80,8 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     EXPECT_THAT(texts(), Contains("Bob"));
     EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");
 
-    client::advanceClock(400 * 1000);
-    ASSERT_TRUE(runUntil([&] {
-        Global::globalListenerList->change(nullptr, 1074); // as a fleet's end does
-        return !EmailPort::reportEmailArray.empty();
-    }));
-    EXPECT_EQ(EmailPort::reportEmailArray.front()->getFightType(), 3); // he has been attacked
+    logInAnew([] { client::advanceClock(400 * 1000); }); // a leap that no line survives
+    hearNews();
 
     // From the report back to the attacker
     director.getKeyDispatcher().back();
@@ -94,6 +90,8 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     settle();
     tapOn("Reports");
     settle();
+    ASSERT_TRUE(runUntil([] { return !EmailPort::reportEmailArray.empty(); })); // whether it came before the login or after
+    EXPECT_EQ(EmailPort::reportEmailArray.front()->getFightType(), 3); // he has been attacked
     tap({ 320, 815 });
     ASSERT_TRUE(waitFor("Battle report"));
     settle();
