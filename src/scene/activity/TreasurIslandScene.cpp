@@ -8,7 +8,6 @@
 #include "game/activity/TreasurIslandHandler.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
-#include "kit/str_kit.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
@@ -60,8 +59,7 @@ void TreasurIslandScene::read(client::IoBuffer& reply, int)
 
 MenuItem::Handler TreasurIslandScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    auto rules
-        = [](Object*) { createDescribeInfo(str_kit::replace(Global::translate("ti_info1_text"), "#n", "\n"), "bigshipwar_info1_tittle"); };
+    auto rules = [](Object*) { createDescribeInfo("ti_info1_text", "bigshipwar_info1_tittle"); };
     MenuItem::Handler own = handlerNamed(name,
         { { "useCraps_Normal", { this, &TreasurIslandScene::useCraps_Normal } },
             { "useCraps_Gold", { this, &TreasurIslandScene::useCraps_Gold } },

@@ -165,10 +165,7 @@ void AllianceRedEnvelopesScene::sendRedEnvelopes()
         ->show();
 }
 
-void AllianceRedEnvelopesScene::showRedEnvelopesInfo()
-{
-    createDescribeInfo(str_kit::replace(Global::translate("red_envelopes_des_info"), "#n", "\n"), "red_envelopes_des_title");
-}
+void AllianceRedEnvelopesScene::showRedEnvelopesInfo() { createDescribeInfo("red_envelopes_des_info", "red_envelopes_des_title"); }
 
 void AllianceRedEnvelopesScene::keyBackSingleClicked()
 {

@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
-#include "kit/str_kit.h"
 #include "scene/OnTop.h"
 #include "scene/TipPanel.h"
 #include "scene/alliancebattle/AllianceFightReportBorder.h"
@@ -100,9 +99,6 @@ void AllianceFightScene::flushBonus()
     m_root->getChildByPath<Label>({ Bonus, Value })->setString(bonus.amount);
 }
 
-void AllianceFightScene::showStrength(Object*)
-{
-    createDescribeInfo(str_kit::replace(Global::translate("battleBuff_des", strength(), strength()), "#n", "\n"));
-}
+void AllianceFightScene::showStrength(Object*) { createDescribeInfo(Global::translate("battleBuff_des", strength(), strength())); }
 
 void AllianceFightScene::showBonus(Object*) { createDescribeInfo(IslandBonus::ofOwn().explanation); }

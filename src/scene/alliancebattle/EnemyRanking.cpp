@@ -96,8 +96,7 @@ void EnemyRanking::searchAlliance()
 void EnemyRanking::showAllianceDeclareRule()
 {
     createDescribeInfo(
-        str_kit::replace(Global::translate("alliance_enemy_tip1") + "#n#n" + Global::translate("alliance_enemy_tip2"), "#n", "\n"),
-        "alliance_enemy_title");
+        Global::translate("alliance_enemy_tip1") + "#n#n" + Global::translate("alliance_enemy_tip2"), "alliance_enemy_title");
 }
 
 void EnemyRanking::change(Object* source, int code)

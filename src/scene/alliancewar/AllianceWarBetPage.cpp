@@ -156,8 +156,7 @@ void AllianceWarBetPage::showOption() const
 {
     constexpr int battles = 5;
     if (const AllianceWarIslandInfo* island = BiddingWar::instance().getOneIslandInfoWithId(m_chosen))
-        createDescribeInfo(str_kit::replace(Global::translate("allianceWar_info_des", battles, island->getProduction()), "#n", "\n"),
-            "allianceWar_info_title");
+        createDescribeInfo(Global::translate("allianceWar_info_des", battles, island->getProduction()), "allianceWar_info_title");
 }
 
 MenuItem::Handler AllianceWarBetPage::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -160,11 +160,7 @@ void tellTimeLeft(Node& label)
 }
 
 // How they are won
-void tellStars()
-{
-    createDescribeInfo(
-        str_kit::replace(Global::translate("great_channel_get_star_tips_text"), "#n", "\n"), "great_channel_get_star_tips_title");
-}
+void tellStars() { createDescribeInfo("great_channel_get_star_tips_text", "great_channel_get_star_tips_title"); }
 
 } // namespace
 

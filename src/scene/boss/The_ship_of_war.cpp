@@ -123,10 +123,7 @@ MenuItem::Handler The_ship_of_war::onResolveCCBCCMenuItemSelector(std::string_vi
         = [this](The_ship_of_war_other::Page page) { return [this, page](Object*) { The_ship_of_war_other::create(page)->slideIn(); }; };
     return handlerNamed(name,
         { { "challenge", [this](Object*) { createNode<The_ship_of_war_begin>()->show(this); } },
-            { "showInfo",
-                [](Object*) {
-                    createDescribeInfo(str_kit::replace(Global::translate("bigshipwar_info1_text"), "#n", "\n"), "bigshipwar_info1_tittle");
-                } },
+            { "showInfo", [](Object*) { createDescribeInfo("bigshipwar_info1_text", "bigshipwar_info1_tittle"); } },
             { "showAward", open(The_ship_of_war_other::Rewards) }, { "showAbility", open(The_ship_of_war_other::Upgrades) } });
 }
 

@@ -169,8 +169,7 @@ MenuItem::Handler FleetSettingGeneralNode::onResolveCCBCCMenuItemSelector(std::s
             { "autoDeploy", [slots](Object*) { slots().autoDeploy(false); } }, { "apply", [this](Object*) { apply(); } },
             { "openOfficerDeploy", [](Object*) { FleetSetting::openOfficerDeploy(); } },
             { "showInfo", [this](Object*) {
-                 createDescribeInfo(
-                     str_kit::replace(Global::translate(m_war.texts + "apply_info", m_war.lowestLevel()), "#n", "\n"), text("title"));
+                 createDescribeInfo(Global::translate(m_war.texts + "apply_info", m_war.lowestLevel()), text("title"));
              } } });
 }
 

@@ -6,7 +6,6 @@
 #include "game/activity/GrowUpActivity.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/PlayerPushes.h"
-#include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/AwardObjBag.h"
 #include "sample/role/Player.h"
@@ -65,7 +64,7 @@ bool ActivityGrowUpPlanScene::init(Size size)
     m_panel->getChildByTag<Label>(Price)->setString(std::to_string(GrowUpActivity::costGemToJoin));
     m_panel->getChildByPath<MenuItem>({ Buttons, Buy })->setHandler([](Object*) { buyGrowUpPlan(); });
     m_panel->getChildByPath<MenuItem>({ Buttons, Rules })->setHandler([](Object*) {
-        createDescribeInfo(str_kit::replace(Global::translate("support_center_grow_up_tip3"), "#n", "\n"), "support_center_grow_up");
+        createDescribeInfo("support_center_grow_up_tip3", "support_center_grow_up");
     });
     addChild(m_panel);
     auto page = [this](Tab tab, const ListItems& steps) {

@@ -21,7 +21,7 @@ namespace {
 enum HeadPart { HeadButtons = 1, Rules, Count };
 enum FootPart { FootButtons = 1, InviteCaption, RewardsCaption, Mark };
 
-void showInfo() { createDescribeInfo(str_kit::replace(Global::translate("littleFriends_des2"), "#n", "\n"), "littleFriends_des_title"); }
+void showInfo() { createDescribeInfo("littleFriends_des2", "littleFriends_des_title"); }
 
 void showState(PlayerRow& row, const ComradeInfo& one)
 {
