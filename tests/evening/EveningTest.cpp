@@ -239,8 +239,8 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
         before[grown] = after[grown];
     // A new day brings gifts and activities of its own, and its tasks begin anew.
     auto isOfTheDay = [](const auto& thing) {
-        constexpr const char* daily[] { "activity points", "daily task", "limited gift", "sailing era", "recruit's day", "boss", "card",
-            "price of", "claimed stages", "square", "throws", "place on the chart", "searches" };
+        constexpr const char* daily[] { "activity points", "daily task", "limited gift", "sailing era", "recruit's day", "boss", "ladder",
+            "cards", "dice", "chart" };
         return std::ranges::any_of(daily, [&](const char* name) { return thing.first.starts_with(name); });
     };
     std::erase_if(before, isOfTheDay);

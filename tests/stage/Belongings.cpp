@@ -10,7 +10,20 @@ namespace {
 
 constexpr const char* produced[] { "metal", "oil", "silicon", "uranium", "money" };
 
+constexpr const char* activities[] { "ladder", "cards", "dice", "chart" };
+
 bool isTime(const std::string& name) { return name.ends_with(" ends"); }
+
+// An activity can begin or end between two looks. What it brings is called "chart: place", its end "chart ends".
+bool isWhileItGoesOn(const std::string& name, const Belongings& before)
+{
+    constexpr int minute = 60;
+    const std::size_t end = isTime(name) ? name.rfind(' ') : name.find(": ");
+    const std::string activity = name.substr(0, end);
+    const bool isOfActivity = end != std::string::npos && std::ranges::any_of(activities, [&](const char* one) { return activity == one; });
+    auto known = before.find(activity + " ends");
+    return !isOfActivity || (known != before.end() && known->second > client::currentTimeSeconds() + minute);
+}
 
 std::vector<void (*)(Player&, Belongings&)>& lists()
 {
@@ -39,6 +52,8 @@ std::string differences(const Belongings& before, const Belongings& after)
     all.insert(after.begin(), after.end());
     std::string text;
     for (const auto& [name, unused] : all) {
+        if (!isWhileItGoesOn(name, before))
+            continue;
         auto amountIn = [&name = name](const Belongings& owner) {
             auto found = owner.find(name);
             return found == owner.end() ? 0 : found->second;

@@ -12,16 +12,17 @@
 
 #include <algorithm>
 
-// A minute before or after its end, the game and the server may see it differently.
-template <class T> static const T* whatIsOn()
+// With its end, when what it has brought is gone
+template <class T> static const T* whatIsOn(const std::string& name, Belongings& all)
 {
-    constexpr int minute = 60;
     const T* record = ActivityManager::find<T>();
     if (!record)
         return nullptr;
     EfficientPromotion row;
     record->tellTimes(row);
-    return std::max(row.getTime(), row.getAwardTime()) > client::currentRectifiedTimeSeconds() + minute ? record : nullptr;
+    all[name + " ends"]
+        = std::max(row.getTime(), row.getAwardTime()) - client::currentRectifiedTimeSeconds() + client::currentTimeSeconds();
+    return record;
 }
 
 static Owned lottery([](Player& player, Belongings& all) {
@@ -30,22 +31,22 @@ static Owned lottery([](Player& player, Belongings& all) {
     all["lucky draws"] = player.getLuckDrawCount();
     all["lucky lottos"] = player.getLuckyLottoCount();
     all["own wheel's spins"] = LotteryROA_Manager::instance().getCurLotteryTime();
-    if (const auto* ladder = whatIsOn<UseGFAwardManager>())
+    if (const auto* ladder = whatIsOn<UseGFAwardManager>("ladder", all))
         for (int stage = 1; stage <= UseGFAwardManager::stages; ++stage)
-            all["claimed stages"] += ladder->judgeState(stage);
-    if (const auto* cards = whatIsOn<LuckCardActivity>()) {
-        all["cards are shuffled"] = cards->getIsBeginDraw();
-        all["price of a new deal"] = cards->getFlushPrice();
-        all["price of all cards"] = cards->getDrawAllCardPrice();
+            all["ladder: claimed stages"] += ladder->judgeState(stage);
+    if (const auto* cards = whatIsOn<LuckCardActivity>("cards", all)) {
+        all["cards: shuffled"] = cards->getIsBeginDraw();
+        all["cards: price of a new deal"] = cards->getFlushPrice();
+        all["cards: price of all"] = cards->getDrawAllCardPrice();
         for (const LuckCardAward& card : cards->getCardPropArray())
-            all["card " + std::to_string(card.getLocal())] = 100 * card.getSid() + card.getCount();
+            all["cards: " + std::to_string(card.getLocal())] = 100 * card.getSid() + card.getCount();
     }
-    if (const auto* dice = whatIsOn<DiceActivity>()) {
-        all["square"] = dice->getCurrentIndex();
-        all["throws"] = dice->getCurrentCnt();
+    if (const auto* dice = whatIsOn<DiceActivity>("dice", all)) {
+        all["dice: square"] = dice->getCurrentIndex();
+        all["dice: throws"] = dice->getCurrentCnt();
     }
-    if (const auto* chart = whatIsOn<LevelQuestActivity>()) {
-        all["place on the chart"] = chart->getCurrentLevelQuestSid();
-        all["searches"] = chart->getShippingChanceUsed();
+    if (const auto* chart = whatIsOn<LevelQuestActivity>("chart", all)) {
+        all["chart: place"] = chart->getCurrentLevelQuestSid();
+        all["chart: searches"] = chart->getShippingChanceUsed();
     }
 });
