@@ -84,7 +84,7 @@ void writeOffer(const PlayerState& player, IoBuffer& buffer, int now)
 
 void begin(RealmState& realm, int now) { realm.calendar = { now, now }; }
 
-// After a pause, all that has begun meanwhile is told at once.
+// After a pause, all that has begun meanwhile is told at once, when the rest has been caught up with.
 int nextDue(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
@@ -97,6 +97,9 @@ int nextDue(const RealmState& realm)
 void advance(RealmState& realm, int now)
 {
     constexpr int activityPort = 2009, pushRecords = 68;
+    constexpr int justNow = 2;
+    if (now < client::currentTimeSeconds() - justNow)
+        return; // the game would take the seconds that are left as counted from now
     const int before = std::exchange(realm.calendar.toldAt, now);
     auto isNew = [before](const Round& round) { return round.startsAt > before; };
     bool hasBegun = false;
