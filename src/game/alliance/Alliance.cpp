@@ -1,6 +1,7 @@
 #include "game/alliance/Alliance.h"
 
 #include "engine/base/Values.h"
+#include "game/alliance/AllianceBoxes.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
@@ -120,6 +121,15 @@ void Alliance::run(int now)
         return;
     fire(eventGrowth);
     fire(eventDonationLook);
+}
+
+void Alliance::beginDay()
+{
+    m_donateCounts = {};
+    Global::player->setDonateUpPoint(0);
+    AllianceBoxes::instance().beginDay();
+    fire(eventGrowth);
+    fire(eventDonationPrice);
 }
 
 void Alliance::setName(const std::string& name)

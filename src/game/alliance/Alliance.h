@@ -61,6 +61,7 @@ public:
     // What no message of the server repeats, from the same alliance before
     void takeOver(const Alliance& before);
     void run(int now); // each second
+    void beginDay(); // donations are counted anew
 
     int getId() const { return m_id; }
     const std::string& getName() const { return m_name; }

@@ -378,6 +378,8 @@ void Island::advanceServerClock()
     if (dayOf(before) != dayOf(Global::getSystemTime())) { // whatever screen is open
         Global::player->setEnergyCount(0);
         Global::player->setChallengeCount(0);
+        if (Ref<Alliance> alliance(Alliance::own()); alliance)
+            alliance->beginDay();
         Global::globalListenerList->change(island, eventNewDay);
     }
     Global::globalListenerList->change(nullptr, eventMinute);

@@ -14,6 +14,7 @@
 #include <functional>
 
 using namespace engine;
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -92,6 +93,21 @@ TEST_F(DonationsTest, TwiceAsMuchCountsUntilTheDaysLimit)
     }
     EXPECT_EQ(player().getDonateUpPoint(), 210);
     EXPECT_THAT(texts(), Not(Contains("One of everything")));
+    std::string before = donations();
+    logInAnew();
+    EXPECT_EQ(donations(), before);
+}
+
+TEST_F(DonationsTest, ANewDayTakesNewOnes)
+{
+    openDonations();
+    settle();
+    choose("3K");
+    hearNews();
+    EXPECT_THAT(texts(), Contains("Today: 1/6"));
+    client::advanceClock(24 * 3600 * 1000);
+    pass(2);
+    EXPECT_THAT(texts(), AllOf(Contains("Today: 0/6").Times(5), Contains("Donated today: 0 of 105 points")));
     std::string before = donations();
     logInAnew();
     EXPECT_EQ(donations(), before);
