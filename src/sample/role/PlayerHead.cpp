@@ -105,7 +105,7 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
     case AllianceWar::eventDonated:
         return canDonate;
     }
-    return (hasChest || canDonate) && !alliance.getPaychecksManager().getCanGet(); // which have a mark of their own
+    return (hasChest || canDonate) && !alliance.getPaychecksManager().isWaiting(); // which has a mark of its own
 }
 
 static bool isShelfFree(const Player& player, int sid)
