@@ -26,6 +26,9 @@ void addSkillExp(RealmState& realm, AllianceState& alliance, int sid, int exp, i
 // Counts what a member has given, for himself and for his alliance.
 void countPoints(RealmState& realm, AllianceState& alliance, int playerId, int points, int now);
 
+// Of the red envelope that is open. Returns the gems in it, 0 where there is nothing for him.
+int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now);
+
 // To members, and where he has asked to join
 void tellNewName(RealmState& realm, const PlayerState& player, int now);
 

@@ -98,6 +98,8 @@ void beginDay(RealmState& realm, int now)
                 member.week = 0;
             if (monthOf(day) != monthOf(before))
                 member.month = 0;
+            if (member.total > 0)
+                AllianceNews(realm, alliance, now).tellDonations(member);
         }
 }
 
@@ -129,6 +131,7 @@ void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
 void lookIn(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr int most = 20; // points of one evening
+    constexpr int pause = 6; // ticks, so that those who play find something, too
     if (alliance.members.empty())
         return;
     MemberState& member = alliance.members[static_cast<std::size_t>(now / tick) % alliance.members.size()];
@@ -137,6 +140,8 @@ void lookIn(RealmState& realm, AllianceState& alliance, int now)
         return;
     member.seenAt = now;
     AllianceNews(realm, alliance, now).tellName(pushOnline, player->name);
+    if (now / tick % pause == 0)
+        takeShare(realm, alliance, member.id, now);
     int points = 1 + (now / tick + member.id) % most; // alliances don't keep pace
     if (member.today + points > 105)
         return;

@@ -107,11 +107,11 @@ void AllianceNews::writeDoubling(IoBuffer& buffer) const
 void AllianceNews::writeEnvelopes(IoBuffer& buffer, const PlayerState& member) const
 {
     const std::vector<EnvelopeState>& all = m_alliance.envelopes;
-    bool isOpen = !all.empty() && all.front().endsAt > m_now;
+    bool isOpen = !all.empty() && all.front().shares > 0 && all.front().endsAt > m_now;
     bool hasShare = isOpen && std::ranges::count(all.front().taken, member.id, &ShareState::playerId) > 0;
     buffer.writeByte(isOpen ? all.front().shares : 0);
     buffer.writeInt(isOpen ? all.front().endsAt - m_now : 0);
-    buffer.writeBoolean(isOpen && all.front().shares > 0 && !hasShare);
+    buffer.writeBoolean(isOpen && !hasShare);
     buffer.writeShort(static_cast<int>(all.size()));
     for (const EnvelopeState& envelope : all) {
         buffer.writeInt(envelope.id);

@@ -40,22 +40,12 @@ void send(Visit& visit)
 
 void grab(Visit& visit)
 {
-    static std::mt19937 random(std::random_device {}());
     AllianceVisit at(visit);
-    std::vector<EnvelopeState>& all = at.alliance.envelopes;
-    if (all.empty() || all.front().shares == 0 || all.front().endsAt <= at.now
-        || std::ranges::count(all.front().taken, at.player.id, &ShareState::playerId) > 0)
+    int gems = takeShare(at.realm, at.alliance, at.player.id, at.now);
+    if (gems == 0)
         throw Refusal("red_envelopes_empty");
-    EnvelopeState& envelope = all.front();
-    // Each of the others gets at least one.
-    int most = std::max(2 * envelope.gems / envelope.shares - 1, 1);
-    int gems = envelope.shares == 1 ? envelope.gems : std::uniform_int_distribution(1, most)(random);
-    envelope.gems -= gems;
-    --envelope.shares;
-    envelope.taken.push_back({ at.player.id, gems });
     at.player.give({ .type = 7, .amount = gems });
     visit.reply.writeShort(gems);
-    AllianceNews(at.realm, at.alliance, at.now).tellEnvelopes();
 }
 
 void tellShares(Visit& visit)
@@ -73,6 +63,24 @@ void tellShares(Visit& visit)
 }
 
 } // namespace
+
+int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now)
+{
+    static std::mt19937 random(std::random_device {}());
+    std::vector<EnvelopeState>& all = alliance.envelopes;
+    if (all.empty() || all.front().shares == 0 || all.front().endsAt <= now
+        || std::ranges::count(all.front().taken, playerId, &ShareState::playerId) > 0)
+        return 0;
+    EnvelopeState& envelope = all.front();
+    // Each of the others gets at least one.
+    int most = std::max(2 * envelope.gems / envelope.shares - 1, 1);
+    int gems = envelope.shares == 1 ? envelope.gems : std::uniform_int_distribution(1, most)(random);
+    envelope.gems -= gems;
+    --envelope.shares;
+    envelope.taken.push_back({ playerId, gems });
+    AllianceNews(realm, alliance, now).tellEnvelopes();
+    return gems;
+}
 
 Commands envelopeCommands()
 {

@@ -4,6 +4,7 @@
 #include "game/alliance/LuckyMember.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -71,6 +72,26 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     EXPECT_GT(found, 0);
     choose("Shares");
     EXPECT_THAT(texts(), AllOf(Contains(leader), Contains(std::to_string(found)), Not(Contains("Luckiest")))) << "others can find more";
+}
+
+TEST_F(RedEnvelopesTest, TheNextOneWaitsOnlyForTheLastShare)
+{
+    auto send = [this] {
+        for (const char* button : { "Which one?", "Red Envelope", "Shares?", "5", "Send", "Go on" })
+            choose(button);
+        hearNews();
+    };
+    send();
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        practice::EnvelopeState& envelope = state.realm->alliances.of(state.id)->envelopes.front();
+        envelope.shares = 1;
+    });
+    choose("Take one");
+    hearNews();
+    EXPECT_THAT(texts(), Contains(HasSubstr("No red envelope is open")));
+    pass(3); // the toast
+    send();
+    EXPECT_THAT(texts(), Contains("5 shares left!"));
 }
 
 TEST_F(RedEnvelopesTest, TheBackKeyClosesAnOpenListFirst)
