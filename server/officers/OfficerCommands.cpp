@@ -140,13 +140,14 @@ void summon(Visit& visit)
         sid -= OfficersState::chipSid;
     const int needed = find("GeneralsFactory", sid).number("summon");
     auto chips = state.chips.find(sid + OfficersState::chipSid);
-    if (needed == 0 || chips == state.chips.end() || chips->second < needed || state.hired.size() >= OfficersState::mostOfficers)
-        throw Refusal("not_now");
+    if (needed == 0 || chips == state.chips.end() || chips->second < needed)
+        throw Refusal("officer_lettersLack");
+    if (state.hired.size() >= OfficersState::mostOfficers)
+        throw Refusal("officer_max_num_limit");
     chips->second -= needed;
     if (chips->second == 0)
         state.chips.erase(chips);
     writeOfficers(visit.reply, { &state.add(sid) });
-    state.news.formations = true;
 }
 
 // Of two of a kind only the first gets a place.

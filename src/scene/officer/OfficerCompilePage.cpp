@@ -92,6 +92,8 @@ void OfficerCompilePage::choiceOfficer()
 {
     OfficerSystem::Officers fit = OfficerSystem::instance().getTheOfficersArray();
     std::erase_if(fit, [](const auto& officer) { return !canCompile(*officer); });
+    if (fit.empty())
+        return PromptManager::instance()->addMsgInstance(Global::translate("officer_withdrawal_nobody"));
     std::ranges::reverse(fit);
     auto take = [page = Weak<OfficerCompilePage>(this)](const std::vector<int>& ids) {
         if (!page)

@@ -62,17 +62,17 @@ private:
     std::function<void()> m_tapped;
 };
 
-// Why he can't learn any more now, as a key; null where he can
-const char* limitOf(const OfficerInfo& officer)
+// Why he can't learn any more now; empty where he can
+std::string limitOf(const OfficerInfo& officer)
 {
     const int level = officer.getLevel();
     if (level >= officer.getMaxLevel())
-        return "officer_maxLevel";
+        return Global::translate("officer_maxLevel");
     if (level >= Global::player->getLevel())
-        return "officer_needToLevelUpPlayerLevel";
+        return Global::translate("officer_needToLevelUpPlayerLevel", level + 1);
     if (officer.getRank() < officer.getMaxRank() && level >= officer.getOfficerLevelNeededToPromoteRank())
-        return "officer_needToLevelUpAdvance";
-    return nullptr;
+        return Global::translate("officer_needToLevelUpAdvance");
+    return {};
 }
 
 // What has no end is full.
@@ -176,8 +176,8 @@ void OfficerTrainScene::giveExp(int portion)
     const OfficerInfo* trained = officer();
     if (!trained)
         return;
-    if (const char* limit = limitOf(*trained))
-        return PromptDialogLayer::tell(Global::translate(limit));
+    if (const std::string limit = limitOf(*trained); !limit.empty())
+        return PromptDialogLayer::tell(limit);
     make<OfficerHandler>()->sendGiveOfficerExpRequestToServerWithOffierId_expType(m_id, static_cast<OfficerHandler::Portion>(portion));
 }
 
@@ -195,12 +195,12 @@ void OfficerTrainScene::flushExpProgress()
     showBar(*m_honours->getChildByTag(poolBar), m_shownPool, OfficerSystem::theExpLimit());
     Node& own = *m_honours->getChildByTag(ownBar);
     showBar(own, m_shownExp, m_shown->getExpForLevelUp());
-    const char* limit = m_tapCatcher ? nullptr : limitOf(*officer());
+    const std::string limit = m_tapCatcher ? "" : limitOf(*officer());
     auto* caption = own.getChildByTag<Label>(barCaption);
-    caption->setString(Global::translate(limit ? limit : "officer_needToLevelUpExp"));
+    caption->setString(limit.empty() ? Global::translate("officer_needToLevelUpExp") : limit);
     fit(*caption, captionRoom);
-    caption->setColor(limit ? Global::globalRed : white);
-    own.getChildByTag(barNumbers)->setVisible(!limit);
+    caption->setColor(limit.empty() ? white : Global::globalRed);
+    own.getChildByTag(barNumbers)->setVisible(limit.empty());
 }
 
 void OfficerTrainScene::beginLearning()
