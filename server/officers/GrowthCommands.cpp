@@ -119,6 +119,7 @@ void compile(Visit& visit)
     if (!player.payGems(Catalog::shipped().rules("GeneralsFactory").number("gemCost")))
         throw Refusal("gem_lack");
     state.expPool += everythingLearned(before);
+    state.hasSuperChips |= !before.superChips.empty();
     *state.find(before.id) = { .id = before.id, .sid = before.sid };
     for (int copy = 0; copy < copies; ++copy)
         state.add(before.sid);

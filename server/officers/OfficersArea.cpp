@@ -35,6 +35,7 @@ template <class Archive> void fields(OfficersState& state, Archive field)
     field("duels", state.duels);
     field("duelStars", state.duelStars);
     field("materials", state.materials);
+    field("hasSuperChips", state.hasSuperChips);
     field("mine", state.mine);
     field("mineStart", state.mineStart);
     field("deepDigs", state.deepDigs);

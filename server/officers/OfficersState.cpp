@@ -48,6 +48,7 @@ OfficerState& OfficersState::add(int sid, int rank, int level)
     OfficerState& officer = hired.emplace_back(OfficerState { .id = ++lastId, .sid = sid, .rank = rank, .level = level });
     officer.takeSuperChips();
     news.fieldGuide |= known.insert(sid).second;
+    news.formations = true; // he may be the one that was missing
     return officer;
 }
 
@@ -292,7 +293,8 @@ void writeState(IoBuffer& buffer, const OfficersState& state, int now)
         buffer.writeByte(stars);
     }
     writeFieldGuide(buffer, state);
-    buffer.writeBoolean(std::ranges::any_of(state.hired, [](const OfficerState& officer) { return !officer.superChips.empty(); }));
+    buffer.writeBoolean(
+        state.hasSuperChips || std::ranges::any_of(state.hired, [](const OfficerState& officer) { return !officer.superChips.empty(); }));
 }
 
 void writeMines(IoBuffer& buffer, const OfficersState& state)

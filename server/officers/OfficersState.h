@@ -80,6 +80,7 @@ struct OfficersState {
     int duels = 0; // won today
     std::map<int, int> duelStars;
     std::map<int, int> materials; // of super chips, by sid
+    bool hasSuperChips = false; // the mines stay open, whatever becomes of the officer who was the first
     int mine = 0; // that is being dug; 0: none
     int mineStart = 0;
     int deepDigs = 0; // today

@@ -4,6 +4,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/main/PlayerPushes.h"
+#include "game/officer/OfficerSystem.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
 #include "game/task/GuideManager.h"
@@ -152,6 +153,6 @@ void OfficerBoxNode::show()
 void OfficerBoxNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == 1570)
+    if (code == OfficerSystem::eventFreeChances || code == OfficerSystem::eventState) // that is a new day, too
         show();
 }

@@ -49,7 +49,8 @@ template <int area> bool PortMarks::hasBubble(const Player& player) { return pla
 bool PortMarks::hasOfficerNews(const Player& player)
 {
     constexpr int officers = 100;
-    constexpr int doors[] = { 1, 3, 4, 6, 8, 10 }; // library, awakening, super chips, searches, the free box and who is ready to join
+    // Library, awakening, super chips, formations, searches, the free box and who is ready to join
+    constexpr int doors[] = { 1, 3, 4, 5, 6, 8, 10 };
     return std::ranges::any_of(doors, [&player](int door) { return player.isShowBubble(officers, door); });
 }
 

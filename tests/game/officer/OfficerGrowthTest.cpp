@@ -105,6 +105,20 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
     expectSameAfterNewLogin("after the book");
 }
 
+TEST_F(OfficerGrowthTest, TheMinesStayOpenWhenTheirFirstOfficerBeginsAnew)
+{
+    int id = 0;
+    change([&id](practice::PlayerState& admiral) {
+        admiral.officers.hired.clear();
+        id = admiral.officers.add(60029, 1, 90).id;
+    });
+    logInAnew();
+    order(&OfficerHandler::writeBook, id);
+    ASSERT_EQ(officers().getTheOfficerInfoWithId(id)->getLevel(), 1);
+    EXPECT_TRUE(officers().getEquipIsOpen());
+    expectSameAfterNewLogin("after the book");
+}
+
 TEST_F(OfficerGrowthTest, WhoLearnsInTheFleetLeadsMoreShips)
 {
     int id = 0;

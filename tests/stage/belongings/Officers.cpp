@@ -38,6 +38,7 @@ static Owned officers([](Player&, Belongings& all) {
     const OfficerMine* mine = system.getWorkingMine();
     all["officers' mine"] = mine ? mine->getSid() : 0;
     all["officers' mine ends"] = mine ? mine->getTheEndTime() : 0;
+    all["super chips open"] = system.getEquipIsOpen();
     all["deep digs"] = system.getMineDigCurCount();
     all["duels"] = system.getOfficerChallengeCurrentCount();
     for (int duel : OfficerChallengeRules::chapterArray)
