@@ -60,6 +60,11 @@ public:
     }
 
     void push(int clientPort, const IoBuffer& payload) override { sendFrame(clientPort, payload, {}); }
+    void end() override
+    {
+        close();
+        m_service.m_clients.erase(std::static_pointer_cast<Client>(shared_from_this()));
+    }
 
 private:
     template <class Next> void read(Next next)
@@ -70,12 +75,6 @@ private:
             else
                 next();
         });
-    }
-
-    void end()
-    {
-        close();
-        m_service.m_clients.erase(std::static_pointer_cast<Client>(shared_from_this()));
     }
 
     void answer(IoBuffer& body)

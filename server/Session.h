@@ -19,6 +19,8 @@ public:
     virtual void push(int clientPort, const client::IoBuffer& payload) = 0;
     // The same, once the request that is being served, whoever asks, has been answered.
     void pushLater(int clientPort, const client::IoBuffer& payload) { later.emplace_back(clientPort, payload); }
+    // Cuts the line. The game then comes back and logs in anew.
+    virtual void end() { }
 
     std::size_t realm = 0; // the game server that it is connected to
     std::string address;

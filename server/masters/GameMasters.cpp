@@ -48,6 +48,7 @@ void logOut(World& world, const std::string& loginName, Account& account)
     if (auto session = account.session.lock()) {
         session->account = nullptr;
         account.session.reset();
+        session->end();
     }
 }
 

@@ -60,7 +60,5 @@ TEST_F(GameMasterTest, AWrongPasswordAnUnknownNameAndNoNameDoNothing)
 TEST_F(GameMasterTest, WhoeverIsBannedIsLoggedOutAndRefused)
 {
     GMTools::ban(player().getName());
-    ASSERT_TRUE(waitFor("ban ID success"));
-    game.server.dropConnections();
     ASSERT_TRUE(runUntil([] { return !opened.empty(); }));
 }
