@@ -59,12 +59,54 @@ constexpr std::size_t groups = 3;
 int now() { return client::currentTimeSeconds(); }
 const Template* findTask(int sid) { return Catalog::shipped().find("taskFactory", sid); }
 
+// What waits at a point: the bags of its chest and of its tasks
+std::vector<int> emptyPoint(ChannelPointState& point)
+{
+    std::vector<int> bags;
+    if (point.state == ChannelPointState::ChestReady) {
+        bags.push_back(Catalog::shipped().find("checkPointFactory", point.sid)->number("awardSid"));
+        point.state = ChannelPointState::Emptied;
+    }
+    for (auto& [task, award] : point.tasks)
+        if (award == ChannelPointState::Claimable) {
+            bags.push_back(findTask(task)->number("awardSid"));
+            award = ChannelPointState::Claimed;
+        }
+    return bags;
+}
+
+// What he has won is his, also when he hasn't opened it in time.
+void mailChests(PlayerState& player, int at)
+{
+    std::vector<RewardState> rewards;
+    for (ChannelPointState& point : player.channel.points)
+        for (int bag : emptyPoint(point))
+            for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", bag)->text("awardArray"))) {
+                auto same = std::ranges::find_if(
+                    rewards, [&](const RewardState& other) { return other.type == reward.type && other.sid == reward.sid; });
+                if (same == rewards.end())
+                    rewards.push_back(reward);
+                else
+                    same->amount += reward.amount;
+            }
+    if (rewards.empty())
+        return;
+    const MailState& mail = player.addMail({ .type = 4,
+        .title = "Your chests from the great channel",
+        .sender = "Headquarters",
+        .text = "You won them, but left them at the forts. Our pilots have brought them along.",
+        .sentAt = at,
+        .rewards = rewards });
+    player.news.reports.insert(mail.id);
+}
+
 // Each period begins anew, and the game hears of its end, too.
-void advance(PlayerState& player, int)
+void advance(PlayerState& player, int at)
 {
     const ChannelPeriodState& period = player.realm->channel;
     ChannelState& channel = player.channel;
     if (channel.period != period.number) {
+        mailChests(player, at);
         channel.period = period.number;
         channel.degree = 0;
         channel.points.clear();
@@ -275,16 +317,7 @@ void openChest(Visit& visit)
 {
     PlayerState& player = visit.player();
     ChannelPointState& point = pointOf(player, visit.request.readUnsignedShort());
-    std::vector<int> bags;
-    if (point.state == ChannelPointState::ChestReady) {
-        bags.push_back(Catalog::shipped().find("checkPointFactory", point.sid)->number("awardSid"));
-        point.state = ChannelPointState::Emptied;
-    }
-    for (auto& [task, award] : point.tasks)
-        if (award == ChannelPointState::Claimable) {
-            bags.push_back(findTask(task)->number("awardSid"));
-            award = ChannelPointState::Claimed;
-        }
+    std::vector<int> bags = emptyPoint(point);
     if (bags.empty())
         throw Refusal("not_now");
     for (int bag : bags)

@@ -38,6 +38,28 @@ TEST(GreatChannelTest, APeriodTakesItsDegreeAlongAndLeavesARankOnce)
     EXPECT_EQ(player.channel.lastRank, 0);
 }
 
+TEST(GreatChannelTest, ChestsThatNobodyHasOpenedComeByMail)
+{
+    constexpr int now = 1'000'000'000;
+    PlayerState player = PlayerState::settled(now);
+    beginChannel(*player.realm, now);
+    player.advance(now + 1);
+    const std::size_t mails = player.mails.size();
+    player.channel.points = { { .sid = 7001, .state = ChannelPointState::ChestReady, .tasks = { { 851, ChannelPointState::Claimable } } },
+        { .sid = 7002, .state = ChannelPointState::ChestReady }, { .sid = 7003, .state = ChannelPointState::Emptied } };
+    for (int i = 0; i < 2; ++i) {
+        const int next = player.realm->channel.nextAt;
+        player.realm->advance(player.realm->channel.endsAt);
+        player.realm->advance(next);
+        player.advance(next);
+    }
+    ASSERT_EQ(player.mails.size(), mails + 1);
+    std::map<int, std::int64_t> amounts;
+    for (const RewardState& reward : player.mails.back().rewards)
+        amounts[reward.sid ? reward.sid : reward.type] = reward.amount;
+    EXPECT_EQ(amounts, (std::map<int, std::int64_t> { { 5, 75000 }, { 7, 5 }, { 2009, 3 }, { 2022, 1 } }));
+}
+
 namespace {
 
 // With the best ships that somebody of that level has
