@@ -1,5 +1,6 @@
 #include "game/activity/QuestionnaireHandler.h"
 
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
@@ -39,4 +40,6 @@ void QuestionnaireHandler::action(client::ActionEvent& event)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     AwardPane::showPictures(m_rewards);
     m_done();
+    if (!m_rewards.empty()) // the activity centre lists it no longer
+        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
 }

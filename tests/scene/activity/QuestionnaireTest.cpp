@@ -1,3 +1,4 @@
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -69,4 +70,18 @@ TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
     ASSERT_TRUE(waitFor("Taken"));
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems + 30);
+}
+
+TEST_F(QuestionnaireTest, WithTheThanksItLeavesTheActivityCentre)
+{
+    constexpr int promotion = 27;
+    auto isListed = [] { return EfficientPromotionsHandler::find(promotion) != nullptr; };
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.questionnaire.answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
+    });
+    engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+    ASSERT_TRUE(runUntil(isListed));
+    open();
+    tapOn("Claim");
+    EXPECT_TRUE(runUntil([&] { return !isListed(); }));
 }
