@@ -113,10 +113,14 @@ bool EfficientNode::init()
     m_ring->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 2);
     m_ring->setScale(ringScale);
     getRoot()->addChild(m_ring, 999);
+    m_ring->setVisible(!EfficientPromotionsHandler::isOpenActivity);
     setVisible(false);
     schedule(&EfficientNode::watch, 1);
     return true;
 }
+
+// The server can have listed them before the main screen is there.
+void EfficientNode::show() { appear(!EfficientPromotionsHandler::m_promotionArray.empty()); }
 
 void EfficientNode::watch() { EfficientPromotionsHandler::dropEnded(); }
 

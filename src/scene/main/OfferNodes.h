@@ -70,6 +70,7 @@ public:
 
     bool init() override;
     void link() override;
+    void show() override;
     void change(engine::Object* source, int code) override;
 
 private:
