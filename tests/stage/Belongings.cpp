@@ -47,7 +47,7 @@ Belongings belongingsOf(Player& player)
 std::string differences(const Belongings& before, const Belongings& after)
 {
     constexpr double producedMeanwhile = 0.01;
-    constexpr double inaccuracy = 30; // seconds: the clock of tests runs ahead while a busy machine brings the news
+    constexpr double inaccuracy = 5; // seconds: the clock of tests is faster than the network
     Belongings all = before;
     all.insert(after.begin(), after.end());
     std::string text;

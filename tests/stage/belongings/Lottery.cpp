@@ -1,6 +1,5 @@
 #include "stage/Belongings.h"
 
-#include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/DiceActivity.h"
 #include "game/activity/EfficientPromotion.h"
@@ -20,8 +19,7 @@ template <class T> static const T* whatIsOn(const std::string& name, Belongings&
         return nullptr;
     EfficientPromotion row;
     record->tellTimes(row);
-    all[name + " ends"]
-        = std::max(row.getTime(), row.getAwardTime()) - client::currentRectifiedTimeSeconds() + client::currentTimeSeconds();
+    all[name + " ends"] = std::max(row.getTime(), row.getAwardTime()); // by the server's clock, which is the test's own
     return record;
 }
 
