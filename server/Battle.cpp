@@ -286,8 +286,9 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     auto own = [&](int attribute) { return m_sides[actor.side].bonusOf(ship, actor.ships.slot, attribute); };
     auto others = [&](int attribute) { return m_sides[target.side].bonusOf(*target.data, target.ships.slot, attribute); };
     int accuracy = ship.number("accurate") + own(Accuracy) - target.data->number("avoid") - others(Evasion)
-        - (m_round == 1 ? m_sides[target.side].skills[BattleSide::WeatherGauge] : 0);
-    std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20, 100) / 100.0);
+        - (m_round == 1 ? m_sides[target.side].skills[BattleSide::WeatherGauge] : 0) - m_sides[target.side].skills[BattleSide::FairWind];
+    const int brave = 100 - std::min(m_sides[target.side].skills[BattleSide::Thunderclap], 90);
+    std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20, 100) / 100.0 * brave / 100);
     const int hits = aim(m_random); // each ship fires for itself
     if (hits == 0) {
         writeEvent(Miss);
@@ -310,6 +311,10 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     }
     auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
 
+    if (int& planks = m_sides[target.side].skills[BattleSide::LastPlank]; planks > 0 && hurt >= target.life && target.life > 1) {
+        --planks;
+        hurt = target.life - 1;
+    }
     target.life = std::max<std::int64_t>(target.life - hurt, 0);
     auto left = static_cast<int>((target.life + target.lifeOfOne - 1) / target.lifeOfOne);
     writeEvent(isCritical ? CriticalHurt : Hurt);

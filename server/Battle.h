@@ -40,8 +40,8 @@ struct BattleSide {
     std::map<std::pair<int, int>, int> bonuses; // by ship type and attribute, in percent
     std::vector<OfficerState> officers;
     std::map<std::pair<int, int>, int> ofPlaces; // what officers add there, by slot and attribute
-    enum Skill { OpeningSalvo, Bulkheads, WeatherGauge, FullHolds };
-    std::array<int, 4> skills {}; // of all officers together, in percent
+    enum Skill { OpeningSalvo, Bulkheads, WeatherGauge, FullHolds, Thunderclap, FairWind, LastPlank };
+    std::array<int, 7> skills {}; // of all officers together, in percent; the last one in ships that it saves
 
     int bonusOf(const Template& ship, int slot, int attribute) const;
 };

@@ -47,6 +47,15 @@ void addCombination(BattleSide& side, int sid, int quality)
         side.ofPlaces[{ slot, helped[(sid - 1) % 4] }] += 2 * quality;
 }
 
+// What wakes up in an officer, by his craft
+void addAwakened(BattleSide& side, int craft)
+{
+    constexpr std::pair<BattleSide::Skill, int> awakened[]
+        = { { BattleSide::Thunderclap, 10 }, { BattleSide::LastPlank, 1 }, { BattleSide::FairWind, 10 }, { BattleSide::FullHolds, 10 } };
+    auto [skill, amount] = awakened[craft - 1];
+    side.skills[skill] += amount;
+}
+
 } // namespace
 
 void addOfficers(const PlayerState& player, BattleSide& side)
@@ -59,11 +68,16 @@ void addOfficers(const PlayerState& player, BattleSide& side)
             side.ofPlaces[{ officer->location - 1, attributes[i] }] += static_cast<int>(std::lround(values[i]));
         int craft = 0, degree = 0;
         constexpr int percent[] { 0, 5, 10, 15, 25, 40 };
-        if (std::sscanf(officer->data().text("skill").c_str(), "officer_skill_%d_%d", &craft, &degree) == 2)
+        const int before = officer->data().number("sidBefore"); // he awoke
+        if (std::sscanf(officer->data().text("skill").c_str(), "officer_skill_%d_%d", &craft, &degree) == 2) {
             side.skills[static_cast<std::size_t>(craft - 1)] += percent[degree];
+            if (before)
+                addAwakened(side, craft);
+        }
+        const Template& plain = before ? *Catalog::shipped().find("GeneralsFactory", before) : officer->data();
         for (int sid : officer->data().list("yokeSkillId"))
             if (combinations.erase(sid))
-                addCombination(side, sid, officer->data().number("rarity"));
+                addCombination(side, sid, plain.number("rarity"));
     }
     for (const auto& [sid, formation] : player.officers.formations)
         if (const Template* data = Catalog::shipped().find("generalsAtlasFactory", sid); int attribute = data->number("type"))

@@ -134,3 +134,26 @@ TEST(BattleTest, AnOfficerHelpsTheShipsInHisPlaceAndAFriendAll)
     player.officers.hired.front().location = 0;
     EXPECT_EQ(helpAt(0), alone);
 }
+
+TEST(BattleTest, WhatWakesUpInAnOfficerHelpsTheFleet)
+{
+    PlayerState player = PlayerState::settled(client::currentTimeSeconds());
+    for (int kind : { 60001, 60002, 60003 }) { // one of each craft that fights
+        player.officers = {};
+        player.officers.add(kind).location = 1;
+        const BattleSide asleep = BattleSide::of(player, {});
+        player.officers.hired.front().sid = kind + 100;
+        BattleSide awake = asleep;
+        for (auto skill : { BattleSide::Thunderclap, BattleSide::LastPlank, BattleSide::FairWind })
+            awake.skills[skill] = BattleSide::of(player, {}).skills[skill];
+        auto victories = [](BattleSide side) {
+            const BattleSide::Fleet enemies = BattleSide::ships({ { battleship, 52, 0 }, { battleship, 52, 1 } });
+            side.fleets = { BattleSide::ships({ { battleship, 50, 0 }, { battleship, 50, 1 } }) };
+            int won = 0;
+            for (unsigned seed = 0; seed < battles; ++seed)
+                won += Battle(side, { "Boris", 1, { enemies } }, seed).attackerWins();
+            return won;
+        };
+        EXPECT_GT(victories(awake), victories(asleep)) << kind;
+    }
+}
