@@ -87,7 +87,7 @@ void HornShowNode::playHorn(const HornData& horn)
 void HornShowNode::openBanner()
 {
     m_root = LayoutReader::read("showHornNode.ccbi").root;
-    m_root->setPosition(TransMaker::transPoint(0, 710, 1));
+    m_root->setPosition(TransMaker::transPoint(0, 745, 1)); // over the quest, which comes back
     addChild(m_root);
     m_ground = m_root->getChildByTag(1);
     m_ground->setOpacity(0);

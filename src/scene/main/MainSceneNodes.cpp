@@ -26,12 +26,23 @@ using namespace engine;
 
 namespace {
 
-template <class Kind> Ref<ShortcutNode> floating() { return createNode<Kind>(); }
+template <class Kind> Ref<ShortcutNode> named(const char* name)
+{
+    Ref<ShortcutNode> node = createNode<Kind>();
+    if (node)
+        node->setCaption(Global::translate(name));
+    return node;
+}
 
 // What floats over the port, in this order
-Ref<ShortcutNode> (*const floatingNodes[])() = { floating<OnLineRewardsNode>, floating<DailyAwardNode>, floating<ReinforcementsNode>,
-    floating<DailyDiscountNode>, floating<CheapGiftPacksNode>, floating<LotteryRecruitNode>, floating<PersonalBossNode>,
-    floating<VipActivityNode>, floating<QuartermasterNode>, floating<FriendEventNode>, floating<debuffNode> };
+constexpr struct {
+    Ref<ShortcutNode> (*make)(const char* name);
+    const char* name;
+} floatingNodes[] = { { named<OnLineRewardsNode>, "icon_gift" }, { named<DailyAwardNode>, "icon_daily" },
+    { named<ReinforcementsNode>, "icon_supplies" }, { named<DailyDiscountNode>, "icon_offers" },
+    { named<CheapGiftPacksNode>, "icon_hamper" }, { named<LotteryRecruitNode>, "icon_wheel" },
+    { named<PersonalBossNode>, "icon_leviathan" }, { named<VipActivityNode>, "icon_vip" },
+    { named<QuartermasterNode>, "Quartermaster_tittle" }, { named<FriendEventNode>, "mainSocial" }, { named<debuffNode>, "icon_spies" } };
 
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
@@ -123,20 +134,20 @@ void MainScene::resetNodeList()
     m_nodeList = ListNode::create();
     m_nodeList->setPosition(TransMaker::transPoint(3, 690, 1));
     m_root->addChild(m_nodeList);
-    auto add = [this]<class T>(int index, Ref<T> node) {
+    auto add = [this](int index, const Ref<ShortcutNode>& node) {
         if (node)
             m_nodeList->addNode(index, node);
     };
-    add(0, createNode<QuickTaskNode>());
-    add(1, createNode<SupportCenterNode>());
+    add(0, named<QuickTaskNode>("icon_tasks"));
+    add(1, named<SupportCenterNode>("support_center_title"));
     add(2, createNode<FleetActionNode>());
     add(3, createNode<AttackedShortcutNode>());
     add(4, createNode<CoverShortcutNode>());
     constexpr int officersFrom = 10;
     if (Global::player->getLevel() >= officersFrom)
-        add(5, createNode<OfficerBoxNode>());
-    add(6, createNode<DailyLottoNode>());
-    add(7, createNode<EfficientNode>());
+        add(5, named<OfficerBoxNode>("icon_officers"));
+    add(6, named<DailyLottoNode>("icon_lottery"));
+    add(7, named<EfficientNode>("efficient_promotions_title"));
     keepFresh(m_nodeList, fitAboveMenu);
     make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
 }
@@ -145,8 +156,8 @@ void MainScene::makeFloatingNodes()
 {
     m_floating = Node::create();
     m_root->addChild(m_floating);
-    for (auto* make : floatingNodes)
-        m_floating->addChild(make());
+    for (auto [make, name] : floatingNodes)
+        m_floating->addChild(make(name));
     Global::pushReinforcements(Global::player.get());
 }
 

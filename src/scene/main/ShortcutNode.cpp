@@ -14,6 +14,7 @@
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
+#include "ui/IconName.h"
 
 using namespace engine;
 
@@ -74,6 +75,12 @@ void ShortcutNode::change(Object*, int code)
 }
 
 void ShortcutNode::setEnable(bool enabled) { m_root->getChildByTag<Menu>(menuTag)->setEnabled(enabled); }
+
+void ShortcutNode::setCaption(const std::string& text)
+{
+    constexpr float belowTop = 40; // the icon's middle, whether there is a line below it or not
+    nameIcon(*m_root, { getContentSize().width / 2, getContentSize().height - belowTop }, text);
+}
 
 void ShortcutNode::setText(const std::string& text)
 {

@@ -28,6 +28,8 @@ public:
 
     void setEnable(bool enabled);
     const std::string& getName() const { return m_name; }
+    // What the player reads on it
+    void setCaption(const std::string& text);
     engine::Node* getRoot() const { return m_root.get(); }
 
     static constexpr int lightTag = 100;

@@ -142,7 +142,6 @@ void IslandScene::openBuildScene(int site)
 void IslandScene::addFreeSiteTip()
 {
     m_tipPanel = LayoutReader::read("build_tips.ccbi").root;
-    m_tipPanel->setPosition(PortTips::place());
     m_tipPanel->getChildByPath<MenuItem>({ 1, 1 })->setHandler([this](Object*) {
         if (!island().getBuildingByIndex(m_freeSite))
             openBuildScene(m_freeSite);

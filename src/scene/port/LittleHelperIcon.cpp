@@ -3,8 +3,10 @@
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItem.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/task/GuideManager.h"
+#include "ui/IconName.h"
 
 using namespace engine;
 
@@ -21,8 +23,9 @@ bool LittleHelperIcon::init()
         settings.setBool(setting, true);
     Ref<Node> icon = LayoutReader::read("littleHelper_icon.ccbi").root;
     icon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen("LittleHelperScene"); });
+    nameIcon(*icon, {}, Global::translate("icon_helper"));
     addChild(icon);
-    setPosition(520, 296); // between the gifts and the shortcuts
+    setPosition(530, 294); // between the gifts, as high as they, and the shortcuts
     flush();
     return true;
 }

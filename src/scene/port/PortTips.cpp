@@ -39,15 +39,12 @@ std::vector<PortSceneRules::BuildTip> PortTips::setTipArrayContent(const std::st
 
 std::string PortTips::settingsKey() { return Global::roleKey("build_tip"); }
 
-Point PortTips::place() { return TransMaker::transPoint(100, 632, 1); }
-
 bool PortTips::init(Go go)
 {
     if (!Node::init())
         return false;
     m_go = std::move(go);
     m_panel = LayoutReader::read("build_tips.ccbi").root;
-    m_panel->setPosition(place());
     m_panel->getChildByPath<MenuItem>({ 1, 1 })->setHandler({ this, &PortTips::go });
     m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);
@@ -98,7 +95,9 @@ void PortTips::flushBuildTip()
         return layOut(Global::translate("specific_level_tips_" + std::to_string(m_levelTip)));
     if (!GuideManager::checkGuide())
         return;
-    if (BuildTip* tip = findDueTip()) {
+    BuildTip* tip = findDueTip();
+    bool isFirst = m_shownSite == nowhere; // the next one waits until the player comes back to his port
+    if (tip && (isFirst || tip->site == m_shownSite)) {
         m_shownSite = tip->site;
         layOut(Global::translate(tip->text));
     }
@@ -110,14 +109,16 @@ void PortTips::layOut(const std::string& text)
     m_panel->setVisible(true);
 }
 
-void PortTips::fill(const Node& panel, const std::string& text)
+void PortTips::fill(Node& panel, const std::string& text)
 {
+    constexpr Point topLeft { 100, 728 };
     auto* label = panel.getChildByTag<Label>(3);
     label->setString(text);
     auto* ground = panel.getChildByTag<NineSlice>(5);
     Size size { ground->getContentSize().width, label->getContentSize().height + 50 };
     ground->setContentSize(size);
     panel.getChildByPath({ 1, 1 })->setContentSize(size);
+    panel.setPosition(TransMaker::transPoint(topLeft, 1) - Point { 0, size.height });
 }
 
 void PortTips::showLevelTip(int level)

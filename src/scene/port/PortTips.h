@@ -13,10 +13,8 @@ class PortTips : public engine::Node, public PortSceneRules {
 public:
     static std::vector<BuildTip> setTipArrayContent(const std::string& text, const std::string& separator);
 
-    // Of the panel: below the quest, where it leaves the view free
-    static engine::Point place();
-    // The panel and what can be tapped of it become as high as the text.
-    static void fill(const engine::Node& panel, const std::string& text);
+    // The panel and what can be tapped of it become as high as the text, and hang below the quest and the news line.
+    static void fill(engine::Node& panel, const std::string& text);
 
     using Go = std::function<void(int site)>;
     static engine::Ref<PortTips> create(Go go) { return engine::createNode<PortTips>(std::move(go)); }
@@ -28,6 +26,8 @@ public:
     void hide();
 
 private:
+    static constexpr int nowhere = -1;
+
     void readTips();
     void setTipLocation() const;
     static std::string settingsKey();
@@ -43,6 +43,6 @@ private:
     engine::Ref<engine::Node> m_panel;
     engine::Ref<LittleHelperIcon> m_littleHelperIcon;
     std::vector<BuildTip> m_tips;
-    int m_shownSite = -1;
+    int m_shownSite = nowhere;
     int m_levelTip = 0; // 0 where none is shown
 };
