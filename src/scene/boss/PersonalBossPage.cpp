@@ -10,8 +10,8 @@
 #include "game/battle/FightManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
+#include "game/core/PromptManager.h"
 #include "kit/str_kit.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/campaign/ChestTip.h"
@@ -59,11 +59,12 @@ void sway(Node* node)
 
 PersonalBossInfo* PersonalBossPage::boss() { return PersonalBossDataManager::instance().theBossInfo.get(); }
 
-bool PersonalBossPage::init()
+bool PersonalBossPage::init(ChooseFleet chooseFleet)
 {
     constexpr float barScale = 500.f / 300;
     if (!GameScreen::init())
         return false;
+    m_chooseFleet = std::move(chooseFleet);
     m_root = LayoutReader::read("personalBossScene.ccbi", this).root;
     addChild(m_root);
     Node* panel = m_root->getChildByPath({ Sea, bloodPanel });
@@ -169,7 +170,7 @@ void PersonalBossPage::flushHelp(const PersonalBossInfo& boss) const
 
 void PersonalBossPage::tick()
 {
-    const PersonalBossInfo* shown = boss();
+    PersonalBossInfo* shown = boss();
     if (!shown)
         return;
     m_root->getChildByPath<Label>({ Sea, endLabel })
@@ -180,13 +181,15 @@ void PersonalBossPage::tick()
     controls->getChildByPath({ buttons, SpeedUpAttack })->setVisible(wait > 0);
     controls->getChildByTag<Label>(attackLabel)
         ->setString(wait > 0 ? Global::translate("personalboss_next_attack", str_kit::getTimeString(wait))
-                             : Global::translate("personalboss_please_attack"));
+                             : Global::translate(shown->getFleetArray().empty() ? "personalboss_no_fleet" : "personalboss_please_attack"));
 }
 
 void PersonalBossPage::choiceAttack() const
 {
-    if (boss()->getFleetArray().empty())
-        return PromptDialogLayer::tell(Global::translate("challenge_scene_tip"));
+    if (boss()->getFleetArray().empty()) {
+        PromptManager::instance()->addMsg(Global::translate("challenge_scene_tip"));
+        return m_chooseFleet();
+    }
     make<PersonalBossHandler>(boss()->getBossID())->Attack();
 }
 

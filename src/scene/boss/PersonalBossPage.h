@@ -8,8 +8,14 @@
 // The boss itself: how it fares, what the player's own damage has opened, and the buttons to strike it.
 class PersonalBossPage : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
-    static engine::Ref<PersonalBossPage> create() { return engine::createNode<PersonalBossPage>(); }
-    bool init() override;
+    // Who attacks without a formation is sent to choose one.
+    using ChooseFleet = engine::Callback<>;
+    static engine::Ref<PersonalBossPage> create(ChooseFleet chooseFleet)
+    {
+        return engine::createNode<PersonalBossPage>(std::move(chooseFleet));
+    }
+    using GameScreen::init;
+    bool init(ChooseFleet chooseFleet);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
@@ -29,6 +35,7 @@ private:
     void showAwardBox(int box) const;
     void clickBoss() const;
 
+    ChooseFleet m_chooseFleet;
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::ProgressBar> m_blood;
 };

@@ -47,7 +47,7 @@ Ref<Node> PersonalBossScene::makePage(Page page)
 {
     switch (page) {
     case FirstPage:
-        return PersonalBossPage::create();
+        return PersonalBossPage::create([this] { choose(ThirdPage); });
     case SecondPage:
         return makeReports();
     default:

@@ -89,8 +89,7 @@ TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
     tapOn("Attack");
     settle();
     EXPECT_THAT(texts(), Contains(HasSubstr("Save a formation first")));
-    tapOn("Confirm");
-    settle();
+    EXPECT_THAT(texts(), Contains("Choose your ships")); // on the page where he can
     saveFormation();
     tapOn("Attack");
     watch();
