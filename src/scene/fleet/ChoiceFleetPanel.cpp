@@ -16,6 +16,15 @@ constexpr int buttonMenu = 1003;
 constexpr float below = 240; // the slider and the buttons
 constexpr float above = 80;
 
+// By what fits into one place, so that a few fine ships don't come before the many that win battles
+std::vector<Ref<Troop>> strongestFirst(const FleetChoicer& choicer)
+{
+    std::vector<Ref<Troop>> ships;
+    for (const FleetChoicer::FleetPower& fleet : choicer.resetFleetPower())
+        ships.push_back(make<Troop>(fleet.sid, choicer.getFreeNum(fleet.sid)));
+    return ships;
+}
+
 } // namespace
 
 Ref<ChoiceFleetPanel> ChoiceFleetPanel::create(std::shared_ptr<const FleetChoicer> choicer, Chosen chosen)
@@ -39,7 +48,7 @@ bool ChoiceFleetPanel::init(std::shared_ptr<const FleetChoicer> choicer, Chosen 
     addChild(panel);
 
     m_ships = ShipChooser::create({ 606, getContentSize().height - below - above }, amount,
-        { .ships = [choicer] { return choicer->getTroopCache(); },
+        { .ships = [choicer] { return strongestFirst(*choicer); },
             .most = [choicer](int) { return choicer->getLimit(); },
             .sure = [this] { ok(); },
             .beginsWithAll = true });

@@ -8,6 +8,7 @@
 #include "game/map/AttackHandle.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/task/GuideTarget.h"
+#include "parser/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/RuinsPointInfo.h"
@@ -15,6 +16,7 @@
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
 #include "scene/fleet/CoverBorder.h"
@@ -475,8 +477,9 @@ TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)
     int chosen = 0;
     director.getRunningScene()->addChild(ChoiceFleetPanel::create(fleet, [&](int sid, int) { chosen = sid; }));
     pass(0.5f);
-    tapOn("Bulldog");
+    int last = fleet->resetFleetPower().back().sid; // the list begins with the strongest
+    ASSERT_NE(last, fleet->resetFleetPower().front().sid);
+    tapOn(PropFactory::instance()->getSample<Prop>(last)->getName());
     tapOn("OK");
-    EXPECT_NE(chosen, 0);
-    EXPECT_NE(chosen, fleet->getTroopCache().front()->getSid());
+    EXPECT_EQ(chosen, last);
 }
