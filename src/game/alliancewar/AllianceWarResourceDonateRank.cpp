@@ -29,7 +29,7 @@ bool AllianceWarResourceDonateRank::isBefore(const AllianceWarResourceDonateRank
 {
     auto key = [](const AllianceWarResourceDonateRank& rank) {
         bool isPlayer = Global::player && rank.m_playerID == Global::player->getId();
-        return std::tuple(isPlayer, rank.m_militaryRank, rank.m_fightPower, rank.m_level);
+        return std::tuple(isPlayer, rank.m_integral, rank.m_fightPower, rank.m_level);
     };
     return key(*this) > key(other);
 }
