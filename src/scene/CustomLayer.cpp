@@ -7,6 +7,7 @@
 #include "ui/GuideLayer.h"
 
 #include <algorithm>
+#include <functional>
 
 using namespace engine;
 
@@ -49,14 +50,18 @@ bool CustomLayer::init()
 
 void CustomLayer::keyBackClicked()
 {
-    if (!isScheduled(&CustomLayer::onClick)) {
+    auto isWaiting = [](const CustomLayer* layer) { return layer->isScheduled(&CustomLayer::onClick); };
+    if (!isWaiting(this)) {
+        std::erase_if(pressed, std::not_fn(isWaiting)); // what a double press has left
         scheduleOnce(&CustomLayer::onClick, doublePressTime);
         pressed.insert(std::ranges::find_if(pressed, [this](const CustomLayer* other) { return isAbove(this, other); }), this);
         return;
     }
     unschedule(&CustomLayer::onClick);
-    std::erase(pressed, this);
-    keyBackDoubleClicked();
+    // Who closes one screen after the other in a hurry doesn't want to leave the game.
+    auto topmost = std::ranges::find_if(pressed, &CustomLayer::isVisibleWithAncestors);
+    if (topmost != pressed.end() && *topmost == this)
+        keyBackDoubleClicked();
 }
 
 // The wait of all layers ends in the same frame; the first that notices acts for all.

@@ -7,7 +7,7 @@
 // The base of every screen, panel and popup. Tells a single press of the back key, which as a rule closes
 // the layer, from a quick double press, which on the root screens quits the application.
 //
-// All layers hear a double press. A single one is for the topmost that shows and does something with it.
+// A double press is for the topmost layer that shows, a single one for the topmost that does something with it, too.
 class CustomLayer : public engine::Layer {
 public:
     bool init() override;

@@ -268,7 +268,6 @@ void MainScene::change(Object* source, int code)
     case VipActivityNode::eventOpen: {
         constexpr int daily = 1;
         auto tab = make<Integer>(daily);
-        ::openScreen("RechargeBorder");
         ::openScreen("VipPackages", tab.get());
         return;
     }

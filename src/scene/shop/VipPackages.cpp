@@ -5,6 +5,8 @@
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/login/LoginHandle.h"
@@ -21,8 +23,11 @@
 #include "scene/ShowTips.h"
 #include "scene/Tabs.h"
 #include "scene/main/MainScene.h"
+#include "scene/shop/RechargeBorder.h"
 #include "scene/shop/VipProgress.h"
 #include "scene/shop/VipScene.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -101,7 +106,7 @@ MenuItem::Handler VipPackages::onResolveCCBCCMenuItemSelector(std::string_view n
         { { "closeTime", { this, &VipPackages::close } }, { "showLimitBuy", [this](Object*) { choose(Restricted); } },
             { "showDailyPackage", [this](Object*) { choose(Daily); } }, { "showWeeklyPackage", [this](Object*) { choose(Weekly); } },
             { "openVip", [this](Object*) {
-                 VipScene::open({ this, &VipPackages::close });
+                 VipScene::open({ this, &VipPackages::openGemStore });
              } } });
 }
 
@@ -224,12 +229,20 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
     return cell;
 }
 
-// Who lacks something finds the gem store below.
+// The store often lies below already.
+void VipPackages::openGemStore()
+{
+    close();
+    if (std::ranges::none_of(Director::instance().getRunningScene()->getChildren(),
+            [](const Ref<Node>& child) { return as<RechargeBorder>(child) != nullptr; }))
+        openScreen("RechargeBorder");
+}
+
 void VipPackages::buy(const Offer& offer)
 {
     const Player& player = *Global::player;
     auto lacks = [this](const std::string& text) {
-        PromptDialogLayer::create({}, text, { Global::translate("buy"), { this, &VipPackages::close }, nullptr })->show();
+        PromptDialogLayer::create({}, text, { Global::translate("buy"), { this, &VipPackages::openGemStore }, nullptr })->show();
     };
     if (player.getUser_state() < offer.vipLevel)
         return lacks(

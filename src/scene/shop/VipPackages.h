@@ -32,6 +32,7 @@ private:
     void tick();
     engine::Ref<engine::Node> makeCell(const Offer& offer);
     void buy(const Offer& offer);
+    void openGemStore();
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_vipLine;
