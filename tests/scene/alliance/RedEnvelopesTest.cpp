@@ -106,15 +106,18 @@ TEST_F(RedEnvelopesTest, TheBackKeyClosesAnOpenListFirst)
     }
 }
 
-TEST_F(RedEnvelopesTest, WhoHasNoneIsLedToTheMarket)
+TEST_F(RedEnvelopesTest, WhoHasNoneBuysOne)
 {
     game.server.edit("admiral", [](practice::PlayerState& state) { state.props.erase(purse); });
     logInAnew();
     settle();
     choose("Which one?");
-    choose("Market");
-    EXPECT_THAT(texts(), Contains("Buy"));
-    EXPECT_THAT(player().getShopList(), Contains(purse));
+    std::int64_t gems = player().getGemNum();
+    choose("Buy");
+    EXPECT_THAT(texts(), Contains(HasSubstr("Spend 100 gems")));
+    choose("Buy"); // he is sure
+    EXPECT_EQ(gems - player().getGemNum(), 100);
+    EXPECT_THAT(texts(), Not(Contains("Which one?"))) << "it is chosen at once";
 }
 
 TEST_F(RedEnvelopesTest, TheLuckiestIsKnownOnceNothingIsLeft)
