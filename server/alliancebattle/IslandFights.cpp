@@ -33,13 +33,6 @@ constexpr int minute = 60;
 constexpr int calm = 6 * minute; // after an island of players was fought over
 constexpr int longCalm = 30 * minute; // after any other
 
-void takeBack(AllianceState& alliance, const std::vector<FleetState>& fleet)
-{
-    if (!alliance.isLedByServer)
-        for (const FleetState& ships : fleet)
-            alliance.battle.navy.add(ships.sid, ships.count);
-}
-
 // As many as before, as far as there are any
 void refill(NavyState& navy, const std::vector<FleetState>& before)
 {
@@ -63,7 +56,15 @@ struct Attack {
     AllianceState& attacker;
     int island;
     int now;
+    bool isInvented; // its fleet, which nobody has given
 };
+
+void takeBack(const Attack& attack, const std::vector<FleetState>& fleet)
+{
+    if (!attack.isInvented)
+        for (const FleetState& ships : fleet)
+            attack.attacker.battle.navy.add(ships.sid, ships.count);
+}
 
 void land(const Attack& attack, const std::vector<FleetState>& fleet)
 {
@@ -78,7 +79,7 @@ void driveOff(const Attack& attack, AllianceState& defender, const std::vector<F
     bool isBeaten = back.empty();
     news.type = isBeaten ? IslandReportState::FailedAttack : IslandReportState::StandOff;
     news.cryLost = isBeaten ? tired : 0;
-    takeBack(attack.attacker, back);
+    takeBack(attack, back);
     changeStrength(attack.realm, attack.attacker, -news.cryLost);
     changeStrength(attack.realm, defender, proud);
 }
@@ -106,7 +107,7 @@ void fight(const Attack& attack, AllianceState& defender, const std::vector<Flee
 const IslandReportState& attackIsland(
     RealmState& realm, AllianceState& attacker, int island, const std::vector<FleetState>& fleet, int now, const std::string& leader)
 {
-    Attack attack { realm, attacker, island, now };
+    Attack attack { realm, attacker, island, now, attacker.isLedByServer && leader.empty() };
     std::vector<const PlayerState*> helpers = helpersOf(realm, attacker);
     IslandReportState news { .type = IslandReportState::NewHolder, .island = island, .attacker = sideOf(attacker), .isWon = true };
     news.leader = leader;

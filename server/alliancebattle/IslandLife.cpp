@@ -164,12 +164,12 @@ void liveOnIslands(RealmState& realm, int now)
     for (auto& [id, alliance] : realm.alliances.all) {
         if (hasPassed(minute, before, now))
             recover(realm, alliance);
+        if (before != 0 && hasPassed(payday, before, now))
+            payScholars(realm, alliance, now);
         if (alliance.isLedByServer)
             continue;
         helpFleet(realm, alliance, before, now);
         sail(realm, alliance, now);
-        if (before != 0 && hasPassed(payday, before, now))
-            payScholars(realm, alliance, now);
     }
     challengeHolders(realm, now);
 }

@@ -3,6 +3,7 @@
 #include "server/Strangers.h"
 #include "server/alliancebattle/Islands.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 
 using namespace practice;
@@ -59,4 +60,22 @@ TEST(IslandBattlesTest, WhoHoldsAnIslandHasItsBonus)
     settle(realm, anvilRock, 0);
     admiral.advance(now);
     EXPECT_EQ(admiral.bonus(metal), before);
+}
+
+TEST(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)
+{
+    constexpr int fortThunder = 15006, tenMinutes = 600, step = 20;
+    World world;
+    addStrangers(world);
+    RealmState& realm = *world.realms[0];
+    int now = client::currentTimeSeconds();
+    addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now)).advance(now);
+    const AllianceState& rivals = realm.alliances.all.begin()->second;
+    ASSERT_TRUE(rivals.isLedByServer) << "players can join it, too";
+    settle(realm, fortThunder, rivals.id);
+    realm.allianceBattles.islands.calmUntil[fortThunder] = now + 2 * tenMinutes;
+    for (int end = now + tenMinutes + 2 * step; now < end; now += step)
+        realm.advance(now);
+    EXPECT_TRUE(std::ranges::any_of(realm.allianceBattles.islands.reports,
+        [&](const IslandReportState& report) { return report.type == IslandReportState::Gain && report.attacker.id == rivals.id; }));
 }

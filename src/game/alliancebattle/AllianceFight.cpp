@@ -126,6 +126,13 @@ const IslandItem* AllianceFight::IsAttacked() const
     return found == m_islands.end() ? nullptr : found->get();
 }
 
+const char* AllianceFight::whyNoAttack() const
+{
+    if (IsAttacked())
+        return "hold ground";
+    return m_fightBuffer < 0 ? "limit horn" : nullptr;
+}
+
 std::string AllianceFight::getHolder(int island) const
 {
     auto found = std::ranges::find(m_islands, island, &IslandItem::sid);

@@ -44,6 +44,7 @@ public:
 
     // The island that the alliance holds; null without one
     const IslandItem* IsAttacked() const;
+    const char* whyNoAttack() const; // the key of the text that says so; null where its fleet can sail
     std::string getHolder(int island) const; // empty while it is free, or the server hasn't named it
     void renameHolder(const std::string& before, const std::string& after);
 

@@ -28,12 +28,13 @@ enum InfoPart { TroopTitle = 7, Rewards, Props }; // before them, a row for each
 enum Row { Icon = 1, Name, Attack, Life, Number = 7 };
 constexpr int panelTitle = 6;
 constexpr float headHeight = 66, footHeight = 92;
+constexpr float roomBesideIcon = 166;
 
 void setText(const Node& parent, int label, const std::string& text) { parent.getChildByTag<Label>(label)->setString(text); }
 
 void showTroop(Node& row, const ChallengeTroop& troop)
 {
-    constexpr float iconWidth = 104, roomForName = 166;
+    constexpr float iconWidth = 104;
     const auto* ship = PropFactory::instance()->getSample<Ship>(troop.getShipSid());
     row.setVisible(ship != nullptr);
     if (!ship)
@@ -42,7 +43,7 @@ void showTroop(Node& row, const ChallengeTroop& troop)
     icon->setSpriteFrame(ship->getIcon());
     icon->setScale(iconWidth / icon->getContentSize().width);
     setText(row, Name, Global::translate(ship->getName()));
-    fit(*row.getChildByTag<Label>(Name), roomForName);
+    fit(*row.getChildByTag<Label>(Name), roomBesideIcon);
     setText(row, Attack, std::to_string(troop.getAttack()));
     setText(row, Life, std::to_string(troop.getLife()));
     setText(row, Number, "-----");
@@ -130,6 +131,7 @@ void AllianceChallengeScene::showNumbers()
         auto* number = m_infoNode->getChildByPath<Label>({ place, Number });
         number->setString(Global::translate("alliance_challenge_ships", troop->getNum(), troop->getTotalNum()));
         number->setColor(troop->getNum() > 0 ? white : Global::globalRed);
+        fit(*number, roomBesideIcon);
     }
 }
 

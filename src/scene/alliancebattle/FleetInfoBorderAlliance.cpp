@@ -71,10 +71,8 @@ void FleetInfoBorderAlliance::attack()
     const AllianceFight* fight = AllianceFight::own();
     if (!fight)
         return;
-    if (fight->IsAttacked())
-        return PromptDialogLayer::tell(Global::translate("hold ground"));
-    if (fight->getFightBuffer() < 0)
-        return PromptDialogLayer::tell(Global::translate("limit horn"));
+    if (const char* reason = fight->whyNoAttack())
+        return PromptDialogLayer::tell(Global::translate(reason));
     closeThen([island = m_island] { openScreen("FleetSceneAttackAlliance", make<Integer>(island).get()); });
 }
 

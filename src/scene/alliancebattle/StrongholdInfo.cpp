@@ -6,6 +6,7 @@
 #include "game/core/Openable.h"
 #include "parser/Factories.h"
 #include "sample/island/AllianceIsland.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/alliancebattle/IslandBonus.h"
 
 using namespace engine;
@@ -51,9 +52,19 @@ void StrongholdInfo::flush()
 MenuItem::Handler StrongholdInfo::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "closeInfo", [this](Object*) { close(); } }, { "attack", [this](Object*) { go("FleetSceneAttackAlliance"); } },
+        { { "closeInfo", [this](Object*) { close(); } }, { "attack", [this](Object*) { attack(); } },
             { "scout", [this](Object*) { go("FleetInfoBorderAlliance"); } },
             { "Defend", [this](Object*) { go("FleetSceneGarrisonAlliance"); } } });
+}
+
+// Before a fleet is put together in vain
+void StrongholdInfo::attack()
+{
+    const AllianceFight* fight = AllianceFight::own();
+    if (const char* reason = fight ? fight->whyNoAttack() : nullptr)
+        PromptDialogLayer::tell(Global::translate(reason));
+    else
+        go("FleetSceneAttackAlliance");
 }
 
 void StrongholdInfo::go(const char* screen)

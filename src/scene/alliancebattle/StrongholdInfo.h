@@ -13,6 +13,7 @@ public:
 
 private:
     void flush();
+    void attack();
     void go(const char* screen);
 
     int m_island = 0;
