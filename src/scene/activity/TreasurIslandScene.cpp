@@ -54,7 +54,10 @@ void TreasurIslandScene::read(client::IoBuffer& reply, int)
     if (!island())
         return close();
     island()->bytesInitRead(&reply);
-    initScene();
+    if (m_board && m_board->isPlaying())
+        m_isOutdated = true; // a throw from before the new login is still on its way to what it finds
+    else
+        initScene();
 }
 
 MenuItem::Handler TreasurIslandScene::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -282,7 +282,9 @@ TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
         const int fate = draw(12);
         doSomething(draw, fate < 2);
         if (fate == 2)
-            logInAnew([this] {
+            logInAnew([&] {
+                if (draw(2))
+                    hearNews(); // the answer has come, but nobody has seen yet what it brings
                 game.server.dropConnections();
                 client::advanceClock(longerThanAnyRequest);
             });
@@ -292,6 +294,7 @@ TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
         if (std::exchange(finds, 0))
             closePane();
         confirmAll();
+        game.server.behave(); // where nothing could be ordered, a refusal still waits
         hearNews(); // of the rival
         EXPECT_EQ(stateOf(island()), stateOf(*askAnew()));
     }

@@ -34,7 +34,7 @@ protected:
         logIn("admiral");
     }
 
-    // All that orders about equipment change, as one text. The few coins that the port earns meanwhile don't count.
+    // All that orders about equipment change but money, of which the port earns some meanwhile, as one text
     std::string belongings() const
     {
         std::ostringstream text;
@@ -48,8 +48,8 @@ protected:
             text << player().getEquipmentMaterialNumBySid(sid) << ",";
         for (int room : player().getNumArray())
             text << " " << room;
-        text << " manuals " << player().getPropNum(EquipmentFeed::costSid) << " money " << player().getMoney() / 10000 << " gems "
-             << player().getResource(6) << " attack " << player().getEquipAttrAdjustment()->getPercent(battleship, attack);
+        text << " manuals " << player().getPropNum(EquipmentFeed::costSid) << " gems " << player().getResource(6) << " attack "
+             << player().getEquipAttrAdjustment()->getPercent(battleship, attack);
         return text.str();
     }
     template <class Order, class Condition> void carryOut(Order order, Condition isDone)
@@ -112,8 +112,10 @@ TEST_F(EquipmentTest, OrdersLeaveWhatANewLoginBrings)
     carryOut([&](EquipmentHandler& handler) { handler.sellOk({ EquipmentItem::of(*player().getExpPropArray().front()) }); },
         [&] { return player().getExpPropArray().size() < props; });
     std::string known = belongings();
+    const auto money = static_cast<double>(player().getMoney());
     logInAnew();
     EXPECT_EQ(belongings(), known);
+    EXPECT_NEAR(static_cast<double>(player().getMoney()), money, 10'000);
 }
 
 TEST_F(EquipmentTest, ALostTrainingLeavesThePageUsable)
