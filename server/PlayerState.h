@@ -114,7 +114,9 @@ enum class Deed {
     Boss,
     AllianceBoss,
     Assault,
-    Spending // gems
+    Spending, // gems
+    Donation,
+    Present
 };
 
 // The orders of the day, of which one can be taken at a time.
@@ -205,6 +207,7 @@ struct News {
     bool offers = false;
     bool name = false;
     bool monthCard = false;
+    int openings = 0; // the last level that has opened something
     bool day = false; // a new one, which changes much that only a login tells
     bool firstPurchase = false;
     bool discounts = false;

@@ -325,12 +325,18 @@ std::int64_t PlayerState::achievementValue(int sid) const
         return sumOfStars(*this, [](unsigned won) { return std::min(won, 1u); });
     case 25:
         return sumOfStars(*this, [](unsigned won) { return won; });
+    case 26:
+        return timesOf(Deed::Boss);
     case 27: {
         auto titans = ships.find(10009);
         return titans == ships.end() ? 0 : titans->second;
     }
     case 41:
         return timesOf(Deed::ArenaFight);
+    case 42:
+        return timesOf(Deed::Donation);
+    case 43:
+        return timesOf(Deed::Present);
     case 44:
         return reputationLevel;
     case 45:

@@ -1,3 +1,4 @@
+#include "server/Growth.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 
@@ -83,6 +84,7 @@ int count(AllianceVisit& at, int target, const Step& step)
         addSkillExp(at.realm, at.alliance, target, points, at.now);
     else
         addExp(at.realm, at.alliance, points, at.now);
+    at.player.note(Deed::Donation);
     int bag = firstBag + step.points;
     for (int i = 0; i < factor(at); ++i)
         at.player.openBag(bag);
@@ -222,7 +224,7 @@ void takeBox(AllianceVisit& at)
     int box = openBox(at.alliance);
     const auto& chances = boxRewards[box];
     std::vector<RewardState> rewards
-        = rewardsIn(chances[static_cast<std::size_t>(at.now + donor.points + donor.boxes) % std::size(chances)]);
+        = grown(rewardsIn(chances[static_cast<std::size_t>(at.now + donor.points + donor.boxes) % std::size(chances)]), at.player.level);
     at.player.give(rewards.front());
     IoBuffer list;
     writeRewards(list, rewards);

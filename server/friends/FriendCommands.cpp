@@ -252,6 +252,7 @@ void giveGift(Visit& visit)
         throw Refusal("honour_coin_lack");
     coins -= gifts[i + 1];
     player.news.resources = true;
+    player.note(Deed::Present);
     constexpr int prop = 8;
     const MailState& mail = receiver.addMail({ .type = 4,
         .title = "A gift for you",

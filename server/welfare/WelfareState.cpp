@@ -1,6 +1,7 @@
 #include "server/welfare/WelfareState.h"
 
 #include "kit/str_kit.h"
+#include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 
@@ -102,7 +103,7 @@ int convoysToday(const PlayerState& player)
 
 int donationsToday(const PlayerState& player) { return std::accumulate(player.donor.steps.begin(), player.donor.steps.end(), 0); }
 
-// By the tasks of the data. Fights for an alliance (909) can't be had yet.
+// By the tasks of the data
 const std::map<int, Measure> measures {
     { 901, { timesOf<Deed::Victory> } },
     { 902, { timesOf<Deed::Order> } },
@@ -112,6 +113,7 @@ const std::map<int, Measure> measures {
     { 906, { [](const PlayerState& player) { return player.commanderLevel + player.rank; } } },
     { 907, { timesOf<Deed::ArenaFight> } },
     { 908, { donationsToday, true } },
+    { 909, { timesOf<Deed::AllianceBoss> } },
     { 910, { timesOf<Deed::Upgrade> } },
     { 911, { timesOf<Deed::Research> } },
     { 912, { [](const PlayerState& player) { return sumOf(player.skills); } } },
@@ -346,7 +348,7 @@ void drawFree(Visit& visit)
     if (state.freeDraws >= freeDrawsADay || player.clock < state.nextFreeDraw)
         throw Refusal("draw_lotto_limit_cnt");
     state.nextFreeDraw = player.clock + secondsBetweenFreeDraws;
-    const std::vector<RewardState> rewards = drawFrom(lowPrizes);
+    const std::vector<RewardState> rewards = grown(drawFrom(lowPrizes), player.level);
     visit.reply.writeByte(++state.freeDraws);
     visit.reply.writeInt(secondsBetweenFreeDraws);
     writeRewards(visit.reply, rewards);
@@ -365,7 +367,7 @@ void draw(Visit& visit, int ticket, int price, int& drawn, int limit, const std:
         ++drawn;
     } else if (!player.removeProp(ticket, 1))
         throw Refusal("prop_lack");
-    const std::vector<RewardState> rewards = drawFrom(prizes);
+    const std::vector<RewardState> rewards = grown(drawFrom(prizes), player.level);
     writeRewards(visit.reply, rewards);
     giveAll(visit, rewards);
 }

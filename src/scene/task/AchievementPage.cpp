@@ -89,9 +89,10 @@ std::string nameOf(const Achievement& achievement)
     return Global::translate(achievement.getName(), achievement.getAchievementProgress(), achievement.getMaxProgress());
 }
 
+// What goes beyond the goal counts for the next stage, once this one is claimed.
 std::string progressOf(const Achievement& achievement)
 {
-    return std::to_string(valueOf(achievement)) + "/" + std::to_string(goalOf(achievement));
+    return std::to_string(std::min(valueOf(achievement), goalOf(achievement))) + "/" + std::to_string(goalOf(achievement));
 }
 
 void explain(Achievement& achievement, const std::string& progress)

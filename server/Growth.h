@@ -1,0 +1,13 @@
+#pragma once
+
+#include "server/Records.h"
+
+#include <vector>
+
+namespace practice {
+
+// Resources among rewards, also those in crates, grow with the player's level as the output of his port does: what pleases a
+// captain isn't a minute's work for an admiral. Up to level 25 they are as they are written.
+std::vector<RewardState> grown(std::vector<RewardState> rewards, int level);
+
+} // namespace practice
