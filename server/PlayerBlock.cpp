@@ -22,7 +22,7 @@ constexpr int islandSid = 1;
 constexpr int pushPlayer = 6, pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8,
               pushTroops = 13, pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18,
               pushBuilding = 21, pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40,
-              pushName = 57, pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
+              pushOpenings = 42, pushName = 57, pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
 
 constexpr int pushGems = 38, pushPower = 61, pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
 using State = const PlayerState&;
@@ -643,6 +643,8 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeLongLong(exp);
             push.writeByte(level);
         });
+    if (told.openings)
+        tell(pushOpenings, [&](IoBuffer& push) { push.writeByte(told.openings); });
     for (int site : told.sites)
         if (buildings.contains(site))
             tell(pushBuilding, [&](IoBuffer& push) {

@@ -380,12 +380,15 @@ void PlayerState::recover(int now)
 
 void PlayerState::addExp(int amount)
 {
+    constexpr int openings[] { 10, 20, 25, 30, 50 }; // the game has a word to say about what each brings
     const Template& rules = Catalog::shipped().rules("roleFactory");
     auto highest = static_cast<int>(rules.list("level_exps").size());
     exp += amount;
     for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {
         exp -= needed;
         ++level;
+        if (std::ranges::count(openings, level))
+            news.openings = level;
         if (level % 10 == 0)
             offerGiftPack(client::currentTimeSeconds());
     }

@@ -67,7 +67,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int lowestLevel = 10;
+constexpr int lowestLevel = 12;
 constexpr int secondsBetween = 1800; // from one to the next
 constexpr int secondsOfRest = 600;
 constexpr int mostHelps = 5; // a day

@@ -83,7 +83,8 @@ int placeNear(const RealmState& realm, const std::vector<const PlayerState*>& ho
         int columns = distance(random), rows = distance(random);
         int cell = home + rows * Sea::columns + columns;
         if (std::max(std::abs(columns), std::abs(rows)) >= nearest && Sea::isOnMap(cell) && Sea::islandOn(cell) == Sea::openWater
-            && std::ranges::count(all, cell, &PlayerState::cell) == 0)
+            && std::ranges::count(all, cell, &PlayerState::cell) == 0
+            && std::ranges::count(realm.seaBosses.all, cell, &SeaBossState::cell) == 0)
             return cell;
     }
     return -1;
@@ -106,7 +107,7 @@ void come(RealmState& realm, SeaBossState& boss, int now)
     if (std::erase_if(homes, [](const PlayerState* one) { return one->past == Past::Stranger; }) == 0 || homes.empty())
         return;
     int cell = placeNear(realm, homes);
-    if (cell < 0 || bossOn(realm, cell))
+    if (cell < 0)
         return;
     if (boss.sid != nian)
         boss.sid = firstBoss + 1 + (boss.sid - firstBoss) % ranks;

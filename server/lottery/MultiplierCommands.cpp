@@ -13,7 +13,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int captainsFrom = 20; // level
+constexpr int captainsFrom = 18; // level
 constexpr int draws = 5;
 constexpr struct {
     float multiplier;

@@ -7,7 +7,7 @@
 
 namespace practice {
 
-inline constexpr int lowestTournamentLevel = 20;
+inline constexpr int lowestTournamentLevel = 22;
 
 bool isPlayer(int captain);
 // Those of other servers follow from their numbers.

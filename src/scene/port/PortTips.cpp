@@ -165,7 +165,7 @@ void PortTips::jumptoLevel(int level)
         int level;
         const char* screen;
         int row; // of the missions, which is framed
-    } doors[] = { { 10, missions, 1 }, { 25, "NewShipProduceScene", 0 }, { 50, missions, 6 }, { 201, missions, 3 } };
+    } doors[] = { { 10, missions, 1 }, { 25, "NewShipProduceScene", 0 }, { 30, missions, 4 }, { 50, missions, 6 }, { 201, missions, 3 } };
     constexpr int workshopLevel = 20;
     if (level == workshopLevel)
         EquipmentManager::openWorkshop();

@@ -32,6 +32,8 @@ constexpr struct {
 constexpr int barTag = 1001;
 constexpr int boomServices = 2010; // and the kind: the stronger ones
 constexpr Color3 boomColor { 255, 13, 169 };
+constexpr Color3 boostColor { 123, 230, 138 };
+constexpr Color3 fullColor { 255, 192, 0 };
 
 void flushResource(Node& row, int kind)
 {
@@ -46,7 +48,9 @@ void flushResource(Node& row, int kind)
     row.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(std::min(share, 100.)));
     Service* service = player.getService(kind);
     int left = service ? service->getEndTime() - client::currentTimeSeconds() : 0;
-    row.getChildByTag<Label>(3)->setString(left > 0 ? str_kit::getBuffTime(service->getValue(), left) : "");
+    auto* note = row.getChildByTag<Label>(3);
+    note->setString(left > 0 ? str_kit::getBuffTime(service->getValue(), left) : stock < limit ? "" : Global::translate("store_full"));
+    note->setColor(left > 0 ? boostColor : fullColor);
 }
 
 } // namespace

@@ -266,7 +266,8 @@ TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
     constexpr int frameTag = 10000;
     Global::player->setLevel(50);
     Ref<PortScene> port = show<PortScene>();
-    for (auto [level, row] : { std::pair(10, "challenge_scene_title"), { 50, "ruinsCity" }, { 201, "equipmentChapter_title" } }) {
+    for (auto [level, row] : { std::pair(10, "challenge_scene_title"), { 30, "escortMaterial_title" }, { 50, "ruinsCity" },
+             { 201, "equipmentChapter_title" } }) {
         auto number = make<engine::Integer>(level);
         Global::globalListenerList->change(number.get(), PlayerPushes::eventTip);
         tapOn(Global::translate("specific_level_tips_" + std::to_string(level)));
