@@ -1,5 +1,6 @@
 #include "server/activities/GiantShip.h"
 
+#include "server/Growth.h"
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/activities/TimedRanking.h"
@@ -272,7 +273,7 @@ void listRewards(Visit& visit)
     for (const Reward& reward : rewards) {
         visit.reply.writeInt(reward.sunk);
         visit.reply.writeBoolean(state.claimed.contains(reward.sunk));
-        writeRewards(visit.reply, rewardsIn(reward.content));
+        writeRewards(visit.reply, grown(rewardsIn(reward.content), visit.player().level));
     }
 }
 
@@ -283,7 +284,7 @@ void claim(Visit& visit)
     const auto* reward = std::ranges::find(rewards, sunk, &Reward::sunk);
     if (reward == std::end(rewards) || sunk >= state.ship || !state.claimed.insert(sunk).second)
         throw Refusal("not_now");
-    const std::vector<RewardState> content = rewardsIn(reward->content);
+    const std::vector<RewardState> content = grown(rewardsIn(reward->content), visit.player().level);
     for (const RewardState& one : content)
         visit.player().give(one);
     visit.reply.writeInt(sunk);

@@ -1,5 +1,6 @@
 #include "server/activities/TreasureIsland.h"
 
+#include "server/Growth.h"
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/activities/TimedRanking.h"
@@ -166,7 +167,7 @@ void giveFind(PlayerState& player, int kind, IoBuffer& reply)
 {
     constexpr int gems = 7, islandGems = 3;
     const auto& choice = finds.at(kind);
-    std::vector<RewardState> find = rewardsIn(choice[static_cast<std::size_t>(draw(choice.size()))]);
+    std::vector<RewardState> find = grown(rewardsIn(choice[static_cast<std::size_t>(draw(choice.size()))]), player.level);
     const int times = 1 + std::exchange(player.treasureIsland.wishes, 0);
     for (RewardState& reward : find) {
         reward.amount *= times;

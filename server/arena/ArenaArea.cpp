@@ -2,6 +2,7 @@
 
 #include "server/Deployment.h"
 #include "server/Duel.h"
+#include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 
@@ -125,7 +126,7 @@ bool fight(PlayerState& attacker, PlayerState& defender, int now)
     int own = placeOf(attacker), other = placeOf(defender);
     Battle battle(BattleSide::of(attacker, fleetsOf(attacker)), BattleSide::of(defender, fleetsOf(defender)),
         static_cast<unsigned>(now + attacker.id));
-    std::vector<RewardState> loot = rewardsIn(battle.attackerWins() ? "5,5000:10,10" : "");
+    std::vector<RewardState> loot = grown(rewardsIn(battle.attackerWins() ? "5,5000:10,10" : ""), attacker.level);
     for (const RewardState& reward : loot)
         attacker.give(reward);
     Duel duel { battle, now, loot, own, other };
@@ -269,7 +270,7 @@ void claimReward(Visit& visit)
     if (rank == 0 || player.arena.isAwardTaken)
         throw Refusal("not_now");
     player.arena.isAwardTaken = true;
-    std::vector<RewardState> rewards = arenaRewards(rank);
+    std::vector<RewardState> rewards = grown(arenaRewards(rank), player.level);
     for (const RewardState& reward : rewards)
         player.give(reward);
     writeRewards(visit.reply, rewards);
@@ -278,7 +279,7 @@ void claimReward(Visit& visit)
 void sendRewards(Visit& visit)
 {
     int rank = placeOf(visit.player());
-    writeRewards(visit.reply, rank ? arenaRewards(rank) : std::vector<RewardState>());
+    writeRewards(visit.reply, rank ? grown(arenaRewards(rank), visit.player().level) : std::vector<RewardState>());
 }
 
 } // namespace

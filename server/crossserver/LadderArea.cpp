@@ -2,6 +2,7 @@
 
 #include "server/Battle.h"
 #include "server/Deployment.h"
+#include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 #include "server/Realm.h"
@@ -321,7 +322,7 @@ void fight(Visit& visit)
     ladder.points += gain.points;
     ladder.tokens += gain.tokens;
     opponent.isBeaten = battle.attackerWins();
-    std::vector<RewardState> rewards = rewardsIn(gain.rewards);
+    std::vector<RewardState> rewards = grown(rewardsIn(gain.rewards), player.level);
     for (const RewardState& reward : rewards)
         player.give(reward);
     constexpr int fightType = 20;

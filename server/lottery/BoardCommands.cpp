@@ -1,5 +1,6 @@
 // Two ways to somewhere for gems: by dice along a board, and by chance across a chart
 
+#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/ShopOffers.h"
@@ -61,7 +62,7 @@ int throwDie(PlayerState& player, std::vector<RewardState>& finds)
     const int steps = static_cast<int>(chance(sides)) + 1;
     board.place = (board.place + steps) % squares();
     ++board.used;
-    finds.push_back(rewardsIn(squareFinds[static_cast<std::size_t>(kindOf(board.place) - 1)]).front());
+    finds.push_back(grown(rewardsIn(squareFinds[static_cast<std::size_t>(kindOf(board.place) - 1)]), player.level).front());
     player.give(finds.back());
     return steps;
 }
@@ -109,7 +110,7 @@ void drawPlace(Visit& visit)
     pay(player, chartDraw, priceOf(chartFinds));
     board.place = place;
     ++board.used;
-    const std::vector<RewardState> found = rewardsIn(chartFinds[chance(chartFinds.size())]);
+    const std::vector<RewardState> found = grown(rewardsIn(chartFinds[chance(chartFinds.size())]), player.level);
     visit.reply.writeShort(place);
     writeRewards(visit.reply, found);
     for (const RewardState& reward : found)

@@ -1,5 +1,6 @@
 // The daily lottery: a paid draw deals nine boxes, and the player opens one.
 
+#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"
 
@@ -48,7 +49,7 @@ template <int panel> void open(Visit& visit)
     visit.reply.writeByte(panel);
     visit.reply.writeByte(boxes);
     for (int i = 1; i <= boxes; ++i) {
-        const RewardState content = drawFrom(panel == low ? lowPrizes : highPrizes).front();
+        const RewardState content = grown(drawFrom(panel == low ? lowPrizes : highPrizes), player.level).front();
         visit.reply.writeByte(static_cast<int>(content.amount));
         visit.reply.writeShort(content.sid);
         if (i == box)

@@ -1,5 +1,6 @@
 // Six cards that are shown, shuffled and turned over for gems
 
+#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
@@ -44,20 +45,21 @@ void deal(Cards& state)
     state.isDealt = false;
 }
 
-RewardState prizeAt(const Cards& state, int position)
+RewardState prizeAt(const PlayerState& player, int position)
 {
-    return rewardsIn(cardPrizes[static_cast<std::size_t>(state.prizes[static_cast<std::size_t>(position - 1)])]).front();
+    const int prize = player.lottery.cards.prizes[static_cast<std::size_t>(position - 1)];
+    return grown(rewardsIn(cardPrizes[static_cast<std::size_t>(prize)]), player.level).front();
 }
 
 int left(const Cards& state) { return refreshesARound - state.refreshes; }
 int priceOfRefresh(const Cards& state) { return state.refreshes ? refreshPrice : 0; } // the first one is free
 int priceOfRest(const Cards& state) { return static_cast<int>(cards - state.drawn.size()) * cardPrice * wholesale / 100; }
 
-void writeCardList(const Cards& state, const std::vector<int>& positions, IoBuffer& buffer)
+void writeCardList(const PlayerState& player, const std::vector<int>& positions, IoBuffer& buffer)
 {
     buffer.writeByte(static_cast<int>(positions.size()));
     for (int position : positions) {
-        const RewardState prize = prizeAt(state, position);
+        const RewardState prize = prizeAt(player, position);
         buffer.writeShort(prize.sid);
         buffer.writeShort(static_cast<int>(prize.amount));
         buffer.writeByte(position);
@@ -110,7 +112,7 @@ void refresh(Visit& visit)
     pay(visit, priceOfRefresh(state));
     ++state.refreshes;
     deal(state);
-    writeCardList(state, allPositions(state), visit.reply);
+    writeCardList(visit.player(), allPositions(state), visit.reply);
     writePrices(state, visit.reply);
 }
 
@@ -125,10 +127,10 @@ void turnOver(Visit& visit)
         throw Refusal("not_now");
     pay(visit, chosen ? cardPrice : priceOfRest(state));
     state.drawn.insert(state.drawn.end(), positions.begin(), positions.end());
-    writeCardList(state, positions, visit.reply);
+    writeCardList(visit.player(), positions, visit.reply);
     writePrices(state, visit.reply);
     for (int position : positions)
-        visit.player().give(prizeAt(state, position));
+        visit.player().give(prizeAt(visit.player(), position));
 }
 
 } // namespace
@@ -142,7 +144,7 @@ void writeCards(const PlayerState& player, const Round& round, IoBuffer& buffer,
     buffer.writeShort(cardPrice);
     buffer.writeShort(priceOfRest(state));
     buffer.writeBoolean(state.isDealt);
-    writeCardList(state, state.isDealt ? state.drawn : allPositions(state), buffer);
+    writeCardList(player, state.isDealt ? state.drawn : allPositions(state), buffer);
 }
 
 void advanceCards(PlayerState& player, int now)

@@ -1,5 +1,6 @@
 // What players get for the gems that they spend: chests, and wheels to turn
 
+#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
@@ -88,7 +89,7 @@ void writeStage(const PlayerState& player, std::size_t stage, IoBuffer& buffer)
     buffer.writeBoolean(isClaimed);
     if (isClaimed)
         return;
-    const std::vector<RewardState> content = contentOf(stage);
+    const std::vector<RewardState> content = grown(contentOf(stage), player.level);
     buffer.writeInt(ladderStages[stage].gems);
     buffer.writeByte(2 * static_cast<int>(content.size()));
     for (const RewardState& reward : content) {
@@ -107,7 +108,7 @@ void claim(Visit& visit)
     const auto stage = static_cast<std::size_t>(found - ladderStages.begin());
     if (!player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)
         throw Refusal("daily_reward_recevie");
-    const std::vector<RewardState> won = found->reward ? rewardsIn(found->reward) : drawFrom(prizesOf(stage));
+    const std::vector<RewardState> won = grown(found->reward ? rewardsIn(found->reward) : drawFrom(prizesOf(stage)), player.level);
     visit.reply.writeInt(gems);
     writeRewards(visit.reply, won);
     for (const RewardState& reward : won)

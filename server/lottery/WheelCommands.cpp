@@ -1,5 +1,6 @@
 // What is drawn for gems, a few times a day
 
+#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"
 
@@ -41,7 +42,7 @@ void tellPrizes(Visit& visit)
 {
     visit.reply.writeByte(static_cast<int>(luckPrizes.size()));
     for (const Prize& prize : luckPrizes) {
-        const RewardState reward = rewardsIn(prize.reward).front();
+        const RewardState reward = grown(rewardsIn(prize.reward), visit.player().level).front();
         visit.reply.writeInt(static_cast<int>(reward.amount));
         visit.reply.writeShort(reward.sid);
     }
@@ -55,7 +56,7 @@ void draw(Visit& visit, int& drawn, int limit, int price, const std::vector<Priz
     if (!player.payGems(price))
         throw Refusal("gem_lack");
     ++drawn;
-    const std::vector<RewardState> won = drawFrom(prizes);
+    const std::vector<RewardState> won = grown(drawFrom(prizes), player.level);
     writeRewards(visit.reply, won);
     for (const RewardState& reward : won)
         player.give(reward);

@@ -1,0 +1,64 @@
+#include "server/Growth.h"
+#include "client/ClientHelpers.h"
+#include "server/Catalog.h"
+#include "server/PlayerState.h"
+
+#include <gtest/gtest.h>
+
+using namespace practice;
+
+namespace {
+
+std::int64_t goldAt(int level) { return grown(rewardsIn("5,5000"), level).front().amount; }
+
+} // namespace
+
+TEST(GrowthTest, ResourcesKeepUpWithThePortAndAllElseStays)
+{
+    EXPECT_EQ(goldAt(1), 5000);
+    EXPECT_EQ(goldAt(25), 5000);
+    EXPECT_EQ(goldAt(70), 7 * goldAt(25));
+    const std::vector<RewardState> others = grown(rewardsIn("7,50:10,30:8,2021,2:8,1101,1"), 70);
+    EXPECT_EQ(others[0].amount, 50);
+    EXPECT_EQ(others[1].amount, 30);
+    EXPECT_EQ(others[2].amount, 2);
+    EXPECT_EQ(others[3].amount, 7) << "a crate holds resources";
+}
+
+// A won fight in the arena, beside what his trade house brings meanwhile
+TEST(GrowthTest, NobodyEarnsLessWithAFightThanInThreeMinutesAtHome)
+{
+    const int now = client::currentTimeSeconds();
+    for (PlayerState player : { PlayerState::settled(now), PlayerState::captain(now), PlayerState::veteran(now) }) {
+        player.resources[PlayerState::Money] = 0;
+        player.advance(now + 180);
+        EXPECT_GT(goldAt(player.level), player.resources[PlayerState::Money]) << player.level;
+    }
+}
+
+// One project after the other, in a centre that is as high as each of them needs
+TEST(GrowthTest, AllResearchTakesMonthsAndNotYears)
+{
+    double days = 0;
+    for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
+        for (int level = 0; level < technology.number("maxLevel"); ++level)
+            days += technology.at("timeConsumeArray", level) / (1 + 0.05 * level) / 86400;
+    EXPECT_LT(days, 365);
+    EXPECT_GT(days, 90);
+}
+
+TEST(GrowthTest, ALevelThatOpensSomethingIsAnnounced)
+{
+    const int now = client::currentTimeSeconds();
+    PlayerState player = PlayerState::newcomer(now);
+    auto rise = [&](int level) {
+        player.news = {};
+        while (player.level < level)
+            player.addExp(50);
+        return player.news.openings;
+    };
+    EXPECT_EQ(rise(9), 0);
+    EXPECT_EQ(rise(10), 10);
+    EXPECT_EQ(rise(19), 0);
+    EXPECT_EQ(rise(20), 20);
+}
