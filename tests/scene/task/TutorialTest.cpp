@@ -429,10 +429,7 @@ TEST_P(OfficersTutorialTest, TheFirstOfficerIsFoundPlacedAndTrained)
     hearNews();
     Belongings before = belongingsOf(*Global::player);
     logInAnew();
-    Belongings after = belongingsOf(*Global::player);
-    for (Belongings* all : { &before, &after }) // a task for a level can be told as finished with the next login only
-        std::erase_if(*all, [](const auto& thing) { return thing.first.starts_with("task "); });
-    EXPECT_EQ(differences(before, after), "");
+    EXPECT_EQ(differences(before, belongingsOf(*Global::player)), "");
     comeAgain();
     enter();
     waitAMoment();
