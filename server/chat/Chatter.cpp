@@ -168,6 +168,8 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
 
 void greet(RealmState& realm, const PlayerState& newcomer, int now)
 {
+    if (newcomer.past != Past::Newcomer)
+        return;
     const PlayerState* speaker = somebody(realm, {});
     if (speaker && realm.chat.greeted.insert(newcomer.id).second)
         plan(realm, *speaker, { .type = 1, .text = addressed(pick(welcomes), newcomer.name) }, now + between(5, 10));

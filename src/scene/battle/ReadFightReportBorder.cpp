@@ -79,6 +79,8 @@ std::string ReadFightReportBorder::typeLine() const
     std::string key = "fight_content_fight_type_" + std::to_string(type);
     std::string owner = withAlliance(report.getDefenderName(), report.getDefenderAllianName());
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(report.getIslandSid());
+    if (report.getIsShared() && !isTorpedo()) // "you" would be whoever reads it
+        return Global::translate("fight_content_shared_fight", attacker(), island ? Global::translate(island->getName()) : owner);
     switch (type) {
     case 1:
     case 13:

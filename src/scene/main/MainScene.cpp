@@ -116,7 +116,8 @@ void MainScene::welcome()
 {
     constexpr int greetings = 4;
     bool isOver = GuideManager::checkGuide();
-    std::string key = isOver ? "welcome_to_norvanta_" + std::to_string(randomBelow(greetings)) : "welcome_to_norvanta";
+    bool isBack = isOver && !Global::guideFristOpenRef; // whoever has just had his lessons was never away
+    std::string key = isBack ? "welcome_to_norvanta_" + std::to_string(randomBelow(greetings)) : "welcome_to_norvanta";
     MessagePort::addMessage(Message::createSystemLine(Global::translate(key)), isOver);
     showChatLine();
 }

@@ -23,6 +23,13 @@ Delegating<spyChoiceForDispatchScene> _spyChoiceForDispatchScene("spyChoiceForDi
 constexpr int buttons = 2, sureButton = 2; // in the layout document
 enum RowPart { PortraitPlace = 1, Name = 2, Level = 4, Mark = 5 };
 
+const char* whyNobodyLeaves()
+{
+    const spySystem& spies = spySystem::instance();
+    bool isTaught = std::ranges::any_of(spies.getTheSpyArray(), [](const auto& spy) { return spy->getSkillBySid(spySkill::Patrol); });
+    return spies.hasSpy() && !isTaught ? "spy_needs_patrol" : "spy_there_no_spy";
+}
+
 } // namespace
 
 void spyChoiceForDispatchScene::open(Object* parameter)
@@ -34,7 +41,7 @@ void spyChoiceForDispatchScene::open(Object* parameter)
     m_list = BuildScrollView::create({ 548, 520 }, {}, this, 6);
     m_list->setPosition(16, 96);
     m_root->addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode("spy_there_no_spy");
+    m_emptySign = MainScene::createEmptyUINode(whyNobodyLeaves());
     m_emptySign->setPosition(290, 380);
     m_root->addChild(m_emptySign);
     flush();

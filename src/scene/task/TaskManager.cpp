@@ -77,11 +77,27 @@ Way best(const char* name, int type, Ref<Building> (*choose)(int type), int othe
     };
 }
 
-// Who has none yet finds the free places on his island.
+// On the first free place of the island
+void offerMine(int type)
+{
+    const Island& island = *Global::player->getIsland();
+    const int sites = static_cast<int>(Island::getIndexForBuildType().size());
+    for (int site = 0; site < sites; ++site)
+        if (!island.getBuildingByIndex(site) && island.checkIndex(site, 0) && island.checkIndexByType(site, type)) {
+            type == Building::Uranium ? openBuilding("ResourceScene", site, type) : openBuilding("CreateBuildingScene", site, 0);
+            return;
+        }
+}
+
+// Who has none yet is led to a free place on his island.
 Way mine(int type)
 {
-    return [open = best("ResourceScene", type, BuildingChoice::highest), goToIsland = event(MainRequests::eventIsland)] {
-        return open() || goToIsland();
+    return [=, open = best("ResourceScene", type, BuildingChoice::highest), goToIsland = event(MainRequests::eventIsland)] {
+        if (!open()) {
+            goToIsland();
+            offerMine(type);
+        }
+        return true;
     };
 }
 

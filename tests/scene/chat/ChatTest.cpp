@@ -162,7 +162,7 @@ TEST_F(ChatTest, ASharedReportOpensWithAllThatItsOwnerSees)
     std::string shown;
     for (const std::string& text : texts())
         shown += text;
-    EXPECT_THAT(shown, testing::HasSubstr("Barnaby"));
+    EXPECT_THAT(shown, testing::HasSubstr("Admiral Practice attacked Barnaby.")) << "and not whoever reads it";
 }
 
 TEST_F(ChatTest, WhatIsSharedOpensWithWhatItsOwnerHas)

@@ -58,7 +58,7 @@ TEST_F(TaskSceneTest, AFinishedQuestIsClaimedOnceAndTheNextOneComes)
     EXPECT_LT(player().getMetal() - rewarded, rewarded - metal);
 }
 
-TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToTheIsland)
+TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToAFreePlaceOnTheIsland)
 {
     constexpr int oilWellTask = 20203;
     game.server.addAccount("newcomer", "newcomer", { "Newcomer" }, practice::PlayerState::newcomer);
@@ -66,6 +66,8 @@ TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToTheIsland)
     ASSERT_TRUE(player().getIsland()->getBuildingByType(Building::Oil).empty());
     TaskManager::jumpScene(oilWellTask);
     EXPECT_EQ(countEvents(MainRequests::eventIsland), 1);
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Choose a mine"));
 }
 
 TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
