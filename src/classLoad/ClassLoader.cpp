@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "classLoad/ClassNames.h"
 
 #include "engine/base/Log.h"
 
@@ -26,4 +27,12 @@ Clazz* ClassLoader::findClass(std::string_view name)
 {
     auto found = classMap().find(name);
     return found == classMap().end() ? nullptr : found->second.get();
+}
+
+std::vector<std::string_view> classNames()
+{
+    std::vector<std::string_view> all;
+    for (const auto& [name, creator] : classMap())
+        all.push_back(name);
+    return all;
 }

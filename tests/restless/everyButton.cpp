@@ -14,10 +14,10 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
-#include "restless/Buttons.h"
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
 #include "server/PlayerState.h"
+#include "stage/Buttons.h"
 #include "stage/Picture.h"
 #include "stage/WholeGame.h"
 
@@ -40,16 +40,6 @@ struct Wish {
 } wish;
 
 constexpr int mostAlike = 9; // rows of a list that are tried: those of a hub open different screens
-
-std::string captionOf(Node& node)
-{
-    if (auto* label = as<Label>(&node); label && !label->getString().empty())
-        return label->getString();
-    for (const auto& child : node.getChildren())
-        if (std::string caption = captionOf(*child); !caption.empty())
-            return caption;
-    return {};
-}
 
 struct Button {
     explicit Button(MenuItem& found)

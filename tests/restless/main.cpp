@@ -1,26 +1,27 @@
 // Plays like a child with a phone: taps, drags and presses the back key at random, while things happen to the player and
-// the line drops. After each minute of the game's time the game must still take touches and know what the server knows.
+// the line drops. With --pair, a second player does the same in the same alliance. After each minute of the game's time
+// the game must still take touches and know what the server knows, and both players the same of their alliance.
 //
-//   restless-fingers [--minutes 1] [--seed 1] [--account anna|admiral] [--tall] [--screen NAME]
+//   restless-fingers [--minutes 1] [--seed 1] [--account anna|admiral] [--tall] [--pair] [--screen NAME]
 //
 // What it finds, it finds again with the same seed, as far as the answers come in the same order.
 
-#include "engine/touch/KeyDispatcher.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
-#include "restless/Buttons.h"
-#include "scene/AnimationLayer.h"
+#include "sample/role/Player.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/alliance/AllianceActs.h"
+#include "stage/Fingers.h"
 #include "stage/Picture.h"
+#include "stage/SecondGame.h"
 #include "stage/WholeGame.h"
 
 #include <cstring>
-#include <malloc.h>
-#include <random>
+#include <optional>
 
 using namespace engine;
-
-extern "C" std::size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace {
 
@@ -29,40 +30,11 @@ struct Wish {
     unsigned seed = 1;
     std::string account = "anna";
     bool isTall = false;
+    bool isPair = false; // another player of the same alliance
     std::string screen; // that opens again and again
 } wish;
 
-std::size_t memoryInUse()
-{
-    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
-}
-
-void collectTouchLayers(Node& node, std::vector<std::pair<int, std::string>>& layers)
-{
-    if (auto* layer = as<Layer>(&node); layer && node.getParent() && layer->isTouchEnabled() && layer->isRunning())
-        layers.emplace_back(layer->getTouchPriority(),
-            nameOfClass(*node.getParent()) + "/" + nameOfClass(node) + (layer->isVisibleWithAncestors() ? "" : " (unseen)"));
-    for (const auto& child : node.getChildren())
-        collectTouchLayers(*child, layers);
-}
-
-// Who could keep touches away, the first to be asked first.
-std::string touchHolders()
-{
-    constexpr std::size_t most = 8;
-    AnimationLayer* ring = AnimationLayer::instance();
-    int waits = ring->increaseCount() - 1;
-    ring->decreaseCount();
-    std::vector<std::pair<int, std::string>> layers;
-    if (Scene* running = Director::instance().getRunningScene())
-        collectTouchLayers(*running, layers);
-    std::ranges::reverse(layers); // of equal ones the front is asked first
-    std::ranges::stable_sort(layers, {}, &std::pair<int, std::string>::first);
-    std::string text = std::to_string(waits) + " waits";
-    for (std::size_t i = 0; i < std::min(layers.size(), most); ++i)
-        text += ", " + layers[i].second + " " + std::to_string(layers[i].first);
-    return text;
-}
+constexpr const char* mateAccount = "captain";
 
 class RestlessFingers : public WholeGame {
 protected:
@@ -77,67 +49,87 @@ protected:
     {
         game.server.addAccount("anna", "anna", { "Anna" });
         game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
-    }
-
-    int chance(int percent) { return static_cast<int>(m_random() % 100) < percent; }
-    Point anywhere()
-    {
-        Size size = director.getDesignSize();
-        return { static_cast<float>(m_random() % static_cast<unsigned>(size.width)),
-            static_cast<float>(m_random() % static_cast<unsigned>(size.height)) };
-    }
-    void fidget()
-    {
-        auto found = buttonsOnScreen();
-        if (!found.empty() && chance(70))
-            tap(centreOf(*found[m_random() % found.size()].get()));
-        else if (chance(50))
-            tap(anywhere());
-        else if (chance(50))
-            drag(anywhere(), anywhere());
-        else
-            director.getKeyDispatcher().back();
+        game.server.addAccount(mateAccount, mateAccount, { "Captain" }, practice::PlayerState::captain);
     }
 
     // What others and chance do to the player.
     void letThingsHappen()
     {
-        if (chance(3))
+        if (fingers.chance(3))
             game.server.dropConnections();
         addAccounts(); // the settings have a button that gives one up
-        if (chance(5))
+        if (fingers.chance(5))
             game.server.edit(wish.account, [](practice::PlayerState& player) {
                 player.give({ practice::PlayerState::Gems, 5 });
                 player.news.resources = player.news.bag = player.news.troops = true;
             });
     }
 
-    // A finger finds a button that gives way, if need be once what lies above it has been closed.
-    testing::AssertionResult takesTouches()
+    // What both know of what they share. Others change it, too, so that one can hear of it before the other.
+    testing::AssertionResult seeTheSame(SecondGame& mate)
     {
-        std::string holders;
-        for (int second = 0; second < 30; ++second) {
-            if (!runUntil([] { return !AnimationLayer::instance()->isVisible(); }))
-                return testing::AssertionFailure() << "the busy ring turns on: " << touchHolders() << holders;
-            for (const auto& item : buttonsOnScreen()) {
-                if (!item || item->isSelected())
-                    continue;
-                touches.began(0, centreOf(*item.get()));
-                bool gaveWay = item && item->isSelected();
-                touches.cancelled(0);
-                if (gaveWay)
-                    return testing::AssertionSuccess();
-            }
-            holders += "\n  " + std::to_string(second) + " s: " + touchHolders();
-            if (second > 3)
-                second % 2 ? tap({ 320, 4 }) : director.getKeyDispatcher().back();
-            live(1);
+        std::string difference;
+        for (int tries = 0; tries < 5; ++tries) {
+            hearNews();
+            difference = differences(sharedOf(belongingsOf(*Global::player)), sharedOf(mate.belongings()));
+            if (difference.empty())
+                return testing::AssertionSuccess();
+            live(2);
         }
-        return testing::AssertionFailure() << "no button gives way; the screen says " << testing::PrintToString(texts())
-                                           << "\nwho takes touches:" << holders;
+        return testing::AssertionFailure() << "they see different things: " << difference;
     }
 
-    std::mt19937 m_random { wish.seed };
+    // Whatever they have done to it: both share an alliance again. A new login tells them.
+    void reunite()
+    {
+        int mateId = 0;
+        game.server.edit(mateAccount, [&](practice::PlayerState& mate) { mateId = mate.id; });
+        game.server.edit(wish.account, [&](practice::PlayerState& player) {
+            practice::RealmState& realm = *player.realm;
+            practice::AlliancesState& alliances = realm.alliances;
+            practice::AllianceState* shared = alliances.of(player.id);
+            if (!shared)
+                shared = &found(realm, { .name = "Reunion " + std::to_string(alliances.lastId), .leader = player.id }, player.clock);
+            practice::AllianceState* other = alliances.of(mateId);
+            if (other == shared)
+                return;
+            if (other && other->leader() == mateId)
+                alliances.all.erase(other->id);
+            else if (other)
+                std::erase_if(other->members, [&](const practice::MemberState& member) { return member.id == mateId; });
+            join(realm, *shared, *realm.find(mateId), { .type = practice::AllianceEventState::CameInvited }, player.clock);
+        });
+    }
+
+    static void tellWhere(int minute, std::optional<SecondGame>& mate)
+    {
+        std::string picture = "/tmp/restless-" + wish.account + std::to_string(wish.seed);
+        savePicture(currentPicture(), picture + ".png");
+        if (mate)
+            mate->savePicture(picture + "-mate.png");
+        std::printf("in minute %d of seed %u: %s.png\n", minute, wish.seed, picture.c_str());
+    }
+
+    void compareMemory(int hour, std::optional<SecondGame>& mate)
+    {
+        constexpr double usualGrowth = 1.05;
+        std::vector<std::size_t> memory { memoryInUse() };
+        if (mate)
+            memory.push_back(mate->memoryInUse());
+        for (std::size_t i = 0; i < memory.size(); ++i) {
+            std::printf("hour %d: %zu KB\n", hour, memory[i] / 1024);
+            if (hour > 1) {
+                EXPECT_LT(static_cast<double>(memory[i]), static_cast<double>(m_memoryBefore[i]) * usualGrowth);
+            }
+        }
+        std::fflush(stdout); // into a file, too
+        m_memoryBefore = memory;
+    }
+
+    Fingers fingers { wish.seed };
+
+private:
+    std::vector<std::size_t> m_memoryBefore; // an hour ago, of each game
 };
 
 } // namespace
@@ -147,39 +139,40 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
     constexpr float secondsBetweenTaps = 0.4f;
     constexpr int hour = 60;
     constexpr int screenChance = 4;
-    constexpr double usualGrowth = 1.05;
     logIn(wish.account);
-    std::size_t memoryBefore = 0;
+    std::optional<SecondGame> mate;
+    if (wish.isPair)
+        mate.emplace(game.server, mateAccount);
     for (int minute = 1; minute <= wish.minutes && !HasFailure(); ++minute) {
         bool isFaulty = minute % 2 == 0; // whose lost answers only a new login makes good
         for (float second = 0; second < 60; second += secondsBetweenTaps) {
-            if (!wish.screen.empty() && chance(screenChance))
+            if (!wish.screen.empty() && fingers.chance(screenChance))
                 openScreen(wish.screen.c_str());
-            fidget();
+            fingers.play();
+            if (mate)
+                mate->fidget(wish.seed + 1);
             letThingsHappen();
-            if (isFaulty && chance(3))
-                game.server.misbehave(static_cast<practice::Fault>(m_random() % 4));
+            if (isFaulty && fingers.chance(3))
+                game.server.misbehave(static_cast<practice::Fault>(fingers.below(4)));
             live(secondsBetweenTaps);
         }
         game.server.behave(); // while it is silent, the ring rightly turns
-        EXPECT_TRUE(takesTouches());
+        EXPECT_TRUE(Fingers::findHold([this](float seconds) { live(seconds); }));
+        if (mate)
+            EXPECT_TRUE(mate->findHold());
         if (!isFaulty && !LoginHandle::instance().getLoginSid().empty())
             compareWithServer();
-        if (HasFailure()) {
-            std::string picture = "/tmp/restless-" + wish.account + std::to_string(wish.seed) + ".png";
-            savePicture(currentPicture(), picture);
-            std::printf("in minute %d of seed %u: %s\n", minute, wish.seed, picture.c_str());
-        }
+        if (HasFailure())
+            tellWhere(minute, mate);
+        if (mate)
+            reunite();
         logIn(wish.account);
-        if (minute % hour)
-            continue;
-        std::size_t memory = memoryInUse();
-        std::printf("hour %d: %zu KB\n", minute / hour, memory / 1024);
-        std::fflush(stdout); // into a file, too
-        if (memoryBefore) {
-            EXPECT_LT(static_cast<double>(memory), static_cast<double>(memoryBefore) * usualGrowth);
+        if (mate) {
+            mate->logInAnew();
+            EXPECT_TRUE(seeTheSame(*mate));
         }
-        memoryBefore = memory;
+        if (minute % hour == 0)
+            compareMemory(minute / hour, mate);
     }
 }
 
@@ -198,8 +191,11 @@ int main(int argc, char** argv)
             wish.screen = value, ++i;
         else if (!std::strcmp(argv[i], "--tall"))
             wish.isTall = true;
+        else if (!std::strcmp(argv[i], "--pair"))
+            wish.isPair = true, wish.account = "admiral";
         else {
-            std::fprintf(stderr, "usage: %s [--minutes 1] [--seed 1] [--account anna|admiral] [--tall] [--screen NAME]\n", argv[0]);
+            std::fprintf(
+                stderr, "usage: %s [--minutes 1] [--seed 1] [--account anna|admiral] [--tall] [--pair] [--screen NAME]\n", argv[0]);
             return 2;
         }
     }

@@ -5,6 +5,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/login/ServerLoginRecord.h"
@@ -12,13 +13,16 @@
 #include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
 #include "stage/Belongings.h"
+#include "stage/Fingers.h"
 #include "stage/GameStage.h"
 #include "stage/OnlineGame.h"
+#include "stage/Picture.h"
 #include "stage/Pipe.h"
 #include "stage/TemporaryFolder.h"
 
 #include <cstdlib>
 #include <map>
+#include <optional>
 
 using Words = std::vector<std::string>;
 
@@ -46,9 +50,11 @@ protected:
         LoginTarget target;
         target.server.address = place.gameAddress;
         target.account = target.password = account;
+        const int logins = countEvents(LoginHandle::eventLoaded);
         LoginRoad::logIn(target);
-        EXPECT_TRUE(runUntil([] { return Global::player != nullptr; }));
+        EXPECT_TRUE(runUntil([&] { return countEvents(LoginHandle::eventLoaded) > logins; }));
         live(client::currentTimeMillis() + 1500);
+        expectAnswers();
         return {};
     }
     // The network runs, too.
@@ -62,6 +68,9 @@ protected:
             engine::runHandedOverCalls();
             pass(1.f / 60);
         } while (client::currentTimeMillis() + frame < until);
+    }
+    void expectAnswers()
+    {
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
     static Words complaint(const testing::AssertionResult& result) { return result ? Words {} : Words { result.message() }; }
@@ -74,9 +83,21 @@ protected:
         }
         return all;
     }
+    Words fidget(unsigned seed)
+    {
+        if (!fingers)
+            fingers.emplace(seed);
+        fingers->play();
+        return {};
+    }
     Words obey(const Words& order)
     {
         const std::string& what = order.at(1);
+        if (what == "fidget")
+            return fidget(static_cast<unsigned>(std::stoul(order.at(2))));
+        if (what == "find hold")
+            return complaint(Fingers::findHold([this](float seconds) { pass(seconds); }));
+        expectAnswers();
         if (what == "log in")
             return logIn(order.at(2));
         if (what == "tap")
@@ -89,9 +110,14 @@ protected:
             return texts();
         if (what == "belongings")
             return tellBelongings();
+        if (what == "memory")
+            return { std::to_string(memoryInUse()) };
+        if (what == "picture")
+            savePicture(currentPicture(), order.at(2));
         return {};
     }
 
+    std::optional<Fingers> fingers;
     TemporaryFolder folder;
     ServerLink link { place.gameAddress, place.centreAddress };
 };

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 #include <vector>
 
 namespace {
@@ -42,6 +43,19 @@ Belongings belongingsOf(Player& player)
         list(player, all);
     std::erase_if(all, [](const auto& entry) { return entry.second == 0; });
     return all;
+}
+
+Belongings sharedOf(const Belongings& all)
+{
+    static const std::set<std::string> own { "alliance fights of the day", "alliance bookmarks", "alliance requests" };
+    Belongings shared = all;
+    std::erase_if(shared, [](const auto& entry) {
+        const std::string& name = entry.first;
+        bool isOfAll = name.starts_with("alliance") || name.starts_with("office of ") || name.starts_with("donations of ")
+            || name.starts_with("holder of ");
+        return !isOfAll || own.contains(name);
+    });
+    return shared;
 }
 
 std::string differences(const Belongings& before, const Belongings& after)

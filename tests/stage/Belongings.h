@@ -19,6 +19,9 @@ struct Owned {
     explicit Owned(void (*list)(Player& player, Belongings& all));
 };
 
+// What all members of an alliance know of it
+Belongings sharedOf(const Belongings& all);
+
 // "gems 100 -> 90, prop 1005 3 -> 4"; empty where nothing differs. Some of a resource may have been produced meanwhile.
 std::string differences(const Belongings& before, const Belongings& after);
 

@@ -10,6 +10,7 @@
 #include <spawn.h>
 
 SecondGame::SecondGame(const practice::PracticeServer& server, const std::string& account)
+    : m_account(account)
 {
     int ends[2];
     if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0)
@@ -27,7 +28,7 @@ SecondGame::SecondGame(const practice::PracticeServer& server, const std::string
     close(ends[1]);
     if (failure)
         throw std::runtime_error("there is no " + program);
-    tell({ "log in", account });
+    logInAnew();
 }
 
 SecondGame::~SecondGame()
@@ -60,11 +61,12 @@ void SecondGame::tap(engine::Point place) { tell({ "tap", std::to_string(place.x
 
 void SecondGame::tapOn(const std::string& text) { tell({ "tap on", text }); }
 
-testing::AssertionResult SecondGame::waitFor(const std::string& text)
+testing::AssertionResult SecondGame::resultOf(const std::vector<std::string>& answer)
 {
-    std::vector<std::string> complaint = tell({ "wait for", text });
-    return complaint.empty() ? testing::AssertionSuccess() : testing::AssertionFailure() << "in the second game, " << complaint.front();
+    return answer.empty() ? testing::AssertionSuccess() : testing::AssertionFailure() << "in the second game, " << answer.front();
 }
+
+testing::AssertionResult SecondGame::waitFor(const std::string& text) { return resultOf(tell({ "wait for", text })); }
 
 std::vector<std::string> SecondGame::texts() { return tell({ "texts" }); }
 
@@ -76,3 +78,17 @@ Belongings SecondGame::belongings()
         all[told[i]] = std::stoll(told[i + 1]);
     return all;
 }
+
+void SecondGame::fidget(unsigned seed) { tell({ "fidget", std::to_string(seed) }); }
+
+testing::AssertionResult SecondGame::findHold() { return resultOf(tell({ "find hold" })); }
+
+void SecondGame::logInAnew() { tell({ "log in", m_account }); }
+
+std::size_t SecondGame::memoryInUse()
+{
+    std::vector<std::string> answer = tell({ "memory" });
+    return answer.empty() ? 0 : std::stoull(answer.front());
+}
+
+void SecondGame::savePicture(const std::string& file) { tell({ "picture", file }); }

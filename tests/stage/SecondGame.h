@@ -36,9 +36,19 @@ public:
     std::vector<std::string> texts();
     Belongings belongings();
 
+    // Restless fingers play there: one touch, and now and then more (Fingers.h).
+    void fidget(unsigned seed);
+    testing::AssertionResult findHold();
+    void logInAnew();
+    std::size_t memoryInUse();
+    void savePicture(const std::string& file);
+
 private:
     std::vector<std::string> tell(std::vector<std::string> order);
 
+    static testing::AssertionResult resultOf(const std::vector<std::string>& answer);
+
+    std::string m_account;
     int m_process = 0;
     std::unique_ptr<Pipe> m_pipe;
 };

@@ -1,7 +1,8 @@
-#include "restless/Buttons.h"
+#include "stage/Buttons.h"
 
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
 
 #include <algorithm>
 #include <typeinfo>
@@ -35,6 +36,16 @@ Point centreOf(const MenuItem& item)
 {
     const Size& size = item.getContentSize();
     return item.toWorld({ size.width / 2, size.height / 2 });
+}
+
+std::string captionOf(const Node& node)
+{
+    if (const auto* label = as<const Label>(&node); label && !label->getString().empty())
+        return label->getString();
+    for (const auto& child : node.getChildren())
+        if (std::string caption = captionOf(*child); !caption.empty())
+            return caption;
+    return {};
 }
 
 std::string nameOfClass(const Node& node)

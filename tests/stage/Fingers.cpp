@@ -1,0 +1,203 @@
+#include "stage/Fingers.h"
+
+#include "classLoad/ClassLoader.h"
+#include "classLoad/ClassNames.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+#include "engine/scene/Scene.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/chat/MessageHandler.h"
+#include "game/core/Openable.h"
+#include "scene/AnimationLayer.h"
+#include "scene/alliancebattle/AllianceChallengeScene.h"
+#include "stage/Buttons.h"
+#include "stage/Pump.h"
+
+#include <algorithm>
+#include <malloc.h>
+#include <set>
+
+using namespace engine;
+
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
+
+namespace {
+
+void tap(Point place)
+{
+    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    touches.began(0, place);
+    touches.ended(0, place);
+}
+
+// The game goes by the factory that was made last, so no second one must be.
+bool isFactory(std::string_view name)
+{
+    static const std::set<std::string_view> others { "BigShipWar", "SpySkill", "allianceWar", "allianceWarNew" };
+    return name.ends_with("Factory") || others.contains(name);
+}
+
+// All that openScreen knows. Those of the login open when nobody is logged in.
+const std::vector<std::string>& screens()
+{
+    static const std::set<std::string_view> ofLogin { "AccountLoginScene", "BindRoleBorder", "CreateRoleScene", "RealLoginScene",
+        "ServerList", "ServerListNode" };
+    static const std::vector<std::string> all = [] {
+        std::vector<std::string> found;
+        for (std::string_view name : classNames())
+            if (!ofLogin.contains(name) && !isFactory(name) && as<Openable>(ClassLoader::findClass(name)->newInstance()))
+                found.emplace_back(name);
+        return found;
+    }();
+    return all;
+}
+
+// What leads to a fight or a deal, which few would find by chance
+bool isTempting(const std::string& caption)
+{
+    static const std::set<std::string> words { "Attack", "Confirm", "Donate", "Fight", "Skip", "Strongest" };
+    return words.contains(caption);
+}
+
+void collectTouchLayers(Node& node, std::vector<std::pair<int, std::string>>& layers)
+{
+    if (auto* layer = as<Layer>(&node); layer && node.getParent() && layer->isTouchEnabled() && layer->isRunning())
+        layers.emplace_back(layer->getTouchPriority(),
+            nameOfClass(*node.getParent()) + "/" + nameOfClass(node) + (layer->isVisibleWithAncestors() ? "" : " (unseen)"));
+    for (const auto& child : node.getChildren())
+        collectTouchLayers(*child, layers);
+}
+
+// Who could keep touches away, the first to be asked first.
+std::string touchHolders()
+{
+    constexpr std::size_t most = 8;
+    AnimationLayer* ring = AnimationLayer::instance();
+    int waits = ring->increaseCount() - 1;
+    ring->decreaseCount();
+    std::vector<std::pair<int, std::string>> layers;
+    if (Scene* running = Director::instance().getRunningScene())
+        collectTouchLayers(*running, layers);
+    std::ranges::reverse(layers); // of equal ones the front is asked first
+    std::ranges::stable_sort(layers, {}, &std::pair<int, std::string>::first);
+    std::string text = std::to_string(waits) + " waits";
+    for (std::size_t i = 0; i < std::min(layers.size(), most); ++i)
+        text += ", " + layers[i].second + " " + std::to_string(layers[i].first);
+    return text;
+}
+
+bool givesWay(const Weak<MenuItem>& button)
+{
+    if (!button || button->isSelected())
+        return false;
+    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    touches.began(0, centreOf(*button.get()));
+    bool gaveWay = button && button->isSelected();
+    touches.cancelled(0);
+    return gaveWay;
+}
+
+} // namespace
+
+Fingers::Fingers(unsigned seed)
+    : m_random(seed)
+{
+}
+
+unsigned Fingers::below(std::size_t end) { return static_cast<unsigned>(m_random() % end); }
+
+bool Fingers::chance(int percent) { return below(100) < static_cast<unsigned>(percent); }
+
+Point Fingers::anywhere()
+{
+    Size size = Director::instance().getDesignSize();
+    auto x = static_cast<float>(below(static_cast<std::size_t>(size.width)));
+    return { x, static_cast<float>(below(static_cast<std::size_t>(size.height))) };
+}
+
+void Fingers::play()
+{
+    constexpr int screenChance = 4, allianceChance = 4;
+    if (chance(screenChance))
+        openAnyScreen();
+    if (chance(allianceChance))
+        actInAlliance();
+    fidget();
+}
+
+void Fingers::fidget()
+{
+    auto found = buttonsOnScreen();
+    auto tempting = std::ranges::find_if(found, [](const Weak<MenuItem>& button) { return isTempting(captionOf(*button.get())); });
+    if (tempting != found.end() && chance(30))
+        tap(centreOf(*tempting->get()));
+    else if (!found.empty() && chance(70))
+        tap(centreOf(*found[below(found.size())].get()));
+    else if (chance(50))
+        tap(anywhere());
+    else if (chance(50)) {
+        TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+        Point from = anywhere(), to = anywhere();
+        touches.began(0, from);
+        for (float part = 0.1f; part < 1; part += 0.1f)
+            touches.moved(0, from + (to - from) * part);
+        touches.ended(0, to);
+    } else
+        Director::instance().getKeyDispatcher().back();
+}
+
+void Fingers::openAnyScreen() { openScreen(screens()[below(screens().size())]); }
+
+void Fingers::actInAlliance()
+{
+    Alliance* own = Alliance::own();
+    auto order = make<AllianceHandler>();
+    if (!own) {
+        if (!m_alliance.empty())
+            order->applyAlliance(m_alliance);
+        return;
+    }
+    m_alliance = own->getName();
+    const bool isLeader = own->getOwnMilitaryRank() == MemberInfo::Leader;
+    const auto& members = own->getMemberArray();
+    const auto& stages = own->getChallengeArray();
+    constexpr int kinds = 5, often = 95;
+    if (!own->getRequestArray().empty() && isLeader)
+        order->acceptRequest(own->getRequestArray().front()->getName());
+    else if (!chance(often))
+        isLeader ? order->removeMember(members[below(members.size())]->getMemberName()) : order->quitAlliance();
+    else if (int kind = static_cast<int>(below(kinds)); const Donate* step = Alliance::getDonateData(own->getDonateCount(kind), kind))
+        order->donate(0, *step);
+    else if (!stages.empty() && chance(50))
+        AllianceChallengeScene::create(stages[below(stages.size())]->getSid())->slideIn();
+    else
+        make<MessageHandler>()->sendMessage(MessageKind::Alliance, "Ahoy " + std::to_string(below(1000)));
+}
+
+testing::AssertionResult Fingers::findHold(const std::function<void(float seconds)>& live)
+{
+    std::string holders;
+    auto isFree = [] {
+        Director::instance().step(1.f / 60);
+        return !AnimationLayer::instance()->isVisible();
+    };
+    for (int second = 0; second < 30; ++second) {
+        if (!pumpUntil(isFree))
+            return testing::AssertionFailure() << "the busy ring turns on: " << touchHolders() << holders;
+        if (std::ranges::any_of(buttonsOnScreen(), givesWay))
+            return testing::AssertionSuccess();
+        holders += "\n  " + std::to_string(second) + " s: " + touchHolders();
+        if (second > 3)
+            second % 2 ? tap({ 320, 4 }) : Director::instance().getKeyDispatcher().back();
+        live(1);
+    }
+    return testing::AssertionFailure() << "no button gives way; who takes touches:" << holders;
+}
+
+std::size_t memoryInUse()
+{
+    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+}
