@@ -80,7 +80,7 @@ protected:
     // Moves the port until the site lies free, and taps on it.
     void chooseSite(const std::string& site)
     {
-        const engine::Point free { 400, 620 };
+        const engine::Point free { 400, 510 }; // of tips and of buttons
         for (int attempt = 0; attempt < 10; ++attempt) {
             auto place = GuideTarget::find(site);
             ASSERT_TRUE(place) << site << "; the screen says " << testing::PrintToString(texts());

@@ -84,7 +84,7 @@ protected:
     }
     void chooseSite(int site)
     {
-        const engine::Point free { 400, 620 };
+        const engine::Point free { 400, 510 }; // of tips and of buttons
         std::string name = "#site_" + std::to_string(site);
         for (int attempt = 0; attempt < 10; ++attempt) {
             auto place = GuideTarget::find(name);
