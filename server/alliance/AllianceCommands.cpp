@@ -242,7 +242,8 @@ void dissolve(Visit& visit)
     int id = at.alliance.id;
     at.realm.alliances.all.erase(id);
     for (auto& [otherId, other] : at.realm.alliances.all)
-        other.enemies.erase(id);
+        if (other.enemies.erase(id) > 0)
+            AllianceNews(at.realm, other, at.now).tellPeace(id);
 }
 
 void tellRank(Visit& visit) { visit.reply.writeShort(rankOf(visit.realm(), ownAlliance(visit))); }
@@ -431,6 +432,7 @@ void unmarkEnemy(Visit& visit)
     if (areAtWar(at.realm, at.alliance.id, id))
         throw Refusal("declarewar_operate_limit");
     at.alliance.enemies.erase(id);
+    AllianceNews(at.realm, at.alliance, at.now).tellPeace(id, at.player.id);
     visit.reply.writeInt(id);
 }
 
@@ -509,6 +511,11 @@ void renameAlliance(Visit& visit, const std::string& name)
     at.alliance.note({ .type = AllianceEventState::Renamed, .at = at.now, .player = at.player.name, .info = name });
     AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(newsPort, pushName, [&](IoBuffer& push) { push.writeUtf(name); }));
     tellIslandsOf(at.realm, at.alliance);
+    for (auto& [id, other] : at.realm.alliances.all)
+        if (other.enemies.contains(at.alliance.id)) {
+            AllianceNews(at.realm, other, at.now).tellPeace(at.alliance.id); // with the old name
+            AllianceNews(at.realm, other, at.now).tellEnemy(at.alliance);
+        }
 }
 
 Commands allianceCommands()

@@ -23,7 +23,8 @@ enum NewsType {
     JoinRules = 18,
     Envelopes = 20,
     Enemies,
-    Doubling
+    Doubling,
+    Peace = 40
 };
 constexpr int pushBanner = 78; // of the player's own port
 
@@ -246,6 +247,12 @@ void AllianceNews::tellEnemy(const AllianceState& enemy) const
         push.writeByte(1);
         writeEnemy(push, enemy);
     });
+}
+
+void AllianceNews::tellPeace(int enemy, int except) const
+{
+    tell(
+        Peace, [enemy](IoBuffer& push) { push.writeInt(enemy); }, except);
 }
 
 // Each sees whether there is a share for him.

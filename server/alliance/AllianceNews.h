@@ -35,6 +35,7 @@ public:
     void tellJoinRules() const;
     void tellBanner() const;
     void tellEnemy(const AllianceState& enemy) const;
+    void tellPeace(int enemy, int except = 0) const;
     void tellEnvelopes() const;
     void tellDoubling() const;
 

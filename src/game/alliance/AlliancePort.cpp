@@ -135,6 +135,13 @@ void addEnemies(Player& player, Alliance& alliance, IoBuffer& buffer)
     Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyAdded, player.getIsLandIndex());
 }
 
+// Peace, or the end of that alliance
+void removeEnemy(Player& player, Alliance& alliance, IoBuffer& buffer)
+{
+    alliance.removeEnemyAlliance(buffer.readInt());
+    Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyRemoved, player.getIsLandIndex());
+}
+
 void changeDoubleDonation(Player&, Alliance& alliance, IoBuffer& buffer)
 {
     alliance.getDoubleDonation().bytesRead(&buffer);
@@ -189,6 +196,7 @@ const std::map<int, Push> pushes {
     { 22, changeDoubleDonation },
     { 26, addBookMark },
     { 27, changeBookMarks },
+    { 40, removeEnemy },
 };
 
 } // namespace

@@ -121,6 +121,8 @@ TEST_F(AllianceTest, PushesChangeWhatTheyName)
     EXPECT_EQ(tellAlliance(Block().b(19).s(0)), "1328 2386 ");
     EXPECT_FALSE(alliance().isAtWar());
     EXPECT_EQ(tellAlliance(Block().b(21, 1).i(6).t("Sharks").b(1).i(1).s(1, 1, 1)), ""); // known already
+    EXPECT_EQ(tellAlliance(Block().b(40).i(6)), "1325 "); // peace
+    EXPECT_TRUE(alliance().getEnemyArray().empty());
     EXPECT_EQ(tellAlliance(Block().b(22).i(0, 0)), "3069 1158 3071 3072 ");
     EXPECT_FALSE(alliance().getDoubleDonation().isOpen());
 }
