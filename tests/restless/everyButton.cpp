@@ -1,10 +1,11 @@
-// Taps each button of each screen that can be reached from the main screen, and lists those that do nothing that a player
-// could see, leave the busy ring turning or complain in the log. It takes many minutes, so no check runs it:
+// Taps each button of each screen that can be reached from the main screen, then those of the others that can be opened by
+// their names. Lists those that do nothing that a player could see, leave the busy ring turning or complain in the log. It
+// takes many minutes, so no check runs it:
 //
-//   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER every-button [--account admiral] [--tall] [--part 1/4] [--pictures
-//   FOLDER]
+//   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER
+//   every-button [--account admiral] [--tall] [--by-name] [--part 1/4] [--pictures FOLDER]
 //
-// A choice that is made already is listed, too, unless its button stays pressed: there is nothing to mend about it.
+// A choice that is the only one is listed, too: there is nothing to mend about it.
 //
 // With --part, several at once share the buttons of the main screen. Rows of a list are alike: a few stand for all.
 
@@ -12,6 +13,7 @@
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "scene/AnimationLayer.h"
@@ -19,6 +21,7 @@
 #include "server/PlayerState.h"
 #include "stage/Buttons.h"
 #include "stage/Picture.h"
+#include "stage/Screens.h"
 #include "stage/WholeGame.h"
 
 #include <cctype>
@@ -34,11 +37,13 @@ namespace {
 struct Wish {
     std::string account = "admiral";
     bool isTall = false;
+    bool isByName = false; // not from the main screen
     int part = 1;
     int parts = 1;
     std::string pictures; // the folder for a picture of each finding
 } wish;
 
+constexpr float moment = 0.5f;
 constexpr int mostAlike = 9; // rows of a list that are tried: those of a hub open different screens
 
 struct Button {
@@ -178,6 +183,32 @@ protected:
         return found;
     }
 
+    void open(const std::string& screen)
+    {
+        openScreen(screen);
+        live(1);
+        isAnswered();
+        m_road = { { {}, screen } };
+    }
+
+    // One that no button has led to. False where there is none left.
+    bool openUnseen()
+    {
+        while (m_screens < screensByName().size()) {
+            const std::string& screen = screensByName()[m_screens++];
+            if (m_screens % wish.parts != wish.part % wish.parts || m_seen.contains(screen))
+                continue;
+            begin();
+            open(screen);
+            look(reachable());
+            if (!m_seen.contains(screen))
+                std::printf("%s doesn't open by itself\n", screen.c_str());
+            if (!m_roads.empty())
+                return true;
+        }
+        return false;
+    }
+
     // False where all of them are known.
     bool note(const std::vector<Button>& buttons)
     {
@@ -209,6 +240,8 @@ protected:
     {
         if (found.empty())
             return;
+        for (const Button& button : found)
+            m_seen.insert(button.screen);
         forgetDetours(found.front().screen);
         if (!note(found) && !m_road.empty() && m_road.back().screen == found.front().screen)
             m_road.pop_back(); // it didn't lead on
@@ -225,11 +258,9 @@ protected:
             savePicture(currentPicture(), wish.pictures + "/" + std::to_string(wish.part) + "-" + std::to_string(m_found) + ".png");
     }
 
-    void examine(const Button& button)
+    // Whether a player could see that a tap has done something.
+    bool answersTap(const Button& button)
     {
-        constexpr float moment = 0.5f;
-        m_tried.insert(button.name);
-        m_roads.erase(button.name);
         PromptManager::instance()->clear(); // a text that shows already wouldn't come again
         live(0.1f);
         Look earlier;
@@ -237,24 +268,46 @@ protected:
         Look before;
         std::size_t textsBefore = texts().size();
         m_complaints.clear();
-        tap(button.place);
+        tap(button.item ? centreOf(*button.item.get()) : button.place); // it may have slid there meanwhile
         live(moment);
-        bool isAsking = AnimationLayer::instance()->isVisible();
+        if (AnimationLayer::instance()->isVisible())
+            return true;
         Look after;
         Change usual = changeBetween(earlier.picture, before.picture, button);
         Change change = changeBetween(before.picture, after.picture, button);
         constexpr int least = 10;
-        bool isSeen = isAsking || texts().size() != textsBefore || countGone(before, after) > countGone(earlier, before) + 1
+        return texts().size() != textsBefore || countGone(before, after) > countGone(earlier, before) + 1
             || change.all > usual.all * 2 + least || change.near > usual.near * 2 + least;
+    }
+
+    // One that was made already can be made again after another one.
+    bool isChoice(const Button& button)
+    {
+        auto found = reachable();
+        auto other = std::ranges::find_if(found, [&](const Button& one) {
+            return one.screen == button.screen && one.name != button.name && one.size == button.size;
+        });
+        if (other == found.end())
+            return false;
+        tap(other->place);
+        live(moment);
+        return answersTap(button);
+    }
+
+    void examine(const Button& button)
+    {
+        m_tried.insert(button.name);
+        m_roads.erase(button.name);
+        bool isSeen = answersTap(button);
         if (!isAnswered()) {
             complain(button, "leaves the busy ring turning");
             begin();
             return;
         }
-        if (!isSeen && !button.isStepOfSlider)
-            complain(button, "does nothing");
-        for (const std::string& line : m_complaints)
+        for (const std::string& line : std::exchange(m_complaints, {}))
             complain(button, "logs " + line);
+        if (!isSeen && !button.isStepOfSlider && !isChoice(button))
+            complain(button, "does nothing");
         live(moment);
         m_road.push_back({ button.screen, button.name });
     }
@@ -294,6 +347,8 @@ protected:
             isAnswered();
         }
         begin();
+        if (!road.empty() && road.front().screen.empty())
+            open(road.front().button);
         if (walkTo(name, road))
             return;
         m_roads.erase(name); // it was there once
@@ -308,7 +363,8 @@ protected:
                 begin();
             isAnswered();
             auto found = reachable();
-            look(found);
+            if (!m_road.empty() || !wish.isByName)
+                look(found);
             if (constexpr int often = 50; m_tried.size() / often != m_toldTried / often) {
                 m_toldTried = m_tried.size();
                 std::printf("%zu buttons tapped, %zu wait\n", m_tried.size(), m_roads.size());
@@ -319,7 +375,7 @@ protected:
                 examine(*next);
             else if (!m_roads.empty())
                 goOn();
-        } while (!m_roads.empty());
+        } while (!m_roads.empty() || openUnseen());
         std::printf("%zu buttons tapped, %d findings\n", m_tried.size(), m_found);
     }
 
@@ -331,6 +387,8 @@ private:
     Road m_road; // the taps that have led here
     std::map<std::string, Road> m_roads; // to what is still to be tapped
     std::set<std::string> m_tried;
+    std::set<std::string> m_seen; // screens
+    std::size_t m_screens = 0; // by name, up to which they have been opened
     std::map<std::string, int> m_alike;
     std::size_t m_toldTried = 0;
     int m_doors = 0;
@@ -355,10 +413,12 @@ int main(int argc, char** argv)
             wish.pictures = value, ++i;
         else if (!std::strcmp(argv[i], "--tall"))
             wish.isTall = true;
+        else if (!std::strcmp(argv[i], "--by-name"))
+            wish.isByName = true;
         else if (!std::strcmp(argv[i], "--part") && std::sscanf(value, "%d/%d", &wish.part, &wish.parts) == 2)
             ++i;
         else {
-            std::fprintf(stderr, "usage: %s [--account admiral] [--tall] [--part 1/4] [--pictures FOLDER]\n", argv[0]);
+            std::fprintf(stderr, "usage: %s [--account admiral] [--tall] [--by-name] [--part 1/4] [--pictures FOLDER]\n", argv[0]);
             return 2;
         }
     }

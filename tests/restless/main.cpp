@@ -6,6 +6,7 @@
 //
 // What it finds, it finds again with the same seed, as far as the answers come in the same order.
 
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
@@ -72,7 +73,7 @@ protected:
         for (int tries = 0; tries < 5; ++tries) {
             hearNews();
             difference = differences(sharedOf(belongingsOf(*Global::player)), sharedOf(mate.belongings()));
-            if (difference.empty())
+            if (difference.empty() && Alliance::own())
                 return testing::AssertionSuccess();
             live(2);
         }

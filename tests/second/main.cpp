@@ -9,6 +9,7 @@
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/login/ServerLoginRecord.h"
+#include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
@@ -43,6 +44,8 @@ protected:
         ServerLoginRecord::instance().init();
         Global::hasGotBulletinViewSettingFromServer = true;
         Global::OS_UDID = "device of " + place.device;
+        ServerCashier::configer();
+        Global::globalListenerList->addListener(Cashier::instance());
     }
 
     Words logIn(const std::string& account)

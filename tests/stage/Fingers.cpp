@@ -1,7 +1,5 @@
 #include "stage/Fingers.h"
 
-#include "classLoad/ClassLoader.h"
-#include "classLoad/ClassNames.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Scene.h"
@@ -15,6 +13,7 @@
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "stage/Buttons.h"
 #include "stage/Pump.h"
+#include "stage/Screens.h"
 
 #include <algorithm>
 #include <malloc.h>
@@ -31,28 +30,6 @@ void tap(Point place)
     TouchDispatcher& touches = Director::instance().getTouchDispatcher();
     touches.began(0, place);
     touches.ended(0, place);
-}
-
-// The game goes by the factory that was made last, so no second one must be.
-bool isFactory(std::string_view name)
-{
-    static const std::set<std::string_view> others { "BigShipWar", "SpySkill", "allianceWar", "allianceWarNew" };
-    return name.ends_with("Factory") || others.contains(name);
-}
-
-// All that openScreen knows. Those of the login open when nobody is logged in.
-const std::vector<std::string>& screens()
-{
-    static const std::set<std::string_view> ofLogin { "AccountLoginScene", "BindRoleBorder", "CreateRoleScene", "RealLoginScene",
-        "ServerList", "ServerListNode" };
-    static const std::vector<std::string> all = [] {
-        std::vector<std::string> found;
-        for (std::string_view name : classNames())
-            if (!ofLogin.contains(name) && !isFactory(name) && as<Openable>(ClassLoader::findClass(name)->newInstance()))
-                found.emplace_back(name);
-        return found;
-    }();
-    return all;
 }
 
 // What leads to a fight or a deal, which few would find by chance
@@ -149,7 +126,7 @@ void Fingers::fidget()
         Director::instance().getKeyDispatcher().back();
 }
 
-void Fingers::openAnyScreen() { openScreen(screens()[below(screens().size())]); }
+void Fingers::openAnyScreen() { openScreen(screensByName()[below(screensByName().size())]); }
 
 void Fingers::actInAlliance()
 {

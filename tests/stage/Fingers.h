@@ -18,7 +18,6 @@ public:
     unsigned below(std::size_t end);
     void play(); // a touch, and now and then more
     void fidget();
-    // Any that code below the screens can open, but for those of the login.
     void openAnyScreen();
     // For, at or against the player's alliance. Whoever has none asks for the one that he was in.
     void actInAlliance();
