@@ -110,8 +110,10 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
 
 static bool isShelfFree(const Player& player, int sid)
 {
-    const BookShelfInfo* shelf = OfficerSystem::instance().getBookShelfInfo(sid);
-    return shelf && shelf->getEndTime() <= client::currentTimeSeconds() && player.getLevel() >= shelf->getLimiteLevel();
+    OfficerSystem& officers = OfficerSystem::instance();
+    const BookShelfInfo* shelf = officers.getBookShelfInfo(sid);
+    return shelf && shelf->getEndTime() <= client::currentTimeSeconds() && player.getLevel() >= shelf->getLimiteLevel()
+        && officers.getCurExpInPool() < OfficerSystem::theExpLimit(); // or its merits would be lost
 }
 
 static bool isFreeBoxLeft()

@@ -111,7 +111,7 @@ void WipeOutScene::flashScene()
     if (pointOf<OfficerChallengePoint>(m_point)) {
         one->setEnabled(duelsLeft() > 0);
         more->setEnabled(duelsLeft() > 0);
-        moreText->setString(Global::translate("mul_wipe_out", duelsLeft()));
+        moreText->setString(Global::translate("mul_wipe_out", std::max(duelsLeft(), 1)));
         state->setString(Global::translate("alliance_challenge_fight_num", OfficerSystem::instance().getOfficerChallengeCurrentCount(),
             OfficerSystem::challengeLimitCount));
         return;

@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerSystem.h"
@@ -100,4 +101,22 @@ TEST_F(OfficersHouseTest, TheQuickestWayToAnOfficerComesFirst)
     EXPECT_THAT(wayTo(officer), ElementsAre("Where to find this officer", "Boxes", "Search", "At events", "Alliance shop"));
     EXPECT_THAT(wayTo(OfficerInfo::createChips(60002, 5)), ElementsAre("Where to find this officer", "Boxes", "Search", "Shop"));
     EXPECT_THAT(texts(), testing::IsEmpty());
+}
+
+TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
+{
+    constexpr int officers = 100, library = 1;
+    game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
+    logIn("admiral");
+    EXPECT_TRUE(player().isShowBubble(officers, library));
+    change("admiral", [](PlayerState& admiral) {
+        admiral.officers.expPool = OfficerSystem::theExpLimit();
+        admiral.officers.news.state = true;
+    });
+    EXPECT_FALSE(player().isShowBubble(officers, library));
+    open("OfficerLibraryScene");
+    tapOn("Read");
+    EXPECT_THAT(texts(), Contains("You can't keep more merits. Let your officers learn from them first."));
+    hearNews();
+    EXPECT_LE(OfficerSystem::instance().getBookShelfInfo(101)->getEndTime(), client::currentTimeSeconds());
 }
