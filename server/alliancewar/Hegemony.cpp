@@ -307,6 +307,13 @@ bool canEnrol(RealmState& realm, const AllianceState& alliance)
         && chestOf(realm, alliance).material >= neededMaterial;
 }
 
+// The game then asks whether the war waits for its player.
+void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now)
+{
+    tell(
+        realm, alliance.id, PushStage, [](IoBuffer& push) { push.writeInt(State::Enrolment); }, now);
+}
+
 bool hasEnrolled(const RealmState& realm, int alliance, int player)
 {
     auto war = realm.hegemony.wars.find(alliance);

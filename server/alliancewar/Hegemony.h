@@ -9,6 +9,7 @@ constexpr int neededLevel = 20, neededMaterial = 1500; // of an alliance
 
 // Whether this alliance can enrol now
 bool canEnrol(RealmState& realm, const AllianceState& alliance);
+void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now);
 bool hasEnrolled(const RealmState& realm, int alliance, int player);
 void enrol(RealmState& realm, const AllianceState& alliance, int now);
 void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& player, const std::vector<FleetState>& fleets, int now);

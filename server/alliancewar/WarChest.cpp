@@ -6,6 +6,7 @@
 #include "server/PlayerJson.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliancewar/Hegemony.h"
 
 #include <algorithm>
 
@@ -101,6 +102,7 @@ void tellAmounts(RealmState& realm, const AllianceState& alliance, int now)
 void count(RealmState& realm, const AllianceState& alliance, const MemberState& member, int now)
 {
     WarChestState& chest = chestOf(realm, alliance);
+    const bool couldEnrol = canEnrol(realm, alliance);
     chest.material += material;
     chest.points += material;
     for (int& given : chest.donors[member.id].given)
@@ -108,6 +110,8 @@ void count(RealmState& realm, const AllianceState& alliance, const MemberState& 
     tellAmounts(realm, alliance, now);
     tellMembers(
         realm, alliance, PushDonor, [&](IoBuffer& push) { writeDonor(push, realm, member, material); }, now);
+    if (!couldEnrol && canEnrol(realm, alliance))
+        tellThatItCan(realm, alliance, now);
 }
 
 void writeShop(const PlayerState& player, IoBuffer& buffer)
