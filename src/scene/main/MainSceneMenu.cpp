@@ -192,7 +192,7 @@ void MainScene::createMainScroll()
     pages[1]->setPosition(5 + width - 63, 0);
     content->addChild(pages[0], 0, 100);
     content->addChild(pages[1], 0, 101);
-    content->setContentSize(width + pages[1]->getContentSize().width - 85, menuSize.height);
+    content->setContentSize(width + pages[1]->getContentSize().width - 75, menuSize.height);
     m_menu = ScrollView::create(menuSize, content);
     m_menu->setDirection(ScrollDirection::Horizontal);
     m_menu->setPosition(172, 10);
