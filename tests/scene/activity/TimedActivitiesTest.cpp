@@ -67,7 +67,7 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
     game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 2); });
     hearNews();
     ASSERT_TRUE(waitFor("Points: 20"));
-    tapOn("Convoys with equipment");
+    tapOn("Arms convoys");
     pass(0.5f);
     ASSERT_THAT(texts(), Contains("Step 1 of 4"));
     const auto gems = player().getGemNum();

@@ -180,10 +180,10 @@ TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
     player().getAllEquipArray().clear();
     ChoiceEquipBorder::createForSlot(battleship, gunSlot)->show();
     pass(1);
-    tapOn("Convoys");
+    tapOn("Arms convoys");
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Choose a piece to fit")));
-    EXPECT_THAT(texts(), Contains("Convoys")); // the title now
+    EXPECT_THAT(texts(), Contains("Arms convoys")); // the title now
 }
 
 TEST_F(EquipmentTest, AConvoyBringsWhatItCarries)
