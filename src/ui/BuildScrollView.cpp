@@ -219,8 +219,17 @@ void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer&
     setTopInView(top);
 }
 
+// Rows are drawn from top to bottom, so that what a row opens upwards lies over the others.
+static void drawLast(Node& node)
+{
+    int zOrder = node.getZOrder();
+    node.setZOrder(zOrder + 1);
+    node.setZOrder(zOrder);
+}
+
 void BuildScrollView::reuse(Object* item, Node& cell, Node* detail, ScrollViewContentProducer& producer)
 {
+    drawLast(cell);
     // The producer may put other menus into what it brings up to date.
     unregisterMenuRecursively(&cell);
     producer.flashNode(item, &cell);
@@ -228,6 +237,7 @@ void BuildScrollView::reuse(Object* item, Node& cell, Node* detail, ScrollViewCo
     place(cell);
     if (!detail)
         return;
+    drawLast(*detail);
     unregisterMenuRecursively(detail);
     producer.flashContentNode(item, detail);
     registerMenuRecursively(detail);

@@ -220,6 +220,19 @@ TEST_F(BuildScrollViewTest, ARebuildKeepsThePlaceAndWhatIsOpen)
     EXPECT_EQ(screen->opened, items[0].get());
 }
 
+TEST_F(BuildScrollViewTest, ARowThatMovesDownIsDrawnOverThoseAbove)
+{
+    screen->reuses = true;
+    ListItems items = numbers(3);
+    show(BuildScrollView::create({ 300, 600 }, items, screen.get(), 10));
+    std::ranges::rotate(items, items.begin() + 1);
+    list->reset(items, screen.get());
+    std::vector<int> drawn;
+    for (const Ref<Node>& cell : list->getContainer()->getChildren())
+        drawn.push_back(cell->getTag());
+    EXPECT_EQ(drawn, (std::vector { 2, 3, 1 }));
+}
+
 TEST_F(BuildScrollViewTest, ARebuildWaitsForACellThatOpens)
 {
     showList(9);
