@@ -113,6 +113,7 @@ void EfficientPromotionsHandler::action(client::ActionEvent& event)
     if (!event.reply())
         return;
     byteReadData(event.reply());
+    fire(eventReplaced);
     flushIconStatic();
 }
 

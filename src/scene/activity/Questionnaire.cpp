@@ -99,7 +99,7 @@ void Questionnaire::createQuestion()
 {
     m_foot = LayoutReader::read("questionnaire.ccbi", this).root;
     m_foot->setPosition(ActivityPage::margin, 10);
-    addChild(m_foot);
+    addChild(m_foot, 1); // its stamp lands on the answers
     for (auto [button, picture] : { std::pair(Submit, "ty_38.png"), { Last, "left_page_1.png" }, { Next, "right_page_1.png" } })
         m_foot->getChildByPath<MenuItemSprite>({ Buttons, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     Size room = roomBelowText();

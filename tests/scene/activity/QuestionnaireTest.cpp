@@ -74,14 +74,15 @@ TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
 
 TEST_F(QuestionnaireTest, WithTheThanksItLeavesTheActivityCentre)
 {
-    constexpr int promotion = 27;
-    auto isListed = [] { return EfficientPromotionsHandler::find(promotion) != nullptr; };
+    const std::string name = "Your opinion, please";
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.questionnaire.answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
     });
     engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-    ASSERT_TRUE(runUntil(isListed));
+    ASSERT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
+    openScreen("EfficientPromotionsScene");
+    ASSERT_TRUE(waitFor(name));
     open();
     tapOn("Claim");
-    EXPECT_TRUE(runUntil([&] { return !isListed(); }));
+    EXPECT_TRUE(runUntil([&] { return std::ranges::count(texts(), name) == 0; }));
 }
