@@ -12,6 +12,7 @@
 #include "game/alliancebattle/ChallengeAnswers.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "game/task/GuideManager.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
 #include "parser/XmlContext.h"
@@ -50,6 +51,7 @@ bool FightScene::init()
 {
     if (!Layer::init())
         return false;
+    setKeypadEnabled(true);
     for (const char* sheet : sheets)
         SpriteFrameCache::instance().addSheet(sheet);
     for (const char* file : animations)
@@ -517,6 +519,13 @@ void FightScene::close(Object* item)
     if (m_result)
         m_result->removeFromParent();
     closeFightScene();
+}
+
+// The screens below hear nothing until the curtain has fallen.
+void FightScene::keyBackClicked()
+{
+    if (m_result && GuideManager::checkGuide())
+        close(nullptr);
 }
 
 void FightScene::closeFightScene()

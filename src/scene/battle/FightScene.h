@@ -42,6 +42,7 @@ public:
     void onExit() override;
     void update(float seconds) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void keyBackClicked() override; // leaves once it is over
 
     // Those on the stage, by uid
     const std::map<int, engine::Ref<BattleShip>>& getShips() const { return m_ships; }
