@@ -209,15 +209,22 @@ void The_ship_of_war::closeWinNode()
     flush();
 }
 
+// Taps that a long frame has held up come together, and all of them count.
+bool The_ship_of_war::isTooFast(std::int64_t now) const
+{
+    constexpr std::int64_t withTwoFingers = 200; // milliseconds
+    return m_isFingerDown ? now - m_lastTap < withTwoFingers : now < m_nextTap;
+}
+
 bool The_ship_of_war::ccTouchBegan(Touch& touch)
 {
-    constexpr std::int64_t shortest = 70, withTwoFingers = 200; // milliseconds
-    const std::int64_t now = client::elapsedMillis(), since = now - m_lastTap;
+    constexpr std::int64_t shortest = 70, longFrame = 200; // milliseconds
+    const std::int64_t now = client::elapsedMillis();
     const Point place = m_root->toNode(touch.getLocation());
-    if (m_isReported || !isVisibleWithAncestors() || since < (m_isFingerDown ? withTwoFingers : shortest)
-        || place.y > part({ Status })->getPositionY())
+    if (m_isReported || !isVisibleWithAncestors() || isTooFast(now) || place.y > part({ Status })->getPositionY())
         return false;
     m_lastTap = now;
+    m_nextTap = std::max(m_nextTap, now - longFrame) + shortest;
     m_isFingerDown = true;
     playHit(place);
     show(m_challenge->click());

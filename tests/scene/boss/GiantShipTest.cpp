@@ -72,6 +72,16 @@ protected:
 
 } // namespace
 
+TEST_F(GiantShipTest, TapsThatALongFrameHasHeldUpAllCount)
+{
+    openShip();
+    beginChallenge();
+    tap(ship);
+    tap(ship);
+    waitForResult();
+    EXPECT_THAT(texts(), Contains("Shots: 2"));
+}
+
 TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)
 {
     openShip();
