@@ -25,10 +25,8 @@ void ShippingActivity::bytesRead(client::IoBuffer* buffer)
     m_endTime = buffer->readInt();
     m_used = buffer->readUnsignedShort();
     m_most = buffer->readUnsignedShort();
-    m_currentPort = buffer->readUnsignedShort();
-    if (!m_currentPort)
-        m_currentPort = firstPort();
-    m_previousPort = m_currentPort;
+    const int port = buffer->readUnsignedShort();
+    arriveAt(port ? port : firstPort());
 }
 
 void ShippingActivity::tellTimes(EfficientPromotion& row) const { row.setTime(m_endTime); }
@@ -36,8 +34,15 @@ void ShippingActivity::tellTimes(EfficientPromotion& row) const { row.setTime(m_
 std::vector<AwardObj> ShippingActivity::bytesReadVoyage(client::IoBuffer* buffer)
 {
     ++m_used;
-    m_previousPort = std::exchange(m_currentPort, buffer->readUnsignedShort());
+    arriveAt(buffer->readUnsignedShort());
     return AwardObj::bytesReadAwards(buffer);
+}
+
+// The record is also read anew while the ship lies in port.
+void ShippingActivity::arriveAt(int port)
+{
+    if (port != m_currentPort)
+        m_previousPort = std::exchange(m_currentPort, port);
 }
 
 Ref<ShippingPortInfo> ShippingActivity::getOneShippingPortInfoWithSid(int sid)

@@ -26,10 +26,12 @@ public:
     engine::Ref<ShippingPortInfo> getOneShippingPortInfoAsNewTarget() const;
 
 private:
+    void arriveAt(int port);
+
     int m_price = 0; // of a voyage, in gems
     int m_endTime = 0; // by the server's clock
     int m_used = 0;
     int m_most = 0;
-    int m_currentPort = 1;
-    int m_previousPort = 1;
+    int m_currentPort = 0;
+    int m_previousPort = 0; // it doesn't sail straight back
 };

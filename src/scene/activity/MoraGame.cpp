@@ -36,7 +36,15 @@ MenuItem::Handler MoraGame::onResolveCCBCCMenuItemSelector(std::string_view name
         name, { { "selectedGesture", { this, &MoraGame::selectedGesture } }, { "closeMora", { this, &MoraGame::closeMora } } });
 }
 
-// After a refusal, too. The island may have gone meanwhile.
+// Who is refused again has won already, and the answer was lost.
+void MoraGame::fail()
+{
+    if (std::exchange(m_hasFailed, true))
+        return close();
+    playOn();
+}
+
+// The island may have gone meanwhile.
 void MoraGame::playOn()
 {
     if (EfficientPromotionsHandler::secondsLeft(TreasurIslandManager::type) < 1)
@@ -63,7 +71,7 @@ void MoraGame::selectedGesture(Object* hand)
         part<MenuItem>({ Choice, other })->setEnabled(false);
         part({ Choice, other })->setOpacity(other == m_gesture ? 255 : 90);
     }
-    make<TreasurIslandHandler>(Callback<>(this, &MoraGame::playOn))->requestMora(m_gesture);
+    make<TreasurIslandHandler>(Callback<>(this, &MoraGame::fail))->requestMora(m_gesture);
 }
 
 void MoraGame::change(Object*, int code)
@@ -77,6 +85,7 @@ void MoraGame::change(Object*, int code)
 void MoraGame::startMoraANI()
 {
     constexpr float time = 1.5f, tilt = 10;
+    m_hasFailed = false;
     m_hands = ActivityManager::find<TreasurIslandManager>()->getHands();
     setText(Request, {});
     shake(OwnHand, m_gesture, -tilt);

@@ -16,6 +16,7 @@ public:
 
 private:
     void selectedGesture(engine::Object* hand);
+    void fail();
     void playOn();
     void offerHands();
     void startMoraANI();
@@ -28,5 +29,6 @@ private:
     TreasurIslandManager::Hands m_hands;
     int m_gesture = 1;
     int m_round = 1;
+    bool m_hasFailed = false; // the last time
     bool m_isPlaying = false; // from the choice to what came of it
 };

@@ -226,6 +226,23 @@ TEST_F(TreasureIslandTest, RefusedHandsComeBack)
     FAIL() << "nobody loses that often";
 }
 
+TEST_F(TreasureIslandTest, WhoHasWonWithoutHearingOfItIsNotKeptAtTheHands)
+{
+    edit([](TreasureIslandState& state) { state.cell = 3; });
+    openIsland();
+    swimOne();
+    ASSERT_TRUE(waitFor("Choose your hand"));
+    settle();
+    edit([](TreasureIslandState& state) { state.playsHands = false; });
+    for (int refusal = 0; refusal < 2; ++refusal) {
+        tap({ 144, 320 });
+        settle();
+        choose("Confirm");
+    }
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Choose your hand")));
+}
+
 TEST_F(TreasureIslandTest, WhenItEndsDuringAThrowTheScreenWaitsForWhatItBrings)
 {
     edit([](TreasureIslandState& state) { state.cell = 21; });
