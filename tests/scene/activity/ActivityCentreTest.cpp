@@ -150,7 +150,7 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     std::erase_if(EfficientPromotionsHandler::m_promotionArray, [](const auto& one) { return one->getId() != The_ship_of_activity::type; });
     openScreen("EfficientPromotionsScene");
     settle();
-    choose("Go there");
+    choose("Go");
     ASSERT_TRUE(waitFor("The sailing era"));
     settle();
     choose("The sailing era");

@@ -47,7 +47,7 @@ constexpr int lighthouse = 101, trader = 102;
 TEST_F(StepByStepTest, ALookFinishesTheFirstStepAndItsRewardLeadsToTheNext)
 {
     openPoint("Lookout Hill");
-    tapOn("Go there");
+    tapOn("Go");
     settle();
     hearNews();
     EXPECT_THAT(texts(), Contains(Global::translate("islandState")));
