@@ -150,8 +150,12 @@ TEST_F(FightSceneTest, ASkippedBattleLeavesTheSameLife)
             tapOn("Skip");
         watchUntilTheResult();
         left[isSkipped] = lives(*scene);
-        tapOn("Continue");
+        if (isSkipped)
+            tapOn("Continue");
+        else
+            director.getKeyDispatcher().back();
         pass(2);
+        EXPECT_FALSE(isOnScreen("Continue"));
     }
     EXPECT_EQ(left[0].size(), 2u);
     EXPECT_EQ(left[0], left[1]);
