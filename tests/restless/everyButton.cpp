@@ -7,7 +7,8 @@
 //
 // A choice that is the only one is listed, too: there is nothing to mend about it.
 //
-// With --part, several at once share the buttons of the main screen. Rows of a list are alike: a few stand for all.
+// With --part, several at once share the buttons of the main screen; a screen is unseen where all of them say so. Rows of a
+// list are alike: a few stand for all.
 
 #include "decor/ContinuousMenu.h"
 #include "engine/base/Log.h"
@@ -18,7 +19,9 @@
 #include "game/login/LoginHandle.h"
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
-#include "server/PlayerState.h"
+#include "server/Duel.h"
+#include "server/FightMails.h"
+#include "server/RealmState.h"
 #include "stage/Buttons.h"
 #include "stage/Picture.h"
 #include "stage/Screens.h"
@@ -137,10 +140,28 @@ Change changeBetween(const Image& a, const Image& b, const Button& button)
     return change;
 }
 
+// Whoever has fought has reports, and their screens are reached as well.
+void remember(practice::PlayerState& player)
+{
+    using namespace practice;
+    constexpr int battleship = 10009;
+    const auto everybody = player.realm->everybody();
+    PlayerState& other = player.realm->meet(*everybody.back());
+    const std::vector<FleetState> fleet { { battleship, 50, 0 } };
+    const Battle battle(BattleSide::of(player, fleet), BattleSide::of(other, fleet), 1);
+    const VoyageState voyage { .endsAt = player.clock, .target = other.cell, .source = player.cell, .fleets = fleet };
+    mailReports({ battle, player, &other, voyage });
+    mailReports({ battle, other, &player, voyage });
+    mailReturn(player, voyage, &other);
+    const Duel duel { battle, player.clock };
+    for (Duel::Type type : { Duel::Challenge, Duel::Challenged, Duel::Plunder, Duel::Plundered })
+        duel.report(player, type, other.name);
+}
+
 class EveryButton : public WholeGame {
 protected:
     EveryButton()
-        : WholeGame(wish.isTall)
+        : WholeGame(wish.isTall, { .hasStrangers = true })
         , m_formerReceiver(setLogReceiver([this](LogLevel level, std::string_view line) {
             if (level >= LogLevel::Warning)
                 m_complaints.emplace_back(line);
@@ -151,7 +172,9 @@ protected:
 
     void begin()
     {
-        game.server.addAccount(wish.account, wish.account, { "Admiral" }, practice::PlayerState::veteran); // if it was given up
+        // If it was given up, too
+        if (game.server.addAccount(wish.account, wish.account, { "Admiral" }, practice::PlayerState::veteran))
+            game.server.edit(wish.account, remember);
         logIn(wish.account);
         m_road.clear();
     }
@@ -201,8 +224,6 @@ protected:
             begin();
             open(screen);
             look(reachable());
-            if (!m_seen.contains(screen))
-                std::printf("%s doesn't open by itself\n", screen.c_str());
             if (!m_roads.empty())
                 return true;
         }
@@ -284,9 +305,8 @@ protected:
     bool isChoice(const Button& button)
     {
         auto found = reachable();
-        auto other = std::ranges::find_if(found, [&](const Button& one) {
-            return one.screen == button.screen && one.name != button.name && one.size == button.size;
-        });
+        auto other = std::ranges::find_if(
+            found, [&](const Button& one) { return one.screen == button.screen && one.name != button.name && one.size == button.size; });
         if (other == found.end())
             return false;
         tap(other->place);
@@ -377,6 +397,9 @@ protected:
                 goOn();
         } while (!m_roads.empty() || openUnseen());
         std::printf("%zu buttons tapped, %d findings\n", m_tried.size(), m_found);
+        for (const std::string& screen : screensByName())
+            if (!m_seen.contains(screen))
+                std::printf("not seen: %s\n", screen.c_str());
     }
 
     int m_found = 0;

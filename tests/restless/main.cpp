@@ -40,7 +40,7 @@ constexpr const char* mateAccount = "captain";
 class RestlessFingers : public WholeGame {
 protected:
     RestlessFingers()
-        : WholeGame(wish.isTall)
+        : WholeGame(wish.isTall, { .hasStrangers = wish.isPair })
     {
         addAccounts();
     }

@@ -64,7 +64,8 @@ template <int... indexes> static bool buildDoorways(std::integer_sequence<int, i
     return true;
 }
 
-LoginStage::LoginStage(std::set<std::string> closed)
+LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
+    : game(std::move(options))
 {
     [[maybe_unused]] static const bool isBuilt = buildDoorways(std::make_integer_sequence<int, std::size(screens)>());
     closedScreens() = std::move(closed);

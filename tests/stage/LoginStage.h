@@ -13,7 +13,7 @@ class LoginStage : public GameStage {
 protected:
     // The screens of these classes don't open. They are written down by their first letter, with the text that they are
     // given: "M", "R(time out)".
-    explicit LoginStage(std::set<std::string> closedScreens);
+    explicit LoginStage(std::set<std::string> closedScreens, practice::Options options = {});
     ~LoginStage() override;
 
     // Lets the game log in again and waits until it is back. By default its line is cut.

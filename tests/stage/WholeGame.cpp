@@ -12,8 +12,8 @@
 #include <chrono>
 #include <thread>
 
-WholeGame::WholeGame(bool isTall)
-    : LoginStage({})
+WholeGame::WholeGame(bool isTall, practice::Options options)
+    : LoginStage({}, std::move(options))
 {
     director.setFrameSize({ 640, isTall ? 1136.f : 960.f });
     game.server.setWantedVersion(static_cast<float>(Global::Version), "");

@@ -7,7 +7,7 @@
 // program of its own.
 class WholeGame : public LoginStage {
 protected:
-    explicit WholeGame(bool isTall = false);
+    explicit WholeGame(bool isTall = false, practice::Options options = {});
 
     // Time passes, and the network runs with it.
     void live(float seconds);
