@@ -14,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "game/core/BuildSettings.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
@@ -167,6 +168,11 @@ protected:
                 m_complaints.emplace_back(line);
         }))
     {
+        const std::string address = game.server.centreAddress();
+        const std::size_t port = address.rfind(':') + 1;
+        BuildSettings::set("gmPort", address.substr(port, address.find('/', port) - port)); // the admiral is a game master
+        BuildSettings::set("gmUser", wish.account);
+        BuildSettings::set("gmPassword", wish.account);
     }
     ~EveryButton() override { setLogReceiver(m_formerReceiver); }
 
@@ -445,5 +451,6 @@ int main(int argc, char** argv)
             return 2;
         }
     }
+    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // which tests would open too low
     return RUN_ALL_TESTS();
 }

@@ -200,5 +200,6 @@ int main(int argc, char** argv)
             return 2;
         }
     }
+    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // which tests would open too low
     return RUN_ALL_TESTS();
 }
