@@ -42,9 +42,12 @@ const struct {
 };
 const std::vector<const char*> otherAnswers { "Aye!", "Ha! Well said, NAME.", "My first mate says the same, only louder.",
     "True. Though I once knew a walrus who disagreed.", "Noted in the log, NAME.", "That deserves a second helping of chowder." };
-// To what somebody shows
-const std::vector<const char*> admiration { "What a beauty, NAME!", "I want one, too!", "Look at that. Well done, NAME!",
-    "My parrot whistled. He never whistles.", "Now I have to sail home and polish mine." };
+// To what somebody owns and shows
+const std::vector<const char*> admiration { "What a beauty, NAME!", "I want one, too!", "My parrot whistled. He never whistles.",
+    "Now I have to sail home and polish mine." };
+// To what somebody has done and tells
+const std::vector<const char*> praise { "Look at that. Well done, NAME!", "That one goes into the log in red ink.",
+    "You'll need a bigger hat, NAME.", "Three blasts of the horn for NAME!" };
 const std::vector<const char*> farewells { "I must go, my watch begins. Write me a letter, NAME!",
     "The cook is ringing the bell, I'm off. A mail always finds me!" };
 const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, NAME!", "Welcome aboard, NAME. The soup is warm.",
@@ -89,8 +92,10 @@ bool names(const std::string& text, const std::string& word)
 
 const char* answerTo(const LineState& line)
 {
-    if (MessageKind::of(line.type).isShared())
-        return pick(admiration);
+    if (MessageKind kind = MessageKind::of(line.type); kind.isShared()) {
+        bool isOwned = kind.content == MessageKind::Equipment || kind.content == MessageKind::Ship || kind.content == MessageKind::Officer;
+        return pick(isOwned ? admiration : praise);
+    }
     std::string text = client::strlwr(line.text);
     for (const auto& topic : topics)
         if (std::ranges::any_of(topic.words, [&text](const std::string& word) { return names(text, word); }))
