@@ -105,18 +105,31 @@ PracticeServer::PracticeServer(Options options)
     , m_world(std::make_unique<World>())
     , m_players(m_options.players)
 {
-    m_players.load(*m_world);
-    if (m_options.hasStrangers)
-        addStrangers(*m_world);
+    loadPlayers();
     start();
 }
 
 PracticeServer::~PracticeServer() = default;
 
+// Nothing is left of those who were there before, as in a new process.
+void PracticeServer::loadPlayers()
+{
+    m_world->accounts.clear();
+    for (std::size_t realm = 0; realm < realmCount; ++realm) {
+        m_world->strangers[realm].clear();
+        m_world->realms[realm] = std::make_shared<RealmState>(*m_world, realm);
+    }
+    m_players.load(*m_world);
+    if (m_options.hasStrangers)
+        addStrangers(*m_world);
+}
+
 void PracticeServer::start()
 {
     if (m_services)
         return;
+    if (m_keptPorts && !m_options.players.empty())
+        loadPlayers();
     m_world->files.load(m_options.files);
     m_services = std::make_unique<Services>(m_options, *m_world, m_players);
     for (std::size_t realm = 0; realm < realmCount; ++realm)

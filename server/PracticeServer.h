@@ -36,7 +36,7 @@ public:
     ~PracticeServer();
 
     // Ends every connection and every login. A server that starts again has the same ports and players, and reads its
-    // files anew.
+    // files anew, that of its players, too.
     void stop();
     void start();
 
@@ -78,6 +78,8 @@ public:
 private:
     struct Services;
     struct KeptPorts;
+
+    void loadPlayers();
 
     Options m_options;
     std::unique_ptr<World> m_world;
