@@ -1,5 +1,4 @@
 #include "client/ClientHelpers.h"
-#include "engine/touch/TextInput.h"
 #include "engine/widget/Slider.h"
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
@@ -8,12 +7,10 @@
 #include "game/task/GuideTarget.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/map/WorldScene.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
-#include "stage/Picture.h"
 #include "stage/WholeGame.h"
 
 #include <algorithm>
@@ -28,11 +25,6 @@ protected:
         game.server.setTeaching(true);
         game.server.addAccount("bob", "bob", { "Bob" });
     }
-    bool isShown(const std::string& text) const
-    {
-        auto shown = texts();
-        return std::find(shown.begin(), shown.end(), text) != shown.end();
-    }
     template <class T> static T* find(engine::Node& node)
     {
         if (auto* found = engine::as<T>(&node))
@@ -41,60 +33,6 @@ protected:
             if (T* found = find<T>(*child))
                 return found;
         return nullptr;
-    }
-    // Until the game takes taps again.
-    void settle()
-    {
-        live(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-    }
-    // A button by what it says, or by the name that tutorials know it by. After a failure nothing more is tapped: the first
-    // one tells what is wrong.
-    void choose(const std::string& button)
-    {
-        if (HasFailure())
-            return;
-        settle();
-        if (button.front() != '#' && waitFor(button))
-            tapOn(button);
-        else if (auto place = GuideTarget::find(button))
-            tap(place->centre());
-        else {
-            savePicture(currentPicture(), "/tmp/evening.png");
-            FAIL() << "there is no " << button << " on /tmp/evening.png; the screen says " << testing::PrintToString(texts());
-        }
-        settle();
-    }
-    void pull(engine::Point from, engine::Point to)
-    {
-        constexpr int steps = 10;
-        touches.began(0, from);
-        for (int step = 1; step <= steps; ++step) {
-            touches.moved(0, from + (to - from) * (static_cast<float>(step) / steps));
-            live(0.05f);
-        }
-        live(0.3f); // or the view goes on sliding
-        touches.ended(0, to);
-        settle();
-    }
-    // Moves the port until the site lies free, and taps on it.
-    void chooseSite(const std::string& site)
-    {
-        const engine::Point free { 400, 510 }; // of tips and of buttons
-        for (int attempt = 0; attempt < 10; ++attempt) {
-            auto place = GuideTarget::find(site);
-            ASSERT_TRUE(place) << site << "; the screen says " << testing::PrintToString(texts());
-            engine::Point way = free - place->centre();
-            if (std::abs(way.x) < 150 && std::abs(way.y) < 100)
-                break;
-            pull(free, free + engine::Point { std::clamp(way.x, -200.f, 200.f), std::clamp(way.y, -150.f, 150.f) });
-        }
-        choose(site);
-        if (!isShown("Your rewards"))
-            return;
-        tap(free); // a plane flew over, and its gift was caught
-        settle();
-        choose(site);
     }
     void chooseAmount(float amount)
     {
@@ -106,7 +44,7 @@ protected:
     }
     void buildShips()
     {
-        chooseSite("#site_10");
+        visit("#site_10");
         choose("#page_produce");
         choose("Bulldog");
         chooseAmount(20);
@@ -121,12 +59,6 @@ protected:
         choose("Strongest");
         choose("Attack");
         live(60);
-    }
-    void writeInto(engine::Point box, const std::string& text)
-    {
-        tap(box);
-        live(0.5f);
-        engine::TextInput::instance().type(text);
     }
     void attackAnIsland()
     {
@@ -156,9 +88,7 @@ protected:
     void nameRole(const std::string& name)
     {
         settle();
-        tap({ 320, director.getDesignSize().height / 2 - 140 });
-        live(0.5f);
-        engine::TextInput::instance().type(name);
+        writeInto({ 320, director.getDesignSize().height / 2 - 140 }, name);
         choose("Take command");
     }
 };

@@ -4,6 +4,8 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "engine/touch/TextInput.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
@@ -77,6 +79,13 @@ protected:
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
     static Words complaint(const testing::AssertionResult& result) { return result ? Words {} : Words { result.message() }; }
+    Words choose(const std::string& button)
+    {
+        if (!waitForButton(button))
+            return { "there is no " + button + "; the screen says " + testing::PrintToString(texts()) };
+        tapOn(button);
+        return {};
+    }
     Words tellBelongings() const
     {
         Words all;
@@ -107,8 +116,18 @@ protected:
             tap({ std::stof(order.at(2)), std::stof(order.at(3)) });
         if (what == "tap on")
             tapOn(order.at(2));
+        if (what == "choose")
+            return choose(order.at(2));
+        if (what == "back")
+            director.getKeyDispatcher().back();
+        if (what == "type")
+            engine::TextInput::instance().type(order.at(2));
+        if (what == "picture")
+            savePicture(currentPicture(), order.at(2));
         if (what == "wait for")
             return complaint(waitFor(order.at(2)));
+        if (what == "is shown")
+            return isShown(order.at(2)) ? Words { "yes" } : Words {};
         if (what == "texts")
             return texts();
         if (what == "belongings")

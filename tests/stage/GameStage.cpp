@@ -3,7 +3,9 @@
 #include "client/ChangeQueue.h"
 #include "client/ClientHelpers.h"
 #include "client/Timer.h"
+#include "decor/MultipTextbox.h"
 #include "game/core/Global.h"
+#include "game/task/GuideTarget.h"
 #include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
 
@@ -11,6 +13,21 @@
 #include <chrono>
 #include <cmath>
 #include <thread>
+#include <typeinfo>
+
+// The first button in a node of that class
+static engine::MenuItem* findIcon(engine::Node& node, const std::string& className, bool isInside)
+{
+    if (!node.isVisible())
+        return nullptr;
+    isInside = isInside || std::string_view(typeid(node).name()).ends_with(className);
+    if (auto* item = engine::as<engine::MenuItem>(&node); item && isInside)
+        return item;
+    for (const auto& child : node.getChildren())
+        if (engine::MenuItem* found = findIcon(*child, className, isInside))
+            return found;
+    return nullptr;
+}
 
 GameStage::GameStage()
 {
@@ -35,13 +52,53 @@ void GameStage::pass(float seconds)
     }
 }
 
+static bool hasLine(engine::Node& node, const std::string& text)
+{
+    if (!node.isVisible())
+        return false;
+    if (auto* lines = engine::as<MultipTextbox>(&node); lines && lines->getText().find(text) != std::string::npos)
+        return true;
+    return std::ranges::any_of(node.getChildren(), [&](const auto& child) { return hasLine(*child, text); });
+}
+
+bool GameStage::isShown(const std::string& text) const
+{
+    engine::Scene* scene = engine::Director::instance().getRunningScene();
+    return std::ranges::count(texts(), text) > 0 || (scene && hasLine(*scene, text));
+}
+
+std::optional<engine::Point> GameStage::placeOf(const std::string& button)
+{
+    if (button.starts_with('#')) {
+        auto place = GuideTarget::find(button);
+        return place ? std::optional(place->centre()) : std::nullopt;
+    }
+    engine::Scene* scene = engine::Director::instance().getRunningScene();
+    engine::MenuItem* icon = button.starts_with('@') && scene ? findIcon(*scene, button.substr(1), false) : nullptr;
+    if (!icon)
+        return {};
+    const engine::Size& size = icon->getContentSize();
+    return icon->toWorld({ size.width / 2, size.height / 2 });
+}
+
+void GameStage::tapOn(const std::string& button)
+{
+    if (!button.starts_with('#') && !button.starts_with('@'))
+        return Stage::tapOn(button);
+    auto place = placeOf(button);
+    ASSERT_TRUE(place) << "there is no " << button << "; the screen says " << testing::PrintToString(texts());
+    tap(*place);
+}
+
+bool GameStage::waitForButton(const std::string& button)
+{
+    int frames = 20;
+    return runUntil([&] { return hasButton(button) && --frames < 0; });
+}
+
 testing::AssertionResult GameStage::waitFor(const std::string& text)
 {
-    auto isShown = [&] {
-        auto shown = texts();
-        return std::find(shown.begin(), shown.end(), text) != shown.end();
-    };
-    if (runUntil(isShown))
+    if (runUntil([&] { return isShown(text); }))
         return testing::AssertionSuccess();
     std::vector<std::string> shown = texts();
     std::reverse(shown.begin(), shown.end()); // what is in front comes first

@@ -4,6 +4,7 @@
 #include "stage/Pump.h"
 #include "stage/Stage.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,8 +31,15 @@ protected:
             return condition();
         });
     }
+    // On a label, or within a text of several colours, such as a line of the chat
+    bool isShown(const std::string& text) const;
     // Until the screen says this.
     testing::AssertionResult waitFor(const std::string& text);
+    // A button by what it says, by the name that tutorials know it by ("#close"), or an icon by its class ("@DailyLottoNode").
+    void tapOn(const std::string& button);
+    // Until it is there and stands still
+    bool waitForButton(const std::string& button);
+    bool hasButton(const std::string& button) const { return isShown(button) || placeOf(button); }
     // Until what has been begun is over: screens have slid in, and no order keeps touches away any more.
     void settle(float seconds = 1);
     // A button, and what it does.
@@ -40,4 +48,7 @@ protected:
     int countEvents(int code) const;
 
     std::vector<int> events;
+
+private:
+    static std::optional<engine::Point> placeOf(const std::string& button);
 };

@@ -17,6 +17,7 @@ using namespace engine;
 
 namespace {
 
+constexpr int longerThanAnyRequest = 11'000;
 constexpr const char* screens[] = { "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene", "ServerList", "AccountLoginScene" };
 
 std::set<std::string>& closedScreens()
@@ -83,7 +84,6 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
 
 LoginStage::~LoginStage()
 {
-    constexpr int longerThanAnyRequest = 11'000;
     client::advanceClock(longerThanAnyRequest); // or the next test hears that this one's server doesn't answer
     client::run(client::currentTimeMillis());
     LoginHandle::instance().reset();
@@ -99,6 +99,18 @@ void LoginStage::logInAnew(const std::function<void()>& cause)
     const int logins = countEvents(LoginHandle::eventLoaded);
     cause ? cause() : game.server.dropConnections();
     ASSERT_TRUE(runUntil([&] { return countEvents(LoginHandle::eventLoaded) > logins; }));
+}
+
+void LoginStage::loseTheAnswer(const std::function<void()>& order, int serverPort)
+{
+    if (HasFailure())
+        return;
+    logInAnew([&] {
+        game.server.misbehave(practice::Fault::CutReply, 1, serverPort);
+        order();
+        ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+        client::advanceClock(longerThanAnyRequest);
+    });
 }
 
 void LoginStage::hearNews()

@@ -6,8 +6,11 @@
 #include <sys/socket.h>
 #include <sys/wait.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <spawn.h>
+
+static constexpr float timeToAct = 1.5f; // until a screen has slid in
 
 SecondGame::SecondGame(const practice::PracticeServer& server, const std::string& account)
     : m_account(account)
@@ -23,6 +26,7 @@ SecondGame::SecondGame(const practice::PracticeServer& server, const std::string
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_adddup2(&files, ends[1], STDIN_FILENO);
+    posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1); // or it would hold the server's ports
     int failure = posix_spawn(&m_process, program.c_str(), &files, nullptr, arguments, environ);
     posix_spawn_file_actions_destroy(&files);
     close(ends[1]);
@@ -59,7 +63,43 @@ void SecondGame::live(float seconds)
 
 void SecondGame::tap(engine::Point place) { tell({ "tap", std::to_string(place.x), std::to_string(place.y) }); }
 
-void SecondGame::tapOn(const std::string& text) { tell({ "tap on", text }); }
+void SecondGame::tapOn(const std::string& button) { tell({ "tap on", button }); }
+
+void SecondGame::choose(const std::string& button)
+{
+    if (testing::Test::HasFailure()) // the first one tells what is wrong
+        return;
+    std::vector<std::string> complaint = tell({ "choose", button });
+    if (complaint.empty())
+        return live(timeToAct);
+    std::string picture = testing::TempDir() + "second-game.png";
+    savePicture(picture);
+    FAIL() << "in the second game, on " << picture << ", " << complaint.front();
+}
+
+void SecondGame::press(engine::Point place)
+{
+    tap(place);
+    live(timeToAct);
+}
+
+void SecondGame::expectText(const std::string& text)
+{
+    if (!testing::Test::HasFailure())
+        EXPECT_TRUE(waitFor(text));
+}
+
+void SecondGame::pressBack()
+{
+    tell({ "back" });
+    live(2); // a second press might follow
+}
+
+void SecondGame::writeInto(engine::Point box, const std::string& text)
+{
+    press(box);
+    tell({ "type", text });
+}
 
 testing::AssertionResult SecondGame::resultOf(const std::vector<std::string>& answer)
 {
@@ -69,6 +109,10 @@ testing::AssertionResult SecondGame::resultOf(const std::vector<std::string>& an
 testing::AssertionResult SecondGame::waitFor(const std::string& text) { return resultOf(tell({ "wait for", text })); }
 
 std::vector<std::string> SecondGame::texts() { return tell({ "texts" }); }
+
+bool SecondGame::isShown(const std::string& text) { return !tell({ "is shown", text }).empty(); }
+
+void SecondGame::savePicture(const std::string& path) { tell({ "picture", path }); }
 
 Belongings SecondGame::belongings()
 {

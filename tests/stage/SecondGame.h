@@ -30,10 +30,18 @@ public:
     // Time passes for the test and its server, too, but not for the test's screens.
     void live(float seconds);
     void tap(engine::Point place);
-    void tapOn(const std::string& text);
+    void tapOn(const std::string& button);
+    // Waits for the button, and for what it does.
+    void choose(const std::string& button);
+    void press(engine::Point place);
+    void expectText(const std::string& text);
+    void pressBack();
+    void writeInto(engine::Point box, const std::string& text);
     // Until its screen says this.
     testing::AssertionResult waitFor(const std::string& text);
     std::vector<std::string> texts();
+    bool isShown(const std::string& text);
+    void savePicture(const std::string& path);
     Belongings belongings();
 
     // Restless fingers play there: one touch, and now and then more (Fingers.h).

@@ -1,15 +1,22 @@
 #include "stage/WholeGame.h"
 
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "engine/touch/TextInput.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
+#include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "stage/Belongings.h"
+#include "stage/GuidePlayer.h"
+#include "stage/Picture.h"
 
+#include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <thread>
 
 WholeGame::WholeGame(bool isTall, practice::Options options)
@@ -36,6 +43,110 @@ void WholeGame::live(float seconds)
         director.step(static_cast<float>(step) / 1000);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
+}
+
+void WholeGame::settle()
+{
+    live(1);
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+}
+
+std::string WholeGame::showScreen()
+{
+    std::string picture = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() + ".png";
+    savePicture(currentPicture(), picture);
+    std::vector<std::string> shown = texts();
+    std::ranges::reverse(shown); // what is in front comes first
+    return picture + ", which says " + testing::PrintToString(shown);
+}
+
+void WholeGame::choose(const std::string& button)
+{
+    if (HasFailure())
+        return;
+    settle();
+    if (!waitForButton(button))
+        FAIL() << "there is no " << button << " on " << showScreen();
+    tapOn(button);
+    settle();
+}
+
+void WholeGame::press(engine::Point place)
+{
+    if (HasFailure())
+        return;
+    settle();
+    tap(place);
+    settle();
+}
+
+void WholeGame::expectText(const std::string& text)
+{
+    if (!HasFailure() && !waitFor(text))
+        FAIL() << "nothing says \"" << text << "\" on " << showScreen();
+}
+
+void WholeGame::closeScreens()
+{
+    constexpr int most = 8;
+    for (int screen = 0; screen < most && !HasFailure() && hasButton("#close"); ++screen)
+        choose("#close");
+    if (!HasFailure())
+        EXPECT_FALSE(hasButton("#close")) << showScreen();
+}
+
+void WholeGame::followLessons()
+{
+    constexpr int mostMoments = 1000, silence = 40;
+    for (int moment = 0, silent = 0; moment < mostMoments && silent < silence; ++moment) {
+        live(0.25f);
+        silent = followGuide().empty() && waitingGuideStep().empty() ? silent + 1 : 0;
+    }
+}
+
+void WholeGame::visit(const std::string& building)
+{
+    const engine::Point free { 400, 510 }; // of tips and of buttons
+    for (int attempt = 0; attempt < 10 && !HasFailure(); ++attempt) {
+        auto place = GuideTarget::find(building);
+        ASSERT_TRUE(place) << building << "; the screen says " << testing::PrintToString(texts());
+        engine::Point way = free - place->centre();
+        if (std::abs(way.x) < 150 && std::abs(way.y) < 100)
+            break;
+        pull(free, free + engine::Point { std::clamp(way.x, -200.f, 200.f), std::clamp(way.y, -150.f, 150.f) });
+    }
+    choose(building);
+    if (!isShown("Your rewards"))
+        return;
+    press(free); // a plane flew over, and its gift was caught
+    choose(building);
+}
+
+void WholeGame::pressBack()
+{
+    director.getKeyDispatcher().back();
+    live(1); // a second press might follow
+    settle();
+}
+
+void WholeGame::pull(engine::Point from, engine::Point to)
+{
+    constexpr int steps = 10;
+    touches.began(0, from);
+    for (int step = 1; step <= steps; ++step) {
+        touches.moved(0, from + (to - from) * (static_cast<float>(step) / steps));
+        live(0.05f);
+    }
+    live(0.3f); // or the view goes on sliding
+    touches.ended(0, to);
+    settle();
+}
+
+void WholeGame::writeInto(engine::Point box, const std::string& text)
+{
+    tap(box);
+    live(0.5f);
+    engine::TextInput::instance().type(text);
 }
 
 void WholeGame::logIn(const std::string& account)

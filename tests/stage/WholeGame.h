@@ -11,11 +11,27 @@ protected:
 
     // Time passes, and the network runs with it.
     void live(float seconds);
+    // Until the game takes taps again.
+    void settle();
+    // Waits for a button and does what it does. After a failure nothing more is tapped: the first one tells what is wrong.
+    void choose(const std::string& button);
+    void press(engine::Point place);
+    void expectText(const std::string& text);
+    void closeScreens();
+    // Does what a tutorial asks for, until it has nothing more to say.
+    void followLessons();
+    // Moves the port until a building lies free, and taps on it: "#site_10", "#OfficerCollegeScene"
+    void visit(const std::string& building);
+    void pressBack();
+    void pull(engine::Point from, engine::Point to);
+    void writeInto(engine::Point box, const std::string& text);
     // As the account's only player on the first server; the password is the account's name.
     void logIn(const std::string& account);
     // A new login tells the same as the client has worked out. Fails where they differ.
     void compareWithServer();
 
 private:
+    std::string showScreen(); // in a file, for whoever reads of a failure
+
     GameApplication m_application;
 };

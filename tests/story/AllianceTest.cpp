@@ -37,16 +37,7 @@ protected:
     {
         hearNews();
         bob.live(0.5f);
-        EXPECT_EQ(known(bob.belongings()), known(belongingsOf(player())));
-    }
-    // What all members have in common
-    static std::string known(const Belongings& all)
-    {
-        std::string text;
-        for (const auto& [name, value] : all)
-            if (name.starts_with("office of") || name.starts_with("alliance"))
-                text += name + " " + std::to_string(value) + "; ";
-        return text;
+        EXPECT_EQ(differences(sharedOf(bob.belongings()), sharedOf(belongingsOf(player()))), "");
     }
 };
 

@@ -20,6 +20,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/task/AssistantManager.h"
 #include "game/task/GuideDisplay.h"
+#include "game/task/GuideTarget.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -99,8 +100,10 @@ bool PortScene::init()
 void PortScene::initBuilding()
 {
     addBuildings();
-    for (auto& [entrance, item] : m_entrances)
+    for (auto& [entrance, item] : m_entrances) {
         item->setHandler([this, which = entrance, shown = item.get()](Object*) { openEntrance(*which, *shown); });
+        GuideTarget::name(entrance->screen, *item);
+    }
     keepFresh(m_buildMenu, [this](Node&) {
         const Alliance* alliance = Alliance::own();
         showAllianceLevel(alliance ? alliance->getLevel() : 0);

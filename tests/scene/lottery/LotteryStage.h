@@ -63,16 +63,9 @@ protected:
         settle();
         EXPECT_EQ(differences(told, belongingsOf(player())), "");
     }
-    // The server carries it out, but its answer is lost.
     void loseTheAnswer(const std::function<void()>& order, int serverPort = 1010)
     {
-        constexpr int longerThanAnyRequest = 11'000;
-        logInAnew([&] {
-            game.server.misbehave(Fault::CutReply, 1, serverPort);
-            order();
-            ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-            client::advanceClock(longerThanAnyRequest);
-        });
+        LoginStage::loseTheAnswer(order, serverPort);
         settle();
         tapOn("Confirm"); // that nobody has answered
         settle();
