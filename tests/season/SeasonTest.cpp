@@ -1,0 +1,296 @@
+#include "client/ClientHelpers.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/boss/PersonalBossDataManager.h"
+#include "game/core/Global.h"
+#include "game/officer/OfficerSystem.h"
+#include "sample/role/Player.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Belongings.h"
+#include "stage/GuidePlayer.h"
+#include "stage/SecondGame.h"
+#include "stage/WholeGame.h"
+
+#include <chrono>
+#include <cstdio>
+#include <set>
+
+using War = NewAllianceWarManager;
+
+namespace {
+
+// Strong enough for all that alliances do, though new to it
+practice::PlayerState recruit(int now)
+{
+    practice::PlayerState player = practice::PlayerState::captain(now);
+    player.past = practice::Past::Newcomer;
+    return player;
+}
+
+// What each screen says of the war
+std::set<std::string> sayingsOfWar(const std::vector<std::string>& texts)
+{
+    std::set<std::string> all;
+    for (const std::string& text : texts)
+        for (const char* begin : { "Enrolled: ", "Unbeaten: ", "Power: ", "Server: ", "Result", "Rounds" })
+            if (text.starts_with(begin))
+                all.insert(text);
+    return all;
+}
+
+// Where the server keeps its players
+struct Archive {
+    TemporaryFolder players;
+};
+
+// Some weeks in the life of two players: Anna is new to it, and Ada leads an alliance at another device. What one does, the
+// other sees; what they are promised, they get once. It breaks when two features no longer fit together.
+class SeasonTest : Archive, public WholeGame {
+protected:
+    static constexpr engine::Point membersTab { 320, 866 };
+
+    SeasonTest()
+        : WholeGame(false, { .players = players.path })
+    {
+        game.server.addAccount("anna", "anna", { "Anna" }, recruit);
+        game.server.addAccount("admiral", "admiral", { "Ada" }, practice::PlayerState::veteran);
+        for (const char* account : { "anna", "admiral" })
+            game.server.edit(account, [](practice::PlayerState& state) { state.planes = 0; }); // they would fly into the taps
+        logIn("anna");
+        m_ada = std::make_unique<SecondGame>(game.server, "admiral");
+    }
+
+    // More than the screens are shown
+    void letTimePass()
+    {
+        constexpr int seconds = 15;
+        client::advanceClock(1000 * seconds);
+        game.server.edit("anna", [](practice::PlayerState& anna) { anna.realm->advance(client::currentTimeSeconds()); });
+        for (int i = 0; i < 3; ++i) // the news come behind an answer, and make the game ask for the rest
+            hearNews();
+    }
+
+    void bothKnowTheSame()
+    {
+        hearNews();
+        ada().live(0.5f);
+        EXPECT_EQ(differences(sharedByMembers(belongingsOf(*Global::player)), sharedByMembers(ada().belongings())), "");
+    }
+
+public:
+    void annaJoinsTheAlliance();
+    void theyDonate();
+    void theyTalk();
+    void theyBecomeFriends();
+    void theFirstOfficerComesAboard();
+    void theFirstLotIsDrawn();
+    void theyBeatTheLeviathan();
+    void theyFightAWarToItsEnd();
+
+private:
+    SecondGame& ada() { return *m_ada; }
+
+    std::unique_ptr<SecondGame> m_ada;
+};
+
+void SeasonTest::annaJoinsTheAlliance()
+{
+    choose("Alliance");
+    choose("Details");
+    choose("Ask to join");
+    choose("#close");
+
+    ada().choose("Alliance");
+    ada().press(membersTab);
+    ada().choose("Requests");
+    ada().choose("Accept");
+    ada().expectText("Nobody asks to join right now.");
+    ada().choose("#close");
+
+    choose("Alliance");
+    expectText("2/40"); // members
+    choose("#close");
+    bothKnowTheSame();
+}
+
+void SeasonTest::theyDonate()
+{
+    constexpr engine::Point firstDonation { 534, 680 };
+    choose("Alliance");
+    choose("Donations");
+    press(firstDonation);
+    choose("3K"); // of gold
+    expectText("1/8900");
+    pressBack();
+    choose("#close");
+    choose("#close");
+
+    ada().choose("Alliance");
+    ada().expectText("1/8900");
+    ada().choose("#close");
+    bothKnowTheSame();
+}
+
+// The main screen tells what was said last.
+void SeasonTest::theyTalk()
+{
+    constexpr engine::Point textBox { 330, 42 }, sendButton { 598, 42 };
+    choose("#chat");
+    choose("Alliance");
+    writeInto(textBox, "Where are the officers?");
+    press(sendButton);
+    choose("#close");
+    ada().expectText("Where are the officers?");
+
+    ada().choose("#chat");
+    ada().choose("Alliance");
+    ada().writeInto(textBox, "In the school.");
+    ada().press(sendButton);
+    ada().choose("#close");
+    expectText("In the school.");
+}
+
+void SeasonTest::theFirstOfficerComesAboard()
+{
+    visit("#OfficerCollegeScene");
+    followLessons();
+    closeScreens();
+    EXPECT_EQ(OfficerSystem::instance().getTheOfficersArray().size(), 1u);
+}
+
+// The answer to her draw gets lost. She finds her prize after a new login, and only one.
+void SeasonTest::theFirstLotIsDrawn()
+{
+    constexpr int lotteryPort = 1010;
+    choose("@DailyLottoNode");
+    choose("Draw");
+    const Belongings before = belongingsOf(*Global::player);
+    loseTheAnswer([this] { tapOn("#lotto_box"); }, lotteryPort);
+    choose("Confirm");
+    const Belongings after = belongingsOf(*Global::player);
+    EXPECT_NE(differences(before, after), "");
+    choose("#close");
+    compareWithServer();
+}
+
+void SeasonTest::theyBecomeFriends()
+{
+    choose("Alliance");
+    press(membersTab);
+    choose("Ada");
+    choose("Add friend");
+    choose("Confirm");
+    pressBack();
+    choose("#close");
+
+    ada().choose("@FriendEventNode");
+    ada().choose("Gladly");
+    ada().choose("#close");
+    choose("@FriendEventNode");
+    expectText("Is your friend now.");
+    choose("#close");
+}
+
+void SeasonTest::theyBeatTheLeviathan()
+{
+    ada().choose("@PersonalBossNode");
+    ada().choose("Formation");
+    ada().choose("Strongest");
+    ada().choose("Save");
+    ada().choose("Battle");
+    ada().choose("Attack");
+    ada().choose("Skip");
+    ada().choose("Continue");
+    ada().choose("Ask friends");
+
+    choose("@FriendEventNode");
+    choose("Requests");
+    choose("Fight");
+    choose("Formation");
+    choose("Strongest");
+    choose("Save");
+    choose("Battle");
+    EXPECT_FALSE(isShown("100.00%")) << "Ada has struck it";
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->leviathans.all.at(state.haunted.leviathan).life = 1; });
+    choose("Attack");
+    choose("Skip");
+    choose("Continue");
+    expectText("It has sunk.");
+    choose("#close");
+    choose("#close");
+
+    ada().expectText("It has sunk.");
+    ada().choose("Claim");
+    ada().choose("Tap anywhere to close");
+    const Belongings all = ada().belongings();
+    ada().choose("Claim");
+    EXPECT_EQ(differences(all, ada().belongings()), "");
+    ada().choose("#close");
+}
+
+// Anna's material is what the alliance still needs. In the middle of the war the server starts anew.
+void SeasonTest::theyFightAWarToItsEnd()
+{
+    auto stage = [] { return War::getInstance().getNewAllianceWarStage(); };
+    auto await = [&](int wanted) {
+        for (int moment = 0; moment < 100 && stage() != wanted && !HasFailure(); ++moment)
+            letTimePass();
+        EXPECT_EQ(stage(), wanted);
+    };
+    choose("Alliance");
+    choose("Materials");
+    choose("Donate");
+    choose("#close");
+    await(War::Finished); // of a war without them
+    await(War::Enrolment);
+
+    ada().choose("Alliance");
+    for (const char* button : { "Hegemony", "Enrol", "Join in", "Strongest", "Ready", "Fight" })
+        ada().choose(button);
+    ada().expectText("ready to fight");
+    for (const char* button : { "Hegemony", "Join in", "Strongest", "Ready", "Fight" })
+        choose(button);
+    expectText("ready to fight");
+
+    await(War::Fighting);
+    while (War::getInstance().getAllianceWarRounds() == 0 && !HasFailure())
+        letTimePass();
+    logInAnew([this] {
+        game.server.stop();
+        game.server.start();
+    });
+    for (int moment = 0; moment < 100 && !War::getInstance().isDecided(); ++moment)
+        letTimePass();
+    settle();
+    ada().live(2);
+    ada().expectText("Result");
+    EXPECT_EQ(sayingsOfWar(texts()), sayingsOfWar(ada().texts()));
+    await(War::Finished);
+    closeScreens();
+    ada().choose("#close");
+    ada().choose("#close");
+}
+
+} // namespace
+
+TEST_F(SeasonTest, TwoPlayersLiveInOneWorld)
+{
+    const std::pair<const char*, void (SeasonTest::*)()> chapters[] {
+        { "Anna joins the alliance", &SeasonTest::annaJoinsTheAlliance },
+        { "They donate", &SeasonTest::theyDonate },
+        { "They talk", &SeasonTest::theyTalk },
+        { "The first officer comes aboard", &SeasonTest::theFirstOfficerComesAboard },
+        { "The first lot is drawn", &SeasonTest::theFirstLotIsDrawn },
+        { "They become friends", &SeasonTest::theyBecomeFriends },
+        { "They beat the Leviathan", &SeasonTest::theyBeatTheLeviathan },
+        { "They fight a war to its end", &SeasonTest::theyFightAWarToItsEnd },
+    };
+    for (const auto& [name, chapter] : chapters) {
+        auto begin = std::chrono::steady_clock::now();
+        SCOPED_TRACE(name);
+        (this->*chapter)();
+        std::printf("%s: %.1f s\n", name, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+        if (HasFailure())
+            return;
+    }
+}
