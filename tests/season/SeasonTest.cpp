@@ -74,7 +74,7 @@ protected:
     {
         hearNews();
         ada().live(0.5f);
-        EXPECT_EQ(differences(sharedByMembers(belongingsOf(*Global::player)), sharedByMembers(ada().belongings())), "");
+        EXPECT_EQ(differences(sharedOf(belongingsOf(*Global::player)), sharedOf(ada().belongings())), "");
     }
 
 public:
