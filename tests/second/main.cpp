@@ -134,8 +134,6 @@ protected:
             return tellBelongings();
         if (what == "memory")
             return { std::to_string(memoryInUse()) };
-        if (what == "picture")
-            savePicture(currentPicture(), order.at(2));
         return {};
     }
 

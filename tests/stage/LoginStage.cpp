@@ -105,6 +105,7 @@ void LoginStage::loseTheAnswer(const std::function<void()>& order, int serverPor
 {
     if (HasFailure())
         return;
+    hearNews(); // or it's the answer to an earlier question that gets lost
     logInAnew([&] {
         game.server.misbehave(practice::Fault::CutReply, 1, serverPort);
         order();

@@ -2,10 +2,12 @@
 
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
+#include "game/shop/ServerCashier.h"
 
 PlayerStage::PlayerStage()
     : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
 {
+    ServerCashier::configer(); // whom a poor player is sent to
     game.server.addAccount("anna", "anna", { "Anna" });
     logIn("anna");
 }

@@ -134,5 +134,3 @@ std::size_t SecondGame::memoryInUse()
     std::vector<std::string> answer = tell({ "memory" });
     return answer.empty() ? 0 : std::stoull(answer.front());
 }
-
-void SecondGame::savePicture(const std::string& file) { tell({ "picture", file }); }

@@ -49,7 +49,6 @@ public:
     testing::AssertionResult findHold();
     void logInAnew();
     std::size_t memoryInUse();
-    void savePicture(const std::string& file);
 
 private:
     std::vector<std::string> tell(std::vector<std::string> order);

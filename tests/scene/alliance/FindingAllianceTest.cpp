@@ -4,7 +4,6 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/core/Openable.h"
-#include "game/shop/ServerCashier.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"
 #include "server/PlayerState.h"
@@ -199,7 +198,6 @@ TEST_F(FindingAllianceTest, AWarIsDeclaredOnlyByWhoCanPay)
     std::string price = std::to_string(Player::allianceDeclareWarPrice);
     EXPECT_THAT(texts(), Contains(AllOf(HasSubstr(price), HasSubstr("Rivals"))));
     choose("Cancel");
-    ServerCashier::configer();
     player().setGemNum(Player::allianceDeclareWarPrice - 1);
     choose("Declare war");
     EXPECT_THAT(texts(), Not(Contains("Rivals")));

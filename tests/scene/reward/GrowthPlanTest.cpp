@@ -1,6 +1,5 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/GrowUpActivity.h"
-#include "game/shop/ServerCashier.h"
 #include "scene/reward/ActivityGrowUpPlanScene.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
@@ -16,7 +15,6 @@ namespace {
 
 class GrowthPlanTest : public PlayerStage {
 protected:
-    GrowthPlanTest() { ServerCashier::configer(); } // whom a poor player is sent to
     void arrange(int level, int gems)
     {
         game.server.edit("anna", [=](PlayerState& anna) {
