@@ -105,12 +105,13 @@ TEST_F(DonationsTest, ANewDayTakesNewOnes)
     choose("3K");
     hearNews();
     EXPECT_THAT(texts(), Contains("Today: 1/6"));
-    client::advanceClock(24 * 3600 * 1000);
-    pass(2);
+    pass(3); // the toast
+    choose("One of everything");
+    EXPECT_THAT(texts(), Contains("Cancel"));
+    Global::setSystemTime(24 * 3600 - 1);
+    pass(2.5f);
     EXPECT_THAT(texts(), AllOf(Contains("Today: 0/6").Times(5), Contains("Donated today: 0 of 105 points")));
-    std::string before = donations();
-    logInAnew();
-    EXPECT_EQ(donations(), before);
+    EXPECT_THAT(texts(), Not(Contains("Cancel"))) << "the price was another one";
 }
 
 TEST_F(DonationsTest, ASkillRises)
