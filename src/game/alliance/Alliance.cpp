@@ -216,7 +216,8 @@ Alliance::Members Alliance::getSortedMembers(CompareType compareType) const
     Members sorted = m_members;
     int own = Global::player ? Global::player->getId() : 0;
     auto key = [=](const Ref<MemberInfo>& member) {
-        return std::tuple(member->getMemberId() == own, member->getMilitaryRank(), valueOf(*member, compareType), member->getLevel());
+        int office = compareType == ByPower ? member->getMilitaryRank() : 0; // an officer gives no more by being one
+        return std::tuple(member->getMemberId() == own, office, valueOf(*member, compareType), member->getLevel());
     };
     std::ranges::stable_sort(sorted, std::greater(), key);
     return sorted;

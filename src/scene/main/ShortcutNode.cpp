@@ -136,7 +136,8 @@ void ShortcutNode::pulse(Node& node)
 {
     if (node.getActionByTag(lightTag))
         return;
-    ActionRef light = repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100)));
+    constexpr float dimmed = 72; // darker, it would look switched off
+    ActionRef light = repeatForever(sequence(CCActionLight::create(1, 100, dimmed), CCActionLight::create(1, dimmed, 100)));
     light->setTag(lightTag);
     node.runAction(light);
 }

@@ -76,12 +76,12 @@ TEST_F(AllianceTest, JoiningBringsAllOfIt)
     EXPECT_TRUE(Global::player->isShowBubble(6, Alliance::eventChallenges)); // a chest
 }
 
-TEST_F(AllianceTest, TheOwnMemberIsFirstThenTheOffices)
+TEST_F(AllianceTest, TheOwnMemberIsFirstThenTheOfficesOrWhoGaveMost)
 {
     EXPECT_THAT(names(alliance().getSortedMembers(Alliance::ByPower)), ElementsAre("Ada", "Bob", "Eve"));
     for (int id : { 41, 42 })
         tell(Block().b(2).i(id).t("M" + std::to_string(id)).b(id, 0).i(1).s(0, id, 0, 0).i(0));
-    EXPECT_THAT(names(alliance().getSortedMembers(Alliance::ByDay)), ElementsAre("Ada", "Bob", "Eve", "M42", "M41"));
+    EXPECT_THAT(names(alliance().getSortedMembers(Alliance::ByDay)), ElementsAre("Ada", "M42", "M41", "Eve", "Bob"));
     tellPlayer(Block().b(57).t("Adele")); // his own entry still has the old name
     tell(Block().b(7).t("Ada").b(1));
     EXPECT_EQ(alliance().getOwnMilitaryRank(), MemberInfo::Deputy);
