@@ -74,9 +74,10 @@ bool FightScene::init()
 void FightScene::open(Object* replay)
 {
     constexpr int zOrder = 1000;
-    if (!init())
+    auto* fight = as<FightReplay>(replay);
+    if (!fight || !init())
         return;
-    initPlayerInfo(*as<FightReplay>(replay));
+    initPlayerInfo(*fight);
     setVisible(false);
     Director::instance().getRunningScene()->addChild(this, zOrder);
     show();
