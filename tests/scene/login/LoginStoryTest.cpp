@@ -74,13 +74,14 @@ TEST_F(LoginStoryTest, ANameWhoseAnswerIsLostIsKept)
     startAndLogIn();
     choose("Agree");
     ASSERT_TRUE(waitFor("Who takes command?"));
-    pass(1); // a connection that ends sooner counts as a failed attempt
     typeName("Nelson");
     constexpr int rolePort = 1003;
-    game.server.misbehave(practice::Fault::CutReply, 1, rolePort);
-    choose("Take command");
-    ASSERT_TRUE(waitFor("Nelson")); // by the new login
+    logInAnew([this] {
+        game.server.misbehave(practice::Fault::CutReply, 1, rolePort);
+        choose("Take command");
+    });
     pass(11);
+    EXPECT_THAT(texts(), Contains("Nelson"));
     EXPECT_THAT(texts(), Not(Contains("Who takes command?")));
 }
 
