@@ -125,7 +125,7 @@ TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
         { 31, at + 90, at + 60, "Begins in 1m0s" },
         { 31, at + 60, at - 1, "Ends in 1m0s" },
         { 19, at + 90, at + 60, "Ends in 1m0s" },
-        { 19, at + 60, at - 1, "Claim your rewards within 1m0s" },
+        { 19, at + 60, at - 1, "Rewards can be claimed for 1m0s" },
         { 19, at, at - 1, "It's over" },
         { 29, 0, at + 60, "Ends in 1m0s" }, // its end is the award time
         { 14, 0, 0, "Claim your reward!" },
