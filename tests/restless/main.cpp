@@ -162,7 +162,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
         if (mate)
             EXPECT_TRUE(mate->findHold());
         if (!isFaulty && !LoginHandle::instance().getLoginSid().empty())
-            compareWithServer();
+            compareWithServer(!mate);
         if (HasFailure())
             tellWhere(minute, mate);
         if (mate)

@@ -17,6 +17,7 @@
 
 #include <algorithm>
 #include <malloc.h>
+#include <ranges>
 #include <set>
 
 using namespace engine;
@@ -97,7 +98,7 @@ Point Fingers::anywhere()
 
 void Fingers::play()
 {
-    constexpr int screenChance = 4, allianceChance = 4;
+    constexpr int screenChance = 4, allianceChance = 6;
     if (chance(screenChance))
         openAnyScreen();
     if (chance(allianceChance))
@@ -108,8 +109,9 @@ void Fingers::play()
 void Fingers::fidget()
 {
     auto found = buttonsOnScreen();
-    auto tempting = std::ranges::find_if(found, [](const Weak<MenuItem>& button) { return isTempting(captionOf(*button.get())); });
-    if (tempting != found.end() && chance(30))
+    auto frontFirst = found | std::views::reverse;
+    auto tempting = std::ranges::find_if(frontFirst, [](const Weak<MenuItem>& button) { return isTempting(captionOf(*button.get())); });
+    if (tempting != frontFirst.end() && chance(30))
         tap(centreOf(*tempting->get()));
     else if (!found.empty() && chance(70))
         tap(centreOf(*found[below(found.size())].get()));
@@ -141,17 +143,29 @@ void Fingers::actInAlliance()
     const bool isLeader = own->getOwnMilitaryRank() == MemberInfo::Leader;
     const auto& members = own->getMemberArray();
     const auto& stages = own->getChallengeArray();
-    constexpr int kinds = 5, often = 95;
     if (!own->getRequestArray().empty() && isLeader)
-        order->acceptRequest(own->getRequestArray().front()->getName());
-    else if (!chance(often))
-        isLeader ? order->removeMember(members[below(members.size())]->getMemberName()) : order->quitAlliance();
-    else if (int kind = static_cast<int>(below(kinds)); const Donate* step = Alliance::getDonateData(own->getDonateCount(kind), kind))
-        order->donate(0, *step);
-    else if (!stages.empty() && chance(50))
-        AllianceChallengeScene::create(stages[below(stages.size())]->getSid())->slideIn();
-    else
+        return order->acceptRequest(own->getRequestArray().front()->getName());
+    enum Deed { Donate, Talk, Fight, Part, deeds };
+    switch (below(deeds)) {
+    case Donate: {
+        constexpr int kinds = 5;
+        int kind = static_cast<int>(below(kinds));
+        if (const auto* step = Alliance::getDonateData(own->getDonateCount(kind), kind))
+            order->donate(0, *step);
+        break;
+    }
+    case Talk:
         make<MessageHandler>()->sendMessage(MessageKind::Alliance, "Ahoy " + std::to_string(below(1000)));
+        break;
+    case Fight:
+        if (!stages.empty())
+            AllianceChallengeScene::create(stages[below(stages.size())]->getSid())->slideIn();
+        break;
+    case Part:
+        if (chance(50))
+            isLeader ? order->removeMember(members[below(members.size())]->getMemberName()) : order->quitAlliance();
+        break;
+    }
 }
 
 testing::AssertionResult Fingers::findHold(const std::function<void(float seconds)>& live)

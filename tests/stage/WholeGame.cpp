@@ -160,7 +160,7 @@ void WholeGame::logIn(const std::string& account)
     live(4);
 }
 
-void WholeGame::compareWithServer()
+void WholeGame::compareWithServer(bool withAlliance)
 {
     constexpr int room = 5;
     runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // an order that is on its way will be answered
@@ -171,5 +171,10 @@ void WholeGame::compareWithServer()
     hearNews(); // of what the last change has brought
     Belongings before = belongingsOf(*Global::player);
     logInAnew();
-    EXPECT_EQ(differences(before, belongingsOf(*Global::player)), "");
+    Belongings after = belongingsOf(*Global::player);
+    if (!withAlliance)
+        for (Belongings* all : { &before, &after })
+            for (const auto& [name, value] : sharedOf(*all))
+                all->erase(name);
+    EXPECT_EQ(differences(before, after), "");
 }

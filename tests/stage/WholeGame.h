@@ -27,8 +27,9 @@ protected:
     void writeInto(engine::Point box, const std::string& text);
     // As the account's only player on the first server; the password is the account's name.
     void logIn(const std::string& account);
-    // A new login tells the same as the client has worked out. Fails where they differ.
-    void compareWithServer();
+    // A new login tells the same as the client has worked out. Fails where they differ. Others can change
+    // his alliance meanwhile.
+    void compareWithServer(bool withAlliance = true);
 
 private:
     std::string showScreen(); // in a file, for whoever reads of a failure
