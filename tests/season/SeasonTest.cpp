@@ -1,9 +1,11 @@
 #include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
@@ -11,8 +13,10 @@
 #include "stage/SecondGame.h"
 #include "stage/WholeGame.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <fstream>
 #include <set>
 
 using War = NewAllianceWarManager;
@@ -40,8 +44,30 @@ std::set<std::string> sayingsOfWar(const std::vector<std::string>& texts)
 
 // Where the server keeps its players
 struct Archive {
+    Archive()
+    {
+        // As the first server wrote it, before there were alliances, officers, friends and all the rest
+        constexpr const char* olga = R"({ "lastRoleId": 1001, "accounts": { "olga": { "name": "olga", "secret": "%s",
+            "isUnlocked": false, "chosen": [ 1001 ], "roles": [ { "realm": 0, "id": 1001, "name": "Olga", "isCreated": true,
+            "level": 12, "exp": 40, "rank": 2, "reputationLevel": 3, "taskMark": 100, "head": 50001, "frame": 51001, "cell": 0,
+            "fightScore": 2400, "prosperity": 400, "mostProsperity": 600, "reinforcementsAt": -1, "energy": 20, "buildQueues": 2,
+            "resources": [ 9000, 9000, 9000, 9000, 9000, 1000, 0, 0, 0, 0, 0 ], "ships": { "10001": 40, "10002": 12 },
+            "buildings": { "0": { "sid": 7, "level": 5 }, "1": { "sid": 5, "level": 4 }, "10": { "sid": 6, "level": 4 } },
+            "props": { "2021": 5, "2041": 3 }, "tasks": [ { "sid": 40703, "isFinished": false, "have": 0, "want": 3 } ],
+            "friends": [ { "id": 7, "name": "Sam", "head": 50001, "frame": 51001 } ], "clock": %d } ] } } })";
+        constexpr int month = 30 * 24 * 3600;
+        std::ofstream(players.path + "players.json")
+            << engine::formatText(olga, client::md5("olga").c_str(), client::currentTimeSeconds() - month);
+    }
     TemporaryFolder players;
 };
+
+// Through what counts as a day on the server
+int secondsToMidnight()
+{
+    constexpr int day = 24 * 3600;
+    return day - practice::toLocalTime(client::currentTimeSeconds()) % day;
+}
 
 // Some weeks in the life of two players: Anna is new to it, and Ada leads an alliance at another device. What one does, the
 // other sees; what they are promised, they get once. It breaks when two features no longer fit together.
@@ -52,6 +78,9 @@ protected:
     SeasonTest()
         : WholeGame(false, { .players = players.path })
     {
+        constexpr int longEnough = 3600; // for all that happens on the first day
+        if (int left = secondsToMidnight(); left < longEnough)
+            client::advanceClock(1000LL * left);
         game.server.addAccount("anna", "anna", { "Anna" }, recruit);
         game.server.addAccount("admiral", "admiral", { "Ada" }, practice::PlayerState::veteran);
         for (const char* account : { "anna", "admiral" })
@@ -63,11 +92,19 @@ protected:
     // More than the screens are shown
     void letTimePass()
     {
-        constexpr int seconds = 15;
-        client::advanceClock(1000 * seconds);
-        game.server.edit("anna", [](practice::PlayerState& anna) { anna.realm->advance(client::currentTimeSeconds()); });
-        for (int i = 0; i < 3; ++i) // the news come behind an answer, and make the game ask for the rest
+        constexpr int step = 5; // no request waits so long that it would be given up
+        for (int i = 0; i < 3; ++i) { // the news come behind an answer, and make the game ask for the rest
+            client::advanceClock(1000 * step);
+            game.server.edit("anna", [](practice::PlayerState& anna) { anna.realm->advance(client::currentTimeSeconds()); });
             hearNews();
+        }
+    }
+
+    void loseTheAnswer(const std::function<void()>& order, int serverPort)
+    {
+        LoginStage::loseTheAnswer(order, serverPort);
+        choose("Confirm"); // that nobody has answered
+        logInAnew(); // the clock may have leapt while the player was told
     }
 
     void bothKnowTheSame()
@@ -86,6 +123,10 @@ public:
     void theFirstLotIsDrawn();
     void theyBeatTheLeviathan();
     void theyFightAWarToItsEnd();
+    void annaTakesHerPrize();
+    void theNextDayComes();
+    void annaPlaysOnHerPhone();
+    void olgaComesBack();
 
 private:
     SecondGame& ada() { return *m_ada; }
@@ -166,7 +207,6 @@ void SeasonTest::theFirstLotIsDrawn()
     choose("Draw");
     const Belongings before = belongingsOf(*Global::player);
     loseTheAnswer([this] { tapOn("#lotto_box"); }, lotteryPort);
-    choose("Confirm");
     const Belongings after = belongingsOf(*Global::player);
     EXPECT_NE(differences(before, after), "");
     choose("#close");
@@ -271,6 +311,71 @@ void SeasonTest::theyFightAWarToItsEnd()
     ada().choose("#close");
 }
 
+// It came with a notice, which she reads on the board in her port.
+void SeasonTest::annaTakesHerPrize()
+{
+    constexpr int mailPort = 1012;
+    visit("#BulletinScene");
+    const std::vector<std::string> titles = texts();
+    auto title = std::ranges::find_if(titles, [](const std::string& text) { return text.starts_with("Your alliance has"); });
+    ASSERT_NE(title, titles.end()) << testing::PrintToString(titles);
+    choose(*title);
+    const Belongings before = belongingsOf(*Global::player);
+    loseTheAnswer([this] { tapOn("Take"); }, mailPort);
+    const Belongings after = belongingsOf(*Global::player);
+    EXPECT_NE(differences(before, after), "");
+    closeScreens();
+    compareWithServer();
+}
+
+void SeasonTest::theNextDayComes()
+{
+    constexpr int evening = 25; // seconds
+    const char* const daily[] { "donation points", "donations 4", "war donations", "alliance fights of the day", "activity points" };
+    hearNews();
+    logInAnew([this] {
+        client::advanceClock(1000LL * (secondsToMidnight() - evening));
+        game.server.dropConnections();
+    });
+    EXPECT_GT(belongingsOf(*Global::player)["donation points"], 0);
+    letTimePass();
+    letTimePass();
+    ada().live(1);
+    for (const char* count : daily) {
+        EXPECT_EQ(belongingsOf(*Global::player)[count], 0) << count;
+        EXPECT_EQ(ada().belongings()[count], 0) << count;
+    }
+    compareWithServer();
+    choose("@DailyLottoNode");
+    expectText("Free");
+    choose("#close");
+}
+
+void SeasonTest::annaPlaysOnHerPhone()
+{
+    hearNews();
+    const Belongings known = belongingsOf(*Global::player);
+    SecondGame phone(game.server, "anna");
+    EXPECT_EQ(differences(known, phone.belongings()), "");
+    choose("Confirm"); // that somebody else has logged in with her account
+    logIn("anna");
+    EXPECT_EQ(differences(known, belongingsOf(*Global::player)), "");
+}
+
+void SeasonTest::olgaComesBack()
+{
+    SecondGame olga(game.server, "olga");
+    olga.expectText("Olga");
+    for (const char* door : { "Alliance", "Items", "Mail", "Fleet", "@DailyLottoNode", "@OfficerBoxNode", "@EfficientNode" }) {
+        olga.choose(door);
+        olga.choose("#close");
+    }
+    const Belongings known = olga.belongings();
+    EXPECT_EQ(known.at("ship at home 10001"), 40);
+    olga.logInAnew();
+    EXPECT_EQ(differences(known, olga.belongings()), "");
+}
+
 } // namespace
 
 TEST_F(SeasonTest, TwoPlayersLiveInOneWorld)
@@ -284,6 +389,10 @@ TEST_F(SeasonTest, TwoPlayersLiveInOneWorld)
         { "They become friends", &SeasonTest::theyBecomeFriends },
         { "They beat the Leviathan", &SeasonTest::theyBeatTheLeviathan },
         { "They fight a war to its end", &SeasonTest::theyFightAWarToItsEnd },
+        { "Anna takes her prize", &SeasonTest::annaTakesHerPrize },
+        { "Olga comes back", &SeasonTest::olgaComesBack },
+        { "Anna plays on her phone", &SeasonTest::annaPlaysOnHerPhone },
+        { "The next day comes", &SeasonTest::theNextDayComes },
     };
     for (const auto& [name, chapter] : chapters) {
         auto begin = std::chrono::steady_clock::now();

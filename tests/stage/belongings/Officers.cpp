@@ -1,5 +1,6 @@
 #include "stage/Belongings.h"
 
+#include "client/ClientHelpers.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
@@ -28,8 +29,11 @@ static Owned officers([](Player&, Belongings& all) {
     for (const auto& good : system.getTheOfficerShopPropArray())
         all["officers' good " + std::to_string(good->getId())] = good->getIsCanBuy();
     for (int shelf : { 101, 102, 103 })
-        if (BookShelfInfo* reading = system.getBookShelfInfo(shelf))
-            all["reading " + std::to_string(shelf) + " ends"] = reading->getEndTime();
+        if (BookShelfInfo* reading = system.getBookShelfInfo(shelf)) {
+            all["reading " + std::to_string(shelf)] = 1;
+            if (reading->getEndTime() > client::currentTimeSeconds())
+                all["reading " + std::to_string(shelf) + " ends"] = reading->getEndTime();
+        }
     for (const auto& officer : system.getTheOfficersArray())
         for (const auto& chip : officer->getEquipInfoArray())
             all["officer " + std::to_string(officer->getTheId()) + " super chips"] += chip->getSid();
