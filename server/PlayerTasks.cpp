@@ -236,7 +236,7 @@ void PlayerState::startDay(int now)
 {
     const bool isKnown = daily.day != 0;
     if (int today = toLocalTime(now) / secondsADay; std::exchange(daily.day, today) != today) {
-        constexpr int rift = 21;
+        constexpr int rift = 21, newPlanes = 3;
         daily.done = daily.resets = daily.reputationClaims = 0;
         riftResets = 0;
         beatenPoints.erase(rift);
@@ -245,6 +245,7 @@ void PlayerState::startDay(int now)
         giveFirstTasks();
         energyBought = 0;
         if (isKnown) {
+            planes = newPlanes;
             if (hasMonthCard())
                 mailCardGift(now);
             news.day = true;

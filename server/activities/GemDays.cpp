@@ -67,7 +67,7 @@ void advance(PlayerState& player, int now)
     }
     if (state.day == dayOf(now))
         return;
-    if (const int spent = spentNow(player))
+    if (const int spent = spentNow(player); spent * share >= 100) // else nothing comes back
         state.shares[state.day] = spent;
     state.day = dayOf(now);
     state.spentBefore = state.spent;
