@@ -74,6 +74,18 @@ void payBack(RealmState& realm, const AllianceState& attacker, const AllianceSta
                 .rewards = { { .type = gems, .amount = priceOfWar() } } });
 }
 
+void tellThatItIsTooLate(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
+{
+    constexpr int notice = 9;
+    if (const PlayerState* leader = playingLeader(realm, defender))
+        mailTo(realm, *leader,
+            { .type = notice,
+                .title = attacker.name + " sails home",
+                .sender = "Headquarters",
+                .text = "Nobody has answered " + attacker.name + " in time, so there is no war.",
+                .sentAt = now });
+}
+
 void addReport(AllianceState& alliance, WarReportState report)
 {
     constexpr std::size_t most = 60;
@@ -178,9 +190,10 @@ void advance(RealmState& realm, WarState& war, int now)
     const AllianceState& defender = realm.alliances.all.at(war.alliances[WarState::Defender]);
     switch (war.phase) {
     case WarState::Declared:
-        if (war.endsAt <= now)
+        if (war.endsAt <= now) {
+            tellThatItIsTooLate(realm, attacker, defender, now);
             answerWar(realm, attacker, defender, false, now);
-        else if (!playingLeader(realm, defender))
+        } else if (!playingLeader(realm, defender))
             answerWar(realm, attacker, defender, true, now);
         else
             war.nextAt = war.endsAt;

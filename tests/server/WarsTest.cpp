@@ -84,6 +84,7 @@ TEST_F(WarsTest, ALeaderWhoDoesNotAnswerHasPeace)
     EXPECT_EQ(phase(), WarState::Declared);
     pass(2);
     EXPECT_EQ(phase(), 0);
+    EXPECT_EQ(bob->mails.back().title, rival->name + " sails home");
 }
 
 TEST_F(WarsTest, WhoIsRefusedGetsHisGemsBack)
