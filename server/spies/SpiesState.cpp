@@ -86,17 +86,16 @@ void SpyState::rise()
 // At most one level a minute
 void SpyState::live(int now)
 {
-    for (int minutes = (now - grownAt) / gainInterval; minutes > 0 && level < levelLimit();) {
+    // On each full minute, so that the game can work it out, too
+    for (int minutes = now / gainInterval - grownAt / gainInterval; minutes > 0 && level < levelLimit();) {
         int missing = std::max((neededExp() - exp + expGain() - 1) / expGain(), 1);
         int lived = std::min(minutes, missing);
         exp += lived * expGain();
-        grownAt += lived * gainInterval;
         minutes -= lived;
         if (exp >= neededExp())
             rise();
     }
-    if (grownAt < now)
-        grownAt += (now - grownAt) / gainInterval * gainInterval;
+    grownAt = std::max(grownAt, now);
     if (work != Idle) {
         healedAt = now;
         return;

@@ -65,7 +65,7 @@ void spySystem::bytesRead(IoBuffer& buffer)
     m_asked.clear();
     int now = client::currentRectifiedTimeSeconds();
     m_recoversAt = now + recoveryInterval;
-    m_gainsAt = now + gainInterval;
+    m_gainsAt = (now / gainInterval + 1) * gainInterval; // on the full minute, as on the server
 }
 
 void spySystem::readSpies(IoBuffer& buffer)
