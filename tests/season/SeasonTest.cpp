@@ -83,10 +83,16 @@ protected:
             client::advanceClock(1000LL * left);
         game.server.addAccount("anna", "anna", { "Anna" }, recruit);
         game.server.addAccount("admiral", "admiral", { "Ada" }, practice::PlayerState::veteran);
-        for (const char* account : { "anna", "admiral" })
-            game.server.edit(account, [](practice::PlayerState& state) { state.planes = 0; }); // they would fly into the taps
+        keepPlanesAway();
         logIn("anna");
         m_ada = std::make_unique<SecondGame>(game.server, "admiral");
+    }
+
+    // They would fly into the taps.
+    void keepPlanesAway()
+    {
+        for (const char* account : { "anna", "admiral" })
+            game.server.edit(account, [](practice::PlayerState& state) { state.planes = 0; });
     }
 
     // More than the screens are shown
@@ -118,6 +124,9 @@ public:
     void annaJoinsTheAlliance();
     void theyDonate();
     void theyTalk();
+    void theFirstSpyGoesOnPatrol();
+    void annaGoesShopping();
+    void annaTakesTheDaysGift();
     void theyBecomeFriends();
     void theFirstOfficerComesAboard();
     void theFirstLotIsDrawn();
@@ -127,6 +136,7 @@ public:
     void theNextDayComes();
     void annaPlaysOnHerPhone();
     void olgaComesBack();
+    void adaLogsInAnew();
 
 private:
     SecondGame& ada() { return *m_ada; }
@@ -210,6 +220,54 @@ void SeasonTest::theFirstLotIsDrawn()
     const Belongings after = belongingsOf(*Global::player);
     EXPECT_NE(differences(before, after), "");
     choose("#close");
+    compareWithServer();
+}
+
+void SeasonTest::theFirstSpyGoesOnPatrol()
+{
+    visit("#spyMainScene");
+    followLessons();
+    expectText("On patrol");
+    closeScreens();
+    compareWithServer();
+}
+
+// What she is asked is what she pays, and she pays once, though nobody answers.
+void SeasonTest::annaGoesShopping()
+{
+    constexpr int shopPort = 1007;
+    constexpr engine::Point firstPrice { 533, 657 };
+    const std::string question = "Spend ";
+    auto countItems = [] {
+        std::int64_t items = 0;
+        for (const auto& [name, count] : belongingsOf(*Global::player))
+            items += name.starts_with("prop ") ? count : 0;
+        return items;
+    };
+    choose("Items");
+    choose("Market");
+    choose("Materials");
+    press(firstPrice);
+    int price = 0;
+    for (const std::string& text : texts())
+        if (text.starts_with(question))
+            price = std::stoi(text.substr(question.size()));
+    EXPECT_GT(price, 0);
+    const std::int64_t gems = Global::player->getGemNum(), items = countItems();
+    loseTheAnswer([this] { tapOn("Buy"); }, shopPort);
+    closeScreens();
+    EXPECT_EQ(gems - Global::player->getGemNum(), price);
+    EXPECT_EQ(countItems(), items + 1);
+}
+
+void SeasonTest::annaTakesTheDaysGift()
+{
+    const int taken = Global::player->getDailyReawrdCount();
+    choose("@DailyAwardNode");
+    choose("Claim");
+    hearNews();
+    closeScreens();
+    EXPECT_EQ(Global::player->getDailyReawrdCount(), taken + 1);
     compareWithServer();
 }
 
@@ -309,6 +367,7 @@ void SeasonTest::theyFightAWarToItsEnd()
     closeScreens();
     ada().choose("#close");
     ada().choose("#close");
+    bothKnowTheSame();
 }
 
 // It came with a notice, which she reads on the board in her port.
@@ -345,6 +404,9 @@ void SeasonTest::theNextDayComes()
         EXPECT_EQ(belongingsOf(*Global::player)[count], 0) << count;
         EXPECT_EQ(ada().belongings()[count], 0) << count;
     }
+    keepPlanesAway();
+    logInAnew();
+    ada().logInAnew();
     compareWithServer();
     choose("@DailyLottoNode");
     expectText("Free");
@@ -376,6 +438,15 @@ void SeasonTest::olgaComesBack()
     EXPECT_EQ(differences(known, olga.belongings()), "");
 }
 
+void SeasonTest::adaLogsInAnew()
+{
+    ada().live(1);
+    const Belongings known = ada().belongings();
+    ada().logInAnew();
+    EXPECT_EQ(differences(known, ada().belongings()), "");
+    bothKnowTheSame();
+}
+
 } // namespace
 
 TEST_F(SeasonTest, TwoPlayersLiveInOneWorld)
@@ -386,6 +457,9 @@ TEST_F(SeasonTest, TwoPlayersLiveInOneWorld)
         { "They talk", &SeasonTest::theyTalk },
         { "The first officer comes aboard", &SeasonTest::theFirstOfficerComesAboard },
         { "The first lot is drawn", &SeasonTest::theFirstLotIsDrawn },
+        { "The first spy goes on patrol", &SeasonTest::theFirstSpyGoesOnPatrol },
+        { "Anna goes shopping", &SeasonTest::annaGoesShopping },
+        { "Anna takes the day's gift", &SeasonTest::annaTakesTheDaysGift },
         { "They become friends", &SeasonTest::theyBecomeFriends },
         { "They beat the Leviathan", &SeasonTest::theyBeatTheLeviathan },
         { "They fight a war to its end", &SeasonTest::theyFightAWarToItsEnd },
@@ -393,6 +467,8 @@ TEST_F(SeasonTest, TwoPlayersLiveInOneWorld)
         { "Olga comes back", &SeasonTest::olgaComesBack },
         { "Anna plays on her phone", &SeasonTest::annaPlaysOnHerPhone },
         { "The next day comes", &SeasonTest::theNextDayComes },
+        { "Anna takes the next gift", &SeasonTest::annaTakesTheDaysGift },
+        { "Ada logs in anew", &SeasonTest::adaLogsInAnew },
     };
     for (const auto& [name, chapter] : chapters) {
         auto begin = std::chrono::steady_clock::now();

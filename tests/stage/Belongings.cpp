@@ -75,7 +75,8 @@ std::string differences(const Belongings& before, const Belongings& after)
         std::int64_t had = amountIn(before);
         std::int64_t has = amountIn(after);
         bool isProduced = std::find(std::begin(produced), std::end(produced), name) != std::end(produced);
-        double room = isProduced ? 1000 + static_cast<double>(had) * producedMeanwhile : isTime(name) ? inaccuracy : 0;
+        bool isGathered = name == "intelligence"; // by spies, a piece every few seconds
+        double room = isProduced ? 1000 + static_cast<double>(had) * producedMeanwhile : isTime(name) || isGathered ? inaccuracy : 0;
         if (std::abs(static_cast<double>(has - had)) > room)
             text += (text.empty() ? "" : ", ") + name + " " + std::to_string(had) + " -> " + std::to_string(has);
     }
