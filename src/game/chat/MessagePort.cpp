@@ -36,11 +36,13 @@ bool contains(const MessagePort::Messages& list, const Message& message)
     return std::ranges::any_of(list, [&](const Ref<Message>& other) { return other->isSame(message); });
 }
 
+bool isCounted(const Message& message) { return !message.isOwn() && message.kind().content != MessageKind::SystemParts; }
+
 void countUnread(const Message& message)
 {
     Player& player = *Global::player;
     const MessageKind& kind = message.kind();
-    if (message.isOwn() || kind.content == MessageKind::SystemParts)
+    if (!isCounted(message))
         return;
     if (kind.channel == MessageKind::World)
         player.setWorldChatNum(player.getWorldChatNum() + 1);
@@ -51,6 +53,18 @@ void countUnread(const Message& message)
 }
 
 bool isBlocked(const Message& message) { return message.kind().isBlockable && Global::player->checkBlackList(message.source); }
+
+// The unread ones are the last.
+int countUnreadWithoutBlocked(const MessagePort::Messages& list, int unread)
+{
+    int left = unread;
+    for (auto line = list.rbegin(); line != list.rend() && unread > 0; ++line)
+        if (isCounted(**line)) {
+            --unread;
+            left -= isBlocked(**line);
+        }
+    return left;
+}
 
 } // namespace
 
@@ -75,6 +89,8 @@ void MessagePort::transmit(client::Connect&, client::IoBuffer& body)
     Ref<Message> message = Message::bytesReadMessage(body);
     const Messages* list = listOf(*message);
     if (body.hasFailed() || (list && contains(*list, *message)))
+        return;
+    if (isBlocked(*message) || !GuideManager::checkGuide()) // he won't read it, so it leaves no mark
         return;
     countUnread(*message);
     addMessage(message, true);
@@ -186,7 +202,11 @@ void MessagePort::clearAlliance()
 
 void MessagePort::dropBlocked()
 {
+    Player& player = *Global::player;
+    player.setWorldChatNum(countUnreadWithoutBlocked(worldMessageArray, player.getWorldChatNum()));
+    player.setAllianceChatNum(countUnreadWithoutBlocked(allianceMessageArray, player.getAllianceChatNum()));
     for (Messages* list : { &worldMessageArray, &allianceMessageArray })
         std::erase_if(*list, [](const Ref<Message>& message) { return isBlocked(*message); });
+    fire(player.getAllianceChatNum() > 0 ? eventAlliance : eventAllianceRead);
     fire(eventLatest);
 }

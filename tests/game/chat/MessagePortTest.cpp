@@ -83,14 +83,15 @@ TEST_F(MessagePortTest, WhoeverIsBlockedCanOnlyWhisper)
     MessagePort::clear();
     hear(9, "Ahoy");
     const MessagePort::Messages said = MessagePort::getWorldMessageArray();
-    const int unread = player().getWorldChatNum();
+    hear(10, "Ahoy", "Cecil");
     player().getBlackList().push_back(make<FriendInfo>(0, "Bob", 0, 0, false, false));
     MessagePort::dropBlocked();
+    EXPECT_EQ(player().getWorldChatNum(), 1);
     MessagePort::addLatest(said); // as after each cut
-    EXPECT_EQ(player().getWorldChatNum(), unread);
     hear(10, "Hello");
+    EXPECT_EQ(player().getWorldChatNum(), 1);
     receive(line(Whisper, 10, "Psst", "Bob").t("Anna"));
-    EXPECT_TRUE(MessagePort::getWorldMessageArray().empty());
+    EXPECT_EQ(MessagePort::getWorldMessageArray().size(), 1u);
     EXPECT_THAT(contents(MessagePort::getWhisperMessageArray()), ElementsAre("Psst"));
 }
 
