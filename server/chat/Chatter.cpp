@@ -173,7 +173,7 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
 
 void greet(RealmState& realm, const PlayerState& newcomer, int now)
 {
-    if (newcomer.past != Past::Newcomer)
+    if (newcomer.past != Past::Newcomer || !newcomer.isCreated) // he has no name yet
         return;
     const PlayerState* speaker = somebody(realm, {});
     if (speaker && realm.chat.greeted.insert(newcomer.id).second)

@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "client/TcpConnectProducer.h"
+#include "game/chat/MessageHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
@@ -83,6 +84,7 @@ void RoleHandler::named(client::IoBuffer& reply)
     player.setStyle("player_head" + std::to_string(m_head) + ".png");
     player.setIsRoleCreated(true);
     ReinforcementsHandler::read(reply);
+    make<MessageHandler>()->getLatestMessages(); // the tutorial has kept the chats from him
     for (int event : { HeadHandler::eventHead, Player::eventChanged })
         Global::globalListenerList->change(nullptr, event);
     Global::globalListenerList->change(this, eventNamed);
