@@ -185,15 +185,6 @@ bool deliverToPlayer(Visit& visit, const MailState& mail)
     return visit.realm().find(mail.receiver) != nullptr; // nobody reads the mails of strangers
 }
 
-void checkWelcome(const RealmState& realm, const PlayerState& sender, const std::string& receiver)
-{
-    const PlayerState* other = realm.find(receiver);
-    if (other && hasBlocked(*other, sender))
-        throw Refusal("social_not_wanted");
-    if (other && hasBlocked(sender, *other))
-        throw Refusal("social_exist_black");
-}
-
 void sendMail(Visit& visit)
 {
     PlayerState& sender = visit.player();
@@ -203,7 +194,8 @@ void sendMail(Visit& visit)
     mail.text = visit.request.readUtf();
     if (visit.request.hasFailed())
         return;
-    checkWelcome(visit.realm(), sender, mail.receiver);
+    if (const PlayerState* other = visit.realm().find(mail.receiver))
+        checkWelcome(sender, *other);
     bool isNeighbour = mail.receiver == neighbour;
     if (!isNeighbour && !deliverToPlayer(visit, mail))
         throw Refusal("email_no_such_player");

@@ -191,6 +191,7 @@ int whyUnheard(Visit& visit, const std::string& target)
     const PlayerState* other = visit.realm().find(target);
     if (!other || other->id == visit.player().id)
         return Unknown;
+    checkWelcome(visit.player(), *other);
     return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Offline;
 }
 

@@ -275,6 +275,14 @@ void report(Visit& visit)
 
 } // namespace
 
+void checkWelcome(const PlayerState& sender, const PlayerState& receiver)
+{
+    if (hasBlocked(receiver, sender))
+        throw Refusal("social_not_wanted");
+    if (hasBlocked(sender, receiver))
+        throw Refusal("social_exist_black");
+}
+
 const Area friendsArea {
     .name = "friends",
     .commands = {

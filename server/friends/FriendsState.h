@@ -65,6 +65,8 @@ void dropBossRequest(PlayerState& player, int boss);
 // One of those
 std::string helpingFriend(const PlayerState& player);
 bool hasBlocked(const PlayerState& player, const PlayerState& other);
+// Refuses what one wants to tell the other, where either has blocked the other.
+void checkWelcome(const PlayerState& sender, const PlayerState& receiver);
 // Both ways
 void befriend(PlayerState& player, PlayerState& other);
 

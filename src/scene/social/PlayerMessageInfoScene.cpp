@@ -140,7 +140,7 @@ void PlayerMessageInfoScene::flushSocialButton()
     const Player& player = *Global::player;
     bool isBlocked = player.checkBlackList(m_card.name);
     setText(FriendItem, Global::translate(player.checkFriendList(m_card.name) ? "delete_palyerFriend" : "social_add_friend"));
-    for (int item : { FriendItem, BlackListItem })
+    for (int item : { MailItem, WhisperItem, FriendItem, BlackListItem })
         part<MenuItem>({ menu, item })->setEnabled(!isBlocked);
 }
 

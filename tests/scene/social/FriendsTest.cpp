@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
+#include "game/chat/MessageHandler.h"
 #include "game/core/Openable.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
@@ -9,6 +10,8 @@
 #include "server/PlayerState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
+
+#include <algorithm>
 
 using engine::make;
 using engine::Ref;
@@ -95,8 +98,9 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     logIn("bob");
     EXPECT_FALSE(player().checkFriendList("Anna"));
     make<SocialHandler>()->addToFriendList("Anna");
+    make<MessageHandler>()->sendMessage(MessageKind::Whisper, "Why?", "Anna");
     settle();
-    EXPECT_THAT(texts(), Contains(Global::translate("social_not_wanted")));
+    EXPECT_EQ(std::ranges::count(texts(), Global::translate("social_not_wanted")), 2);
 }
 
 TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
