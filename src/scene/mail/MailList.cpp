@@ -357,7 +357,11 @@ void MailList::askToDelete()
         else
             make<EmailHandler>()->deleteSelectEmails(ids, list == EmailHandler::Arena);
     };
-    PromptDialogLayer::create({}, Global::translate(ids.empty() ? m_kind->clearQuestion : "email_select_clear_confirm"),
+    bool hasRewards = std::ranges::any_of(m_kind->mails(), [this](const Ref<Email>& mail) {
+        return (m_ticked.empty() || m_ticked.contains(mail->getId())) && !mail->getAwardObjArray().empty() && !mail->getAwardState();
+    });
+    const char* question = hasRewards ? "email_delete_with_awards" : ids.empty() ? m_kind->clearQuestion : "email_select_clear_confirm";
+    PromptDialogLayer::create({}, Global::translate(question),
         { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();
 }

@@ -155,6 +155,13 @@ TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
     openScreen("BulletinScene");
     ASSERT_TRUE(waitFor("Welcome aboard"));
     pass(1);
+    tap(bin);
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains(Global::translate("email_delete_with_awards")));
+    tapOn("Cancel");
+    pass(0.5f);
+    for (const auto& mail : EmailPort::systemEmailArray)
+        mail->setAwardState(true);
     for (bool looksElsewhere : { false, true }) {
         if (looksElsewhere)
             tapOn("News"), pass(0.5f), tapOn("Notices"), pass(0.5f);
