@@ -72,12 +72,15 @@ std::vector<const PlayerState*> recruitsOf(const PlayerState& player)
     return found;
 }
 
-std::map<int, int> earned(const std::vector<const PlayerState*>& recruits)
+// What was earned once stays so, also when a comrade loses his ships.
+std::map<int, int> earned(const PlayerState& player, const std::vector<const PlayerState*>& recruits)
 {
     std::map<int, int> times;
     for (const auto& [id, reward] : rewards) {
         auto reaches = [&reward](const PlayerState* one) { return valueOf(*one, reward.group) >= reward.needed; };
-        times[id] = std::min(static_cast<int>(std::ranges::count_if(recruits, reaches)), reward.times);
+        auto told = player.comrades.told.find(id);
+        int former = told == player.comrades.told.end() ? 0 : told->second;
+        times[id] = std::min(std::max(static_cast<int>(std::ranges::count_if(recruits, reaches)), former), reward.times);
     }
     return times;
 }
@@ -120,7 +123,7 @@ void writeComrades(const PlayerState& player, const std::vector<const PlayerStat
 void writeRewards(const PlayerState& player, const std::vector<const PlayerState*>& recruits, IoBuffer& buffer)
 {
     enum Status { Unmet, Claimable, Taken };
-    std::map<int, int> times = earned(recruits);
+    std::map<int, int> times = earned(player, recruits);
     buffer.writeShort(3);
     for (int group : { Recharge, Level, Combat }) {
         buffer.writeByte(group);
@@ -154,7 +157,7 @@ void begin(PlayerState& player, int)
         for (const PlayerState* one : player.realm->everybody())
             if (one->past == Past::Stranger && one->id % 2 && player.comrades.recruits.size() < manyFriends)
                 player.comrades.recruits.push_back(one->id);
-    player.comrades.told = earned(recruitsOf(player));
+    player.comrades.told = earned(player, recruitsOf(player));
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
@@ -162,7 +165,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     enum News { Comrades = 1, All };
     ComradesState& comrades = player.comrades;
     std::vector<const PlayerState*> recruits = recruitsOf(player);
-    std::map<int, int> times = earned(recruits);
+    std::map<int, int> times = earned(player, recruits);
     bool isNew = std::exchange(comrades.hasNewRecruit, false);
     if (std::exchange(comrades.told, times) != times)
         pushes.push_back(pushOf(comradePort, All, [&](IoBuffer& push) { writeAll(player, push, now); }));
@@ -176,7 +179,7 @@ void claim(Visit& visit)
     int id = visit.request.readShort();
     auto reward = rewards.find(id);
     std::vector<const PlayerState*> recruits = recruitsOf(player);
-    int times = earned(recruits)[id];
+    int times = earned(player, recruits)[id];
     if (reward == rewards.end() || claimedOf(player, id) >= times)
         throw Refusal("comrade_award_unmet");
     for (const RewardState& one : contentOf(reward->second, times - claimedOf(player, id)))

@@ -71,7 +71,7 @@ Ref<Node> ComradeRecruitAwardScene::createInfoNode(Object* item)
 
 void ComradeRecruitAwardScene::change(Object*, int code)
 {
-    if (code != ComradeRecruitment::eventClaimed && code != LoginHandle::eventPlayerReplaced)
+    if (code != ComradeRecruitment::eventClaimed && code != ComradeRecruitment::eventAll && code != LoginHandle::eventPlayerReplaced)
         return;
     if (code == ComradeRecruitment::eventClaimed)
         PromptManager::instance()->addMsg(Global::translate("get_welfare_success_tip"));
