@@ -153,6 +153,7 @@ void logIn(Visit& visit)
 void tellPlayer(Visit& visit)
 {
     visit.player().checkTasks(); // newer data may ask for less
+    visit.player().dropOldMails(client::currentTimeSeconds());
     visit.player().news.reports.clear(); // the game asks for its mail itself
     visit.player().news.day = false;
     const PlayerState& player = visit.player();

@@ -82,6 +82,15 @@ MailState& PlayerState::addMail(MailState mail)
     return mails.emplace_back(std::move(mail));
 }
 
+void PlayerState::dropOldMails(int now)
+{
+    constexpr int day = 24 * 3600, fight = 2, notice = 9, torpedo = 10;
+    std::erase_if(mails, [now](const MailState& mail) {
+        int days = mail.type == notice || mail.type == torpedo ? 1 : mail.type == fight ? 15 : 30;
+        return mail.sentAt > 0 && now - mail.sentAt > days * day;
+    });
+}
+
 void PlayerState::mailCardGift(int now)
 {
     const MailState& gift = addMail({ .type = 4,

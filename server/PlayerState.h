@@ -328,6 +328,7 @@ public:
     VoyageState* findVoyage(int id);
     MailState& addMail(MailState mail);
     void addFirstMails(int now);
+    void dropOldMails(int now); // the game tells how long each is kept
 
     // Tasks. Whoever lets a player do something that counts, notes it here.
     void note(Deed deed, int times = 1);
