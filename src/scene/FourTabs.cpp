@@ -1,5 +1,6 @@
 #include "scene/FourTabs.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
@@ -25,8 +26,12 @@ bool FourTabs::init(const std::array<const char*, 4>& captions, std::function<vo
     setContentSize(m_root->getContentSize());
     addChild(m_root);
     for (int tab = 0; tab < count; ++tab) {
-        m_root->getChildByTag<Label>(firstCaption + tab)->setString(Global::translate(captions[static_cast<std::size_t>(tab)]));
-        m_root->getChildByPath<MenuItem>({ menu, firstTab + tab })->setHandler([tab, chosen](Object*) { chosen(tab); });
+        constexpr float margin = 16;
+        auto* button = m_root->getChildByPath<MenuItem>({ menu, firstTab + tab });
+        button->setHandler([tab, chosen](Object*) { chosen(tab); });
+        auto* caption = m_root->getChildByTag<Label>(firstCaption + tab);
+        caption->setString(Global::translate(captions[static_cast<std::size_t>(tab)]));
+        fit(*caption, button->getContentSize().width - margin);
         MainScene::unReAction(m_root->getChildByTag(firstBadge + tab));
     }
     return true;
