@@ -107,7 +107,9 @@ bool spySystem::isHaveSpyCanUnlock() const { return findBy(m_theSpyArray, &spyIn
 
 bool spySystem::isSpyWaiting() const
 {
-    return isHaveSpyCanUnlock() || std::ranges::any_of(m_theSpyArray, [](const auto& spy) { return spy->IsHaveTrainingNoChoice(); });
+    return isHaveSpyCanUnlock() || std::ranges::any_of(m_theSpyArray, [](const auto& spy) {
+        return spy->IsHaveTrainingNoChoice() || spy->getIsHaveNewReport() || canRise(*spy);
+    });
 }
 
 int spySystem::getSecondsToRecover(const spyInfo& spy) const

@@ -58,7 +58,7 @@ public:
     spyInfo* getOneSpyBySid(int sid) const;
     bool hasSpy() const;
     bool isHaveSpyCanUnlock() const;
-    bool isSpyWaiting() const; // somebody can be unlocked, or trained
+    bool isSpyWaiting() const; // somebody can be unlocked, trained or promoted, or has a report
     bool isEnergyFull() const { return spyMaxEnergy > 0 && m_curEnergy >= spyMaxEnergy; }
     bool hasMark() const { return isSpyWaiting() || (hasSpy() && isEnergyFull()); }
     int getSecondsToRecover(const spyInfo& spy) const;
@@ -67,6 +67,7 @@ public:
     static int getSpyCurMaxLvByLvAndRank(const spyInfo& spy);
     static bool getSpyIsCanRankByLvAndRank(const spyInfo& spy);
     static bool getSpyIsCanRankByEquip(const spyInfo& spy);
+    static bool canRise(const spyInfo& spy) { return getSpyIsCanRankByLvAndRank(spy) && getSpyIsCanRankByEquip(spy); }
     static engine::Color3 getTalentSkillColorByQuality(int quality);
 
     int getCurEnergy() const { return m_curEnergy; }

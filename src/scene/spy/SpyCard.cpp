@@ -138,6 +138,7 @@ Ref<Node> SpyCard::create(const spyInfo& spy, Node& screen)
 
 void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
 {
+    constexpr float roomForPlace = 285;
     auto text = [&card](int tag) { return card.getChildByTag<Label>(tag); };
     bool isOwn = !spy.isLocked();
     card.getChildByTag(PortraitPlace)->removeAllChildren();
@@ -145,9 +146,11 @@ void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
     text(Name)->setString(Global::translate("spy_name", Global::translate(spy.getName())));
     text(Name)->setColor(isOwn || spy.getIsCanUnlock() ? Global::globalBlue : Global::globalDark);
     text(Level)->setString(isOwn ? formatText("Lv.%d/%d", spy.getLevel(), spySystem::getSpyCurMaxLvByLvAndRank(spy)) : "");
+    text(Place)->setDimensions(roomForPlace, 0);
     text(Place)->setString(placeOf(spy));
+    balanceLines(*text(Place));
 
-    card.getChildByTag(RankMark)->setVisible(spySystem::getSpyIsCanRankByLvAndRank(spy) && spySystem::getSpyIsCanRankByEquip(spy));
+    card.getChildByTag(RankMark)->setVisible(spySystem::canRise(spy));
     card.getChildByTag(TrainingMark)->setVisible(spy.IsHaveTrainingNoChoice() || spy.getIsHaveNewReport());
     auto* whereabouts = card.getChildByTag<Sprite>(Whereabouts);
     whereabouts->setVisible(isOwn);

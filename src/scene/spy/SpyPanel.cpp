@@ -128,7 +128,7 @@ void showButtons(Node& root, const spyInfo& spy)
     root.getChildByPath({ Buttons, Training })->setVisible(spy.getRank() >= lowestRank);
     root.getChildByTag(TrainingText)->setVisible(spy.getRank() >= lowestRank);
     root.getChildByTag(TrainingMark)->setVisible(spy.IsHaveTrainingNoChoice());
-    root.getChildByTag(RankMark)->setVisible(spySystem::getSpyIsCanRankByLvAndRank(spy) && spySystem::getSpyIsCanRankByEquip(spy));
+    root.getChildByTag(RankMark)->setVisible(spySystem::canRise(spy));
     for (int mark : { TrainingMark, RankMark })
         MainScene::unReAction(root.getChildByTag(mark));
 }

@@ -108,3 +108,21 @@ TEST_F(SpyNewsTest, ARankEndsAtItsLevel)
     EXPECT_EQ(risen.getCurExp(), 0);
     EXPECT_GT(spy().getCurExp(), 0);
 }
+
+TEST_F(SpyNewsTest, TheOfficeIsMarkedWhileASpyWaits)
+{
+    constexpr int third = 103;
+    spySystem& spies = spySystem::instance();
+    spies.setCurEnergy(0);
+    for (const Ref<spyInfo>& each : spies.getTheSpyArray()) {
+        each->setWorkState(spyInfo::Patrolling); // nobody trains there
+        each->setLevel(1);
+    }
+    EXPECT_FALSE(spies.hasMark());
+    spy().setIsHaveNewReport(true);
+    EXPECT_TRUE(spies.hasMark());
+    spy().setIsHaveNewReport(false);
+    EXPECT_FALSE(spies.hasMark());
+    spy(third).setLevel(spySystem::getSpyCurMaxLvByLvAndRank(spy(third)));
+    EXPECT_TRUE(spies.hasMark()) << "he can be promoted";
+}
