@@ -236,16 +236,22 @@ void spyInfoDetailScene::rank(const spyInfo& spy)
 
 void spyInfoDetailScene::buyExperience()
 {
-    const Player& player = *Global::player;
     int price = priceOfExperience();
-    if (player.getGemNum() < price)
+    if (!mayBuyMore())
+        return offerVip();
+    if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
     if (price == 0)
         return sureAddGetExp();
-    if (mayBuyMore())
-        return PromptDialogLayer::create({}, Global::translate("spy_add_exp_tips", price),
-            { Global::translate("confirm"), { this, &spyInfoDetailScene::sureAddGetExp } }, { Global::translate("cancel") })
-            ->show();
+    PromptDialogLayer::create({}, Global::translate("spy_add_exp_tips", price),
+        { Global::translate("confirm"), { this, &spyInfoDetailScene::sureAddGetExp } }, { Global::translate("cancel") })
+        ->show();
+}
+
+// Gems alone don't help any more today.
+void spyInfoDetailScene::offerVip()
+{
+    const Player& player = *Global::player;
     auto missing = static_cast<int>(Player::getVipCost(player.getUser_state()) - player.getMaxGemNum());
     PromptDialogLayer::create({}, Global::translate("spy_addexp_lv_limit", missing),
         { Global::translate("buy"), [](Object*) { openScreen("RechargeBorder"); } }, { Global::translate("cancel") })

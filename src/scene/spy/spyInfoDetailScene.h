@@ -26,6 +26,7 @@ private:
     void addGetExpOrRank();
     void rank(const spyInfo& spy);
     void buyExperience();
+    static void offerVip();
     void sureAddGetExp();
 
     int m_spyId = 0;
