@@ -141,17 +141,20 @@ void changeSkill(Visit& visit)
     if (held != spy.skills.end()) {
         pay(player, SpiesState::changePrices[place]);
         std::erase(sids, held->sid);
-        *held = { sids[static_cast<std::size_t>(draw(sids.size()))] };
-    } else {
-        spy.skills.push_back({ sids[static_cast<std::size_t>(draw(sids.size()))] });
-        held = std::prev(spy.skills.end());
     }
+    int sid = sids[static_cast<std::size_t>(draw(sids.size()))];
+    change(visit, spy, [&] {
+        if (held == spy.skills.end())
+            spy.skills.push_back({ sid });
+        else
+            *held = { sid };
+    });
     if (quality == red)
         spy.assault = {};
     visit.reply.writeInt(spy.id);
     visit.reply.writeByte(quality);
-    visit.reply.writeShort(held->sid);
-    if (held->sid == SpyState::HomingSignal)
+    visit.reply.writeShort(sid);
+    if (sid == SpyState::HomingSignal)
         visit.reply.writeInt(player.services.contains(2102) ? player.services.at(2102) - now() : 0);
 }
 

@@ -100,6 +100,8 @@ void SpyDuel::showTalent(Side side)
     Fighter& actor = m_fighters[side];
     std::vector<int> talents = Catalog::shipped().find("SpySystemFactory", actor.sid)->list("spyTalentSid");
     std::erase_if(talents, [&](int sid) { return Catalog::shipped().find("SpySystemFactory", sid)->number("unlockRank") > actor.rank; });
+    if (actor.hp == m_most[side])
+        std::erase(talents, secondBreath);
     if (talents.empty())
         return;
     int talent = talents[m_random() % talents.size()];
