@@ -34,7 +34,9 @@ Delegating<spyInvestigationRootScene> _spyInvestigationRootScene("spyInvestigati
 // Nodes of the main screen's layout
 constexpr int headPanel = 1;
 constexpr int headFrame = 2;
-enum HeadPart { Level = 3, Name = 10, FirstResource, LastResource = 16, Clock, Prosperity, Power };
+enum HeadPart { Level = 3, Buttons = 8, Name = 10, FirstResource, LastResource = 16, Clock, Prosperity, Power };
+
+constexpr int gemButton = 1;
 
 constexpr Size iconSize { 84, 84 };
 
@@ -52,6 +54,16 @@ Ref<Sprite> makeIcon(const std::string& frame)
     auto icon = Sprite::createWithSpriteFrameName(frame);
     icon->setScale(iconSize.width / icon->getContentSize().width);
     return icon;
+}
+
+// Nobody can buy gems for somebody else.
+void showNoButtons(Menu& buttons)
+{
+    constexpr float middle = 364; // as below
+    auto* gems = buttons.getChildByTag<MenuItemSprite>(gemButton);
+    gems->setNormalImage(Sprite::createWithSpriteFrameName("hud_cell.png"));
+    gems->setPositionX(middle);
+    buttons.setEnabled(false);
 }
 
 } // namespace
@@ -91,6 +103,7 @@ void spyInvestigationRootScene::addHead()
         part->setVisible(part->getTag() == headPanel);
     addChild(screen, 5);
     Node* panel = screen->getChildByTag(headPanel);
+    showNoButtons(*panel->getChildByTag<Menu>(Buttons));
     auto text = [panel](int label) { return panel->getChildByTag<Label>(label); };
     text(Name)->setString(port.getTargetName());
     fit(*text(Name), 168);
