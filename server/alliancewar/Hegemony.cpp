@@ -259,10 +259,10 @@ void awardFighters(RealmState& realm, const War& war, int now)
             rewards.push_back({ .type = prop, .amount = props[place + 1], .sid = props[place] });
         PlayerState& reader = realm.meet(*player);
         const MailState& mail = reader.addMail({ .type = 4,
-            .title = war.isWon ? "Your alliance has won the war" : "Your alliance has fought bravely",
+            .title = war.isWon ? "Your alliance has won" : "Your alliance has lost",
             .sender = "Headquarters",
-            .text = "Against " + war.teams[War::Enemy].name + " you won " + std::to_string(ranks[i]->victories)
-                + " of your fights. Here is your share.",
+            .text = "Your victories against " + war.teams[War::Enemy].name + ": " + std::to_string(ranks[i]->victories) + " of "
+                + std::to_string(ranks[i]->fights) + ". Here is your share.",
             .sentAt = now,
             .rewards = rewards });
         reader.news.reports.insert(mail.id);

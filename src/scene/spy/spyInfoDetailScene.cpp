@@ -29,7 +29,6 @@ Delegating<spyInfoDetailScene> _spyInfoDetailScene("spyInfoDetailScene");
 enum Part {
     Menu_ = 1,
     Caption = 3,
-    TalentName = 4, // and its description; then those of the second
     Limit = 8,
     News = 9,
     About = 10,
@@ -41,7 +40,8 @@ enum Part {
     Title = 17,
     PortraitPlace = 21,
     Value = 31,
-    Gain = 41
+    Gain = 41,
+    TalentName = 51 // and its description; then those of the others
 };
 constexpr int actionButton = 2;
 
@@ -117,7 +117,7 @@ void spyInfoDetailScene::flushNode()
 
 void spyInfoDetailScene::showTalents(spyInfo& spy) const
 {
-    constexpr std::size_t shown = 2;
+    constexpr std::size_t shown = 4;
     const std::vector<int>& sids = spy.getTalentSidArray();
     for (std::size_t i = 0; i < std::min(shown, sids.size()); ++i) {
         const auto* talent = spySystemFactory::instance()->getSample<spyTalentSkill>(sids[i]);
