@@ -28,7 +28,7 @@ bool hasCodes() { return Global::player->getGiftBagButtonFlag(); }
 const std::array<RewardTab, RewardTab::count> RewardTab::all { {
     { "daily_login", "welfare_login.png", LoginAwardPage::create, DailyRewards::hasLoginAward, always },
     { "daily_activation", "welfare_activity.png", ActivationPage::create, DailyRewards::hasFullBox, always },
-    { "daily_lotto", "welfare_lotto.png", LottoPage::create, DailyRewards::hasFreeDraw, always },
+    { "support_center_lotto", "welfare_lotto.png", LottoPage::create, DailyRewards::hasFreeDraw, always },
     { "support_center_charge_tab", "welfare_energy.png", EnergyPage::create, DailyRewards::hasEnergy, always },
     { "support_center_gift_code", "welfare_code.png", GiftCodePage::create, never, hasCodes },
     { "dailyScene_limite_award", "welfare_limited.png", LimitedAwardPage::create, DailyRewards::hasLimitedAward,
