@@ -4,6 +4,7 @@
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/RewardMail.h"
 #include "server/boss/Leviathan.h"
 #include "server/friends/FriendCommands.h"
 
@@ -11,6 +12,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <ranges>
 
 namespace practice {
 
@@ -111,6 +113,42 @@ void advance(PlayerState& player, int now)
     leviathans.all[next.id] = next;
 }
 
+bool isOwner(const LeviathanState& leviathan, const PlayerState& player) { return leviathan.owner == player.id; }
+
+// The game adds 42000.
+int bagOf(const LeviathanState& leviathan, int chest = 0)
+{
+    constexpr int ranks = 10;
+    return 10 * std::min(1 + leviathan.level / 10, ranks) + chest;
+}
+constexpr int firstBag = 42000;
+
+bool isReady(const LeviathanState& leviathan, const HunterState& hunter, int chest)
+{
+    return !(hunter.chests >> chest & 1) && leviathan.share(hunter.damage) >= thresholds[chest - 1];
+}
+
+bool isRewardReady(const LeviathanState& leviathan) { return leviathan.life <= 0 && !leviathan.isRewardTaken; }
+
+// What its hunters haven't fetched before it leaves
+void mailRest(const RealmState& realm, const LeviathanState& leviathan)
+{
+    for (const auto& [id, hunter] : leviathan.hunters) {
+        const PlayerState* player = realm.find(id);
+        if (!player || player->past == Past::Stranger)
+            continue;
+        std::vector<RewardState> rewards;
+        for (int chest = 1; chest <= chests; ++chest)
+            if (isReady(leviathan, hunter, chest))
+                std::ranges::copy(contentOf(firstBag + bagOf(leviathan, chest)), std::back_inserter(rewards));
+        if (isOwner(leviathan, *player) && isRewardReady(leviathan))
+            std::ranges::copy(contentOf(firstBag + bagOf(leviathan)), std::back_inserter(rewards));
+        if (!rewards.empty())
+            mailRewards(realm.meet(*player), "What the Leviathan left behind", "It is gone, and these were still waiting for you.", rewards,
+                leviathan.endsAt);
+    }
+}
+
 void advanceAll(RealmState& realm, int now)
 {
     for (auto& [id, leviathan] : realm.leviathans.all)
@@ -125,7 +163,11 @@ void advanceAll(RealmState& realm, int now)
             if (player && owner && leviathan.life > 0)
                 strike(leviathan, realm.meet(*player), fleetOfHelper(*owner, now), now);
         }
-    std::erase_if(realm.leviathans.all, [now](const auto& entry) { return entry.second.endsAt <= now; });
+    std::erase_if(realm.leviathans.all, [&realm, now](const auto& entry) {
+        if (entry.second.endsAt <= now)
+            mailRest(realm, entry.second);
+        return entry.second.endsAt <= now;
+    });
 }
 
 int nextHelper(const RealmState& realm)
@@ -137,9 +179,19 @@ int nextHelper(const RealmState& realm)
     return next;
 }
 
+// Its owner has sunk it and fetched all that it brings.
+bool isDone(const LeviathanState& leviathan)
+{
+    auto owner = leviathan.hunters.find(leviathan.owner);
+    return leviathan.isRewardTaken && owner != leviathan.hunters.end()
+        && std::ranges::none_of(std::views::iota(1, chests + 1), [&](int chest) { return isReady(leviathan, owner->second, chest); });
+}
+
 void writeHaunted(const PlayerState& player, IoBuffer& buffer)
 {
     const LeviathanState* leviathan = find(*player.realm, player.haunted.leviathan);
+    if (leviathan && isDone(*leviathan))
+        leviathan = nullptr; // nothing leads to it any more
     buffer.writeInt(leviathan ? leviathan->id : 0);
     buffer.writeInt(leviathan ? leviathan->endsAt : 0);
 }
@@ -159,8 +211,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 }
 
 // Commands. All begin with the Leviathan's id.
-
-bool isOwner(const LeviathanState& leviathan, const PlayerState& player) { return leviathan.owner == player.id; }
 
 // Also a friend whom the owner has asked
 bool mayHunt(const LeviathanState& leviathan, const PlayerState& player)
@@ -182,14 +232,6 @@ Hunt huntOf(Visit& visit)
         throw Refusal("personalboss_dont_have");
     return { *leviathan, leviathan->hunters[player.id] };
 }
-
-// The game adds 42000.
-int bagOf(const LeviathanState& leviathan, int chest = 0)
-{
-    constexpr int ranks = 10;
-    return 10 * std::min(1 + leviathan.level / 10, ranks) + chest;
-}
-constexpr int firstBag = 42000;
 
 void write(IoBuffer& buffer, const LeviathanState& leviathan, const PlayerState& viewer)
 {
@@ -306,9 +348,10 @@ void claimReward(Visit& visit)
 {
     PlayerState& player = visit.player();
     LeviathanState& leviathan = huntOf(visit).leviathan;
-    if (!isOwner(leviathan, player) || leviathan.life > 0 || leviathan.isRewardTaken)
+    if (!isOwner(leviathan, player) || !isRewardReady(leviathan))
         throw Refusal("not_now");
     leviathan.isRewardTaken = true;
+    player.haunted.isNew |= isDone(leviathan);
     writeRewards(visit.reply, player.openBag(firstBag + bagOf(leviathan)));
 }
 
@@ -316,9 +359,10 @@ void openChest(Visit& visit)
 {
     Hunt hunt = huntOf(visit);
     int chest = visit.request.readInt();
-    if (chest < 1 || chest > chests || hunt.hunter.chests >> chest & 1 || hunt.leviathan.share(hunt.hunter.damage) < thresholds[chest - 1])
+    if (chest < 1 || chest > chests || !isReady(hunt.leviathan, hunt.hunter, chest))
         throw Refusal("not_now");
     hunt.hunter.chests |= 1 << chest;
+    visit.player().haunted.isNew |= isOwner(hunt.leviathan, visit.player()) && isDone(hunt.leviathan);
     visit.player().openBag(firstBag + bagOf(hunt.leviathan, chest));
     visit.reply.writeInt(hunt.hunter.chests);
 }

@@ -2,6 +2,7 @@
 
 #include "server/Deployment.h"
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 #include "server/channel/ChannelPeriods.h"
 
 #include "client/ClientHelpers.h"
@@ -75,29 +76,14 @@ std::vector<int> emptyPoint(ChannelPointState& point)
     return bags;
 }
 
-// What he has won is his, also when he hasn't opened it in time.
 void mailChests(PlayerState& player, int at)
 {
     std::vector<RewardState> rewards;
     for (ChannelPointState& point : player.channel.points)
         for (int bag : emptyPoint(point))
-            for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", bag)->text("awardArray"))) {
-                auto same = std::ranges::find_if(
-                    rewards, [&](const RewardState& other) { return other.type == reward.type && other.sid == reward.sid; });
-                if (same == rewards.end())
-                    rewards.push_back(reward);
-                else
-                    same->amount += reward.amount;
-            }
-    if (rewards.empty())
-        return;
-    const MailState& mail = player.addMail({ .type = 4,
-        .title = "Your chests from the great channel",
-        .sender = "Headquarters",
-        .text = "You won them, but left them at the forts. Our pilots have brought them along.",
-        .sentAt = at,
-        .rewards = rewards });
-    player.news.reports.insert(mail.id);
+            std::ranges::copy(contentOf(bag), std::back_inserter(rewards));
+    mailRewards(player, "Your chests from the great channel",
+        "You won them, but left them at the forts. Our pilots have brought them along.", rewards, at);
 }
 
 // Each period begins anew, and the game hears of its end, too.
@@ -111,8 +97,10 @@ void advance(PlayerState& player, int at)
         channel.degree = 0;
         channel.points.clear();
         channel.hasNews = true;
-        if (channel.lastPeriod + 1 < period.number)
-            channel.lastDegree = channel.lastRank = 0, channel.isAwardWaiting = false;
+        if (channel.lastPeriod + 1 < period.number) {
+            mailRankAward(player, at);
+            channel.lastDegree = channel.lastRank = 0;
+        }
     }
     channel.hasNews |= std::exchange(channel.knowsEnd, period.isSettled) != period.isSettled;
 }

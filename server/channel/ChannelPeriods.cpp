@@ -2,6 +2,8 @@
 
 #include "server/channel/ChannelPeriods.h"
 
+#include "server/RewardMail.h"
+
 #include <algorithm>
 #include <random>
 
@@ -109,6 +111,7 @@ void settle(RealmState& realm)
             ++rank;
             if (result.player->channel.period != channel.number || result.player->channel.degree != degree)
                 continue;
+            mailRankAward(realm.meet(*result.player), channel.endsAt); // of the period before
             ChannelState& winner = realm.meet(*result.player).channel;
             winner.lastPeriod = channel.number;
             winner.lastDegree = degree;
@@ -185,6 +188,14 @@ std::vector<RewardState> channelRewards(int degree, int rank)
     auto usual = step == std::end(steps) ? std::tuple(20000, 5, 1) : std::tuple(step->gold, step->gems, step->merits);
     return { { gold, std::get<0>(usual) * degree, 0 }, { gems, std::get<1>(usual) * degree, 0 },
         { item, std::get<2>(usual) * degree, trainingManual } };
+}
+
+void mailRankAward(PlayerState& player, int at)
+{
+    ChannelState& channel = player.channel;
+    if (std::exchange(channel.isAwardWaiting, false))
+        mailRewards(player, "Your rank in the great channel", "You didn't come for your award, so it comes to you.",
+            channelRewards(channel.lastDegree, channel.lastRank), at);
 }
 
 bool keepRecord(ChannelPeriodState& channel, const ChannelRecordState& record)

@@ -24,6 +24,8 @@ int scoreOf(const Battle& battle, int point);
 std::vector<ChannelResult> channelRanking(const RealmState& realm, int degree, int now);
 // What a rank brings at the end
 std::vector<RewardState> channelRewards(int degree, int rank);
+// Where it still waits, though its time is over
+void mailRankAward(PlayerState& player, int at);
 
 // Whether this was the best fight there
 bool keepRecord(ChannelPeriodState& channel, const ChannelRecordState& record);

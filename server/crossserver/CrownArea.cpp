@@ -4,6 +4,7 @@
 #include "server/Deployment.h"
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 #include "server/crossserver/Captains.h"
 
 #include "client/ClientHelpers.h"
@@ -166,13 +167,31 @@ void advanceContest(RealmState& realm, int time)
         sendRival(realm, time);
 }
 
-void joinContest(PlayerState& player, int)
+bool isReady(const CrownFighterState& fighter, int chest)
+{
+    return !(fighter.chests >> chest & 1) && fighter.points >= rules().at("king_of_server_process_point_array", chest - 1);
+}
+
+int bagOf(int chest) { return rules().at("king_of_server_award_array", chest - 1); }
+
+void mailChests(PlayerState& player, int time)
+{
+    std::vector<RewardState> rewards;
+    for (int chest = 1; chest <= chests; ++chest)
+        if (isReady(player.crownFighter, chest))
+            std::ranges::copy(contentOf(bagOf(chest)), std::back_inserter(rewards));
+    mailRewards(player, "Your chests from the fight for the crown", "The next king is sought, and these were still waiting for you.",
+        rewards, time);
+}
+
+void joinContest(PlayerState& player, int time)
 {
     CrownFighterState& fighter = player.crownFighter;
     int contest = player.realm->crown.contest;
     int before = std::exchange(fighter.contest, contest);
     if (before == contest)
         return;
+    mailChests(player, time);
     fighter.points = fighter.chests = fighter.waitsUntil = 0;
     fighter.hasNews = before != 0;
 }
@@ -254,11 +273,10 @@ void openChest(Visit& visit)
     PlayerState& player = visit.player();
     CrownFighterState& fighter = player.crownFighter;
     int chest = visit.request.readByte();
-    if (chest < 1 || chest > chests || fighter.chests >> chest & 1
-        || fighter.points < rules().at("king_of_server_process_point_array", chest - 1))
+    if (chest < 1 || chest > chests || !isReady(fighter, chest))
         throw Refusal("not_now");
     fighter.chests |= 1 << chest;
-    player.openBag(rules().at("king_of_server_award_array", chest - 1));
+    player.openBag(bagOf(chest));
     visit.reply.writeByte(fighter.chests);
 }
 

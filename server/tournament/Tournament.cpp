@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
+#include "server/RewardMail.h"
 #include "server/titles/TitlesState.h"
 
 #include <algorithm>
@@ -277,8 +278,33 @@ void endStage(RealmState& realm, int)
         giveOut(realm);
 }
 
+// Stakes come back where nobody has won, because the server made a pause.
+void mailRest(const RealmState& realm, int now)
+{
+    constexpr int gems = 7;
+    const bool isDecided = std::ranges::count(realm.cup.finalists, Timetable::stages, &CaptainState::won) > 0;
+    for (const PlayerState* player : realm.everybody()) {
+        const TournamentState& own = tournamentOf(*player);
+        std::vector<RewardState> rewards, places;
+        if (own.betReward == TournamentState::Waits)
+            rewards = tournamentRewards(*player, 0);
+        if (own.rankReward == TournamentState::Waits)
+            places = tournamentRewards(*player, placeReward(*player));
+        std::ranges::copy(places, std::back_inserter(rewards));
+        for (auto [captain, stake] : own.bets)
+            if (!isDecided)
+                rewards.push_back({ gems, stake });
+        if (!rewards.empty())
+            mailRewards(realm.meet(*player), "From the tournament",
+                isDecided ? "The next one begins, and this was still waiting for you."
+                          : "It was broken off, so your stakes come back to you.",
+                rewards, now);
+    }
+}
+
 void begin(RealmState& realm, int now)
 {
+    mailRest(realm, now);
     realm.cup = { .number = realm.cup.number + 1, .startsAt = now / minute * minute, .lastPairing = realm.cup.lastPairing };
     tellAll(realm, PushAll, writeTournament);
 }

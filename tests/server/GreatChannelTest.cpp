@@ -60,6 +60,26 @@ TEST(GreatChannelTest, ChestsThatNobodyHasOpenedComeByMail)
     EXPECT_EQ(amounts, (std::map<int, std::int64_t> { { 5, 75000 }, { 7, 5 }, { 2009, 3 }, { 2022, 1 } }));
 }
 
+TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
+{
+    constexpr int now = 1'000'000'000;
+    PlayerState player = PlayerState::settled(now);
+    beginChannel(*player.realm, now);
+    player.advance(now + 1);
+    const std::size_t mails = player.mails.size();
+    player.channel.lastPeriod = player.channel.period;
+    player.channel.lastDegree = player.channel.lastRank = 1;
+    player.channel.isAwardWaiting = true;
+    for (std::size_t sent : { 0, 1, 1 }) { // it can be claimed for a period
+        const int next = player.realm->channel.nextAt;
+        player.realm->advance(player.realm->channel.endsAt);
+        player.realm->advance(next);
+        player.advance(next);
+        EXPECT_EQ(player.mails.size(), mails + sent);
+    }
+    EXPECT_FALSE(player.channel.isAwardWaiting);
+}
+
 namespace {
 
 // With the best ships that somebody of that level has
