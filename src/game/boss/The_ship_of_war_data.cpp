@@ -26,11 +26,12 @@ The_ship_of_war_data::The_ship_of_war_data(const State& player, const Skill::Cho
           player.getValue(State::ClickCriticalDamage) + (props[Skill::CriticalDamage] ? Skill::getEffect(Skill::CriticalDamage) : 0))
     , m_goldBonus(player.getValue(State::ClickGold))
     , m_goldForCoin(std::max(Global::valueAtIndex(State::coinDropNeedNumArray, player.getBossLv() - 1), 1))
-    , m_endsAt(client::elapsedMillis() + length * second)
     , m_bossLv(player.getBossLv())
     , m_bossNowDamage(player.getBossNowDamage())
 {
 }
+
+void The_ship_of_war_data::begin() { m_endsAt = client::elapsedMillis() + length * second; }
 
 std::int64_t The_ship_of_war_data::millisLeft() const { return std::max<std::int64_t>(m_endsAt - client::elapsedMillis(), 0); }
 

@@ -22,6 +22,9 @@ public:
     // Against the ship that the player fights, with what he has bought
     The_ship_of_war_data(const The_ship_of_war_player& player, const The_ship_of_war_skill::Choice& props);
 
+    // The time runs from now on. What the player knows of the ship may have gone since he was let in: he has logged in anew.
+    void begin();
+
     // The player's tap, and the second one that it may bring. After the end, nothing.
     Blows click();
     // What has come by itself since the last call
@@ -55,7 +58,7 @@ private:
     int m_criticalDamage;
     int m_goldBonus;
     int m_goldForCoin;
-    std::int64_t m_endsAt; // by the time that has passed
+    std::int64_t m_endsAt = 0; // by the time that has passed
     int m_autoTaps = 0;
 
     int m_bossLv;

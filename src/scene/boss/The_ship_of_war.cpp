@@ -148,6 +148,7 @@ void The_ship_of_war::change(Object*, int code)
 void The_ship_of_war::countDown()
 {
     m_isFighting = true;
+    m_challenge.emplace(player(), The_ship_of_war_skill::instance().chosen);
     m_time->setPercentage(100);
     setText({ Clock, clockLabel }, formatText("%d s", The_ship_of_war_data::length));
     flush();
@@ -156,7 +157,7 @@ void The_ship_of_war::countDown()
 
 void The_ship_of_war::beginChallenge()
 {
-    m_challenge.emplace(player(), The_ship_of_war_skill::instance().chosen);
+    m_challenge->begin();
     m_isReported = false;
     flush();
 }

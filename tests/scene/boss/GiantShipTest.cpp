@@ -192,6 +192,25 @@ TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
     compare();
 }
 
+TEST_F(GiantShipTest, HelpThatIsPaidForComesAlsoAfterANewLogin)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.resources[practice::PlayerState::Gems] = 45;
+        anna.news.resources = true;
+    });
+    hearNews();
+    openShip();
+    choose("To battle");
+    tap({ 136, 600 });
+    choose("Start");
+    choose("Confirm");
+    logInAnew(); // in the count-down
+    pass(4);
+    waitForResult();
+    EXPECT_GT(state().getBossNowDamage(), 0);
+    compare();
+}
+
 TEST_F(GiantShipTest, GoldRaisesAnAttributeAndSunkShipsBringRewards)
 {
     edit([](GiantShipState& there) {
