@@ -57,6 +57,7 @@ bool ChioceShipScene::init(bool isHigh)
 void ChioceShipScene::flushScene()
 {
     m_escortsLeft = convoys().getEscortsLeft();
+    m_goodsType = convoys().getGoodsType();
     flushPrice();
     m_list->reset(m_goods, this);
 }
@@ -150,12 +151,14 @@ void ChioceShipScene::change(Object*, int code)
     case ChargeDartHandler::eventUnderWay:
         return close();
     case ChargeDartPort::eventState:
-    case LoginHandle::eventPlayerReplaced: // maybe after the day's end
-        if (m_escortsLeft == convoys().getEscortsLeft())
+    case LoginHandle::eventPlayerReplaced: { // maybe after the day's end, or a draw that nobody has answered
+        bool isOtherPrice = m_escortsLeft != convoys().getEscortsLeft();
+        if (!isOtherPrice && m_goodsType == convoys().getGoodsType())
             return flushPrice();
-        if (std::exchange(m_chosen, 0) != 0 && m_fleets) // at another price
+        if (isOtherPrice && std::exchange(m_chosen, 0) != 0 && m_fleets)
             m_fleets->close();
-        [[fallthrough]];
+        return flushScene();
+    }
     case ChargeDartHandler::eventGoodsType:
         flushScene();
     }

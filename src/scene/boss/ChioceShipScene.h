@@ -31,6 +31,7 @@ private:
     std::vector<engine::Ref<ChargeDartGoods>> m_goods;
     int m_chosen = 0; // of a high escort; 0: none
     int m_escortsLeft = 0; // as the prices show them
+    int m_goodsType = 0; // that is marked
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     engine::Weak<EscortFightSetting> m_fleets; // while the player chooses who sails with it

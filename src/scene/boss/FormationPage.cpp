@@ -114,9 +114,9 @@ void FormationPage::change(Object*, int code)
     case OfficerSystem::eventPlaces: // officers lead more ships
         m_slots->choicer().flashTroopCache();
         showLeadership();
-        if (m_isEditing && !m_saved().empty())
-            return m_slots->flushFleetNode();
-        if (!m_isEditing)
+        if (m_isEditing)
+            m_slots->flushFleetNode();
+        else
             cancelsetting();
     }
 }

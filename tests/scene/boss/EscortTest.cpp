@@ -89,8 +89,9 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     EXPECT_GT(player().getMoney(), gold);
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::NoEscort);
     EXPECT_FALSE(player().isShowBubble(101, 1));
+    const int left = convoys().getEscortsLeft(); // all of them again, where that hour led into the next day
     send(100);
-    EXPECT_EQ(convoys().getEscortsLeft(), 3);
+    EXPECT_EQ(convoys().getEscortsLeft(), left - 1);
     checkSameAfterLogin();
 }
 
