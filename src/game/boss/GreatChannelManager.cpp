@@ -198,10 +198,7 @@ bool GreatChannelManager::getRankAwardState() const { return m_isAwardWaiting &&
 
 bool GreatChannelManager::isAnythingWaiting() const { return getRankAwardState() || isChestWaiting(); }
 
-bool GreatChannelManager::isChestWaiting() const
-{
-    return isPlaying() && std::ranges::count(m_points, GreatPointInfo::Claimable, &GreatPointInfo::getAwardButState) > 0;
-}
+bool GreatChannelManager::isChestWaiting() const { return isPlaying() && std::ranges::any_of(m_points, &GreatPointInfo::isReceiveAward); }
 
 const GreatChannelManager::Ranking& GreatChannelManager::getRanking(int degree) const { return findIn(m_rankings, degree); }
 

@@ -58,10 +58,12 @@ bool canEnterChannel()
     return Global::player->getLevel() >= GreatChannelRules::greatChannelLvLimit && GreatChannelManager::instance().isRunning();
 }
 
-bool isTournamentOn()
+// To enrol, or to read how he has fought
+bool hasTournamentNews()
 {
     const CrossServerTournament& tournament = CrossServerTournament::instance();
-    return Global::player->getCrossServerTournamentIsVisible() && tournament.isTournamentOpen() && !tournament.isOver();
+    bool canEnrol = !tournament.hasAttackFleet() && tournament.getTimeLeftForSavingFleet() > 0;
+    return tournament.isRunning() && (canEnrol || tournament.isPreliminariesIconVisible());
 }
 
 } // namespace
@@ -72,7 +74,7 @@ const FightMode FightMode::equipment { 20, hasEquipmentToWin };
 const FightMode FightMode::ruins { 50, hasRuinsToClear };
 const FightMode FightMode::escort { 0, canEscortOrPlunder };
 const FightMode FightMode::greatChannel { 0, canEnterChannel };
-const FightMode FightMode::tournament { 0, isTournamentOn };
+const FightMode FightMode::tournament { 0, hasTournamentNews };
 
 bool FightMode::isWorkLeft()
 {

@@ -45,6 +45,7 @@ public:
     int getStageStartTime() const { return m_stageStartTime; }
     int getFinalsStage() const { return m_finalsStage; } // 0 before them
     bool isOver() const;
+    bool isRunning() const { return m_isOpen && !isOver(); }
     // What happens now: a text, and the time up to which it counts down, or 0
     struct Phase {
         std::string text;
@@ -75,6 +76,7 @@ public:
     const std::string& getSelfCountryName() const { return m_selfCountryName; }
     int getBetRewardStatus() const { return m_betRewardStatus; }
     int getRankRewardStatus() const { return m_rankRewardStatus; }
+    bool isRewardWaiting() const { return m_betRewardStatus == Claimable || m_rankRewardStatus == Claimable; }
     void setRewardClaimed(bool isForRank) { (isForRank ? m_rankRewardStatus : m_betRewardStatus) = Claimed; }
     // Which one the player's place brings, or -1 as long as that is open
     int getTheRankRewardTypeAvailable() const;

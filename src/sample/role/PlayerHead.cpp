@@ -182,8 +182,8 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
     case rewards:
         if (code == escort)
             return hasEscortArrived();
-        return !CrossServerTournament::instance().isTournamentOpen() // it has its own mark
-            && (hasRewards(*this) || hasEscortArrived() || GreatChannelManager::instance().isAnythingWaiting());
+        return hasRewards(*this) || hasEscortArrived() || GreatChannelManager::instance().isAnythingWaiting()
+            || CrossServerTournament::instance().isRewardWaiting();
     case 104:
         return spySystem::instance().hasMark();
     }

@@ -74,6 +74,8 @@ bool hasEscortAward() { return ChargeDartDataManager::instance().getCurrentState
 
 bool hasChannelAward() { return GreatChannelManager::instance().isAnythingWaiting(); }
 
+bool hasTournamentAward() { return CrossServerTournament::instance().isRewardWaiting(); }
+
 bool never() { return false; }
 
 template <const FightMode& mode> int levelOf() { return mode.level; }
@@ -124,14 +126,15 @@ const struct Mode {
         ruinsTime },
     { "ladder_math", "ServerWarIcon.png", ladderScreen, ladderLevel, [] { return ladder().isFightLeft(); }, never, "ServerWar_tip", nullptr,
         ladderLevel, [] { return ladder().getCrossServerChallengeIsEnable(); } },
-    { "crossServerWar_title", "tournament_icon.png", "CrossServerWarScene", always, FightMode::tournament.hasWork, never,
-        "CrossServerWar_tip", tournamentPhase, tournamentLevel, FightMode::tournament.hasWork },
+    { "crossServerWar_title", "tournament_icon.png", "CrossServerWarScene", always, FightMode::tournament.hasWork, hasTournamentAward,
+        "CrossServerWar_tip", tournamentPhase, tournamentLevel, [] { return CrossServerTournament::instance().isRunning(); } },
     { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; },
         FightMode::greatChannel.hasWork, hasChannelAward, "grate_channel_tip" },
 };
 
 // There is none where the screen isn't built yet.
 bool hasWork(const Mode& mode) { return ClassLoader::findClass(mode.screen) && mode.hasWork(); }
+bool isListed(const Mode& mode) { return !mode.isListed || mode.isListed(); }
 
 // The ways to fight beyond the campaign.
 class ActivityScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
@@ -237,7 +240,7 @@ private:
     {
         ListItems all;
         for (std::size_t i = 0; i < std::size(modes); ++i)
-            if (!modes[i].isListed || modes[i].isListed())
+            if (isListed(modes[i]))
                 all.push_back(make<Integer>(static_cast<int>(i)));
         return all;
     }
@@ -251,7 +254,7 @@ private:
     {
         std::vector<bool> all;
         for (const Mode& mode : modes)
-            all.insert(all.end(), { hasWork(mode), mode.hasAward() });
+            all.insert(all.end(), { hasWork(mode), mode.hasAward(), isListed(mode) });
         return all;
     }
     // Light around the button that leads to something to do

@@ -32,6 +32,7 @@ using GroupItem = Shared<Group>;
 enum FinalPart { BlockA = 1, BlockB, FinalPlaces = 4, FinalLines, SemiFinalA = 11, SemiFinalB, Final };
 constexpr int nextRound = 6; // the plate of a group that names it
 constexpr int crownTag = 30;
+constexpr int rewardMark = 3; // of the head
 
 const CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
 void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
@@ -174,6 +175,7 @@ void CrossServerWarFinalsNode::tellPhase()
     CrossServerTournament::Phase phase = tournament().getPhase();
     std::string time = phase.until ? str_kit::getTimeString(phase.until - client::currentRectifiedTimeSeconds()) : "";
     m_head->getChildByTag<Label>(1)->setString(phase.text + time);
+    m_head->getChildByTag(rewardMark)->setVisible(tournament().isRewardWaiting());
 }
 
 void CrossServerWarFinalsNode::refresh()

@@ -77,11 +77,13 @@ void CrossServerWarScene::choose(Page page)
 // What the player looks at is new no more.
 void CrossServerWarScene::showMarks()
 {
-    m_hasSeenFleets = tournament().getTimeLeftForSavingFleet() > 0 && (m_hasSeenFleets || getPage() == FirstPage);
-    showMark(FirstPage, tournament().getTimeLeftForSavingFleet() > 0 && !m_hasSeenFleets);
+    bool canEnrol = !tournament().hasAttackFleet() && tournament().getTimeLeftForSavingFleet() > 0;
+    m_hasSeenFleets = canEnrol && (m_hasSeenFleets || getPage() == FirstPage);
+    showMark(FirstPage, canEnrol && !m_hasSeenFleets);
     if (getPage() == SecondPage && tournament().isPreliminariesIconVisible())
         make<CrossServerTournamentHandler>()->setPreliminariesIconVisible(false);
     showMark(SecondPage, tournament().hasAttackFleet() && tournament().isPreliminariesIconVisible());
+    showMark(ThirdPage, tournament().isRewardWaiting());
 }
 
 void CrossServerWarScene::closeWhenOver()
@@ -100,6 +102,7 @@ void CrossServerWarScene::change(Object*, int code)
     case CrossServerTournamentPort::eventBriefInfo:
     case CrossServerTournamentPort::eventPreliminariesReports:
     case CrossServerTournamentPort::eventMatchInfos:
+    case CrossServerTournamentPort::eventRewardStatuses:
     case LoginHandle::eventPlayerReplaced:
         showMarks();
     }
@@ -107,6 +110,8 @@ void CrossServerWarScene::change(Object*, int code)
 
 void CrossServerWarScene::changeI(Object*, int code, int isNew)
 {
+    if (code == CrossServerTournamentHandler::eventRewardClaimed)
+        showMarks();
     if (code != CrossServerTournamentHandler::eventFleets || !m_fleets)
         return;
     m_fleets->tellSaved(isNew != 0);

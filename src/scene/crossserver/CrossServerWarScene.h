@@ -24,5 +24,5 @@ private:
 
     engine::Ref<FleetSettingGeneralNode> m_fleets;
     engine::Ref<CrossServerWarFinalsNode> m_finals;
-    bool m_hasSeenFleets = false; // since they could last be changed
+    bool m_hasSeenFleets = false; // since he could last enrol
 };

@@ -81,6 +81,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     tapOn("Sign up");
     ASSERT_TRUE(waitFor("You're in the tournament. Good luck!"));
     EXPECT_EQ(tournament().getFleetSetting(true).size(), tournament().getFleetSetting(false).size());
+    EXPECT_FALSE(FightMode::tournament.hasWork());
     checkSameAfterLogin();
 
     goTo(11);
@@ -126,6 +127,32 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_FALSE(tournament().hasAttackFleet());
     EXPECT_EQ(tournament().getFinalsStage(), 0);
     checkSameAfterLogin();
+}
+
+TEST_F(TournamentTest, WhatNobodyHasFetchedComesByMail)
+{
+    auto gemsByMail = [this] {
+        std::int64_t gems = 0;
+        game.server.edit("admiral", [&](practice::PlayerState& state) {
+            for (const practice::MailState& mail : state.mails)
+                for (const practice::RewardState& reward : mail.rewards)
+                    gems += mail.title == "From the tournament" && reward.type == 7 ? reward.amount : 0;
+        });
+        return gems;
+    };
+    enrol(ships(5), ships(5));
+    goTo(11);
+    make<CrossServerTournamentHandler>()->bet(tournament().getChallengersArray().front().id, 500);
+    hearNews();
+    goTo(40); // the server made a pause, so it was never fought out
+    EXPECT_EQ(gemsByMail(), 500);
+
+    enrol(ships(5), ships(5));
+    for (int minute : { 11, 15, 18, 21, 24, 27, 30 })
+        goTo(minute);
+    EXPECT_TRUE(player().isShowBubble(101, 0));
+    goTo(40);
+    EXPECT_EQ(gemsByMail(), 520);
 }
 
 TEST_F(TournamentTest, ABetThatNobodyAnswersIsPaidOnce)

@@ -246,7 +246,7 @@ TEST_F(PortSceneTest, AMarkCallsToTheMissionsUntilThePlayerHasSeenThem)
     Ref<Node> marks = PortMarks::create([](std::string_view) {});
     scene->addChild(marks);
     auto isMarkedAt = [&](int level) {
-        constexpr int missions = 3;
+        constexpr int missions = 4;
         Global::player->setLevel(level);
         pass(1);
         return marks->getChildByTag(missions)->isVisible();
