@@ -42,6 +42,15 @@ std::set<std::string> sayingsOfWar(const std::vector<std::string>& texts)
     return all;
 }
 
+// What only its owner changes, so that it doesn't matter which news he has heard
+Belongings goodsOf(Belongings all)
+{
+    constexpr const char* goods[] { "level", "gems", "honour coins", "prop ", "equipment ", "ship ", "officer ", "friend " };
+    std::erase_if(all,
+        [&](const auto& entry) { return std::ranges::none_of(goods, [&](const char* kind) { return entry.first.starts_with(kind); }); });
+    return all;
+}
+
 // Where the server keeps its players
 struct Archive {
     Archive()
@@ -320,9 +329,9 @@ void SeasonTest::theyBeatTheLeviathan()
     ada().expectText("It has sunk.");
     ada().choose("Claim");
     ada().choose("Tap anywhere to close");
-    const Belongings all = ada().belongings();
+    const Belongings all = goodsOf(ada().belongings());
     ada().choose("Claim");
-    EXPECT_EQ(differences(all, ada().belongings()), "");
+    EXPECT_EQ(differences(all, goodsOf(ada().belongings())), "");
     ada().choose("#close");
 }
 
@@ -415,7 +424,7 @@ void SeasonTest::theNextDayComes()
 
 void SeasonTest::annaPlaysOnHerPhone()
 {
-    hearNews();
+    compareWithServer();
     const Belongings known = belongingsOf(*Global::player);
     SecondGame phone(game.server, "anna");
     EXPECT_EQ(differences(known, phone.belongings()), "");
@@ -432,18 +441,18 @@ void SeasonTest::olgaComesBack()
         olga.choose(door);
         olga.choose("#close");
     }
-    const Belongings known = olga.belongings();
+    const Belongings known = goodsOf(olga.belongings());
     EXPECT_EQ(known.at("ship at home 10001"), 40);
     olga.logInAnew();
-    EXPECT_EQ(differences(known, olga.belongings()), "");
+    EXPECT_EQ(differences(known, goodsOf(olga.belongings())), "");
 }
 
 void SeasonTest::adaLogsInAnew()
 {
     ada().live(1);
-    const Belongings known = ada().belongings();
+    const Belongings known = goodsOf(ada().belongings());
     ada().logInAnew();
-    EXPECT_EQ(differences(known, ada().belongings()), "");
+    EXPECT_EQ(differences(known, goodsOf(ada().belongings())), "");
     bothKnowTheSame();
 }
 
