@@ -48,11 +48,12 @@ Belongings belongingsOf(Player& player)
 Belongings sharedOf(const Belongings& all)
 {
     static const std::set<std::string> own { "alliance fights of the day", "alliance bookmarks", "alliance requests" };
+    static constexpr const char* beginnings[] { "alliance ", "office of ", "donations of ", "holder of ", "war building points",
+        "war material" };
     Belongings shared = all;
     std::erase_if(shared, [](const auto& entry) {
         const std::string& name = entry.first;
-        bool isOfAll = name.starts_with("alliance") || name.starts_with("office of ") || name.starts_with("donations of ")
-            || name.starts_with("holder of ");
+        bool isOfAll = name == "alliance" || std::ranges::any_of(beginnings, [&](const char* one) { return name.starts_with(one); });
         return !isOfAll || own.contains(name);
     });
     return shared;

@@ -3,6 +3,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "game/alliance/Alliance.h"
@@ -17,7 +18,6 @@
 
 #include <algorithm>
 #include <malloc.h>
-#include <ranges>
 #include <set>
 
 using namespace engine;
@@ -33,11 +33,16 @@ void tap(Point place)
     touches.ended(0, place);
 }
 
-// What leads to a fight or a deal, which few would find by chance
-bool isTempting(const std::string& caption)
+// Words on what leads to a fight or a deal, which few would find by chance
+void collectTemptations(Node& node, std::vector<Point>& places)
 {
-    static const std::set<std::string> words { "Attack", "Confirm", "Donate", "Fight", "Skip", "Strongest" };
-    return words.contains(caption);
+    static const std::set<std::string> words { "Attack", "Challenge", "Confirm", "Continue", "Donate", "Fight", "Skip", "Strongest" };
+    if (!node.isVisible())
+        return;
+    if (auto* label = as<Label>(&node); label && words.contains(label->getString()))
+        places.push_back(label->toWorld({ label->getContentSize().width / 2, label->getContentSize().height / 2 }));
+    for (const auto& child : node.getChildren())
+        collectTemptations(*child, places);
 }
 
 void collectTouchLayers(Node& node, std::vector<std::pair<int, std::string>>& layers)
@@ -109,10 +114,11 @@ void Fingers::play()
 void Fingers::fidget()
 {
     auto found = buttonsOnScreen();
-    auto frontFirst = found | std::views::reverse;
-    auto tempting = std::ranges::find_if(frontFirst, [](const Weak<MenuItem>& button) { return isTempting(captionOf(*button.get())); });
-    if (tempting != frontFirst.end() && chance(30))
-        tap(centreOf(*tempting->get()));
+    std::vector<Point> temptations;
+    if (Scene* running = Director::instance().getRunningScene())
+        collectTemptations(*running, temptations);
+    if (!temptations.empty() && chance(30))
+        tap(temptations[below(temptations.size())]);
     else if (!found.empty() && chance(70))
         tap(centreOf(*found[below(found.size())].get()));
     else if (chance(50))
