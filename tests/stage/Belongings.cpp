@@ -56,6 +56,9 @@ Belongings sharedOf(const Belongings& all)
         bool isOfAll = name == "alliance" || std::ranges::any_of(beginnings, [&](const char* one) { return name.starts_with(one); });
         return !isOfAll || own.contains(name);
     });
+    for (auto& [name, value] : shared)
+        if (name.starts_with("alliance stage "))
+            value = std::max<std::int64_t>(value, 0); // below, he has opened his chest
     return shared;
 }
 
