@@ -246,18 +246,23 @@ Ref<Node> makeHead()
     return head;
 }
 
-Ref<Node> makeRow(const Row& row)
+void showRow(const Node& node, const Row& row)
 {
+    auto* button = node.getChildByPath<MenuItem>({ 4, 1 });
+    row.fill(node, *button, row.sid);
+    node.getChildByTag(6)->setVisible(button->isVisible());
+}
+
+Ref<Node> makeRow(const Ref<Row>& shown)
+{
+    const Row& row = *shown;
     Ref<Node> node = LayoutReader::read("player_rank_item.ccbi").root;
     node->getChildByTag<Label>(6)->setString(Global::translate(row.caption));
     auto* button = node->getChildByPath<MenuItemSprite>({ 4, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     button->setHandler([raise = row.raise, sid = row.sid](Object*) { raise(sid); });
-    keepFresh(node, [fill = row.fill, sid = row.sid](Node& shown) {
-        auto* button = shown.getChildByPath<MenuItem>({ 4, 1 });
-        fill(shown, *button, sid);
-        shown.getChildByTag(6)->setVisible(button->isVisible());
-    });
+    node->setUserObject(shown);
+    keepFresh(node, [shown](Node& node) { showRow(node, *shown); });
     ShowTips::attach(*node->getChildByTag(badgeTag), row.tip, make<Integer>(row.sid));
     return node;
 }
@@ -350,15 +355,29 @@ Ref<Node> PlayerInfoScene::makeFoot(Page page) const
 
 Ref<Node> PlayerInfoScene::createInfoNode(Object* item)
 {
-    if (const auto* row = as<Row>(item))
-        return makeRow(*row);
+    if (auto* row = as<Row>(item)) {
+        Ref<Node> node = makeRow(Ref<Row>(row));
+        m_rows.emplace_back(node.get());
+        return node;
+    }
     Ref<Node> head = makeHead();
     m_head = head;
     return head;
 }
 
+// A second tap pays the next price, so he sees that one at once.
+void PlayerInfoScene::flushRows()
+{
+    for (const Weak<Node>& row : m_rows)
+        if (const Node* node = row.get())
+            showRow(*node, *node->getUserObject<Row>());
+}
+
 void PlayerInfoScene::change(Object*, int code)
 {
+    constexpr int payments[] { Player::eventBag, Player::eventMoney, Player::eventGems };
+    if (std::ranges::count(payments, code))
+        scheduleOnce(&PlayerInfoScene::flushRows, 0); // once he has what he has paid
     if (code != HeadHandler::eventHead && code != HeadHandler::eventFrame && code != LoginHandle::eventPlayerReplaced)
         return;
     if (Node* head = m_head.get())

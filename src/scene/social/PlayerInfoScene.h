@@ -28,7 +28,9 @@ protected:
 
 private:
     engine::Ref<engine::Node> makeFoot(Page page) const;
+    void flushRows();
 
     Start m_start = Commander;
     engine::Weak<engine::Node> m_head; // the row of the player himself
+    std::vector<engine::Weak<engine::Node>> m_rows; // the others, of all pages
 };

@@ -1,4 +1,7 @@
 #include "game/core/Openable.h"
+#include "sample/role/Player.h"
+#include "scene/social/PlayerInfoScene.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 using testing::IsSupersetOf;
@@ -27,4 +30,20 @@ TEST_F(PlayerInfoSceneTest, EachPromotionTellsItsPriceOrTheLevelThatIsMissing)
     player().setPlayerRank(19);
     pass(1);
     EXPECT_THAT(texts(), Not(testing::Contains("Level 10")));
+}
+
+TEST_F(PlayerInfoSceneTest, ASecondTapFindsTheNextPrice)
+{
+    static constexpr int books = 2021, price = 2;
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.props[books] = price; });
+    logInAnew();
+    scene->addChild(PlayerInfoScene::createWithSkills());
+    pass(1);
+    drag({ 200, 300 }, { 200, 800 });
+    pass(1);
+    tapOn("Learn"); // in the last row
+    ASSERT_TRUE(runUntil([] { return player().getPropNum(books) == 0; }));
+    pass(0.05f);
+    choose("Learn");
+    EXPECT_THAT(texts(), Not(testing::Contains(Global::translate("not_now"))));
 }
