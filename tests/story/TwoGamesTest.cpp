@@ -58,8 +58,8 @@ TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
     SecondGame bob(game.server, "bob");
     make<SocialHandler>()->addToFriendList("Bob");
     hearNews();
-    ASSERT_TRUE(bob.waitFor("Help")); // on the mark over his port
-    bob.tapOn("Help");
+    ASSERT_TRUE(bob.waitFor("News")); // on the mark over his port
+    bob.tapOn("News");
     ASSERT_TRUE(bob.waitFor("Gladly"));
     bob.live(1);
     bob.tapOn("Gladly");

@@ -4,7 +4,10 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/social/FriendNews.h"
+#include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -12,9 +15,12 @@ void FriendEventNode::link() { openScreen("FriendEventScene"); }
 
 void FriendEventNode::show()
 {
-    constexpr int bubble = 4;
+    constexpr int caption = 2, bubble = 4;
     int count = Global::player->getUntreatedFriendEventNum();
     setVisible(count > 0 || FriendNews::instance().isUnseen);
     setShown(bubble, count > 0);
+    bool isForHelp = std::ranges::any_of(Global::player->getFriendEventList(FriendEvent::HelpRequest),
+        [](const Ref<FriendEvent>& request) { return request->isUntreated(); });
+    getRoot()->getChildByTag<Label>(caption)->setString(Global::translate(isForHelp ? "allianceFightScout" : "friend_event_news"));
     getRoot()->getChildByPath<Label>({ bubble, 2 })->setString(std::to_string(count));
 }
