@@ -98,8 +98,9 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
 TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
 {
     for (const char* name : { "anna", "bob" })
-        game.server.edit(name,
-            [](practice::PlayerState& state) { state.addMail({ .type = 7, .sentAt = 1000, .fightType = 21, .target = "Somebody" }); });
+        game.server.edit(name, [](practice::PlayerState& state) {
+            state.addMail({ .type = 7, .sentAt = client::currentTimeSeconds() - 1000, .fightType = 21, .target = "Somebody" });
+        });
     send(1);
     int anna = player().getId();
 
