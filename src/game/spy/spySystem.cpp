@@ -108,7 +108,7 @@ bool spySystem::isHaveSpyCanUnlock() const { return findBy(m_theSpyArray, &spyIn
 bool spySystem::isSpyWaiting() const
 {
     return isHaveSpyCanUnlock() || std::ranges::any_of(m_theSpyArray, [](const auto& spy) {
-        return spy->IsHaveTrainingNoChoice() || spy->getIsHaveNewReport() || canRise(*spy);
+        return spy->IsHaveTrainingNoChoice() || spy->canLearnSkill() || spy->getIsHaveNewReport() || canRise(*spy);
     });
 }
 

@@ -58,7 +58,7 @@ public:
     spyInfo* getOneSpyBySid(int sid) const;
     bool hasSpy() const;
     bool isHaveSpyCanUnlock() const;
-    bool isSpyWaiting() const; // somebody can be unlocked, trained or promoted, or has a report
+    bool isSpyWaiting() const; // somebody can be unlocked, taught or promoted, or has a report
     bool isEnergyFull() const { return spyMaxEnergy > 0 && m_curEnergy >= spyMaxEnergy; }
     bool hasMark() const { return isSpyWaiting() || (hasSpy() && isEnergyFull()); }
     int getSecondsToRecover(const spyInfo& spy) const;

@@ -148,3 +148,12 @@ bool spyInfo::IsHaveTrainingNoChoice() const
     bool isBusy = m_workState == AtTarget || m_workState == Patrolling;
     return m_rank >= neededRank && !isBusy && !isLocked() && getTrained().size() < types;
 }
+
+// Patrol comes by itself.
+bool spyInfo::canLearnSkill() const
+{
+    constexpr std::size_t most = 4;
+    constexpr int rankOfPatrol = 3;
+    std::size_t known = m_theSkillArray.size();
+    return !isLocked() && known > 0 && known < most && m_rank >= rankOfPatrol + static_cast<int>(known);
+}

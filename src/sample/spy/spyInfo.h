@@ -39,6 +39,7 @@ public:
 
     std::vector<engine::Ref<spyTrainInfo>> getTrained() const;
     bool IsHaveTrainingNoChoice() const;
+    bool canLearnSkill() const; // his rank has room for another one, and that is free
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }

@@ -43,6 +43,15 @@ void showButton(Node& row, Button button, const char* text, MenuItem::Handler ta
     fit(*label, 88);
 }
 
+void showMark(Node& row, Button button)
+{
+    constexpr float rise = 20;
+    Node* mark = row.getChildByTag(Mark);
+    mark->setPositionY(row.getChildByPath({ Buttons, button })->getPositionY() + rise);
+    mark->setVisible(true);
+    MainScene::unReAction(mark);
+}
+
 void disable(Node& row, Button button)
 {
     auto* item = row.getChildByPath<MenuItemSprite>({ Buttons, button });
@@ -75,8 +84,8 @@ void showPatrol(Node& row, const spyInfo& spy, Node& screen)
         disable(row, Main);
     showButton(row, Second, "cross_server_readFightReport",
         [id, asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->requestFightReportList(id); });
-    row.getChildByTag(Mark)->setVisible(spy.getIsHaveNewReport());
-    MainScene::unReAction(row.getChildByTag(Mark));
+    if (spy.getIsHaveNewReport())
+        showMark(row, Second);
 }
 
 void showOther(Node& row, const spyInfo& spy, const spySkill& skill)
@@ -152,11 +161,13 @@ Ref<Node> SpySkillRow::createFree(const spyInfo& spy)
             Global::translate("tittle_scene_lock") + " (" + Global::translate("spy_skill_unlock_tip1") + ")");
     } else {
         int quality = violet + static_cast<int>(known) - 1;
-        bool canLearn = spy.getRank() >= quality;
+        bool canLearn = spy.canLearnSkill();
         row = createRow(quality, pictures[known - 1], name, canLearn ? "" : Global::translate(comesWith[known - 1]));
-        if (canLearn)
+        if (canLearn) {
             showButton(*row, Main, "spy_learn",
                 [order = make<SpyOrder>(spy.getTheId(), quality)](Object*) { openScreen("spyChangeSkillScene", order.get()); });
+            showMark(*row, Main);
+        }
     }
     row->getChildByTag(Clock)->setVisible(false);
     return row;

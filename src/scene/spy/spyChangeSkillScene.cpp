@@ -1,6 +1,7 @@
 #include "scene/spy/spyChangeSkillScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -25,7 +26,8 @@ namespace {
 Delegating<spyChangeSkillScene> _spyChangeSkillScene("spyChangeSkillScene");
 
 // Nodes of the layout document
-enum Part { Caption = 2, Gem = 4, Price, Description, Picture = 8, Name };
+enum Part { Caption = 2, Gem = 4, Price, Description, Picture = 8, Name, Buttons };
+constexpr int changeButton = 1;
 
 // By colour, from violet on
 const struct {
@@ -136,8 +138,20 @@ void spyChangeSkillScene::showSkillInfo()
     NodeTranslator::transZoomIn(panel.get());
 }
 
+// Whoever taps twice sees first what he has got, and doesn't pay to lose it again.
+void spyChangeSkillScene::pause()
+{
+    constexpr float toRead = 1.2f;
+    part<MenuItem>({ Buttons, changeButton })->setEnabled(false);
+    runAction(sequence(delay(toRead), call(this, &spyChangeSkillScene::resume)));
+}
+
+void spyChangeSkillScene::resume() { part<MenuItem>({ Buttons, changeButton })->setEnabled(true); }
+
 void spyChangeSkillScene::change(Object*, int code)
 {
     if (code == spySystem::eventSkillChanged || code == LoginHandle::eventPlayerReplaced)
         flushNode();
+    if (code == spySystem::eventSkillChanged)
+        pause();
 }

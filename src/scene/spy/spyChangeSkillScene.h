@@ -20,6 +20,8 @@ private:
     void changeSkill();
     void sureChangeSkill();
     void showSkillInfo();
+    void pause();
+    void resume();
 
     engine::Ref<SpyOrder> m_place;
 };

@@ -131,6 +131,18 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
     tapOn("Search"); // without a name
     settle();
     EXPECT_EQ(player().getGemNum(), gems - price) << "nobody has been found";
+    tapOn("Confirm");
+    settle();
+
+    constexpr int violet = 4;
+    open("spyChangeSkillScene", make<SpyOrder>(spy().getTheId(), violet).get());
+    tapOn("Change");
+    hearNews();
+    const int sid = spy().getSkillByQuality(violet)->getSid();
+    tapOn("Change"); // before the new one can have been read
+    settle();
+    EXPECT_EQ(spy().getSkillByQuality(violet)->getSid(), sid);
+    EXPECT_EQ(player().getGemNum(), gems - price - spies().getChangePrice(violet));
 }
 
 // The back key follows so soon that the answer finds the screen closed.
