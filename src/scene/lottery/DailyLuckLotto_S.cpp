@@ -33,8 +33,9 @@ void DailyLuckLotto_S::flush()
 {
     if (!ladder())
         return close();
-    const bool isReady = ladder()->getState(m_tag) == UseGFAwardManager::Claimable;
-    setSpins(Global::translate("scheduleChapter", isReady ? 1 : 0, 1), isReady);
+    const UseGFAwardManager::State state = ladder()->getState(m_tag);
+    const int spun = state == UseGFAwardManager::Claimed ? 1 : 0;
+    setSpins(Global::translate("daily_scene_lucky_draw", spun, 1), state == UseGFAwardManager::Claimable);
 }
 
 bool DailyLuckLotto_S::spin()
