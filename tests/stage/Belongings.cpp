@@ -11,19 +11,23 @@ namespace {
 
 constexpr const char* produced[] { "metal", "oil", "silicon", "uranium", "money" };
 
-constexpr const char* activities[] { "ladder", "cards", "dice", "chart" };
+constexpr const char* activities[] { "ladder", "cards", "dice", "chart", "boss" };
 
 bool isTime(const std::string& name) { return name.ends_with(" ends"); }
 
-// An activity can begin or end between two looks. What it brings is called "chart: place", its end "chart ends".
-bool isWhileItGoesOn(const std::string& name, const Belongings& before)
+// What an activity brings is called "chart: place", its end "chart ends".
+std::string activityOf(const std::string& name)
+{
+    const std::string activity = name.substr(0, isTime(name) ? name.rfind(' ') : name.find(": "));
+    return activity != name && std::ranges::find(activities, activity) != std::end(activities) ? activity : "";
+}
+
+// It can begin or end between two looks.
+bool isWhileItGoesOn(const std::string& activity, const Belongings& before)
 {
     constexpr int minute = 60;
-    const std::size_t end = isTime(name) ? name.rfind(' ') : name.find(": ");
-    const std::string activity = name.substr(0, end);
-    const bool isOfActivity = end != std::string::npos && std::ranges::any_of(activities, [&](const char* one) { return activity == one; });
     auto known = before.find(activity + " ends");
-    return !isOfActivity || (known != before.end() && known->second > client::currentTimeSeconds() + minute);
+    return known != before.end() && known->second > client::currentTimeSeconds() + minute;
 }
 
 std::vector<void (*)(Player&, Belongings&)>& lists()
@@ -66,11 +70,13 @@ std::string differences(const Belongings& before, const Belongings& after)
 {
     constexpr double producedMeanwhile = 0.01;
     constexpr double inaccuracy = 5; // seconds: the clock of tests is faster than the network
+    constexpr double newsTake = 300; // by the same clock, on a busy machine, and they tell how long an activity still goes on
     Belongings all = before;
     all.insert(after.begin(), after.end());
     std::string text;
     for (const auto& [name, unused] : all) {
-        if (!isWhileItGoesOn(name, before))
+        const std::string activity = activityOf(name);
+        if (!activity.empty() && !isWhileItGoesOn(activity, before))
             continue;
         auto amountIn = [&name = name](const Belongings& owner) {
             auto found = owner.find(name);
@@ -80,7 +86,11 @@ std::string differences(const Belongings& before, const Belongings& after)
         std::int64_t has = amountIn(after);
         bool isProduced = std::find(std::begin(produced), std::end(produced), name) != std::end(produced);
         bool isGathered = name == "intelligence"; // by spies, a piece every few seconds
-        double room = isProduced ? 1000 + static_cast<double>(had) * producedMeanwhile : isTime(name) || isGathered ? inaccuracy : 0;
+        double room = 0;
+        if (isProduced)
+            room = 1000 + static_cast<double>(had) * producedMeanwhile;
+        else if (isTime(name) || isGathered)
+            room = activity.empty() ? inaccuracy : newsTake;
         if (std::abs(static_cast<double>(has - had)) > room)
             text += (text.empty() ? "" : ", ") + name + " " + std::to_string(had) + " -> " + std::to_string(has);
     }

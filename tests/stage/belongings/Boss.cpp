@@ -27,8 +27,8 @@ static Owned convoys([](Player&, Belongings& all) {
 
 static Owned haunted([](Player&, Belongings& all) {
     const auto& manager = PersonalBossDataManager::instance();
-    all["boss"] = manager.getBossID();
-    all["boss leaves"] = manager.getBossTime();
+    all["boss: which"] = manager.getBossID();
+    all["boss ends"] = manager.getBossTime();
     all["bosses of friends fought"] = manager.getHelpCnt();
 });
 
