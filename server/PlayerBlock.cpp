@@ -255,9 +255,9 @@ void writeLimitedOffers(State state, IoBuffer& buffer, int)
     });
 }
 
-void writeSale(State, IoBuffer& buffer, int)
+void writeSale(State state, IoBuffer& buffer, int)
 {
-    writeList(buffer, &IoBuffer::writeByte, salesItems, [&](int sid) {
+    writeList(buffer, &IoBuffer::writeByte, state.salesItems(), [&](int sid) {
         writeOffer(buffer, sid);
         buffer.writeInt(priceOf(Good { sid }.content(), saleShare));
     });
@@ -271,7 +271,7 @@ void writeDiscounts(State state, IoBuffer& buffer, int now)
 {
     constexpr int secondsADay = 24 * 3600;
     buffer.writeInt(secondsADay - toLocalTime(now) % secondsADay);
-    writeList(buffer, &IoBuffer::writeByte, discounts, [&](const auto& entry) {
+    writeList(buffer, &IoBuffer::writeByte, state.discounts(), [&](const auto& entry) {
         buffer.writeShort(entry.first);
         buffer.writeByte(boughtOf(state.discountsBought, entry.first));
         buffer.writeByte(entry.second);

@@ -116,7 +116,7 @@ void PlayerState::advance(int now)
     if (int day = toLocalTime(now) / secondsADay; day != shopDay)
         startShopDay(day);
     if (offersEndAt <= now) {
-        offersEndAt = now + 3 * secondsADay;
+        offersEndAt = now + 3 * secondsADay - toLocalTime(now) % secondsADay; // a new day tells the next ones
         limitedBought.clear();
     }
     if (ruinsEndAt <= now)
@@ -547,6 +547,17 @@ void PlayerState::startShopDay(int day)
     shopDay = day;
 }
 
+const std::set<int>& PlayerState::salesItems() const
+{
+    constexpr int threeDays = 3 * 24 * 3600;
+    return offerSales[static_cast<std::size_t>(offersEndAt / threeDays) % std::size(offerSales)];
+}
+
+const std::map<int, int>& PlayerState::discounts() const
+{
+    return dailyDiscounts[static_cast<std::size_t>(shopDay) % std::size(dailyDiscounts)];
+}
+
 int PlayerState::priceOf(int sid) const
 {
     const Template* prop = Catalog::shipped().find("propFactory", sid);
@@ -554,7 +565,7 @@ int PlayerState::priceOf(int sid) const
     auto bought = limitedBought.find(sid);
     if (!prop || (isLimited != limitedOffers.end() && bought != limitedBought.end() && bought->second >= isLimited->second))
         return 0;
-    return salesItems.contains(sid) ? practice::priceOf(Good { sid }.content(), saleShare) : prop->number("gemCost");
+    return salesItems().contains(sid) ? practice::priceOf(Good { sid }.content(), saleShare) : prop->number("gemCost");
 }
 
 bool PlayerState::removeProp(int sid, int count)

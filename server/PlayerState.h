@@ -285,6 +285,8 @@ public:
     int strength() const;
     // In gems, as the shop sells it now; 0 where it doesn't.
     int priceOf(int sid) const;
+    const std::set<int>& salesItems() const;
+    const std::map<int, int>& discounts() const; // how many there are today, by sid
     int vipLevel() const;
     bool removeProp(int sid, int count);
     // Pieces, materials and experience props, by what they are

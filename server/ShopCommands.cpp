@@ -176,8 +176,8 @@ void buyDiscount(Visit& visit)
 {
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
-    auto offer = discounts.find(sid);
-    if (offer == discounts.end() || player.discountsBought[sid] >= offer->second)
+    auto offer = player.discounts().find(sid);
+    if (offer == player.discounts().end() || player.discountsBought[sid] >= offer->second)
         throw Refusal("not_sold");
     payGems(player, priceOf(Good { sid }.content(), offerShare));
     ++player.discountsBought[sid];

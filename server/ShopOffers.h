@@ -28,10 +28,20 @@ struct Good {
     int count = 1;
 };
 
-// By sid: what is cheaper for a while, what is sold in a limited number, and how many are cheaper for today.
-inline const std::set<int> salesItems { 1102, 1502, 2019, 2052, 3009, 4002 };
+// By sid: what is cheaper for a while, what is sold in a limited number, and how many are cheaper for today. The first and
+// the last go by turns; nothing is in both, so that the price they are compared with is the market's.
+inline const std::set<int> offerSales[] {
+    { 1102, 1502, 2011, 2046, 3009, 4003 },
+    { 1202, 1302, 2043, 3021, 3031, 4003 },
+    { 1402, 1502, 2015, 2044, 3032, 3051 },
+};
 inline const std::map<int, int> limitedOffers { { 8001, 5 }, { 8002, 3 }, { 8003, 1 } };
-inline const std::map<int, int> discounts { { 2021, 3 }, { 2042, 2 }, { 1103, 1 }, { 4001, 5 } };
+inline const std::map<int, int> dailyDiscounts[] {
+    { { 2021, 3 }, { 2042, 2 }, { 1103, 1 }, { 4001, 5 } },
+    { { 2022, 3 }, { 2018, 5 }, { 1503, 1 }, { 2051, 5 } },
+    { { 2041, 5 }, { 2045, 3 }, { 1203, 1 }, { 4002, 2 } },
+    { { 2019, 2 }, { 2061, 3 }, { 1303, 1 }, { 2052, 3 } },
+};
 
 // What the quartermaster sells for gems and for honour, by turns
 inline constexpr Good forGems[][4] = {

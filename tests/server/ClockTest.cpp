@@ -1,6 +1,7 @@
 #include "server/PlayerState.h"
 
 #include <gtest/gtest.h>
+#include <tuple>
 
 using namespace practice;
 
@@ -37,4 +38,26 @@ TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
             EXPECT_EQ(away.buildings[site].level, building.level) << site;
         EXPECT_GT(away.resources[PlayerState::Metal], 100);
     }
+}
+
+TEST(ClockTest, OffersChangeOnlyWithANewDayWhichTellsThem)
+{
+    constexpr int start = 1'000'000'007;
+    PlayerState player = PlayerState::settled(start);
+    player.advance(start);
+    player.takeNews(start);
+    auto offers = [&player] { return std::tuple(player.offersEndAt, player.salesItems(), player.discounts()); };
+    std::set<int> sales;
+    for (int now = start; now < start + 7 * 24 * 3600; now += 1800) {
+        const auto before = offers();
+        player.advance(now);
+        if (offers() != before) {
+            EXPECT_TRUE(player.news.day) << now;
+        }
+        for (const auto& [sid, count] : player.discounts())
+            EXPECT_FALSE(player.salesItems().contains(sid)) << sid;
+        sales.insert(*player.salesItems().begin());
+        player.takeNews(now);
+    }
+    EXPECT_GT(sales.size(), 1);
 }
