@@ -39,6 +39,7 @@ constexpr int secondsADay = 24 * 3600;
 constexpr int contestLength = 3 * 3600, pauseLength = 600;
 constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 1800;
 constexpr int lowestLevel = 10;
+constexpr int mostPoints = 255;
 constexpr int chests = 3;
 constexpr int wholeLife = 100; // of the king's ships, in percent
 constexpr int pushKing = 88, pushFighter = 89;
@@ -145,7 +146,11 @@ void sendRival(RealmState& realm, int time)
         return;
     Battle battle(BattleSide::of(*rival, fullFleetOf(*rival)), BattleSide::of(*king, crown.fleets), static_cast<unsigned>(time));
     if (battle.attackerWins())
-        crownPlayer(realm, *rival, fullFleetOf(*rival), time);
+        return crownPlayer(realm, *rival, fullFleetOf(*rival), time);
+    constexpr int forDefence = 40; // he can't win any by challenges
+    CrownFighterState& fighter = realm.meet(*king).crownFighter;
+    fighter.points = std::min(fighter.points + forDefence, mostPoints);
+    fighter.hasNews = true;
 }
 
 int nextInContest(const RealmState& realm)
@@ -223,7 +228,7 @@ int sumOf(const std::vector<FleetState>& fleets)
 
 void challenge(Visit& visit)
 {
-    constexpr int fightType = 24, supportValue = 15, mostPoints = 255;
+    constexpr int fightType = 24, supportValue = 15;
     PlayerState& player = visit.player();
     CrownFighterState& fighter = player.crownFighter;
     CrownState& crown = visit.realm().crown;

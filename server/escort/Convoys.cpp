@@ -45,6 +45,7 @@ void sendStrangers(RealmState& realm, int now)
             .player = owner->id,
             .type = 1 + id * 7 % shipTypes,
             .times = id % 4 == 0 ? 3 : 0,
+            .level = owner->level,
             .fleets = owner->defence,
             .endsAt = now + shortest + id * 131 % (longest - shortest) });
         announce(*owner, convoys.runs.back());

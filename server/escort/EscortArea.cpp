@@ -1,6 +1,7 @@
 // Convoys that bring goods home, and those who lie in wait for them. No ship leaves port for it, and none is lost.
 
 #include "server/Deployment.h"
+#include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 #include "server/escort/Convoys.h"
@@ -24,6 +25,7 @@ template <class Archive> void fields(ConvoyRunState& run, Archive field)
     field("player", run.player);
     field("type", run.type);
     field("times", run.times);
+    field("level", run.level);
     field("fleets", run.fleets);
     field("endsAt", run.endsAt);
     field("raidedAt", run.raidedAt);
@@ -68,7 +70,7 @@ constexpr int plunderShare = 10; // of the cargo, in percent
 
 std::vector<RewardState> shareOf(const ConvoyRunState& run, int percent)
 {
-    std::vector<RewardState> rewards = escortRewards(run.type, run.times);
+    std::vector<RewardState> rewards = grown(escortRewards(run.type, run.times), run.level);
     for (RewardState& reward : rewards)
         reward.amount = reward.amount * percent / 100;
     std::erase_if(rewards, [](const RewardState& reward) { return reward.amount == 0; });
@@ -294,6 +296,7 @@ void sendConvoy(Visit& visit)
         .player = player.id,
         .type = type,
         .times = isHigh ? left : 0,
+        .level = player.level,
         .fleets = fleets,
         .endsAt = now() + seconds,
         .raidedAt = id % 2 == 0 ? now() + seconds / 2 : 0 });
@@ -328,7 +331,7 @@ void showTypes(Visit& visit)
     visit.reply.writeByte(shipTypes);
     for (int type = 1; type <= shipTypes; ++type) {
         visit.reply.writeByte(type);
-        writeRewards(visit.reply, escortRewards(type));
+        writeRewards(visit.reply, grown(escortRewards(type), visit.player().level));
     }
 }
 

@@ -31,6 +31,7 @@ struct ConvoyRunState {
     int player = 0;
     int type = 1; // of ship, from 1
     int times = 0; // a high one carries so many times as much; 0 for others
+    int level = 1; // of its owner when it set out
     std::vector<FleetState> fleets;
     int endsAt = 0;
     int raidedAt = 0; // by one of the server's own players; 0: by none
@@ -60,7 +61,7 @@ struct EscortState {
 };
 
 inline constexpr int shipTypes = 5;
-// What a type of ship brings home
+// What a type of ship brings home, before it grows with its owner's level
 std::vector<RewardState> escortRewards(int type, int times = 1);
 
 } // namespace practice

@@ -1,6 +1,7 @@
 #include "server/tournament/Tournament.h"
 
 #include "client/ClientHelpers.h"
+#include "server/Growth.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
 #include "server/RewardMail.h"
@@ -368,7 +369,7 @@ std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
     constexpr const char* byPlace[] { "7,1000:5,500000:10,1000", "7,600:5,300000:10,600", "7,400:5,200000:10,400", "7,250:5,150000:10,300",
         "7,150:5,100000:10,200", "7,100:5,80000:10,150", "7,60:5,60000:10,100", "7,20:5,30000:10,50" };
     if (type > 0)
-        return rewardsIn(byPlace[type - 1]);
+        return grown(rewardsIn(byPlace[type - 1]), player.level);
     std::int64_t won = 0;
     for (auto [captain, stake] : tournamentOf(player).bets)
         if (CaptainState known = captainOf(*player.realm, captain); known.won >= semiFinal)

@@ -1,6 +1,7 @@
 #include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -136,6 +137,13 @@ const struct Mode {
 bool hasWork(const Mode& mode) { return ClassLoader::findClass(mode.screen) && mode.hasWork(); }
 bool isListed(const Mode& mode) { return !mode.isListed || mode.isListed(); }
 
+void showStatus(Label& label, const Mode& mode)
+{
+    constexpr float room = 264; // up to the question mark
+    label.setString(mode.status());
+    fit(label, room);
+}
+
 // The ways to fight beyond the campaign.
 class ActivityScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
@@ -218,7 +226,7 @@ public:
         if (m_pointedAt == index)
             highlightTips(*row);
         if (isOpen && mode.status) {
-            status->setString(mode.status());
+            showStatus(*status, mode);
             m_statusLabels[index] = status;
         }
         return row;
@@ -282,7 +290,7 @@ private:
         if (m_work != work())
             rebuild();
         for (const auto& [index, label] : m_statusLabels)
-            label->setString(modes[index].status());
+            showStatus(*label, modes[index]);
         if (player().getLevel() >= FightMode::ruins.level)
             CampaignHandler::watchRuinsPeriod();
     }
