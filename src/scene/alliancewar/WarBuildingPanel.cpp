@@ -56,17 +56,22 @@ void WarBuildingPanel::addButton()
 
 AllianceWarTechBuildingInfo* WarBuildingPanel::building() const { return AllianceWar::instance().getOneTechBuildingInfoWithSid(m_sid); }
 
-bool WarBuildingPanel::canGrow(const AllianceWarTechBuildingInfo& building) const
+const char* WarBuildingPanel::whyNoGrowth(const AllianceWarTechBuildingInfo& building)
 {
     const Alliance* alliance = Alliance::own();
-    return alliance && alliance->getOwnMilitaryRank() != MemberInfo::Ordinary && building.getLevel() < alliance->getLevel()
-        && building.getLevel() < AllianceWar::maxLevelForTechBuilding;
+    if (building.getLevel() >= AllianceWar::maxLevelForTechBuilding)
+        return "allianceWar_technology_complete";
+    if (!alliance || alliance->getOwnMilitaryRank() == MemberInfo::Ordinary)
+        return "allianceWar_technology_officers";
+    if (building.getLevel() >= alliance->getLevel())
+        return "allianceWar_technology_level";
+    return pointsOfAlliance() > 0 ? nullptr : "allianceWar_technology_no_points";
 }
 
 void WarBuildingPanel::increaseTechnologyPoint()
 {
     AllianceWarTechBuildingInfo* shown = building();
-    if (!shown || !canGrow(*shown))
+    if (!shown || whyNoGrowth(*shown))
         return;
     const std::int64_t missing = shown->getTechPointsForCurLevel() - shown->getTechPointsOnBuilding();
     m_chosen = static_cast<int>(std::min({ std::int64_t(m_chosen + ++m_step), std::max<std::int64_t>(missing, 0), pointsOfAlliance() }));
@@ -104,8 +109,10 @@ void WarBuildingPanel::fill()
         text.resize(std::min(text.find("#n"), text.size())); // what the next level needs comes last
     setText(Description, str_kit::replace(text, "#n", "\n"));
     setText(Points, Global::translate("allianceWar_Technology_Point", std::to_string(pointsOfAlliance() - m_chosen)));
-    m_plus->setEnabled(canGrow(*shown) && pointsOfAlliance() > 0);
-    setShown({ Hint }, m_chosen > 0);
+    const char* reason = whyNoGrowth(*shown);
+    m_plus->setEnabled(!reason);
+    const char* hint = m_chosen > 0 ? "allianceWar_technology_point_press" : reason;
+    setText(Hint, hint ? Global::translate(hint) : "");
 }
 
 MenuItem::Handler WarBuildingPanel::onResolveCCBCCMenuItemSelector(std::string_view name)

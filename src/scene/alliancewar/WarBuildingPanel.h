@@ -20,7 +20,7 @@ public:
 private:
     AllianceWarTechBuildingInfo* building() const;
     void addButton();
-    bool canGrow(const AllianceWarTechBuildingInfo& building) const;
+    static const char* whyNoGrowth(const AllianceWarTechBuildingInfo& building); // a text's key; null if it can
     void increaseTechnologyPoint();
     void upgradeTechnologyIsland();
     void takeResult(const char* text);
