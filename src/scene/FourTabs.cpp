@@ -26,7 +26,7 @@ bool FourTabs::init(const std::array<const char*, 4>& captions, std::function<vo
     setContentSize(m_root->getContentSize());
     addChild(m_root);
     for (int tab = 0; tab < count; ++tab) {
-        constexpr float margin = 16;
+        constexpr float margin = 8;
         auto* button = m_root->getChildByPath<MenuItem>({ menu, firstTab + tab });
         button->setHandler([tab, chosen](Object*) { chosen(tab); });
         auto* caption = m_root->getChildByTag<Label>(firstCaption + tab);
