@@ -115,7 +115,7 @@ void mailHaul(PlayerState& owner, const VoyageState& voyage)
     for (std::size_t kind = 0; kind < std::size(goods); ++kind)
         if (voyage.cargo[kind] > 0)
             haul += (haul.empty() ? "" : " and ") + engine::formatText(goods[kind], voyage.cargo[kind]);
-    const MailState& mail = owner.addMail({ .type = 9,
+    const MailState& mail = owner.addMail({ .type = 1,
         .title = "Back in port",
         .sender = "the harbour master",
         .text = "Your fleet is home and has unloaded " + haul + ".",

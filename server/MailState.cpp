@@ -84,9 +84,9 @@ MailState& PlayerState::addMail(MailState mail)
 
 void PlayerState::dropOldMails(int now)
 {
-    constexpr int day = 24 * 3600, fight = 2, notice = 9, torpedo = 10;
+    constexpr int day = 24 * 3600, fight = 2, envelope = 9, torpedo = 10;
     std::erase_if(mails, [now](const MailState& mail) {
-        int days = mail.type == notice || mail.type == torpedo ? 1 : mail.type == fight ? 15 : 30;
+        int days = mail.type == envelope || mail.type == torpedo ? 1 : mail.type == fight ? 15 : 30;
         return mail.sentAt > 0 && now - mail.sentAt > days * day;
     });
 }
@@ -109,7 +109,7 @@ void PlayerState::addFirstMails(int now)
         .sender = "Barnaby",
         .text = "I have the island behind the reef. If you smell fried fish in the evening, that's me. Come over, and bring a spoon.",
         .sentAt = now });
-    addMail({ .type = 9,
+    addMail({ .type = 1,
         .title = "Harbour rules",
         .sender = "Headquarters",
         .text = "No fishing from the battleships. No battleships in the fishing grounds.",

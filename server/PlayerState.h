@@ -149,7 +149,7 @@ struct ConvoyState {
     int resets = 0;
 };
 
-// A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system with rewards, 9 a notice,
+// A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system, 9 leads to a red envelope,
 // 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return, 5 and 7 a duel of the arena or over a convoy.
 //   player.addMail({ .type = 2, .islandSid = sid, .target = name }).setDetails(buffer);
 struct MailState {

@@ -308,7 +308,7 @@ void mailRemoval(const AllianceVisit& at, int playerId)
     if (!removed || at.realm.isPlayed(*removed))
         return;
     PlayerState& reader = at.realm.meet(*removed);
-    const MailState& mail = reader.addMail({ .type = 9,
+    const MailState& mail = reader.addMail({ .type = 1,
         .title = "No longer in " + at.alliance.name,
         .sender = "Headquarters",
         .text = at.player.name + " has removed you from the alliance " + at.alliance.name + ". Others will be glad to have you.",

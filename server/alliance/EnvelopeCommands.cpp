@@ -11,6 +11,22 @@ namespace {
 constexpr int seconds = 3600; // that the shares wait
 constexpr std::size_t mostKept = 20;
 
+void mailEnvelope(const AllianceVisit& at, int gems)
+{
+    for (const MemberState& member : at.alliance.members) {
+        const PlayerState* player = at.realm.find(member.id);
+        if (!player || player->past == Past::Stranger || member.id == at.player.id)
+            continue;
+        PlayerState& reader = at.realm.meet(*player);
+        const MailState& mail = reader.addMail({ .type = 9,
+            .title = "A red envelope",
+            .sender = at.player.name,
+            .text = at.player.name + " has put " + std::to_string(gems) + " gems into a red envelope. Take your share within the hour!",
+            .sentAt = at.now });
+        reader.news.reports.insert(mail.id);
+    }
+}
+
 void send(Visit& visit)
 {
     constexpr int envelopes = 2; // the page that they jump to
@@ -36,6 +52,7 @@ void send(Visit& visit)
     all.resize(std::min(all.size(), mostKept));
     at.alliance.note({ .type = AllianceEventState::EnvelopeSent, .at = at.now, .player = at.player.name, .info = std::to_string(gems) });
     AllianceNews(at.realm, at.alliance, at.now).tellEnvelopes();
+    mailEnvelope(at, gems);
 }
 
 void grab(Visit& visit)

@@ -25,6 +25,8 @@
 #include "scene/chat/HornShowNode.h"
 #include "scene/task/TaskManager.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -118,7 +120,10 @@ void MainScene::welcome()
     bool isOver = GuideManager::checkGuide();
     bool isBack = isOver && !Global::guideFristOpenRef; // whoever has just had his lessons was never away
     std::string key = isBack ? "welcome_to_norvanta_" + std::to_string(randomBelow(greetings)) : "welcome_to_norvanta";
-    MessagePort::addMessage(Message::createSystemLine(Global::translate(key)), isOver);
+    std::string text = Global::translate(key);
+    const MessagePort::Messages& lines = MessagePort::getWorldMessageArray();
+    if (std::ranges::none_of(lines, [&text](const Ref<Message>& line) { return line->content == text; }))
+        MessagePort::addMessage(Message::createSystemLine(text), isOver);
     showChatLine();
 }
 
