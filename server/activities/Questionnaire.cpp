@@ -1,6 +1,7 @@
 #include "server/activities/Questionnaire.h"
 
 #include "server/PlayerJson.h"
+#include "server/activities/Week.h"
 
 #include <algorithm>
 
@@ -100,12 +101,11 @@ const Area questionnaireArea {
     .commands = { { { 1020, 24 }, answer } },
     .player = { .kept = kept<&PlayerState::questionnaire> },
     .promotions = { { promotion,
-        [](const PlayerState& player, client::IoBuffer& buffer, int) {
-            constexpr int aDay = 24 * 3600;
+        [](const PlayerState& player, client::IoBuffer& buffer, int now) {
             if (player.questionnaire.isRewarded)
                 return;
             buffer.writeByte(0);
-            buffer.writeInt(aDay);
+            buffer.writeInt(secondsToDay(dayOf(now) + 1, now)); // and then anew, until he has answered
         } } },
 };
 
