@@ -185,6 +185,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "an enemy", anna, Block().b(24).t("Sharks") });
     boris->state->addProp(3201, 1);
     play({ "red envelopes", boris, Block().b(31).s(3201).b(5) });
+    EXPECT_EQ(carl->state->mails.back().title, "A red envelope");
     play({ "a share", carl, Block().b(32) });
     play({ "a note", boris, Block().b(26).i(1234).t("Bay").b(2), 1010 });
     play({ "another note", boris, Block().b(26).i(5678).t("Cape").b(1), 1010 });
