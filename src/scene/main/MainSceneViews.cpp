@@ -1,6 +1,7 @@
 // The three views of the world, one of which fills the screen.
 
-#include "engine/widget/MenuItem.h"
+#include "engine/draw/Sprite.h"
+#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
@@ -18,14 +19,15 @@ constexpr int viewMenu = 17;
 constexpr int firstTab = 4;
 
 constexpr struct {
+    const char* tab; // its picture
     const char* title;
     const char* purpose;
     Point promptPlace;
     int zOrder;
 } views[] = {
-    { "main_scene_port", "management_port", { 320, 766 }, -10 },
-    { "main_scene_island", "build_resources", { 320, 766 }, -10 },
-    { "main_scene_world", "search_attack_enemy", { 320, 766 }, -5 },
+    { "hud_port", "main_scene_port", "management_port", { 320, 766 }, -10 },
+    { "hud_island", "main_scene_island", "build_resources", { 320, 766 }, -10 },
+    { "hud_world", "main_scene_world", "search_attack_enemy", { 320, 766 }, -5 },
 };
 
 } // namespace
@@ -73,7 +75,9 @@ void MainScene::showView(View view)
         if (m_views[other])
             m_views[other]->setVisible(isShown);
         setShown({ viewMenu, other + 1 }, isShown);
-        auto* tab = m_root->getChildByPath<MenuItem>({ viewMenu, firstTab + other });
+        auto* tab = m_root->getChildByPath<MenuItemSprite>({ viewMenu, firstTab + other });
+        // The open one keeps its look when a finger slips off it.
+        tab->setNormalImage(Sprite::createWithSpriteFrameName(std::string(views[other].tab) + (isShown ? "_s.png" : ".png")));
         if (isShown)
             tab->selected();
         else
