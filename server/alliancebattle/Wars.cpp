@@ -1,6 +1,7 @@
 #include "server/alliancebattle/Wars.h"
 
 #include "server/alliance/AllianceActs.h"
+#include "server/chat/ChatState.h"
 
 #include <algorithm>
 
@@ -102,6 +103,35 @@ int pointsFor(const Battle& battle, WarState::Side side)
     return battle.sunk(other) / shipsAPoint + (isWinner ? forVictory : 0);
 }
 
+// One of the server's own members; they take turns. Null where there is none who has a fleet.
+const PlayerState* fighterOf(const RealmState& realm, int alliance, int turn)
+{
+    std::vector<const PlayerState*> ready;
+    for (const MemberState& member : realm.alliances.all.at(alliance).members)
+        if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger && !player->defence.empty())
+            ready.push_back(player);
+    return ready.empty() ? nullptr : ready[static_cast<std::size_t>(turn) % ready.size()];
+}
+
+// One of the server's own says it to his alliance.
+void tellScore(RealmState& realm, const WarState& war, int now)
+{
+    constexpr int toAlliance = 2; // a line's type
+    for (int own : { WarState::Attacker, WarState::Defender }) {
+        auto side = static_cast<std::size_t>(own), other = 1 - side;
+        const PlayerState* speaker = fighterOf(realm, war.alliances[side], now);
+        if (!speaker)
+            continue;
+        const std::string& enemy = realm.alliances.all.at(war.alliances[other]).name;
+        int ours = war.points[side], theirs = war.points[other];
+        std::string score = std::to_string(std::max(ours, theirs)) + " : " + std::to_string(std::min(ours, theirs));
+        std::string text = ours > theirs ? "We lead " + score + " against " + enemy + ". Keep it up!"
+            : ours < theirs              ? enemy + " leads " + score + ". To sea!"
+                                         : "It's " + score + " against " + enemy + ". One more victory!";
+        say(realm, *speaker, { .type = toAlliance, .text = text, .alliance = war.alliances[side] });
+    }
+}
+
 // Each side reads it as its own.
 void report(RealmState& realm, WarState& war, const std::array<const PlayerState*, 2>& players, const Battle& battle, int now)
 {
@@ -111,6 +141,7 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
     int id = ++realm.allianceBattles.lastBattle;
     std::array<int, 2> points { pointsFor(battle, WarState::Attacker), pointsFor(battle, WarState::Defender) };
     std::array<int, 2> sunk { battle.sunk(Battle::Defender), battle.sunk(Battle::Attacker) };
+    auto before = war.points[0] <=> war.points[1];
     for (std::size_t fleet : { 0, 1 }) { // the attacker's, the defender's
         bool isWinner = battle.attackerWins() == (fleet == 0);
         AllianceState& alliance = *realm.alliances.of(players[fleet]->id);
@@ -126,6 +157,8 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
                 .battle = id,
                 .replay = digitsOf(replay.unread()) });
     }
+    if (before != war.points[0] <=> war.points[1])
+        tellScore(realm, war, now);
 }
 
 void reportEnd(RealmState& realm, const WarState& war, int now)
@@ -145,16 +178,6 @@ void reportEnd(RealmState& realm, const WarState& war, int now)
         alliance.note({ .type = report.type, .at = now, .player = report.player, .passive = enemy, .info = report.info() });
         addReport(alliance, report);
     }
-}
-
-// One of the server's own members; they take turns. Null where there is none who has a fleet.
-const PlayerState* fighterOf(const RealmState& realm, int alliance, int turn)
-{
-    std::vector<const PlayerState*> ready;
-    for (const MemberState& member : realm.alliances.all.at(alliance).members)
-        if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger && !player->defence.empty())
-            ready.push_back(player);
-    return ready.empty() ? nullptr : ready[static_cast<std::size_t>(turn) % ready.size()];
 }
 
 void sendMembers(RealmState& realm, WarState& war, int now)

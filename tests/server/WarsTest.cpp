@@ -74,6 +74,22 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
     EXPECT_NE(own.front().type, others.front().type) << "one has won";
 }
 
+TEST_F(WarsTest, MembersHearInTheirChatWhoLeads)
+{
+    declareWar(realm, *home, *rival, time);
+    pass(5 + 20 + 60 + 590);
+    ASSERT_EQ(phase(), WarState::Fighting);
+    const WarState& war = realm.allianceBattles.wars.front();
+    auto side = static_cast<std::size_t>(war.sideOf(home->id));
+    auto isOfWar = [&](const LineState& line) { return line.alliance == home->id && line.text.find(rival->name) != std::string::npos; };
+    auto last = std::ranges::find_if(realm.chat.lines.rbegin(), realm.chat.lines.rend(), isOfWar);
+    ASSERT_NE(last, realm.chat.lines.rend());
+    const char* begin = war.points[side] > war.points[1 - side] ? "We lead "
+        : war.points[side] < war.points[1 - side]               ? rival->name.c_str()
+                                                                : "It's ";
+    EXPECT_EQ(last->text.find(begin), 0u) << last->text;
+}
+
 TEST_F(WarsTest, ALeaderWhoDoesNotAnswerHasPeace)
 {
     std::size_t mails = bob->mails.size();

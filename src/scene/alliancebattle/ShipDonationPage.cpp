@@ -72,7 +72,11 @@ void ShipDonationPage::isDonate()
         return PromptDialogLayer::tell(Global::translate("no_ship_donate"));
     if (count <= 0 && roomFor(sid) <= 0)
         return PromptDialogLayer::tell(Global::translate("ship num max"));
-    auto give = [sid, count](Object*) { make<AllianceFightHandler>()->donate(sid, count); };
+    auto give = [sid, count, ships = Weak<ShipChooser>(m_ships)](Object*) {
+        make<AllianceFightHandler>()->donate(sid, count);
+        if (ships)
+            ships->beginAnew();
+    };
     if (count <= 0) // the last of them has gone elsewhere
         return give(nullptr);
     const auto* ship = PropFactory::instance()->getSample<Ship>(sid);

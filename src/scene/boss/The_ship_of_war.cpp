@@ -298,7 +298,7 @@ void The_ship_of_war::tick()
     setText({ Status, EndTime }, timeText());
     const auto& state = player();
     const int available = state.getAvailableChallengeTimes(), most = state.getMaxChallengeTimes();
-    setText({ Lobby, countLabel }, Global::translate("challenge_scene_challenge_count", available, most));
+    setText({ Lobby, countLabel }, Global::translate("the_ship_of_war_fights_left", available, most));
     part({ Lobby, refillLabel })->setVisible(available < most);
     setText({ Lobby, refillLabel },
         Global::translate("updating_next_challenge_times", str_kit::getTimeString(state.getNextChallengeTimesTime())));

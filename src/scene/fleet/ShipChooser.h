@@ -26,6 +26,7 @@ public:
 
     // There are other ships now. What is chosen stays so, as far as it is still there.
     void flush();
+    void beginAnew() { focus(m_sid); } // with the first number, after an order
     int getSid() const { return m_sid; } // 0 where there was nothing to choose
     int getCount() const;
     const std::vector<engine::Ref<Troop>>& getShips() const { return m_ships; }

@@ -96,7 +96,7 @@ TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)
     compare();
 
     choose("Confirm");
-    EXPECT_THAT(texts(), Contains("Fights: 9 of 10"));
+    EXPECT_THAT(texts(), Contains("Fights left: 9 of 10"));
     EXPECT_THAT(texts(), Contains("Giant ship 2"));
     compare();
 }
@@ -140,7 +140,7 @@ TEST_F(GiantShipTest, MoreThanShellsCanDoIsntBelieved)
     settle(2);
     EXPECT_EQ(state().getGold(), 0);
     EXPECT_EQ(state().getBossNowDamage(), 0);
-    EXPECT_THAT(texts(), Contains("Fights: 9 of 10"));
+    EXPECT_THAT(texts(), Contains("Fights left: 9 of 10"));
     compare();
 }
 
