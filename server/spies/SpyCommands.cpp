@@ -226,22 +226,14 @@ int doubleBattles(const Use& use)
 
 int patrol(const Use& use)
 {
-    constexpr int firstVisit = 40, laterVisits = 2 * 3600;
+    constexpr int firstVisit = 40;
     SpyState& spy = use.spy;
     if (spy.work != SpyState::Idle || !spy.isWhole())
         throw Refusal("spy_needs_rest");
     spy.hp = spy.mostHp();
     spy.work = SpyState::Patrolling;
     spy.targetName.clear();
-    SpiesState& spies = use.player.spies;
-    std::vector<const PlayerState*> others = use.visit.realm().everybody();
-    std::erase(others, &use.player);
-    if (others.empty() || !spies.visits.empty())
-        return 0;
-    const PlayerState& other = *others[static_cast<std::size_t>(draw(others.size()))];
-    int wait = spies.reports.empty() ? firstVisit : laterVisits;
-    int sid = 101 + draw(6);
-    spies.visits.push_back({ now() + wait, other.id, sid, std::max(spy.level * 3 / 4, 1), std::max(spy.rank - 1, 1) });
+    expectVisitor(use.visit.realm(), use.player, now() + (use.player.spies.reports.empty() ? firstVisit : timeBetweenVisits));
     return 0;
 }
 

@@ -3,10 +3,12 @@
 #include "server/Battle.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/spies/SpyCommands.h"
 #include "server/spies/SpyDuel.h"
 
 #include <algorithm>
 #include <limits>
+#include <random>
 #include <utility>
 
 namespace practice {
@@ -168,6 +170,22 @@ void receive(RealmState& realm, PlayerState& player, const VisitState& visit)
 
 } // namespace
 
+void expectVisitor(const RealmState& realm, PlayerState& player, int at)
+{
+    constexpr unsigned kinds = 6;
+    static std::mt19937 random(std::random_device {}());
+    const SpyState* patrol = player.spies.guard();
+    std::vector<const PlayerState*> others = realm.everybody();
+    std::erase(others, &player);
+    if (!patrol || others.empty() || !player.spies.visits.empty())
+        return;
+    player.spies.visits.push_back({ .at = at,
+        .from = others[random() % others.size()]->id,
+        .sid = 101 + static_cast<int>(random() % kinds),
+        .level = std::max(patrol->level * 3 / 4, 1),
+        .rank = std::max(patrol->rank - 1, 1) });
+}
+
 int nextSpyAction(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
@@ -195,6 +213,7 @@ void moveSpies(RealmState& realm, int now)
                 receive(realm, owner, visit);
             else
                 owner.spies.visits.push_back(visit);
+        expectVisitor(realm, owner, now + timeBetweenVisits);
     }
 }
 

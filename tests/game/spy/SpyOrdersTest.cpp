@@ -108,6 +108,9 @@ TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
     live(60);
     EXPECT_TRUE(spy().getIsHaveNewReport());
     expectSameAfterNewLogin("after the duel");
+    spy().setIsHaveNewReport(false);
+    live(2 * 3600 + 60);
+    EXPECT_TRUE(spy().getIsHaveNewReport()) << "he isn't the last one";
     order(&SpyHandler::stopPatrolOrInvestigation, spy().getTheId());
     EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
     live(700);
