@@ -17,10 +17,8 @@ constexpr LottoHandler::Panel panels[] { LottoHandler::Low, LottoHandler::High }
 
 void DailyLotto::open(Object*)
 {
-    if (!init())
-        return;
-    setSingleClickable(false);
-    slideIn();
+    if (init())
+        slideIn();
 }
 
 bool DailyLotto::init()

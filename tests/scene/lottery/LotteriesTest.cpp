@@ -1,4 +1,5 @@
 #include "engine/file/Settings.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/JigSaw.h"
@@ -46,6 +47,10 @@ TEST_F(LotteriesTest, OneBoxIsOpenedAndItsPrizeIsThePlayers)
         EXPECT_EQ(player().getGemNum(), tickets ? gems : gems - 10);
     }
     expectTheSameAfterANewLogin();
+    ASSERT_THAT(texts(), Contains("Daily lottery"));
+    director.getKeyDispatcher().back();
+    pass(2);
+    EXPECT_THAT(texts(), Not(Contains("Daily lottery")));
 }
 
 TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
