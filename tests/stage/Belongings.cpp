@@ -85,7 +85,7 @@ std::string differences(const Belongings& before, const Belongings& after)
         std::int64_t had = amountIn(before);
         std::int64_t has = amountIn(after);
         bool isProduced = std::find(std::begin(produced), std::end(produced), name) != std::end(produced);
-        bool isGathered = name == "intelligence"; // by spies, a piece every few seconds
+        bool isGathered = name == "intelligence" || name.ends_with("'s level"); // by spies, little by little
         double room = 0;
         if (isProduced)
             room = 1000 + static_cast<double>(had) * producedMeanwhile;

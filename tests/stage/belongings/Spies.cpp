@@ -7,7 +7,8 @@ static Owned spies([](Player&, Belongings& all) {
     spySystem& system = spySystem::instance();
     for (const auto& spy : system.getTheSpyArray()) {
         const std::string name = "spy " + std::to_string(spy->getSid());
-        all[name] = spy->getRank() * 100 + spy->getLevel();
+        all[name + "'s rank"] = spy->getRank();
+        all[name + "'s level"] = spy->getLevel();
         all[name + " can be hired"] = spy->getIsCanUnlock();
         all[name + " works"] = spy->getWorkState();
         all[name + " can leave"] = spy->canLeave();
