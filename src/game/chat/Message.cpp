@@ -89,6 +89,7 @@ Ref<Message> Message::bytesReadMessage(IoBuffer& buffer)
     message->time = buffer.readInt();
     message->content = buffer.readUtf();
     message->readDetails(buffer);
+    message->m_wasOwn = message->isOwn();
     return message;
 }
 
@@ -161,7 +162,10 @@ void Message::readOfficer(IoBuffer& buffer)
         officer = nullptr;
 }
 
-bool Message::isOwn() const { return Global::player && !source.empty() && source == Global::player->getName(); }
+bool Message::isOwn() const
+{
+    return m_wasOwn || (Global::player && !source.empty() && source == Global::player->getName());
+}
 
 bool Message::isSame(const Message& other) const
 {

@@ -38,4 +38,6 @@ public:
 private:
     void readDetails(client::IoBuffer& buffer);
     void readOfficer(client::IoBuffer& buffer);
+
+    bool m_wasOwn = false; // when it came: he may have another name by now
 };

@@ -110,6 +110,14 @@ TEST_F(MessagePortTest, AReportsTitleTellsWhomItIsAbout)
     EXPECT_EQ(MessagePort::getWhisperMessageArray().back()->target, "Anna");
 }
 
+TEST_F(MessagePortTest, WhatThePlayerHasWhisperedStaysHisUnderANewName)
+{
+    MessagePort::clear();
+    receive(line(Whisper, 10, "Psst", "Anna").t("Bob"));
+    player().setName("Annabel");
+    EXPECT_TRUE(MessagePort::getWhisperMessageArray().back()->isOwn());
+}
+
 TEST_F(MessagePortTest, ASystemLineIsPutTogether)
 {
     MessagePort::clear();
