@@ -1,5 +1,6 @@
 #include "game/social/SocialHandler.h"
 
+#include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -105,6 +106,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
     { eventUnblocked,
         [](SocialHandler& handler, IoBuffer&) {
             remove(Global::player->getBlackList(), handler.m_name);
+            make<MessageHandler>()->getLatestMessages(); // with what he has said
             handler.fire(eventUnblocked);
             handler.tell("social_remove_black_success");
         } },

@@ -6,6 +6,7 @@
 #include "game/mail/EmailHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/social/ShareHandler.h"
+#include "game/social/SocialHandler.h"
 #include "parser/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/Ship.h"
@@ -99,6 +100,20 @@ TEST_F(ChatTest, AllChannelsGoOnAfterACut)
     EXPECT_EQ(player().getAllianceChatNum(), 0); // it is open
     EXPECT_EQ(player().getChatSelfNum(), 1);
     EXPECT_THAT(texts(), Contains("1"));
+}
+
+TEST_F(ChatTest, WhatWasSaidComesBackWithWhoeverIsUnblocked)
+{
+    open();
+    othersSay({ .type = 1, .text = "Fog!" });
+    hearNews();
+    EXPECT_EQ(said(), "C: Fog!; ");
+    make<SocialHandler>()->addToBlackList("Captain Young");
+    settle();
+    EXPECT_EQ(said(), "");
+    make<SocialHandler>()->removeFromBlackList("Captain Young");
+    settle();
+    EXPECT_TRUE(runUntil([this] { return said() == "C: Fog!; "; }));
 }
 
 TEST_F(ChatTest, WhispersStayThoughTheServerBeginsAnew)
