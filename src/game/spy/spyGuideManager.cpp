@@ -31,6 +31,9 @@ const spyInfo* firstOne()
     return spies.empty() || spies.front()->isLocked() ? nullptr : spies.front().get();
 }
 
+// Too far away to train. The office shows him the gym once he is back.
+bool isAbroad(const spyInfo& spy) { return spy.getWorkState() == spyInfo::Arriving || spy.getWorkState() == spyInfo::AtTarget; }
+
 bool isEquipped(const spyInfo& spy, int piece)
 {
     return std::ranges::any_of(
@@ -38,7 +41,7 @@ bool isEquipped(const spyInfo& spy, int piece)
 }
 
 // Kinds of conditions for passing a step over; others always hold.
-enum Condition { AtEndOfRank = 1, HasPiece, HasRank, HasTraining };
+enum Condition { AtEndOfRank = 1, HasPiece, HasRank, HasTraining, IsOffPatrol };
 
 bool holds(const spyInfo& spy, const std::vector<int>& condition)
 {
@@ -51,6 +54,8 @@ bool holds(const spyInfo& spy, const std::vector<int>& condition)
         return spy.getRank() >= condition[1];
     case HasTraining:
         return !spy.getTrained().empty();
+    case IsOffPatrol:
+        return spy.getWorkState() != spyInfo::Patrolling;
     default:
         return true;
     }
@@ -82,7 +87,7 @@ void spyGuideManager::guideAction()
     const spyInfo* spy = firstOne();
     if (step < lastStepOf(firstSpy))
         return begin(firstSpy, std::max(step, spy ? 2 : 1)); // the first is to hire him
-    bool mayTrain = spy && spy->getRank() >= trainingRank;
+    bool mayTrain = spy && spy->getRank() >= trainingRank && !isAbroad(*spy);
     if (!mayTrain || step >= lastStepOf(training))
         return;
     begin(training, trainingFromOffice);
@@ -92,7 +97,7 @@ void spyGuideManager::promoted()
 {
     spySystem& spies = spySystem::instance();
     const spyInfo* spy = firstOne();
-    if (!spy || spy->getRank() != trainingRank || spies.getGuideStep() != lastStepOf(firstSpy))
+    if (!spy || spy->getRank() != trainingRank || isAbroad(*spy) || spies.getGuideStep() != lastStepOf(firstSpy))
         return;
     begin(training, trainingFromCareer);
 }

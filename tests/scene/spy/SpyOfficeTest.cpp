@@ -90,6 +90,8 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
         practice::SpyState& hired = captain.spies.hire(first, captain.id, client::currentTimeSeconds());
         hired.rank = 3;
         hired.level = 12;
+        hired.work = practice::SpyState::Patrolling; // as the first lessons have ended
+        hired.skills.push_back({ practice::SpyState::Patrol });
         captain.spies.guideStep = courseEnd;
     });
     logInAnew();
