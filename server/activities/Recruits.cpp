@@ -14,6 +14,7 @@ template <class Archive> void fields(RecruitsState& state, Archive field)
     field("vipAwards", state.vipAwards);
     field("tasks", state.tasks);
     field("bought", state.bought);
+    field("results", state.results);
     field("told", state.told);
 }
 
@@ -65,7 +66,12 @@ int dayOf(int now) { return toLocalTime(now) / secondsADay; }
 int openDays(const PlayerState& player, int now) { return std::clamp(dayOf(now) - player.recruits.firstDay + 1, 0, days); }
 int secondsTo(int day, int now) { return std::max((day - dayOf(now)) * secondsADay - toLocalTime(now) % secondsADay, 0); }
 int claimSeconds(const PlayerState& player, int now) { return secondsTo(player.recruits.firstDay + days + daysForClaims, now); }
-int have(const PlayerState& player, int day, const Task& task) { return std::min(week[day].count(player), task.want); }
+
+int have(const PlayerState& player, int day, const Task& task)
+{
+    auto result = player.recruits.results.find(day);
+    return std::min(result == player.recruits.results.end() ? week[day].count(player) : result->second, task.want);
+}
 
 enum Award { NotYet, Claimable, Claimed };
 int stateOf(const PlayerState& player, int day, int task)
@@ -114,6 +120,15 @@ void begin(PlayerState& player, int now)
 {
     constexpr int longAgo = 100, someDays = 2;
     player.recruits.firstDay = dayOf(now) - (player.past == Past::Newcomer ? 0 : player.past == Past::Settled ? someDays : longAgo);
+}
+
+// The last days are for claims alone.
+void advance(PlayerState& player, int now)
+{
+    RecruitsState& state = player.recruits;
+    if (state.results.empty() && dayOf(now) >= state.firstDay + days)
+        for (int day = 0; day < days; ++day)
+            state.results[day] = week[day].count(player);
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
@@ -202,7 +217,7 @@ const Area recruitsArea {
         { { 1033, 2 }, giveTaskAward },
         { { 1033, 3 }, sell },
     },
-    .player = { .kept = kept<&PlayerState::recruits>, .begin = begin },
+    .player = { .kept = kept<&PlayerState::recruits>, .begin = begin, .advance = advance },
     .block = { { "recruits", write } },
     .tell = tell,
 };

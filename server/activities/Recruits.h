@@ -16,6 +16,7 @@ struct RecruitsState {
     std::set<int> vipAwards;
     std::set<int> tasks; // 10 * day + task
     std::set<int> bought;
+    std::map<int, int> results; // by day: what had been done when the tasks ended
     std::map<int, int> told; // by day: how far its tasks were when the game last heard of them
 };
 

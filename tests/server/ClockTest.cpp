@@ -1,6 +1,8 @@
 #include "server/PlayerState.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 #include <tuple>
 
 using namespace practice;
@@ -60,4 +62,20 @@ TEST(ClockTest, OffersChangeOnlyWithANewDayWhichTellsThem)
         player.takeNews(now);
     }
     EXPECT_GT(sales.size(), 1);
+}
+
+TEST(ClockTest, WhatANewcomerDoesAfterHisFirstWeekIsNoneOfItsTasks)
+{
+    constexpr int start = 1'000'000'007, aDay = 24 * 3600;
+    static constexpr int recruitsPort = 2011;
+    PlayerState player = PlayerState::newcomer(start);
+    auto hearsOfTasksAt = [&player](int now) {
+        player.advance(now);
+        player.takeNews(now);
+        player.note(Deed::Victory);
+        return std::ranges::count(player.takeNews(now), recruitsPort, &Push::clientPort) > 0;
+    };
+    EXPECT_TRUE(hearsOfTasksAt(start));
+    EXPECT_TRUE(hearsOfTasksAt(start + 6 * aDay));
+    EXPECT_FALSE(hearsOfTasksAt(start + 7 * aDay));
 }

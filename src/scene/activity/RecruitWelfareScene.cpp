@@ -44,6 +44,7 @@ using Entry = Shared<std::pair<int, int>>;
 
 int vipLevel() { return Global::player->getUser_state(); }
 int halfPrice(const Prop& prop) { return (prop.getGemCost() + 1) / 2; }
+bool areTasksOver() { return RecruitWelfare::instance().getActivityTime() <= client::currentTimeSeconds(); }
 std::string timeLeft(int end) { return str_kit::getTimeString(std::max(end - client::currentTimeSeconds(), 0)); }
 
 } // namespace
@@ -144,7 +145,9 @@ void RecruitWelfareScene::flashMark()
 void RecruitWelfareScene::showTimes()
 {
     const RecruitWelfare& welfare = RecruitWelfare::instance();
-    m_head->getChildByTag<Label>(TasksEnd)->setString(Global::translate("activity_recruit_overTime") + timeLeft(welfare.getActivityTime()));
+    m_head->getChildByTag<Label>(TasksEnd)->setString(areTasksOver()
+            ? Global::translate("recruit_tasks_over")
+            : Global::translate("activity_recruit_overTime") + timeLeft(welfare.getActivityTime()));
     m_head->getChildByTag<Label>(ClaimsEnd)->setString(
         Global::translate("activity_recruit_getAwardTime") + timeLeft(welfare.getAwardTime()));
 }
@@ -192,7 +195,9 @@ Ref<Node> RecruitWelfareScene::makeAward(const RecruitAwardInfo& award) const
 Ref<Node> RecruitWelfareScene::makeTask(const RecruitTask& task, int index) const
 {
     auto row = ActivityRow::create(task.description, task.awards);
-    if (task.state == RecruitAwardInfo::NotYet)
+    if (task.state == RecruitAwardInfo::NotYet && areTasksOver())
+        row->tell("Promotions_End");
+    else if (task.state == RecruitAwardInfo::NotYet)
         row->offerWay("jump", [way = ways[m_day]](Object*) { way(); });
     else if (task.state == RecruitAwardInfo::Claimable)
         row->offerClaim([index, day = m_day](Object*) { make<RecruitHandler>()->getTaskWelfareAward(index, day); });
