@@ -39,6 +39,15 @@ ActionRef drift(std::minstd_rand& dice)
     return sequence(delay(static_cast<float>(dice() % 20) / 10), repeat(swing, days));
 }
 
+constexpr int plateTag = 100;
+
+// How far a long name reaches out to the left of its ship
+float overhangOf(const Node& ship)
+{
+    constexpr float star = 24;
+    return (ship.getChildByTag(plateTag)->getContentSize().width - ship.getContentSize().width) / 2 + star;
+}
+
 } // namespace
 
 bool EscortSea::init(Size size, Tapped tapped)
@@ -121,7 +130,8 @@ void EscortSea::showConvoys(const std::vector<Ref<ChargeDartMan>>& convoys)
         Ref<Node> ship = makeConvoy(convoy);
         ship->setScale(1 - shrinking * static_cast<float>(i));
         float room = std::max(width - drifting - ship->getContentSize().width * ship->getScaleX(), 0.f);
-        ship->setPosition(width * static_cast<float>(2 * i % columns) + room * static_cast<float>(dice() % 100) / 100, y);
+        float x = width * static_cast<float>(2 * i % columns) + room * static_cast<float>(dice() % 100) / 100;
+        ship->setPosition(std::max(x, overhangOf(*ship) * ship->getScaleX()), y);
         ship->runAction(drift(dice));
         menu->addChild(ship, -i);
     }
@@ -146,7 +156,7 @@ Ref<Node> EscortSea::makeConvoy(const ChargeDartMan& convoy)
         star->setPosition(-10, size.height / 2);
         plate->addChild(star);
     }
-    item->addChild(plate, 1);
+    item->addChild(plate, 1, plateTag);
     return item;
 }
 

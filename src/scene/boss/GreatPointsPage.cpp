@@ -159,6 +159,13 @@ void tellTimeLeft(Node& label)
     static_cast<Label&>(label).setString(str_kit::getTimeString(std::max(left, 0)));
 }
 
+// Where a chest waits, or the next one to win
+std::ptrdiff_t firstToShow()
+{
+    auto chest = std::ranges::find_if(points(), &GreatPointInfo::isReceiveAward);
+    return chest == points().end() ? GreatChannelManager::instance().getScrollViewIdx() : chest - points().begin();
+}
+
 // How they are won
 void tellStars() { createDescribeInfo("great_channel_get_star_tips_text", "great_channel_get_star_tips_title"); }
 
@@ -184,9 +191,7 @@ bool GreatPointsPage::init()
         m_root->getChildByPath({ Arrows, arrow })
             ->runAction(repeatForever(sequence(moveBy(0.8f, { way, 0 }), delay(0.1f), moveBy(0.5f, { -way, 0 }))));
     }
-    // The first one that isn't won yet
-    auto first = static_cast<float>(GreatChannelManager::instance().getScrollViewIdx());
-    m_points->setContentOffset({ -first * pointSize.width, 0 });
+    m_points->setContentOffset({ -static_cast<float>(firstToShow()) * pointSize.width, 0 });
     m_points->scrollOver();
     return true;
 }

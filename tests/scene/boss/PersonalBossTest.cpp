@@ -170,7 +170,13 @@ TEST_F(PersonalBossTest, WhoeverIsHauntedTakesTheRewardOnce)
     EXPECT_THAT(texts(), Contains("It has sunk."));
     tapOn("Claim");
     ASSERT_TRUE(runUntil([] { return boss().getIsGetKillReward(); }));
+    for (int box = 1; box <= PersonalBossInfo::boxes; ++box)
+        if (boss().isBoxOpen(box)) {
+            make<PersonalBossHandler>(m_id)->getHurtBoxAward(box);
+            ASSERT_TRUE(runUntil([box] { return boss().isBoxTaken(box); }));
+        }
     hearNews();
+    EXPECT_EQ(PersonalBossDataManager::instance().getBossID(), 0) << "nothing leads to a wreck that is empty";
     Belongings before = belongingsOf(player());
     make<PersonalBossHandler>(m_id)->getKillBossAward();
     settle();
