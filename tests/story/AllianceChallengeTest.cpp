@@ -1,14 +1,12 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
-
-#include <algorithm>
 
 using engine::make;
 using testing::Contains;
@@ -27,7 +25,7 @@ practice::PlayerState skipper(int now)
 }
 
 // Ada and Bob of one alliance, each at a device of their own. The first stage has a few ships left.
-class AllianceChallengeTest : public PlayerStage {
+class AllianceChallengeTest : public FightStage<PlayerStage> {
 protected:
     AllianceChallengeTest()
     {
@@ -39,18 +37,6 @@ protected:
         });
         logIn("admiral");
     }
-    void settle(float seconds = 1)
-    {
-        pass(seconds);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        settle();
-    }
-    bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
     void fight()
     {
         AllianceChallengeScene::create(stage)->slideIn();
@@ -58,12 +44,7 @@ protected:
         choose("Fight");
         tapOn("Strongest");
         tapOn("Attack");
-        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
-        for (int i = 0; i < 200 && !isOnScreen("Continue"); ++i) {
-            if (isOnScreen("Skip"))
-                tapOn("Skip");
-            pass(0.5f);
-        }
+        skipFight();
     }
     static int progress() { return Alliance::own()->getChallenge(stage)->getProgress(); }
     static std::int64_t progressOf(SecondGame& other) { return other.belongings()["alliance stage " + std::to_string(stage)]; }

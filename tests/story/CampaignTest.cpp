@@ -12,6 +12,7 @@
 #include "sample/service/ChapterService.h"
 #include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
+#include "stage/FightStage.h"
 #include "stage/MainScreenStage.h"
 
 using engine::make;
@@ -25,10 +26,10 @@ constexpr int points = 16;
 constexpr int shipSid = 10003;
 
 // Anna fights from the main screen, as a player does.
-class CampaignTest : public MainScreenStage {
+class CampaignTest : public FightStage<MainScreenStage> {
 protected:
     explicit CampaignTest(bool isTall = false)
-        : MainScreenStage(isTall)
+        : FightStage(isTall)
     {
         game.server.edit("anna", [](practice::PlayerState& state) {
             state.ships = { { shipSid, 2700 } };
@@ -62,7 +63,6 @@ protected:
         director.getKeyDispatcher().back();
         settle(1);
     }
-    bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
     void order(int point)
     {
         tapNamed("#point_" + std::to_string(point));
@@ -72,16 +72,7 @@ protected:
     }
     void watch()
     {
-        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
-        for (int i = 0; i < 200 && !isOnScreen("Continue"); ++i) {
-            if (isOnScreen("Skip"))
-                tapOn("Skip");
-            pass(0.5f);
-        }
-        pass(1);
-        tapOn("Continue");
-        settle(2);
-        EXPECT_FALSE(Global::isFighting);
+        FightStage::watch();
         if (isOnScreen("You have won a title!"))
             pressBack();
     }

@@ -1,13 +1,14 @@
 #include "game/boss/Arena.h"
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/boss/ArenaHandler.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "sample/island/Fleet.h"
-#include "scene/AnimationLayer.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
+#include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -21,7 +22,7 @@ namespace {
 constexpr int shipSid = 10003;
 
 // Anna comes to an arena where Bob, Cleo and Dan stand, each with a few ships.
-class ArenaTest : public PlayerStage {
+class ArenaTest : public FightStage<PlayerStage> {
 protected:
     ArenaTest()
     {
@@ -47,25 +48,6 @@ protected:
         m_ahead = 24 * 3600 * 1000LL;
         client::advanceClock(m_ahead);
         logInAnew();
-    }
-    void settle(float seconds = 1)
-    {
-        pass(seconds);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        pass(0.5f);
-    }
-    bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
-    void watch()
-    {
-        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
-        for (int i = 0; i < 200 && !isOnScreen("Continue"); ++i) {
-            if (isOnScreen("Skip"))
-                tapOn("Skip");
-            pass(0.5f);
-        }
-        pass(1);
-        tapOn("Continue");
-        settle(2);
     }
     void openArena()
     {

@@ -5,6 +5,7 @@
 #include "game/fleet/MultFleetChoicer.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
+#include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -20,7 +21,7 @@ constexpr int firstPoint = 7001;
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 
 // Anna comes to the great channel with more ships than its first fort can stand.
-class GreatChannelTest : public PlayerStage {
+class GreatChannelTest : public FightStage<PlayerStage> {
 protected:
     GreatChannelTest()
     {
@@ -46,17 +47,6 @@ protected:
         ASSERT_TRUE(fleets.maxAllFire());
         make<GreatChannelHandler>()->attack(point, fleets);
         ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
-    }
-    void watch()
-    {
-        for (int i = 0; i < 200 && !std::ranges::count(texts(), "Continue"); ++i) {
-            if (std::ranges::count(texts(), "Skip"))
-                tapOn("Skip");
-            pass(0.5f);
-        }
-        pass(1);
-        tapOn("Continue");
-        settle(2);
     }
     // The running one ends, and another begins.
     void changePeriod()

@@ -1,10 +1,10 @@
 #include "client/ClientHelpers.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
-#include "scene/AnimationLayer.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
 #include "stage/Belongings.h"
+#include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -19,7 +19,7 @@ constexpr int shipSid = 10003;
 PersonalBossInfo& boss() { return *PersonalBossDataManager::instance().theBossInfo; }
 
 // A Leviathan haunts Anna. Bob is her friend.
-class PersonalBossTest : public PlayerStage {
+class PersonalBossTest : public FightStage<PlayerStage> {
 protected:
     PersonalBossTest()
     {
@@ -59,21 +59,6 @@ protected:
         ASSERT_TRUE(runUntil([] { return !boss().getFleetArray().empty(); }));
         settle();
         tapOn("Battle");
-        settle();
-    }
-    bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
-    void watch()
-    {
-        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
-        for (int i = 0; i < 200 && !isOnScreen("Continue"); ++i) {
-            if (isOnScreen("Skip"))
-                tapOn("Skip");
-            pass(0.5f);
-        }
-        pass(1);
-        tapOn("Continue");
-        settle(2);
-        ASSERT_TRUE(runUntil([] { return !Global::isFighting; }));
         settle();
     }
 
