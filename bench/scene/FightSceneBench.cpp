@@ -4,6 +4,7 @@
 #include "bench/GameData.h"
 #include "bench/Window.h"
 #include "bench/scene/PlainLoop.h"
+#include "bench/scene/ThreadTime.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -17,31 +18,12 @@
 
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <ctime>
-
 using namespace engine;
 using practice::BattleSide;
 
 namespace {
 
-float measure(const std::function<void()>& work)
-{
-    auto now = [] {
-        std::timespec time {};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e6 + static_cast<double>(time.tv_nsec) / 1e3;
-    };
-    double start = now();
-    work();
-    return static_cast<float>(now() - start);
-}
-
-float at(std::vector<float>& times, std::size_t percent)
-{
-    std::ranges::sort(times);
-    return times[times.size() * percent / 100];
-}
+constexpr int framesForOne = 4; // that is drawn: the others would only take their time
 
 void startBattle()
 {
@@ -86,25 +68,27 @@ void battle(benchmark::State& state)
         glFinish();
     };
     PlainLoop loop;
-    std::vector<float> frames;
-    std::vector<float> plain;
+    std::vector<double> frames;
+    std::vector<double> plain;
     for (auto _ : state) {
-        frames.push_back(measure([&] {
+        for (int frame = 1; frame < framesForOne; ++frame)
+            director.step(1.f / 60);
+        frames.push_back(secondsFor([&] {
             director.step(1.f / 60);
             draw();
         }));
         state.PauseTiming();
         loop.record(draw);
-        plain.push_back(measure([&] { loop.run(); }));
+        plain.push_back(secondsFor([&] { loop.run(); }));
         state.ResumeTiming();
     }
-    state.counters["middle"] = at(frames, 50) / at(plain, 50);
-    state.counters["slowest"] = at(frames, 99) / at(plain, 99);
+    state.counters["middle"] = percentile(frames, 50) / percentile(plain, 50);
+    state.counters["slowest"] = percentile(frames, 99) / percentile(plain, 99);
     state.counters["calls"] = static_cast<double>(loop.countCalls());
     director.end();
     Global::player->getIsland()->stopTimer();
     Global::player = nullptr;
 }
-BENCHMARK(battle)->Iterations(40 * 60)->Unit(benchmark::kMicrosecond);
+BENCHMARK(battle)->Iterations(40 * 60 / framesForOne)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "bench/GameData.h"
 #include "bench/Window.h"
 #include "bench/scene/PlainLoop.h"
+#include "bench/scene/ThreadTime.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -17,28 +18,9 @@
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 
-#include <algorithm>
-#include <ctime>
-#include <vector>
-
 using namespace engine;
 
 namespace {
-
-// What this thread has computed so far
-double threadSeconds()
-{
-    timespec time {};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-}
-
-double median(std::vector<double>& times)
-{
-    auto middle = times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2);
-    std::ranges::nth_element(times, middle);
-    return *middle;
-}
 
 class MainSceneBench : public benchmark::Fixture {
 public:
@@ -105,14 +87,10 @@ BENCHMARK_F(MainSceneBench, FrameBesidePlainLoop)(benchmark::State& state)
     std::vector<double> frames;
     std::vector<double> loops;
     for (auto _ : state) {
-        double start = threadSeconds();
-        frame();
-        double between = threadSeconds();
-        loop.run();
-        frames.push_back(between - start);
-        loops.push_back(threadSeconds() - between);
+        frames.push_back(secondsFor([this] { frame(); }));
+        loops.push_back(secondsFor([&loop] { loop.run(); }));
     }
-    state.counters["ratio"] = median(frames) / median(loops);
+    state.counters["ratio"] = percentile(frames, 50) / percentile(loops, 50);
 }
 
 BENCHMARK_F(MainSceneBench, FromLoginToPort)(benchmark::State& state)

@@ -10,9 +10,15 @@
 #include <functional>
 #include <vector>
 
-// Takes down the vertices that a frame submits and submits them again: what a frame costs at least.
+// Takes down the vertices that a frame submits, and of which picture, and submits them again: what a frame costs at least.
+// Without the pictures its time would hang on which one the frame used last, by a factor of two.
 class PlainLoop {
 public:
+    struct Call {
+        GLuint texture;
+        std::vector<char> vertices;
+    };
+
     void record(const std::function<void()>& frame)
     {
         m_calls.clear();
@@ -24,9 +30,10 @@ public:
     {
         engine::Director& director = engine::Director::instance();
         director.getRenderer().beginFrame(director.getFrameSize(), director.getDesignSize());
-        for (const std::vector<char>& call : m_calls) {
-            m_vertices.resize(call.size());
-            std::memcpy(m_vertices.data(), call.data(), call.size());
+        for (const auto& [texture, vertices] : m_calls) {
+            m_vertices.resize(vertices.size());
+            std::memcpy(m_vertices.data(), vertices.data(), vertices.size());
+            glBindTexture(GL_TEXTURE_2D, texture);
             glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_vertices.size()), m_vertices.data(), GL_STREAM_DRAW);
             glDrawElements(
                 GL_TRIANGLES, static_cast<GLsizei>(m_vertices.size() / sizeof(engine::Vertex) / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
@@ -35,14 +42,14 @@ public:
     }
     std::size_t countCalls() const { return m_calls.size(); }
 
-    static std::vector<std::vector<char>>*& recording()
+    static std::vector<Call>*& recording()
     {
-        static std::vector<std::vector<char>>* calls = nullptr;
+        static std::vector<Call>* calls = nullptr;
         return calls;
     }
 
 private:
-    std::vector<std::vector<char>> m_calls;
+    std::vector<Call> m_calls;
     std::vector<char> m_vertices;
 };
 
@@ -51,7 +58,11 @@ extern "C" inline __attribute__((used)) void glBufferData(GLenum target, GLsizei
 {
     using BufferData = void (*)(GLenum, GLsizeiptr, const void*, GLenum);
     static const auto submit = reinterpret_cast<BufferData>(dlsym(RTLD_NEXT, "glBufferData"));
-    if (PlainLoop::recording() && data && target == GL_ARRAY_BUFFER)
-        PlainLoop::recording()->emplace_back(static_cast<const char*>(data), static_cast<const char*>(data) + size);
+    if (PlainLoop::recording() && data && target == GL_ARRAY_BUFFER) {
+        GLint texture = 0;
+        glGetIntegerv(GL_TEXTURE_BINDING_2D, &texture);
+        const char* vertices = static_cast<const char*>(data);
+        PlainLoop::recording()->push_back({ static_cast<GLuint>(texture), { vertices, vertices + size } });
+    }
     submit(target, size, data, usage);
 }

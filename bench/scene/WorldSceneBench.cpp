@@ -2,6 +2,7 @@
 // most twice as long as the middle one; both are printed as ratios.
 
 #include "bench/Window.h"
+#include "bench/scene/ThreadTime.h"
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
 #include "engine/file/Files.h"
@@ -15,9 +16,7 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
 #include <filesystem>
-#include <numeric>
 
 using namespace engine;
 
@@ -58,11 +57,7 @@ void answer(WorldScene& world)
     world.action(event);
 }
 
-float medianOf(std::vector<float> times)
-{
-    std::ranges::sort(times);
-    return times[times.size() / 2];
-}
+double medianOf(std::vector<double> times) { return percentile(times, 50); }
 
 void dragAcrossTheSea(benchmark::State& state)
 {
@@ -78,7 +73,7 @@ void dragAcrossTheSea(benchmark::State& state)
     director.replaceScene(scene);
     director.step(0);
     ScrollView& view = *world->getMapView();
-    std::vector<float> times;
+    std::vector<double> times;
     view.setContentOffset(view.getMinContainerOffset());
     int known = -1;
     for (auto _ : state) {
@@ -90,20 +85,18 @@ void dragAcrossTheSea(benchmark::State& state)
             answer(*world);
         known = world->getCentre();
         state.ResumeTiming();
-        auto start = std::chrono::steady_clock::now();
-        view.setContentOffset(offset);
-        director.step(1.f / 60);
-        director.draw();
-        glFinish();
-        times.push_back(std::chrono::duration<float, std::micro>(std::chrono::steady_clock::now() - start).count());
+        times.push_back(secondsFor([&] {
+            view.setContentOffset(offset);
+            director.step(1.f / 60);
+            director.draw();
+            glFinish();
+        }));
     }
     std::size_t part = std::max<std::size_t>(times.size() / 4, 1);
-    float early = medianOf({ times.begin(), times.begin() + static_cast<std::ptrdiff_t>(part) });
-    float late = medianOf({ times.end() - static_cast<std::ptrdiff_t>(part), times.end() });
-    float middle = medianOf(times);
-    std::ranges::sort(times);
+    double early = medianOf({ times.begin(), times.begin() + static_cast<std::ptrdiff_t>(part) });
+    double late = medianOf({ times.end() - static_cast<std::ptrdiff_t>(part), times.end() });
     state.counters["late/early"] = late / early;
-    state.counters["slowest/middle"] = times[times.size() * 99 / 100] / middle;
+    state.counters["slowest/middle"] = percentile(times, 99) / percentile(times, 50);
     state.counters["cells"] = static_cast<double>(world->getCells().count());
     world = nullptr;
     scene = nullptr;

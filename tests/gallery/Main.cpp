@@ -1,20 +1,15 @@
 #include "gallery/GamePage.h"
 
-#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "game/activity/LotteryROA_Manager.h"
-#include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Openable.h"
-#include "game/shop/CheapGiftPacks_Manager.h"
-#include "sample/island/AttackEvent.h"
-#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/OnlineRewards.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/task/CombatGuideScene.h"
+#include "stage/BusyPlayer.h"
 
 using namespace engine;
 
@@ -39,41 +34,6 @@ Page commander("Commander", screen(&PlayerInfoScene::create));
 Page skills("Commander skills", screen(&PlayerInfoScene::createWithSkills));
 Page gift("Online gift", screen(&OnlineRewards::create));
 Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });
-// Everything that can float around the view
-void makeBusy(Player& player)
-{
-    client::IoBuffer lottery;
-    lottery.writeInt(7200);
-    lottery.writeShort(0); // drawn so far
-    lottery.writeShort(0); // allowed
-    lottery.writeBoolean(false);
-    lottery.writeBoolean(false);
-    for (int cell = 0; cell < 14; ++cell)
-        lottery.writeFloat(1);
-    LotteryROA_Manager::instance().bytesRead(lottery);
-    auto& pack = CheapGiftPacks_Manager::instance();
-    pack.setGiftPacksSid(7);
-    pack.setNottobuy(true);
-    pack.setActivityTime(client::currentTimeSeconds() + 4000);
-    PersonalBossDataManager::instance().setBossTime(client::currentRectifiedTimeSeconds() + 1000);
-    constexpr int protects = 2;
-    int home = player.getIsLandIndex();
-    int id = 1;
-    for (auto [source, target, mission] :
-        { std::tuple(home + 1, player.getName(), 1), { home, std::string("Isle"), 1 }, { home + 2, player.getName(), protects } }) {
-        auto fleet = make<AttackEvent>();
-        fleet->setType(PlayerEvent::Travel);
-        fleet->setId(id++);
-        fleet->setSourceIndex(source);
-        fleet->setTargetName(target);
-        fleet->setMissionKind(mission);
-        fleet->setEventTime(600);
-        fleet->setEndTime(client::currentTimeSeconds() + 600);
-        fleet->setTotalTime(1000);
-        player.getIsland()->getActionFleet().push_back(fleet);
-    }
-}
-
 Page busyScreen("Main screen busy", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         makeBusy(*Global::player);

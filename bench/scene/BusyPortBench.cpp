@@ -1,0 +1,98 @@
+// The main screen of someone who has played for months, with all that can lie on it: marks, chat line, icons, offers and
+// fleets under way. A frame takes at most 1.5 times as long as a plain loop that submits the same vertices. The program then
+// holds at most 320 MB, nearly all of it pictures.
+
+#include "bench/GameData.h"
+#include "bench/Window.h"
+#include "bench/scene/PlainLoop.h"
+#include "bench/scene/ThreadTime.h"
+#include "engine/draw/SpriteFrameCache.h"
+#include "game/login/LoginHandle.h"
+#include "game/login/LoginTarget.h"
+#include "sample/island/Island.h"
+#include "sample/role/Player.h"
+#include "scene/core/LoadResourceScene.h"
+#include "scene/main/MainScene.h"
+#include "server/PlayerState.h"
+#include "stage/BusyPlayer.h"
+#include "stage/OnlineGame.h"
+#include "stage/Pump.h"
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <fstream>
+
+using namespace engine;
+
+namespace {
+
+// Without the files that are mapped
+double megabytesInUse()
+{
+    std::ifstream file("/proc/self/statm");
+    double all = 0, resident = 0, shared = 0;
+    file >> all >> resident >> shared;
+    return (resident - shared) * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1'000'000;
+}
+
+void logIn(const std::string& account)
+{
+    LoginTarget target;
+    target.account = target.password = account;
+    LoginHandle::instance().login(target);
+    pumpUntil([] { return Global::player != nullptr; });
+}
+
+void busyPort(benchmark::State& state)
+{
+    constexpr int secondsToSettle = 5;
+    openWindow();
+    openGameData();
+    for (std::string_view resource : LoadResourceScene::sharedResources())
+        if (resource.ends_with(".plist"))
+            SpriteFrameCache::instance().addSheet(std::string(resource));
+    Director& director = Director::instance();
+    director.setDesignSize({ 640, 960 });
+    director.startAnimation();
+    OnlineGame game({ .hasStrangers = true });
+    game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
+    logIn("admiral");
+    if (!Global::player) {
+        state.SkipWithError("the admiral can't log in");
+        return;
+    }
+    makeBusy(*Global::player);
+    director.replaceScene(MainScene::scene());
+    auto frame = [&director] {
+        client::run(client::currentTimeMillis());
+        director.step(1.f / 60);
+        director.draw();
+        glFinish();
+    };
+    for (int i = 0; i < secondsToSettle * 60; ++i) {
+        frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // the server needs some
+    }
+
+    PlainLoop loop;
+    std::vector<double> frames;
+    std::vector<double> plain;
+    for (auto _ : state) {
+        frames.push_back(secondsFor(frame));
+        state.PauseTiming();
+        loop.record(frame);
+        plain.push_back(secondsFor([&] { loop.run(); }));
+        state.ResumeTiming();
+    }
+    state.counters["middle"] = percentile(frames, 50) / percentile(plain, 50);
+    state.counters["slowest"] = percentile(frames, 99) / percentile(plain, 99);
+    state.counters["calls"] = static_cast<double>(loop.countCalls());
+    state.counters["MB"] = megabytesInUse();
+    director.end();
+    Global::player->getIsland()->stopTimer();
+    Global::player = nullptr;
+}
+BENCHMARK(busyPort)->Iterations(20 * 60)->Unit(benchmark::kMicrosecond);
+
+} // namespace

@@ -1,0 +1,6 @@
+#pragma once
+
+class Player;
+
+// Everything that can float around the port's view: offers, gifts, fleets under way and a boss.
+void makeBusy(Player& player);
