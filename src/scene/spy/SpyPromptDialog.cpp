@@ -21,7 +21,7 @@ namespace {
 Delegating<SpyPromptDialog> _SpyPromptDialog("SpyPromptDialog");
 
 // Nodes of the layout document
-enum Part { Picture = 1, Message = 4, Caption = 6, Price = 8, Left = 9 };
+enum Part { Picture = 1, Message = 4, Caption = 6, Price = 8, Left = 9, Description = 10 };
 
 spySkill* skillOf(const SpyOrder& order, int sid)
 {
@@ -66,6 +66,7 @@ void SpyPromptDialog::fill(const spySkill& skill)
     std::string name = Global::translate(skill.getSid() == spySkill::Treatment ? "spy_skill_treat" : skill.getName());
     part<Sprite>({ Picture })->setSpriteFrame(skill.getImageName());
     setText(Message, Global::translate("use_gem_to_open", skill.getPrice(), name));
+    setText(Description, Global::translate(skill.getDes()));
     setText(Price, std::to_string(skill.getPrice()));
     setText(Caption, Global::translate(leftOf(*m_order).empty() ? "open" : "spy_skill_continue"));
     keepFresh(Ref<Node>(part({ Left })), [order = m_order](Node& label) { as<Label>(&label)->setString(leftOf(*order)); });
