@@ -1,5 +1,6 @@
 #include "server/alliancebattle/Wars.h"
 
+#include "server/Growth.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatState.h"
 
@@ -161,6 +162,28 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
         tellScore(realm, war, now);
 }
 
+// To everybody who plays there, so that nobody has to look for the end of a war
+void mailResult(RealmState& realm, const AllianceState& alliance, const WarReportState& result, int now)
+{
+    constexpr int withRewards = 4, notice = 9;
+    constexpr const char* spoils = "5,20000:10,50"; // gold and reputation
+    bool hasWon = result.type == WarReportState::WonWar;
+    std::string title = hasWon                   ? "Victory over " + result.enemy
+        : result.type == WarReportState::LostWar ? result.enemy + " has won the war"
+                                                 : "No winner against " + result.enemy;
+    std::string text = "The war is over. " + alliance.name + " has " + std::to_string(result.numbers[1]) + " points, " + result.enemy + " "
+        + std::to_string(result.numbers[3]) + "." + (hasWon ? " This is your part of the spoils." : "");
+    for (const MemberState& member : alliance.members)
+        if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
+            mailTo(realm, *player,
+                { .type = hasWon ? withRewards : notice,
+                    .title = title,
+                    .sender = "Headquarters",
+                    .text = text,
+                    .sentAt = now,
+                    .rewards = hasWon ? grown(rewardsIn(spoils), player->level) : std::vector<RewardState>() });
+}
+
 void reportEnd(RealmState& realm, const WarState& war, int now)
 {
     for (int own : { WarState::Attacker, WarState::Defender }) {
@@ -176,6 +199,7 @@ void reportEnd(RealmState& realm, const WarState& war, int now)
             .enemy = enemy,
             .numbers = { war.victories[side], war.points[side], war.victories[other], war.points[other] } };
         alliance.note({ .type = report.type, .at = now, .player = report.player, .passive = enemy, .info = report.info() });
+        mailResult(realm, alliance, report, now);
         addReport(alliance, report);
     }
 }

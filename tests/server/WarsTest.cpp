@@ -72,6 +72,8 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
     }
     EXPECT_EQ(std::vector(own.front().numbers.begin(), own.front().numbers.begin() + 2), std::vector({ victories, points }));
     EXPECT_NE(own.front().type, others.front().type) << "one has won";
+    ASSERT_FALSE(bob->mails.empty());
+    EXPECT_EQ(!bob->mails.back().rewards.empty(), own.front().type == WarReportState::WonWar) << "spoils for the winner";
 }
 
 TEST_F(WarsTest, MembersHearInTheirChatWhoLeads)
