@@ -1,5 +1,6 @@
 #include "scene/activity/WarfareMatchPage.h"
 
+#include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -102,7 +103,9 @@ Ref<Node> WarfareMatchPage::makeMatch(MilitaryMatchInfo& match) const
     if (next == steps.end()) {
         target->setString(Global::translate("wareface_curtarget2"));
         target->setColor(Global::globalGreen);
-    } else
+    } else if (ActivityManager::find<WarActivity>()->getEndTime() <= client::currentRectifiedTimeSeconds())
+        target->setString(Global::translate("Promotions_End"));
+    else
         target->setString(Global::translate("wareface_curtarget1", (*next)->getScoreRequired(), score));
     row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([name, text = match.getIntroduction()](Object*) {
         createDescribeInfo(text, name);
