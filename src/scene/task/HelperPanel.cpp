@@ -8,6 +8,8 @@
 #include "engine/text/Label.h"
 #include "scene/NodeTranslator.h"
 
+#include <utility>
+
 using namespace engine;
 
 void HelperPanel::open(Object*)
@@ -22,7 +24,6 @@ bool HelperPanel::init(const std::string& layout, const std::string& title)
 {
     if (!CustomLayer::init())
         return false;
-    setSingleClickable(false);
     Size size = getContentSize();
     addChild(CCBlockMenu::create(), -100);
     addChild(ColorLayer::create({ 0, 0, 0, 150 }, size.width, size.height), -1);
@@ -41,5 +42,6 @@ MenuItem::Handler HelperPanel::onResolveCCBCCMenuItemSelector(std::string_view n
 
 void HelperPanel::close()
 {
-    NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
+    if (!std::exchange(m_isClosing, true))
+        NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
 }

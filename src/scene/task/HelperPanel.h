@@ -6,11 +6,11 @@
 
 #include <string>
 
-// What the little helper's panels have in common: a framed panel in the middle of a darkened screen. The back key does
-// nothing, also not to the screen below.
+// What the little helper's panels have in common: a framed panel in the middle of a darkened screen.
 class HelperPanel : public CustomLayer, public engine::SelectorResolver, public Openable {
 public:
     void open(engine::Object* parameter) override;
+    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
@@ -21,4 +21,5 @@ protected:
 
 private:
     engine::Ref<engine::Node> m_root;
+    bool m_isClosing = false;
 };
