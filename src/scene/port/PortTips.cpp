@@ -73,6 +73,7 @@ void PortTips::setTipLocation() const
     for (const BuildTip& tip : m_tips)
         text += (text.empty() ? "" : ",") + std::to_string(tip.commandLevel) + "," + std::to_string(tip.site) + "," + tip.text;
     Settings::instance().setText(settingsKey(), text);
+    Settings::instance().flush(); // a phone ends games without asking them
 }
 
 PortSceneRules::BuildTip* PortTips::findDueTip()

@@ -1,5 +1,6 @@
 #include "scene/port/PortScene.h"
 #include "classLoad/ClassLoader.h"
+#include "engine/file/Settings.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/campaign/FightMode.h"
@@ -12,6 +13,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/port/IslandScene.h"
 #include "scene/port/PortMarks.h"
+#include "scene/port/PortTips.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -277,6 +279,25 @@ TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
         EXPECT_TRUE(title->getParent()->getChildByTag(frameTag)) << row;
         scene->getChildren().back()->removeFromParent();
     }
+}
+
+TEST_F(PortSceneTest, AdviceThatWasHiddenStaysAwayAlsoWhenTheGameIsKilled)
+{
+    island().getBuildingByIndex(Island::commandSite)->setLevel(30);
+    Ref<PortScene> port = show<PortScene>();
+    auto tip = std::ranges::find_if(PortTips::buildTips, [this](const auto& entry) { return isShown(Global::translate(entry.text)); });
+    ASSERT_NE(tip, PortTips::buildTips.end());
+    const std::string text = Global::translate(tip->text);
+    const Node* cross = findNamed(*port, text)->getParent()->getChildByPath({ 1, 2 });
+    tap(cross->toWorld({ 20, 20 }));
+    play(1);
+    tapOn("Confirm");
+    play(1);
+    EXPECT_FALSE(isShown(text));
+    port->removeFromParent();
+    engine::Settings::instance().reload(); // what it finds when it starts again
+    port = show<PortScene>();
+    EXPECT_FALSE(isShown(text));
 }
 
 TEST_F(PortSceneTest, AConvertedMineIsDrawnAnew)
