@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <random>
 
 using client::IoBuffer;
 
@@ -35,6 +36,8 @@ void LotteryROA_Manager::bytesRead_flush(IoBuffer& buffer)
     m_multipliers.clear();
     for (int i = 0; i < cells; ++i)
         m_multipliers.push_back(buffer.readFloat());
+    if (m_drawn > 0)
+        shuffle();
 }
 
 bool LotteryROA_Manager::isOn() const { return m_endTime > client::currentTimeSeconds() && !m_costs.empty(); }
@@ -42,6 +45,13 @@ bool LotteryROA_Manager::isOn() const { return m_endTime > client::currentTimeSe
 int LotteryROA_Manager::getCost() const
 {
     return m_costs.empty() ? 0 : m_costs[static_cast<std::size_t>(std::clamp(m_drawn, 0, static_cast<int>(m_costs.size()) - 1))];
+}
+
+void LotteryROA_Manager::shuffle()
+{
+    std::mt19937 order(static_cast<unsigned>(std::min(m_drawn, m_allowed - 1))); // after the last draw, all stay
+    std::ranges::sort(m_multipliers);
+    std::ranges::shuffle(m_multipliers, order);
 }
 
 // A tenth more than a whole number counts as the next one.

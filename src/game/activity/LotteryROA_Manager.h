@@ -21,6 +21,8 @@ public:
     int getCost() const;
     // What it wins
     AwardObj prizeOf(float multiplier) const;
+    // Each draw has its own order on the wheel, also after a new login.
+    void shuffle();
 
     int getActivityTime() const { return m_endTime; } // by the device's clock; 0 or less while it isn't on
     int getCurLotteryTime() const { return m_drawn; }
@@ -29,7 +31,7 @@ public:
     bool getIsUseGem() const { return m_usesGems; } // else honour coins
     bool getIsLotteryRecruit() const { return m_isRecruit; }
     const std::vector<int>& getCosts() const { return m_costs; }
-    std::vector<float>& getMultipliers() { return m_multipliers; }
+    const std::vector<float>& getMultipliers() const { return m_multipliers; }
 
 private:
     int m_endTime = 0;

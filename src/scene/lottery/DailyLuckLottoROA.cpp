@@ -4,17 +4,29 @@
 #include "game/lottery/LotteryActivity.h"
 #include "game/lottery/LotteryHandler.h"
 #include "game/main/PlayerPushes.h"
+#include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
+#include "kit/str_kit.h"
 #include "sample/role/Player.h"
-
-#include <algorithm>
-#include <random>
 
 using namespace engine;
 
 namespace {
+
 Delegating<DailyLuckLottoROA> _DailyLuckLottoROA("DailyLuckLottoROA");
+
+// What all spins cost, and what the player has of it
+std::string describe(const LotteryROA_Manager& lottery)
+{
+    std::string costs;
+    for (int cost : lottery.getCosts())
+        costs += (costs.empty() ? "" : ", ") + std::to_string(cost);
+    const std::int64_t stock = lottery.getIsUseGem() ? Global::player->getGemNum() : Global::player->getHonourCoinNum();
+    const std::string currency = RewardLook::of(lottery.prizeOf(1)).name;
+    return str_kit::replace(Global::translate("lottery_text", costs, currency, str_kit::getLongNumString(stock)), "#n", "\n");
 }
+
+} // namespace
 
 LotteryROA_Manager* DailyLuckLottoROA::record() const { return LotteryActivity::lottery(m_isActivity); }
 
@@ -22,9 +34,7 @@ void DailyLuckLottoROA::open(Object* parameter)
 {
     m_isActivity = as<LotteryActivity>(parameter) != nullptr;
     const LotteryROA_Manager* lottery = record();
-    if (!lottery
-        || !init(
-            Global::translate(lottery->getIsLotteryRecruit() ? "lotteryRecruit" : "lotteryActivity"), Global::translate("lottery_text")))
+    if (!lottery || !init(Global::translate(lottery->getIsLotteryRecruit() ? "lotteryRecruit" : "lotteryActivity"), describe(*lottery)))
         return;
     slideIn();
     flush();
@@ -40,6 +50,7 @@ void DailyLuckLottoROA::flush()
         prizes.push_back(lottery->prizeOf(multiplier));
     setPrizes(prizes);
     setPrice(std::to_string(lottery->getCost()), lottery->getIsUseGem() ? "resourse_normal_gem.png" : "honour_coin_big.png");
+    setText(describe(*lottery));
     const int drawn = lottery->getCurLotteryTime(), allowed = lottery->getAllLotteryTime();
     setSpins(Global::translate("daily_scene_lucky_draw", drawn, allowed), drawn < allowed);
 }
@@ -66,9 +77,8 @@ bool DailyLuckLottoROA::spin()
 // The server leaves it to this screen to tell the gain, so that it doesn't come before the prize.
 void DailyLuckLottoROA::revealed(const AwardObj& prize)
 {
-    static std::mt19937 random(std::random_device {}());
-    if (LotteryROA_Manager* lottery = record(); lottery && lottery->getCurLotteryTime() < lottery->getAllLotteryTime())
-        std::ranges::shuffle(lottery->getMultipliers(), random);
+    if (LotteryROA_Manager* lottery = record())
+        lottery->shuffle();
     Global::globalListenerList->changeOO(nullptr, prize.getPropSid() ? PlayerPushes::eventHonourCoins : PlayerPushes::eventGems,
         make<Bool>(true).get(), make<Integer>(static_cast<int>(prize.getNum())).get());
 }

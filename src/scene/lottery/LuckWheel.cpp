@@ -6,6 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "engine/widget/Menu.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/AudioManager.h"
@@ -24,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1, Title, Text, Price, PriceIcon, Spins, Caption, Wheel };
+enum Part { Buttons = 1, Title, Text, Price, PriceIcon, Spins, Caption, Wheel, Anywhere };
 enum Button { Close = 1, Spin };
 enum WheelPart { Light = 20, Arrow, Centre, Lamps };
 enum CellPart { Icon = 1, Frame, Badge, Count };
@@ -69,10 +70,20 @@ bool LuckWheel::init(const std::string& title, const std::string& text)
     m_root = LayoutReader::read("daily_luck_lotto_scene.ccbi", this).root;
     addChild(m_root);
     m_root->getChildByTag<Label>(Title)->setString(title);
-    m_root->getChildByTag<Label>(Text)->setString(text);
+    setText(text);
     addLamps();
+    // Whoever has seen the light run long enough taps anywhere.
+    auto anywhere = MenuItem::create({ this, &LuckWheel::hurry });
+    anywhere->setContentSize(getContentSize());
+    anywhere->setAnchorPoint(0, 0);
+    auto menu = Menu::createWithItem(anywhere);
+    menu->setPosition(0, 0);
+    menu->setVisible(false);
+    m_root->addChild(menu, 100, Anywhere);
     return true;
 }
+
+void LuckWheel::setText(const std::string& text) { m_root->getChildByTag<Label>(Text)->setString(text); }
 
 MenuItem::Handler LuckWheel::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
@@ -173,6 +184,7 @@ void LuckWheel::turn(const Awards& won)
     if (last == m_prizes.rend())
         return reveal();
     m_state = Turning;
+    m_root->getChildByTag(Anywhere)->setVisible(true);
     m_step = 0;
     m_steps = rounds * cells + static_cast<int>(m_prizes.rend() - last) - m_cell;
     scheduleOnce(&LuckWheel::step, 0.5f);
@@ -201,6 +213,17 @@ void LuckWheel::step()
         return scheduleOnce(&LuckWheel::step, pauseAfter(m_step, m_steps));
     m_cell %= cells;
     scheduleOnce(&LuckWheel::reveal, 0.5f);
+}
+
+// Goes on with the last step.
+void LuckWheel::hurry()
+{
+    if (m_state != Turning || m_step >= m_steps)
+        return;
+    unschedule(&LuckWheel::step);
+    m_cell = (m_cell + m_steps - m_step - 1) % cells;
+    m_step = m_steps - 1;
+    step();
 }
 
 // The arrow runs along the edge of the centre and points outwards.
@@ -239,6 +262,7 @@ void LuckWheel::reveal()
 void LuckWheel::rest()
 {
     m_state = Ready;
+    m_root->getChildByTag(Anywhere)->setVisible(false);
     m_root->getChildByPath<MenuItem>({ Buttons, Close })->setEnabled(true);
     if (m_closesAfterwards)
         return SlidingScreen::close();

@@ -39,6 +39,7 @@ protected:
     // On the button. What is free has no picture.
     void setPrice(const std::string& text, const std::string& icon = {});
     void setSpins(const std::string& text, bool isLeft);
+    void setText(const std::string& text);
 
     // Shows what the records say now. Called only while the light stands still.
     virtual void flush() = 0;
@@ -52,6 +53,7 @@ private:
     void start();
     void turn(const Awards& won);
     void step();
+    void hurry();
     void reveal();
     void rest();
     void light(int cell, bool isMoving);

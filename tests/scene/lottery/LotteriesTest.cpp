@@ -89,8 +89,10 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
             EXPECT_THAT(texts(), Contains("You receive " + currency + " x" + std::to_string(stock() - before + cost)));
             ASSERT_NO_FATAL_FAILURE(closePane());
             if (spin == 2) { // the activity begins anew, or the player does
+                const std::vector<float> order = lottery->getMultipliers();
                 logInAnew();
                 settle();
+                EXPECT_EQ(LotteryActivity::lottery(isActivity)->getMultipliers(), order);
             }
         }
         EXPECT_THAT(texts(), Contains("Spins: 5 of 5"));

@@ -80,6 +80,22 @@ TEST_F(LuckWheelTest, TheLightStopsOnWhateverWasWon)
     }
 }
 
+TEST_F(LuckWheelTest, ATapShowsAtOnceWhatWasWon)
+{
+    for (int spin = 1; spin <= 6; ++spin) {
+        const int won = spin * 5 % LuckWheel::cells + 1;
+        start();
+        wheel->win({ { AwardObj::Gems, won } });
+        pass(0.4f * static_cast<float>(spin)); // also before the first step
+        tap({ 320, 480 });
+        tap({ 320, 480 });
+        pass(1.5f);
+        EXPECT_EQ(wheel->lit(), won);
+        EXPECT_THAT(texts(), Contains("Tap anywhere to close"));
+        closePane();
+    }
+}
+
 TEST_F(LuckWheelTest, ASpinTakesAsLongAsItsStepsSay)
 {
     const std::pair<int, float> pauses[] { { 1, 0.395f }, { 8, 0.08f }, { 9, 0.08f }, { 39, 0.08f }, { 40, 0.085f }, { 46, 0.325f } };
