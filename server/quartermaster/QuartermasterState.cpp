@@ -22,7 +22,7 @@ using client::IoBuffer;
 constexpr int level = 8; // of the player, from which on both shops are open
 constexpr int pushGoods = 97;
 constexpr int period = 8 * 3600;
-constexpr int stock = 5; // of each good
+constexpr int stock = 1; // of each good: nobody can buy it again
 constexpr int honourPurchases = 2; // in one period
 
 template <std::size_t turns, std::size_t count> const auto& goodsOf(const Good (&all)[turns][count], int now)

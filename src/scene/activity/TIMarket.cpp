@@ -87,7 +87,8 @@ void TIMarket::buy(const Ref<MarketItem>& item)
 {
     if (Global::player->getGemNum() < item->getItemPrice())
         return Cashier::instance()->popDialog(item->getItemPrice());
-    PromptDialogLayer::create({}, Global::translate("officer_shop_request_buy_tip", item->getItemPrice()),
+    const std::string name = RewardLook::ofSid(item->getItemSid()).name + " x" + std::to_string(item->getItemNum());
+    PromptDialogLayer::create(name, Global::translate("officer_shop_request_buy_tip", item->getItemPrice()),
         { Global::translate("confirm"), [item](Object*) { sureBuyItem(item); }, nullptr })
         ->show();
 }

@@ -128,16 +128,17 @@ void QuartermasterScene::buy(const Ref<ShopGood>& good, bool isHonour)
         return Cashier::instance()->popHonourDialog(good->propPrice);
     if (!isHonour && Global::player->getGemNum() < good->propPrice)
         return Cashier::instance()->popDialog(good->propPrice);
-    std::string question = isHonour
-        ? Global::translate("honour_prop_request_buy_tip", good->propPrice, RewardLook::ofSid(good->propSid).name, good->propNum)
-        : Global::translate("officer_shop_request_buy_tip", good->propPrice);
+    const std::string name = RewardLook::ofSid(good->propSid).name;
+    std::string question = isHonour ? Global::translate("honour_prop_request_buy_tip", good->propPrice, name, good->propNum)
+                                    : Global::translate("officer_shop_request_buy_tip", good->propPrice);
     auto sure = [good, isHonour](Object*) {
         if (isHonour)
             make<QuartermasterHandler>()->buyHonourShopProp(*good);
         else
             make<QuartermasterHandler>()->buyQuartermasterProp(*good);
     };
-    PromptDialogLayer::create({}, question, { Global::translate("confirm"), sure, nullptr })->show();
+    PromptDialogLayer::create(name + " x" + std::to_string(good->propNum), question, { Global::translate("confirm"), sure, nullptr })
+        ->show();
 }
 
 MenuItem::Handler QuartermasterScene::onResolveCCBCCMenuItemSelector(std::string_view name)
