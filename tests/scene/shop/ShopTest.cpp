@@ -3,6 +3,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/building/ProduceHandler.h"
 #include "game/main/PromptHandle.h"
+#include "game/reward/RewardLook.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/HonourHandler.h"
@@ -19,6 +20,7 @@
 #include "sample/role/Player.h"
 #include "sample/role/VipRestrictedToBuy.h"
 #include "scene/AnimationLayer.h"
+#include "scene/shop/Batch_use_officer.h"
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/PropScene.h"
 #include "scene/shop/QuartermasterScene.h"
@@ -122,6 +124,12 @@ TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)
         money += reward.getType() == 5 ? reward.getNum() : 0;
     }
     EXPECT_EQ(money, 50000);
+    Batch_use_officer::open(rewards);
+    pass(1);
+    ASSERT_THAT(texts(), Contains("Inside you find:"));
+    tap({ 20, 20 });
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Inside you find:")));
     expectSameAfterNewLogin();
 }
 
@@ -330,6 +338,8 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
     int owned = player().getPropNum(good->propSid);
     tapOn("Buy");
     pass(0.5f);
+    const std::string name = RewardLook::ofSid(good->propSid).name + " x" + std::to_string(good->propNum);
+    EXPECT_EQ(std::ranges::count(texts(), name), 2) << "the question names what the row does";
     tapOn("Confirm");
     ASSERT_TRUE(waitFor("Bought"));
     EXPECT_TRUE(runUntil([&] { return player().getGemNum() == gems - good->propPrice; }));
