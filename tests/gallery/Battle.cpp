@@ -207,6 +207,7 @@ void showResult(int fightType, std::size_t rewards, int stars = 0)
     info->set("fightResult", make<Integer>(1));
     info->set("battleStarRank", make<Integer>(stars));
     info->set("attackName", make<String>("Red Anna"));
+    info->set("personalboss_hurt_value", make<Double>(1250000));
     for (const char* side : { "ownLosses", "otherLosses" }) {
         auto losses = make<Array>();
         losses->add(make<String>("Captain Practice"));
@@ -228,6 +229,7 @@ Page sevenRewards("Battle seven rewards", [](Layer& stage) { asPlayer(stage, [](
 Page twoStars("Battle with two stars", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 4, 2); }); });
 Page greatChannel("Battle in the great channel", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(22, 12); }); });
 Page betweenOthers("Battle between others", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(27, 0); }); });
+Page leviathan("Battle with the Leviathan", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(24, 0); }); });
 Page losses("Battle losses", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(15, 0); }); });
 // The events are written down here, until officers go into battle.
 Page officer("Battle officer", [](Layer& stage) {

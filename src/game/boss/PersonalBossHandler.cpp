@@ -56,11 +56,14 @@ struct Outcome {
     int helps;
 };
 
-void replay(IoBuffer& reply, double damage)
+// The share is what the damage is of the boss's whole life, in percent. It may have been wounded before.
+void replay(IoBuffer& reply, double damage, double share)
 {
     auto info = make<Dictionary>();
     FightManager::Events events;
     info->set("personalboss_hurt_value", make<Double>(damage));
+    if (share > 0)
+        info->set("defenceWholeLife", make<Double>(damage * 100 / share));
     FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
     FightManager::instance()->init(info, std::move(events));
 }
@@ -90,6 +93,10 @@ void PersonalBossHandler::getTheBossInfo()
 
 void PersonalBossHandler::requestFightReportFightBack(int reportId)
 {
+    if (PersonalBossInfo* boss = manager().find(m_bossId))
+        for (const Ref<PersonalBossFightReport>& report : boss->getFightReportArray())
+            if (report->getReportID() == reportId)
+                m_share = static_cast<double>(report->getHurtPercent());
     IoBuffer payload = command(Replay);
     payload.writeInt(reportId);
     access(serverPort, &payload, Replay);
@@ -152,7 +159,7 @@ void PersonalBossHandler::action(client::ActionEvent& event)
     case Decline:
         return dropHelpRequest(reply->readInt());
     case Replay:
-        return replay(*reply, Outcome::bytesRead(*reply).damage);
+        return replay(*reply, Outcome::bytesRead(*reply).damage, m_share);
     }
 }
 
@@ -177,13 +184,15 @@ void PersonalBossHandler::takeFight(IoBuffer& reply) const
 {
     auto outcome = Outcome::bytesRead(reply);
     manager().setHelpCnt(outcome.helps);
+    double share = 0;
     if (PersonalBossInfo* boss = manager().find(m_bossId)) {
+        share = outcome.dealt - static_cast<double>(boss->getHurtValue());
         boss->setHurtValue(static_cast<float>(outcome.dealt));
         boss->setRemainBlood(static_cast<float>(outcome.left));
         boss->setBossIsDead(outcome.isDead);
         boss->setNextAttackTime(outcome.wait + client::currentRectifiedTimeSeconds());
     }
-    replay(reply, outcome.damage);
+    replay(reply, outcome.damage, share);
     fire(PersonalBossDataManager::eventChanged);
 }
 

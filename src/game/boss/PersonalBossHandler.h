@@ -45,4 +45,5 @@ private:
     int m_bossId;
     bool m_opensScreen = true;
     FleetPreset m_fleets; // that are saved
+    double m_share = 0; // of the boss's life, in percent, that the replayed fight took
 };

@@ -1,5 +1,6 @@
 #include "scene/battle/BattleResult.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
@@ -145,7 +146,12 @@ void BattleResult::makeShort()
 void BattleResult::makeKing()
 {
     makeShort();
-    m_panel->getChildByTag<Label>(4)->setString(Global::translate("king_of_server_challenge_success"));
+    const double damage = m_replay.info->number("personalboss_hurt_value");
+    auto* text = m_panel->getChildByTag<Label>(4);
+    text->setString(damage > 0
+            ? Global::translate("personalboss_challenge_win", str_kit::getLongNumString(static_cast<std::int64_t>(damage)))
+            : Global::translate("king_of_server_challenge_success"));
+    balanceLines(*text);
 }
 
 // Rewards
@@ -324,7 +330,7 @@ void BattleResult::makeHints()
     auto isOffered = [&](int hint) {
         return hint == first    ? island.getCommandLevel() >= levelOfLaboratory
             : hint == first + 1 ? island.getBuildingByIndex(researchSite) != nullptr
-            : hint == last      ? !isFightType({ 3, 4, 16, 17 })
+            : hint == last      ? !isFightType({ 3, 4, 16, 17, 24 }) // there, no ship is damaged
                                 : true;
     };
     std::vector<Point> places;

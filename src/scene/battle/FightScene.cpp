@@ -124,6 +124,13 @@ void FightScene::initPlayerInfo(const FightReplay& replay)
     if (m_replay->events.empty())
         return;
     createFleet(m_replay->events.front()->getFighterArray());
+    // Whom others have wounded before
+    Side& defender = m_sides[1];
+    if (auto whole = static_cast<float>(m_replay->info->number("defenceWholeLife")); whole > defender.totalLife) {
+        defender.lostLife = whole - defender.totalLife;
+        defender.totalLife = whole;
+        flushBloodProgressBar();
+    }
     m_eventIndex = 1;
 }
 
@@ -439,6 +446,8 @@ void FightScene::applyRest(bool untilNextFleet)
                 { FightEvent::HURT, FightEvent::SKII_SPRING, FightEvent::NO_ATTACK_HURT, FightEvent::ERUPT, FightEvent::DEAD,
                     FightEvent::TORPEDO_BOOM }))
             hurtFruilt(event);
+        if (event.getType() == FightEvent::ROUND_START && event.getCurrentRound() > 0)
+            m_header->showRound(event.getCurrentRound());
     }
     flushBloodProgressBar();
 }

@@ -174,7 +174,8 @@ void PersonalBossPage::tick()
     if (!shown)
         return;
     m_root->getChildByPath<Label>({ Sea, endLabel })
-        ->setString(Global::translate("personalboss_endTime", str_kit::getTimeString(std::max(secondsUntil(shown->getEndTime()), 0))));
+        ->setString(Global::translate(shown->getBossIsDead() ? "personalboss_wreckTime" : "personalboss_endTime",
+            str_kit::getTimeString(std::max(secondsUntil(shown->getEndTime()), 0))));
     int wait = secondsUntil(shown->getNextAttackTime());
     Node* controls = m_root->getChildByTag(Controls);
     controls->getChildByPath({ buttons, Attack })->setVisible(wait <= 0);

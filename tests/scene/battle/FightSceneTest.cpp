@@ -139,9 +139,10 @@ TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
     EXPECT_EQ(countEvents(FightScene::eventStarsChanged) + countEvents(FightScene::eventRuinsOver), battles);
 }
 
-TEST_F(FightSceneTest, ASkippedBattleLeavesTheSameLife)
+TEST_F(FightSceneTest, ASkippedBattleLeavesTheSameLifeAndRound)
 {
     std::vector<int> left[2];
+    std::string rounds[2];
     for (bool isSkipped : { false, true }) {
         Ref<FightScene> scene = open(fight(3, 2), ruins);
         ASSERT_TRUE(scene);
@@ -150,6 +151,9 @@ TEST_F(FightSceneTest, ASkippedBattleLeavesTheSameLife)
             tapOn("Skip");
         watchUntilTheResult();
         left[isSkipped] = lives(*scene);
+        for (const std::string& text : texts())
+            if (text.starts_with("Round "))
+                rounds[isSkipped] = text;
         if (isSkipped)
             tapOn("Continue");
         else
@@ -159,6 +163,7 @@ TEST_F(FightSceneTest, ASkippedBattleLeavesTheSameLife)
     }
     EXPECT_EQ(left[0].size(), 2u);
     EXPECT_EQ(left[0], left[1]);
+    EXPECT_EQ(rounds[0], rounds[1]);
 }
 
 // Servers name others than the two sides where nobody has won.

@@ -1,6 +1,9 @@
 #include "client/ClientHelpers.h"
+#include "engine/draw/ProgressBar.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
+#include "scene/AnimationLayer.h"
+#include "scene/battle/FightScene.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
 #include "stage/Belongings.h"
@@ -62,6 +65,17 @@ protected:
         settle();
     }
 
+    // Of both sides in a fight, in percent
+    static std::vector<float> lives(const engine::Node& node)
+    {
+        std::vector<float> found;
+        if (auto* bar = dynamic_cast<const engine::ProgressBar*>(&node))
+            found.push_back(bar->getPercentage());
+        for (const auto& child : node.getChildren())
+            std::ranges::copy(lives(*child), std::back_inserter(found));
+        return found;
+    }
+
     int m_id = 0;
 };
 
@@ -88,6 +102,11 @@ TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
     settle();
     EXPECT_THAT(texts(), Contains("Strike again at once for 20 gems?"));
     tapOn("Confirm");
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    for (const auto& child : director.getRunningScene()->getChildren())
+        if (engine::as<FightScene>(child)) {
+            EXPECT_THAT(lives(*child), Contains(testing::FloatNear(100 - dealt, 0.1f))) << "wounds don't heal";
+        }
     watch();
     EXPECT_GT(boss().getHurtValue(), dealt);
     hearNews();
@@ -153,6 +172,7 @@ TEST_F(PersonalBossTest, WhoeverIsHauntedTakesTheRewardOnce)
     watch();
     ASSERT_TRUE(boss().getBossIsDead());
     EXPECT_THAT(texts(), Contains("It has sunk."));
+    EXPECT_THAT(texts(), Contains(HasSubstr("Wreck drifts off in")));
     tapOn("Claim");
     ASSERT_TRUE(runUntil([] { return boss().getIsGetKillReward(); }));
     for (int box = 1; box <= PersonalBossInfo::boxes; ++box)
