@@ -173,8 +173,10 @@ void WholeGame::compareWithServer(bool withAlliance)
     logInAnew();
     Belongings after = belongingsOf(*Global::player);
     if (!withAlliance)
-        for (Belongings* all : { &before, &after })
+        for (Belongings* all : { &before, &after }) {
             for (const auto& [name, value] : sharedOf(*all))
                 all->erase(name);
+            all->erase("alliance requests"); // another officer answers them meanwhile
+        }
     EXPECT_EQ(differences(before, after), "");
 }

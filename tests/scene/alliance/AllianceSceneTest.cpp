@@ -160,6 +160,7 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
         open();
         openMore();
         settle();
+        hearNews(); // or a late answer tells of the alliance again
         Block removal;
         removal.b(1).t(leader);
         hear(removal);

@@ -159,7 +159,7 @@ TEST_F(WelfareTest, ACodeIsTypedOnceAndItsTabStaysMeanwhile)
     EXPECT_THAT(texts(), Contains("There is no such code. Please check what you typed."));
     hub->choose(RewardTab::Lotto);
     pass(1);
-    EXPECT_THAT(texts(), Not(Contains("Gift code")));
+    EXPECT_THAT(texts(), Not(Contains("Send code")));
 }
 
 TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTheFirstPage)
