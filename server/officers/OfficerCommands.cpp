@@ -120,7 +120,10 @@ void openBox(Visit& visit)
     for (int left = fewestRecords + box.number("price") / gemsForARecord; left > 0; --left) {
         const std::vector<int>& group = groups[drawPlace(chances)];
         int chip = group[static_cast<std::size_t>(1 + draw(static_cast<int>(group.size()) - 1))];
-        chips.push_back({ officerChips, 2 + draw(3), chip });
+        auto same = std::ranges::find(chips, chip, &RewardState::sid);
+        if (same == chips.end())
+            same = chips.insert(same, { officerChips, 0, chip });
+        same->amount += 2 + draw(3);
     }
     keepChips(player.officers, chips);
     visit.reply.writeShort(sid);
