@@ -140,6 +140,15 @@ std::vector<ResourceBorder::Row> ResourceBorder::findRows(Object& consumer)
     return rows;
 }
 
+std::string ResourceBorder::describeCosts(Object& consumer)
+{
+    std::string text;
+    for (const Row& row : findRows(consumer))
+        if (!row.isLevel)
+            text += (text.empty() ? "" : "   ") + Global::translate(row.name) + " " + str_kit::getLongNumString(row.cost);
+    return text;
+}
+
 bool ResourceBorder::checkTechResearch(Object& technology)
 {
     return std::ranges::all_of(findRows(technology), [](const Row& row) { return row.owned >= row.cost; });

@@ -17,6 +17,8 @@ public:
     bool init(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button);
     // Whether all is there that the next level of a technology needs
     static bool checkTechResearch(engine::Object& technology);
+    // In one line, without what the player has
+    static std::string describeCosts(engine::Object& consumer);
 
     void onEnter() override;
     void onExit() override;

@@ -15,6 +15,7 @@
 #include "scene/building/BuildInfo.h"
 #include "scene/building/JobProgress.h"
 #include "scene/building/JobQuestions.h"
+#include "scene/building/ResourceBorder.h"
 #include "ui/KeepFresh.h"
 
 using namespace engine;
@@ -25,6 +26,7 @@ namespace {
 enum Part { Icon = 1, Title, Running, Idle, Blocked };
 enum Button { Hurry = 1, Cancel, Help, Upgrade = 1, Info };
 constexpr int menu = 3;
+constexpr int costs = 4;
 constexpr int barTag = 1005;
 
 Building* buildingOn(int site) { return Global::player->getIsland()->getBuildingByIndex(site); }
@@ -42,6 +44,7 @@ void flushRow(Node& row, int site)
     row.getChildByTag(Idle)->setVisible(!isRunning && canGrow);
     row.getChildByTag(Blocked)->setVisible(!isRunning && !canGrow);
     row.getChildByPath<Label>({ Idle, 2 })->setString(str_kit::getTimeString(building->getUpgradeTime(player, false)));
+    row.getChildByPath<Label>({ Idle, costs })->setString(ResourceBorder::describeCosts(*building));
     row.getChildByPath({ Running, menu, Help })->setVisible(building->getLevel() > 0 && !player->getBuildIsRequest(site));
     if (isRunning)
         showJobProgress(*row.getChildByPath<ProgressBar>({ Running, barTag }), *row.getChildByPath<Label>({ Running, 2 }),
