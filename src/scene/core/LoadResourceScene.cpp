@@ -17,6 +17,8 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/core/UpdateDemand.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -159,7 +161,9 @@ void LoadResourceScene::change(Object*, int code)
 void LoadResourceScene::showProgress(float share)
 {
     m_bar->setPercentage(share * 100);
-    m_mark->setPositionX(m_bar->getPositionX() + m_bar->getContentSize().width * share);
+    const float ahead = m_mark->getContentSize().width * (1 - m_mark->getAnchorPoint().x); // it stays within the bar
+    const float way = m_bar->getContentSize().width;
+    m_mark->setPositionX(m_bar->getPositionX() + std::min(way * share, way - ahead));
 }
 
 void LoadResourceScene::flushDownloadProcess(float)

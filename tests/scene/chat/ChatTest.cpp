@@ -13,6 +13,7 @@
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
 #include "scene/chat/MessageLinks.h"
+#include "scene/chat/MessageNodeCreater.h"
 #include "server/BattleReport.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -78,6 +79,18 @@ protected:
 };
 
 } // namespace
+
+TEST_F(ChatTest, EachGreetingFitsTheLineOfTheMainScreen)
+{
+    constexpr int width = 500, fontSize = 22;
+    for (const char* key : { "", "_0", "_1", "_2", "_3" }) {
+        std::string text = Global::translate("welcome_to_norvanta" + std::string(key));
+        auto line = MessageNodeCreater::createSingleMessageNode(*Message::createSystemLine(text), width, fontSize);
+        scene->addChild(line);
+        EXPECT_TRUE(isShown(text)) << text;
+        line->removeFromParent();
+    }
+}
 
 TEST_F(ChatTest, AllChannelsGoOnAfterACut)
 {
