@@ -78,7 +78,7 @@ void payBack(RealmState& realm, const AllianceState& attacker, const AllianceSta
 
 void tellThatItIsTooLate(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
 {
-    constexpr int notice = 9;
+    constexpr int notice = 1;
     if (const PlayerState* leader = playingLeader(realm, defender))
         mailTo(realm, *leader,
             { .type = notice,
@@ -165,7 +165,7 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
 // To everybody who plays there, so that nobody has to look for the end of a war
 void mailResult(RealmState& realm, const AllianceState& alliance, const WarReportState& result, int now)
 {
-    constexpr int withRewards = 4, notice = 9;
+    constexpr int notice = 1, withRewards = 4;
     constexpr const char* spoils = "5,20000:10,50"; // gold and reputation
     bool hasWon = result.type == WarReportState::WonWar;
     std::string title = hasWon                   ? "Victory over " + result.enemy
