@@ -1,5 +1,6 @@
 // A drag across the whole sea. The frames of its end cost what those of its start do, and the slowest hundredth takes at
-// most twice as long as the middle one; both are printed as ratios.
+// most twice as long as the middle one; both are printed as ratios. On a busy machine the clock tells little: "computed" is the
+// latter ratio for the thread that draws, without the time that the picture takes.
 
 #include "bench/Window.h"
 #include "bench/scene/ThreadTime.h"
@@ -16,6 +17,7 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <chrono>
 #include <filesystem>
 
 using namespace engine;
@@ -74,6 +76,7 @@ void dragAcrossTheSea(benchmark::State& state)
     director.step(0);
     ScrollView& view = *world->getMapView();
     std::vector<double> times;
+    std::vector<double> computed;
     view.setContentOffset(view.getMinContainerOffset());
     int known = -1;
     for (auto _ : state) {
@@ -85,18 +88,21 @@ void dragAcrossTheSea(benchmark::State& state)
             answer(*world);
         known = world->getCentre();
         state.ResumeTiming();
-        times.push_back(secondsFor([&] {
+        auto start = std::chrono::steady_clock::now();
+        computed.push_back(secondsFor([&] {
             view.setContentOffset(offset);
             director.step(1.f / 60);
             director.draw();
             glFinish();
         }));
+        times.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     }
     std::size_t part = std::max<std::size_t>(times.size() / 4, 1);
     double early = medianOf({ times.begin(), times.begin() + static_cast<std::ptrdiff_t>(part) });
     double late = medianOf({ times.end() - static_cast<std::ptrdiff_t>(part), times.end() });
     state.counters["late/early"] = late / early;
     state.counters["slowest/middle"] = percentile(times, 99) / percentile(times, 50);
+    state.counters["computed"] = percentile(computed, 99) / percentile(computed, 50);
     state.counters["cells"] = static_cast<double>(world->getCells().count());
     world = nullptr;
     scene = nullptr;
