@@ -155,7 +155,7 @@ void Email::readTorpedoReport(IoBuffer* buffer, bool withDetail)
     if (m_fightReportType == TorpedoOfOthers || m_fightReportType == TorpedoOfOwn)
         m_title = Global::translate("fight_content_torpedo_title");
     if (m_fightReportType == TorpedoOfOwn)
-        m_title += "(" + m_titleTargetName + ")";
+        m_title += " (" + m_titleTargetName + ")";
     if (withDetail)
         readFightDataAboutBattle(buffer, AwardObj::currentVersion);
 }
