@@ -19,6 +19,7 @@
 #include "scene/main/ShortcutList.h"
 #include "scene/main/SpyNodes.h"
 #include "scene/main/TaskNodes.h"
+#include "ui/IconName.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListNode.h"
 
@@ -52,35 +53,40 @@ struct Row {
     int index;
     int buildingType; // 0: always there
     const char* layout;
+    const char* name;
     Ref<ShortcutNode> (*make)();
 };
 const Row rows[] = {
-    { 0, 0, "serviceshortcutNode1.ccbi",
+    { 0, 0, "serviceshortcutNode1.ccbi", "resource",
         [] {
             return Ref<ShortcutNode>(make<ServiceShortcutNode>("islandService", std::vector { 201, 202, 203, 204, 205 }));
         } },
-    { 1, 0, "serviceshortcutNode2.ccbi",
+    { 1, 0, "serviceshortcutNode2.ccbi", "state",
         [] {
             return Ref<ShortcutNode>(make<ServiceShortcutNode>("fightService", std::vector { 206, 207, 227, 209, 1001, 1002, 1003, 1004 }));
         } },
-    { 2, Building::Workshop, "propBuildShortcut.ccbi",
+    { 2, Building::Workshop, "propBuildShortcut.ccbi", "row_workshop",
         [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, 1085)); } },
-    { 3, Building::Research, "tecBuildShortcut.ccbi",
+    { 3, Building::Research, "tecBuildShortcut.ccbi", "row_research",
         [] { return Ref<ShortcutNode>(make<TechnologyShortcutNode>("technologyShortcut", researchSite, 1086)); } },
-    { 4, Building::Shipyard, "chuanWuBuildShortcut.ccbi",
+    { 4, Building::Shipyard, "chuanWuBuildShortcut.ccbi", "row_shipyard",
         [] {
             return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Building::Shipyard, MainRequests::eventShipyard));
         } },
-    { 5, 0, "buildShortcutNode.ccbi", [] { return Ref<ShortcutNode>(make<BuildShortcutNode>("buildShortcut")); } },
-    { 6, 0, "buildPlusShortcutNode.ccbi", [] { return Ref<ShortcutNode>(make<BuildingQueueShortNode>("buildQueueShortcut")); } },
+    { 5, 0, "buildShortcutNode.ccbi", "row_building", [] { return Ref<ShortcutNode>(make<BuildShortcutNode>("buildShortcut")); } },
+    { 6, 0, "buildPlusShortcutNode.ccbi", "row_queue",
+        [] { return Ref<ShortcutNode>(make<BuildingQueueShortNode>("buildQueueShortcut")); } },
 };
 constexpr int queueRow = 6;
 
 void place(ShortcutList& list, const Row& row)
 {
     Ref<ShortcutNode> node = row.make();
-    if (node->init(row.layout))
-        list.setShortcutNode(node, row.index);
+    if (!node->init(row.layout))
+        return;
+    constexpr Point aboveCount { 37, 59 };
+    nameIcon(*node, aboveCount, Global::translate(row.name));
+    list.setShortcutNode(node, row.index);
 }
 
 // However many icons the list at the left shows
