@@ -1,6 +1,5 @@
 #include "scene/battle/BattleResult.h"
 
-#include "decor/BalancedLines.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
@@ -147,11 +146,9 @@ void BattleResult::makeKing()
 {
     makeShort();
     const double damage = m_replay.info->number("personalboss_hurt_value");
-    auto* text = m_panel->getChildByTag<Label>(4);
-    text->setString(damage > 0
+    m_panel->getChildByTag<Label>(4)->setString(damage > 0
             ? Global::translate("personalboss_challenge_win", str_kit::getLongNumString(static_cast<std::int64_t>(damage)))
             : Global::translate("king_of_server_challenge_success"));
-    balanceLines(*text);
 }
 
 // Rewards

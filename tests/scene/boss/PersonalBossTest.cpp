@@ -172,7 +172,7 @@ TEST_F(PersonalBossTest, WhoeverIsHauntedTakesTheRewardOnce)
     watch();
     ASSERT_TRUE(boss().getBossIsDead());
     EXPECT_THAT(texts(), Contains("It has sunk."));
-    EXPECT_THAT(texts(), Contains(HasSubstr("Wreck drifts off in")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("Wreck stays")));
     tapOn("Claim");
     ASSERT_TRUE(runUntil([] { return boss().getIsGetKillReward(); }));
     for (int box = 1; box <= PersonalBossInfo::boxes; ++box)
