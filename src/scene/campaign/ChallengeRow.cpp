@@ -22,10 +22,10 @@ constexpr int textLabel = 6;
 constexpr int attackCaption = 8;
 constexpr int lock = 100;
 
-void bind(Node& row, int item, int caption, const char* grey, const ChallengeRow::Button& button)
+void bind(Node& row, int item, int caption, const ChallengeRow::Button& button)
 {
     auto* shown = row.getChildByPath<MenuItemSprite>({ buttonMenu, item });
-    shown->setDisabledImage(GraySprite::createWithSpriteFrameName(grey));
+    shown->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
     shown->setEnabled(button.isEnabled);
     shown->setHandler([tapped = button.tapped](Object*) { tapped(); });
     row.getChildByTag<Label>(caption)->setString(Global::translate(button.caption));
@@ -62,7 +62,7 @@ Ref<Node> ChallengeRow::create() const
         if (star <= stars && star > knownStars)
             popIn(*sign, star - knownStars - 1);
     }
-    bind(*row, 1, attackCaption, "ty_91.png", attack);
-    bind(*row, 2, otherCaption, "ty_92.png", other);
+    bind(*row, 1, attackCaption, attack);
+    bind(*row, 2, otherCaption, other);
     return row;
 }
