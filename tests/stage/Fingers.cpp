@@ -17,8 +17,10 @@
 #include "stage/Screens.h"
 
 #include <algorithm>
-#include <malloc.h>
+#include <fstream>
 #include <set>
+
+#include <unistd.h>
 
 using namespace engine;
 
@@ -196,5 +198,9 @@ testing::AssertionResult Fingers::findHold(const std::function<void(float second
 
 std::size_t memoryInUse()
 {
-    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+    if (__sanitizer_get_current_allocated_bytes) // which keep what is freed for a while
+        return __sanitizer_get_current_allocated_bytes();
+    std::size_t all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident * static_cast<std::size_t>(sysconf(_SC_PAGESIZE));
 }

@@ -9,7 +9,8 @@ static Owned friends([](Player& player, Belongings& all) {
     for (const auto& one : player.getBlackList())
         all["blocked " + one->getName()] = 1;
     for (const auto& event : player.getFriendEventList())
-        ++all["news " + std::to_string(event->getType()) + " of " + event->getName()];
+        if (event->getType() != FriendEvent::HelpRequest) // ends with the job, at any moment
+            ++all["news " + std::to_string(event->getType()) + " of " + event->getName()];
     all["hearts"] = player.getIntimacy();
     all["greetings sent"] = player.getInterActionCount();
     all["greetings taken"] = player.getRecieveCount();
