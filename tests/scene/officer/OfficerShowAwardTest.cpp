@@ -128,6 +128,19 @@ TEST_F(OfficerShowAwardTest, ABoxIsOpenedAgainAsOftenAsTheDayAllows)
     EXPECT_EQ(OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(1), 3);
 }
 
+TEST_F(OfficerShowAwardTest, AnOfficersLettersFromOneBoxLieOnOneCard)
+{
+    constexpr int admiralsCrate = 3, boxesADay = 5;
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.resources[practice::PlayerState::Gems] = 10000; });
+    for (int opened = 1; opened <= boxesADay; ++opened) {
+        make<OfficerHandler>()->sendGetOfficerBox(admiralsCrate);
+        ASSERT_TRUE(runUntil([=] { return OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(admiralsCrate) == opened; }));
+        pass(3); // the show before it leaves
+        for (const Ref<OfficerInfo>& letters : OfficerSystem::instance().getTheOfficerChipsArray())
+            EXPECT_LE(std::ranges::count(texts(), Global::translate(letters->getName())), 1);
+    }
+}
+
 TEST_F(OfficerShowAwardTest, APaidBoxAsksFirst)
 {
     const auto gems = player().getGemNum();
