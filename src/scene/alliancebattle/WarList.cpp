@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "scene/alliance/BannerNode.h"
@@ -62,6 +63,7 @@ Ref<Node> WarList::createInfoNode(Object* item)
     Ref<AllianceInBattle> war(as<AllianceInBattle>(item));
     auto row = TableRow::create(columns, { war->getAllianceName(), stateOf(*war), timeLeft(*war) });
     addBannerTo(*row, war->getBanner());
+    row->onTap([name = war->getAllianceName()] { make<AllianceHandler>()->getAllianceInfo(name); });
     keepFresh(row, [war](Node& node) { static_cast<TableRow&>(node).getTexts()[Time]->setString(timeLeft(*war)); });
     return row;
 }

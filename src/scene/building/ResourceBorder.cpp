@@ -149,6 +149,19 @@ std::string ResourceBorder::describeCosts(Object& consumer)
     return text;
 }
 
+std::string ResourceBorder::describeLack(Object& consumer)
+{
+    std::string text;
+    for (const Row& row : findRows(consumer)) {
+        if (row.owned >= row.cost)
+            continue;
+        if (row.isLevel)
+            return Global::translate("lacks_level", Global::translate(row.name), row.cost);
+        text += (text.empty() ? "" : ", ") + Global::translate(row.name);
+    }
+    return text.empty() ? text : Global::translate("lacks_resources", text);
+}
+
 bool ResourceBorder::checkTechResearch(Object& technology)
 {
     return std::ranges::all_of(findRows(technology), [](const Row& row) { return row.owned >= row.cost; });

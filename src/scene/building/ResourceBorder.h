@@ -19,6 +19,8 @@ public:
     static bool checkTechResearch(engine::Object& technology);
     // In one line, without what the player has
     static std::string describeCosts(engine::Object& consumer);
+    // What keeps the player from it: a building's level, else what there isn't enough of
+    static std::string describeLack(engine::Object& consumer);
 
     void onEnter() override;
     void onExit() override;

@@ -172,7 +172,7 @@ void LadderOpponents::action(client::ActionEvent& event)
         commander.fleets.push_back({ fleet, "" });
     auto challenge = [id = opponent.id] {
         if (ladder().getFleetDic().empty())
-            PromptDialogLayer::tell(Global::translate("needFleet"));
+            PromptDialogLayer::tell(Global::translate("ladder_no_fleet"));
         else
             make<CrossServerChallengeHandler>()->challenge(id);
         return !ladder().getFleetDic().empty();

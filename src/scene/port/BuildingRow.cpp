@@ -1,5 +1,6 @@
 #include "scene/port/BuildingRow.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -27,6 +28,7 @@ enum Part { Icon = 1, Title, Running, Idle, Blocked };
 enum Button { Hurry = 1, Cancel, Help, Upgrade = 1, Info };
 constexpr int menu = 3;
 constexpr int costs = 4;
+constexpr float costRoom = 480;
 constexpr int barTag = 1005;
 
 Building* buildingOn(int site) { return Global::player->getIsland()->getBuildingByIndex(site); }
@@ -44,7 +46,10 @@ void flushRow(Node& row, int site)
     row.getChildByTag(Idle)->setVisible(!isRunning && canGrow);
     row.getChildByTag(Blocked)->setVisible(!isRunning && !canGrow);
     row.getChildByPath<Label>({ Idle, 2 })->setString(str_kit::getTimeString(building->getUpgradeTime(player, false)));
-    row.getChildByPath<Label>({ Idle, costs })->setString(ResourceBorder::describeCosts(*building));
+    auto* costLine = row.getChildByPath<Label>({ Idle, costs });
+    costLine->setString(ResourceBorder::describeCosts(*building));
+    fit(*costLine, costRoom);
+    row.getChildByPath<Label>({ Blocked, 1 })->setString(ResourceBorder::describeLack(*building));
     row.getChildByPath({ Running, menu, Help })->setVisible(building->getLevel() > 0 && !player->getBuildIsRequest(site));
     if (isRunning)
         showJobProgress(*row.getChildByPath<ProgressBar>({ Running, barTag }), *row.getChildByPath<Label>({ Running, 2 }),

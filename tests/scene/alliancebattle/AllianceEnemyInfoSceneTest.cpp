@@ -64,6 +64,8 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
     logInAnew();
     settle();
     EXPECT_THAT(texts(), Contains("About to begin"));
+    choose("Sharks");
+    EXPECT_TRUE(waitFor("Led by Anna")) << "whom a spy can look for";
 }
 
 TEST_F(AllianceEnemyInfoSceneTest, OnlyTheLeaderIsOfferedWhatOnlyHeMayDo)

@@ -64,7 +64,7 @@ TEST_F(LadderTest, AFleetIsSavedThenFightsAndEarnsPointsAndTokens)
     ASSERT_TRUE(waitFor("Challenge"));
     settle();
     choose("Challenge");
-    EXPECT_THAT(texts(), Contains("Choose some ships first."));
+    EXPECT_THAT(texts(), Contains("Nobody fights for you here yet. Save ships under \"Your fleet\" first."));
     choose("Confirm");
     director.getKeyDispatcher().back();
     settle();

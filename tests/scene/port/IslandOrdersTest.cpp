@@ -11,6 +11,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/building/BuildingConvertScene.h"
 #include "scene/building/LabSkillScene.h"
+#include "scene/building/ResourceBorder.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/port/ProsperousScene.h"
 #include "server/PlayerState.h"
@@ -118,6 +119,18 @@ TEST_F(IslandOrdersTest, ASkillWaitsForTheOneBeforeIt)
     EXPECT_EQ(LabSkillScene::lockOf(second), "");
     player().setLabSkillLevelBySid(firstSkill + 1, 1);
     EXPECT_NE(LabSkillScene::lockOf(*player().getLabSkill(firstSkill + 1)), "");
+}
+
+TEST_F(IslandOrdersTest, TheBuildingListSaysWhatKeepsABuildingFromGrowing)
+{
+    Building* mine = player().getIsland()->getBuildingByIndex(metalMine);
+    auto lack = [mine] { return ResourceBorder::describeLack(*mine); };
+    EXPECT_EQ(lack(), "");
+    player().setMetal(0);
+    player().setOil(0);
+    EXPECT_EQ(lack(), "Not enough: Metal, Oil");
+    mine->setLevel(player().getIsland()->getCommandLevel());
+    EXPECT_EQ(lack(), "Needs Command Centre Lv." + std::to_string(mine->getLevel() + 1));
 }
 
 TEST_F(IslandOrdersTest, TheBuildingListShowsWhatIsInWorkFirst)
