@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* produced[] { "metal", "oil", "silicon", "uranium", "money" };
 
-constexpr const char* activities[] { "ladder", "cards", "dice", "chart", "boss" };
+constexpr const char* activities[] { "ladder", "cards", "dice", "chart", "boss", "tournament" };
 
 bool isTime(const std::string& name) { return name.ends_with(" ends"); }
 

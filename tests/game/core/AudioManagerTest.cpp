@@ -77,10 +77,17 @@ TEST_F(AudioManagerTest, PlaysEffectsByIdAndByFileUnlessSwitchedOff)
 
 TEST_F(AudioManagerTest, AnEffectThatBeginsTwiceInTheSameMomentIsHeardOnce)
 {
-    unsigned first = audio->playEffect("battle_hurt.mp3");
+    constexpr std::chrono::milliseconds sameMoment(50), longer(80);
+    unsigned first = 0, second = 0;
+    for (auto begin = std::chrono::steady_clock::time_point(); std::chrono::steady_clock::now() - begin > sameMoment;) {
+        std::this_thread::sleep_for(longer);
+        begin = std::chrono::steady_clock::now(); // a busy machine can take longer for both
+        first = audio->playEffect("battle_hurt.mp3");
+        second = audio->playEffect("battle_hurt.mp3");
+    }
     EXPECT_NE(first, 0u);
-    EXPECT_EQ(audio->playEffect("battle_hurt.mp3"), first);
+    EXPECT_EQ(second, first);
     EXPECT_NE(audio->playEffect("battle_death.mp3"), first);
-    std::this_thread::sleep_for(std::chrono::milliseconds(80));
+    std::this_thread::sleep_for(longer);
     EXPECT_NE(audio->playEffect("battle_hurt.mp3"), first);
 }
