@@ -170,7 +170,8 @@ void SocialPage::showCounts()
     auto* count = m_head->getChildByTag<Label>(countLabel);
     auto* all = m_head->getChildByPath<MenuItem>({ headMenu, allButton });
     auto* caption = m_head->getChildByTag<Label>(allCaption);
-    std::string room = Global::translate("officer_chips_num", players().size(), SocialHandler::mostNames);
+    std::string room
+        = Global::translate(m_tab == Friends ? "social_friends_room" : "social_blocked_room", players().size(), SocialHandler::mostNames);
     switch (m_tab) {
     case Friends:
         count->setString(room + "   " + Global::translate("Intimate_1", player.getInterActionCount(), player.getInterActionLimitCount()));
