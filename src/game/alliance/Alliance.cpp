@@ -335,6 +335,11 @@ void Alliance::readWars(client::IoBuffer* buffer)
     fire(eventWars);
 }
 
+bool Alliance::isInWarWith(std::string_view name) const
+{
+    return std::ranges::any_of(m_wars, [name](const Ref<AllianceInBattle>& war) { return war->getAllianceName() == name; });
+}
+
 bool Alliance::isAtWar() const
 {
     return std::ranges::any_of(m_wars, [](const Ref<AllianceInBattle>& war) { return war->isUnderWay(); });

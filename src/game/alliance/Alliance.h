@@ -124,6 +124,7 @@ public:
     const std::vector<engine::Ref<AllianceInBattle>>& getBattleListForAlliance() const { return m_wars; }
     void readWars(client::IoBuffer* buffer);
     bool isAtWar() const; // or soon is
+    bool isInWarWith(std::string_view name) const; // also while it isn't answered
     bool allianceWarnState() const; // the same, and tells it
     // Whether a war, with this alliance or with any, forbids what the player wants; he is told so.
     bool checkDeclareWarLimit(std::string_view name = {}) const;

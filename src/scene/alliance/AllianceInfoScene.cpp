@@ -93,7 +93,7 @@ std::vector<AllianceInfoScene::Action> AllianceInfoScene::actions(client::IoBuff
     bool isMarked = reply.readBoolean(); // asked by the player, or an enemy of his alliance
     if (!isMember)
         return { isMarked ? CancelApply : Apply };
-    if (!isLeader() || Alliance::own()->getId() == m_allianceId)
+    if (!isLeader() || Alliance::own()->getId() == m_allianceId || Alliance::own()->isInWarWith(m_allianceName))
         return {};
     if (!isMarked)
         return { SetEnemy };

@@ -34,12 +34,6 @@ const char* actionFor(const std::string& name)
     return isEnemy(name) ? "alliance_declarewar" : "set_alliance_enemy";
 }
 
-bool isInWar(const std::string& name)
-{
-    const auto& wars = Alliance::own()->getBattleListForAlliance();
-    return std::ranges::find(wars, name, &AllianceInBattle::getAllianceName) != wars.end();
-}
-
 } // namespace
 
 bool EnemyRanking::init(Size size)
@@ -70,7 +64,7 @@ Ref<Node> EnemyRanking::createInfoNode(Object* item)
     const std::string& name = alliance.getName();
     if (!Alliance::own())
         return nullptr;
-    bool isAtWar = isInWar(name);
+    bool isAtWar = Alliance::own()->isInWarWith(name);
     auto row = TableRow::create(columns,
         { std::to_string(alliance.getRank()), name, std::to_string(alliance.getNum()), str_kit::getNumString(alliance.getPower()),
             isAtWar ? Global::translate("alliance_in_declarewar") : "" });

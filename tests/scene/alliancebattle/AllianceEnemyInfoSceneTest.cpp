@@ -66,6 +66,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
     EXPECT_THAT(texts(), Contains("About to begin"));
     choose("Sharks");
     EXPECT_TRUE(waitFor("Led by Anna")) << "whom a spy can look for";
+    EXPECT_THAT(texts(), Not(Contains("Declare war"))) << "a second time";
 }
 
 TEST_F(AllianceEnemyInfoSceneTest, OnlyTheLeaderIsOfferedWhatOnlyHeMayDo)
