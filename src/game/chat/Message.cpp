@@ -162,10 +162,7 @@ void Message::readOfficer(IoBuffer& buffer)
         officer = nullptr;
 }
 
-bool Message::isOwn() const
-{
-    return m_wasOwn || (Global::player && !source.empty() && source == Global::player->getName());
-}
+bool Message::isOwn() const { return m_wasOwn || (Global::player && !source.empty() && source == Global::player->getName()); }
 
 bool Message::isSame(const Message& other) const
 {

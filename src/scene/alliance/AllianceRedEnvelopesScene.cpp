@@ -91,8 +91,8 @@ void AllianceRedEnvelopesScene::buyOne()
     if (!sample)
         return;
     int price = sample->getGemCost();
-    SpeedUp::askWith(Global::translate("red_envelopes_buy", price), price, "buy", SpeedUp::NoKind,
-        [] { make<PropHandler>(redEnvelope)->buyProp(); });
+    SpeedUp::askWith(
+        Global::translate("red_envelopes_buy", price), price, "buy", SpeedUp::NoKind, [] { make<PropHandler>(redEnvelope)->buyProp(); });
 }
 
 DropDown::Choices AllianceRedEnvelopesScene::getRedEnvelopesType()

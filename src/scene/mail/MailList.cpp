@@ -361,8 +361,8 @@ void MailList::askToDelete()
         return (m_ticked.empty() || m_ticked.contains(mail->getId())) && !mail->getAwardObjArray().empty() && !mail->getAwardState();
     });
     const char* question = hasRewards ? "email_delete_with_awards" : ids.empty() ? m_kind->clearQuestion : "email_select_clear_confirm";
-    PromptDialogLayer::create({}, Global::translate(question),
-        { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
+    PromptDialogLayer::create(
+        {}, Global::translate(question), { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();
 }
 

@@ -1,6 +1,6 @@
+#include "scene/social/PlayerInfoScene.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
-#include "scene/social/PlayerInfoScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 

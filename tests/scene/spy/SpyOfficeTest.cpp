@@ -186,9 +186,7 @@ TEST_F(SpyOfficeTest, WoundsHealInSight)
     tapOn("Mr. Grey");
     settle();
     // The label follows within half a second.
-    auto isShown = [&] {
-        return testing::Value(texts(), Contains(formatText("%d / %d", spy().getCurHP(), spy().getHpWithSkillBuff())));
-    };
+    auto isShown = [&] { return testing::Value(texts(), Contains(formatText("%d / %d", spy().getCurHP(), spy().getHpWithSkillBuff()))); };
     EXPECT_TRUE(runUntil(isShown));
     const int wounded = spy().getCurHP();
     client::advanceClock(30'000);
