@@ -325,7 +325,9 @@ void fight(Visit& visit)
     std::vector<RewardState> rewards = grown(rewardsIn(gain.rewards), player.level);
     for (const RewardState& reward : rewards)
         player.give(reward);
-    constexpr int fightType = 20;
+    constexpr int fightType = 20, points = 20, tokens = 21; // the latter as rewards
+    rewards.push_back({ points, gain.points });
+    rewards.push_back({ tokens, gain.tokens });
     writeRewards(visit.reply, rewards);
     visit.reply.writeBoolean(battle.attackerWins());
     battle.write(visit.reply, fightType);

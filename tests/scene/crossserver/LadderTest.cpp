@@ -81,6 +81,9 @@ TEST_F(LadderTest, AFleetIsSavedThenFightsAndEarnsPointsAndTokens)
     EXPECT_GT(ladder().getToken(), 100);
     EXPECT_GT(ladder().getRank(), 0);
     EXPECT_TRUE(ladder().getTheChallengerAIArray()[2]->isBeaten);
+    for (int i = 0; i < 200 && !isShown("Tokens"); ++i)
+        pass(0.5f);
+    EXPECT_TRUE(isShown("Tokens")) << "among the spoils";
     checkNewLogin();
 }
 
