@@ -58,7 +58,7 @@ void LadderRanking::onEnter()
 void LadderRanking::flushOwnRankNode()
 {
     constexpr int mostRanks = 200;
-    constexpr float roomForRank = 84;
+    constexpr float roomForRank = 70;
     auto own = RankInfoItem::create(ladder().getRank(), Global::player->getName(), Global::player->getLevel(), ladder().getIntegrate(),
         Settings::instance().getText(LoginHandle::LAST_SERVER_KEY));
     own->isSelf = true;
