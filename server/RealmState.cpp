@@ -54,18 +54,19 @@ PlayerState& RealmState::meet(const PlayerState& player) const
     throw std::logic_error(player.name + " plays on no server");
 }
 
-Session* RealmState::sessionOf(const PlayerState& player) const
+// Kept while it's used: the server's thread can drop it at any moment.
+std::shared_ptr<Session> RealmState::sessionOf(const PlayerState& player) const
 {
     if (m_world)
         for (auto& [name, account] : m_world->accounts)
             if (auto session = account.session.lock(); session && session->realm == m_realm && roleOn(account, m_realm) == &player)
-                return session.get();
+                return session;
     return nullptr;
 }
 
 bool RealmState::push(const PlayerState& player, const Push& push) const
 {
-    Session* session = sessionOf(player);
+    std::shared_ptr<Session> session = sessionOf(player);
     if (session)
         session->pushLater(push.clientPort, push.payload);
     return session != nullptr;

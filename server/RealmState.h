@@ -17,6 +17,7 @@
 #include "server/tournament/TournamentState.h"
 
 #include <cstddef>
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
@@ -76,7 +77,7 @@ public:
     WarChestsState warChests;
 
 private:
-    Session* sessionOf(const PlayerState& player) const;
+    std::shared_ptr<Session> sessionOf(const PlayerState& player) const;
 
     World* m_world = nullptr;
     std::size_t m_realm = 0;
